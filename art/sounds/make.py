@@ -1,0 +1,38 @@
+"""Makes the sounds and the music of the game: python3 make.py [name ...]
+
+Needs python3-numpy, and oggenc from vorbis-tools.
+"""
+
+import subprocess
+import sys
+import wave
+from pathlib import Path
+
+import numpy as np
+
+import synth
+from effects import EFFECTS
+
+HERE = Path(__file__).parent
+TARGET = HERE.parent.parent / "assets" / "sounds"
+LOUDNESS = -15      # decibels, of the loudest tenth of a second
+
+
+def save(name, sound):
+    """Writes out/<name>.wav and assets/sounds/<name>.ogg"""
+    file = HERE / "out" / f"{name}.wav"
+    file.parent.mkdir(exist_ok=True)
+    with wave.open(str(file), "wb") as out:
+        out.setnchannels(sound.ndim)
+        out.setsampwidth(2)
+        out.setframerate(synth.RATE)
+        out.writeframes((sound * 32767).astype("<i2").tobytes())
+    TARGET.mkdir(parents=True, exist_ok=True)
+    # A fixed serial number keeps the file the same as long as the sound is.
+    subprocess.run(["oggenc", "-Q", "-q", "4", "--serial", "1", "-o", TARGET / f"{name}.ogg", file], check=True)
+
+
+for name in sys.argv[1:] or EFFECTS:
+    recipe, volume = EFFECTS[name]
+    synth.seed(name)
+    save(name, synth.level(recipe(), LOUDNESS + volume))
