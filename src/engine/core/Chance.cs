@@ -1,0 +1,32 @@
+namespace Tollaven.Engine;
+
+/// <summary>A named source of luck. With the same seed it deals the same cards.</summary>
+public sealed class Chance(int seed, string name)
+{
+    readonly Random random = new(HashCode(seed, name));
+
+    /// <summary>From 0 up to, but not including, 1.</summary>
+    public float Next() => random.NextSingle();
+    public float Between(float least, float most) => least + (most - least) * random.NextSingle();
+    /// <summary>A whole number; the end is not included.</summary>
+    public int Whole(int from, int to) => random.Next(from, to);
+    public bool Happens(float share) => random.NextSingle() < share;
+    public T Pick<T>(IReadOnlyList<T> list) => list[random.Next(list.Count)];
+
+    public void Shuffle<T>(IList<T> list)
+    {
+        for (var i = list.Count - 1; i > 0; i--)
+        {
+            var j = random.Next(i + 1);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+    }
+
+    // The runtime's own hash of a text changes with every start.
+    static int HashCode(int seed, string name)
+    {
+        foreach (var letter in name)
+            seed = unchecked(seed * 31 + letter);
+        return seed;
+    }
+}

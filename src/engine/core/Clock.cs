@@ -1,0 +1,45 @@
+namespace Tollaven.Engine;
+
+/// <summary>What "now" means for the things that live by it. It runs with its parent, at its own pace, and can stand still.</summary>
+public sealed class Clock(Clock? parent = null)
+{
+    public double Now { get; private set; }
+    public float Delta { get; private set; }
+    public float Scale { get; set; } = 1;
+    public bool Paused { get; set; }
+    /// <summary>The most it takes from one frame.</summary>
+    public double Longest { get; init; } = double.MaxValue;
+
+    readonly List<Clock> children = [];
+
+    /// <summary>A clock that stops and speeds up with this one.</summary>
+    public Clock Child(double longest = double.MaxValue)
+    {
+        var child = new Clock(this) { Longest = longest };
+        children.Add(child);
+        return child;
+    }
+
+    public Clock? Parent => parent;
+
+    internal void Advance(double seconds)
+    {
+        var passed = Paused ? 0 : Math.Min(seconds, Longest) * Scale;
+        Now += passed;
+        Delta = (float)passed;
+        foreach (var child in children)
+            child.Advance(passed);
+    }
+}
+
+/// <summary>The date outside the game. A test turns it to any day it likes.</summary>
+public sealed class Calendar
+{
+    TimeSpan shift;
+
+    public DateTime Utc => DateTime.UtcNow + shift;
+    public DateTime Local => DateTime.Now + shift;
+
+    public void Set(DateTime utc) => shift = utc - DateTime.UtcNow;
+    public void Skip(TimeSpan time) => shift += time;
+}

@@ -1,0 +1,24 @@
+namespace Tollaven.Engine;
+
+/// <summary>How a surface takes the light. Shared by all who use it; change it with "with", which makes another one.</summary>
+public sealed record Material(string Shader)
+{
+    public Colour Colour { get; init; } = Colour.White;
+    public Picture? Picture { get; init; }
+    /// <summary>Named inputs of a special shader.</summary>
+    public IReadOnlyDictionary<string, float> Numbers { get; init; } = new Dictionary<string, float>();
+    /// <summary>See-through things are drawn by this order first, then from far to near.</summary>
+    public int Order { get; init; }
+
+    // what models may name
+
+    public static readonly Material Solid = new("Solid");
+    /// <summary>Takes the single thing's tint, and a little of the sky.</summary>
+    public static readonly Material Paint = new("Paint");
+    public static readonly Material Gloss = new("Gloss");
+    public static readonly Material Glass = new("Glass");
+    /// <summary>Shines by itself.</summary>
+    public static readonly Material Glow = new("Glow");
+    /// <summary>The soft patch under a thing.</summary>
+    public static readonly Material Shadow = new("Shadow") { Order = -10 };
+}

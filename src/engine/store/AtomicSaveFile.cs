@@ -1,0 +1,109 @@
+using System.Text;
+
+namespace Tollaven.Engine;
+
+/// <summary>A text file that is written whole or not at all. The version before stays as a backup and is read when the file is damaged.</summary>
+public static class AtomicSaveFile
+{
+    static readonly Lock Sync = new();
+    static readonly UTF8Encoding Utf8 = new(false);
+    // Files last read from their backup: the next write must not turn the broken file into the backup.
+    static readonly HashSet<string> RecoveredPaths = [];
+    static bool reportedWriteFailure;
+
+    public static void WriteAllText(string path, string contents)
+    {
+        lock (Sync)
+        {
+            path = Path.GetFullPath(path);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            var (temporary, backup) = (path + ".tmp", path + ".bak");
+            using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                file.Write(Utf8.GetBytes(contents));
+                file.Flush(flushToDisk: true);
+            }
+            var recovered = RecoveredPaths.Contains(path);
+            if (File.Exists(path))
+            {
+                try
+                {
+                    File.Replace(temporary, path, recovered ? null : backup);
+                    RecoveredPaths.Remove(path);
+                    return;
+                }
+                catch (Exception problem) when (problem is PlatformNotSupportedException or IOException)
+                {
+                    if (!File.Exists(temporary))
+                        return; // the replacing went through all the same
+                }
+                if (recovered)
+                    File.Delete(path);
+                else
+                    File.Move(path, backup, overwrite: true);
+            }
+            File.Move(temporary, path);
+            RecoveredPaths.Remove(path);
+        }
+    }
+
+    /// <summary>False when the disk refused; the first time that is logged.</summary>
+    public static bool TryWriteAllText(string path, string contents)
+    {
+        try
+        {
+            WriteAllText(path, contents);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            try
+            {
+                File.Delete(Path.GetFullPath(path) + ".tmp");
+            }
+            catch (Exception left) when (left is IOException or UnauthorizedAccessException)
+            {
+                // The next write replaces it.
+            }
+            if (!reportedWriteFailure)
+                Log.Here.Warning($"Save skipped ({problem.GetType().Name}): {Path.GetFileName(path)}");
+            reportedWriteFailure = true;
+            return false;
+        }
+    }
+
+    public static bool TryReadAllText(string path, out string? contents) => TryReadAllText(path, null, out contents);
+
+    /// <summary>Reads the file, or its backup where the file is missing, unreadable or not valid.</summary>
+    public static bool TryReadAllText(string path, Predicate<string>? isValid, out string? contents)
+    {
+        lock (Sync)
+        {
+            if (TryRead(path, isValid, out contents))
+                return true;
+            if (!TryRead(path + ".bak", isValid, out contents))
+                return false;
+            RecoveredPaths.Add(Path.GetFullPath(path));
+            return true;
+        }
+    }
+
+    public static bool TryRead(string path, Predicate<string>? isValid, out string? contents)
+    {
+        contents = null;
+        try
+        {
+            if (!File.Exists(path))
+                return false;
+            var text = File.ReadAllText(path);
+            if (string.IsNullOrWhiteSpace(text) || isValid != null && !isValid(text))
+                return false;
+            contents = text;
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or ArgumentException or FormatException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,133 @@
+namespace Tollaven.Engine;
+
+/// <summary>Behaviour on a node. Hooks run only while the node and all its parents are active.</summary>
+public abstract class Component : Part
+{
+    [Flags]
+    internal enum Hooks : byte { None = 0, Update = 1, Late = 2, Layout = 4, All = 7 }
+
+    // Each hook's empty base takes itself off this list when called, so that nobody is called in vain twice.
+    internal Hooks hooks = Hooks.All;
+    internal bool created, live, started, listed;
+    bool on = true;
+
+    public Node Node { get; private set; } = null!;
+    public App App => Node.App;
+    public Scene Scene => Node.Scene;
+    public Clock Clock => Node.Clock;
+
+    /// <summary>The component's own switch. Off, it gets no hooks, but its node lives on.</summary>
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value)
+                return;
+            on = value;
+            if (!IsDestroyed && Node is { IsActive: true } && created)
+                Live(value);
+        }
+    }
+
+    /// <summary>On, on a node that is active with all its parents.</summary>
+    public bool IsLive => live;
+
+    protected virtual void Created() { }
+    protected virtual void Enabled() { }
+    protected virtual void Started() { }
+    protected virtual void Update() => hooks &= ~Hooks.Update;
+    protected virtual void LateUpdate() => hooks &= ~Hooks.Late;
+    protected virtual void AfterLayout() => hooks &= ~Hooks.Layout;
+    protected virtual void Disabled() { }
+    protected virtual void Destroyed() { }
+
+    protected internal virtual void TriggerEntered(Collider other) { }
+    protected internal virtual void TriggerLeft(Collider other) { }
+    /// <summary>True when the press was meant for this component and nobody else should have it.</summary>
+    protected internal virtual bool PointerPressed(Pointer pointer) => false;
+    protected internal virtual void PointerReleased(Pointer pointer) { }
+
+    public T? Get<T>() where T : class => Node.Get<T>();
+    public T Add<T>(T part) where T : Part => Node.Add(part);
+    public Routine Run(IEnumerator<Wait> steps) => Node.Run(steps);
+    public Delay After(double seconds, Action action) => Node.After(seconds, action);
+
+    public override void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        Live(false);
+        Die();
+        Node.components.Remove(this);
+    }
+
+    internal override void Join(Node parent)
+    {
+        if (Node != null)
+            throw new InvalidOperationException($"{GetType().Name} already lives on {Node.Path}; a component stays with its node.");
+        Node = parent;
+        parent.components.Add(this);
+        if (parent.IsActive)
+        {
+            Create();
+            Live(true);
+        }
+    }
+
+    internal void Create()
+    {
+        if (created || IsDestroyed)
+            return;
+        created = true;
+        Guarded(Hook.Created);
+    }
+
+    internal void Live(bool value)
+    {
+        if (live == value || IsDestroyed || value && (!on || !Node.IsActive))
+            return;
+        live = value;
+        if (value)
+        {
+            App.World.List(this);
+            Guarded(Hook.Enabled);
+        }
+        else
+            Guarded(Hook.Disabled);
+    }
+
+    internal void Die()
+    {
+        if (IsDestroyed)
+            return;
+        if (created)
+            Guarded(Hook.Destroyed);
+        IsDestroyed = true;
+    }
+
+    internal enum Hook { Created, Enabled, Started, Update, Late, Layout, Disabled, Destroyed }
+
+    /// <summary>Once a scene is open, one component's fault is logged and the others go on. Before that it reaches the builder.</summary>
+    internal void Guarded(Hook hook)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created: Created(); break;
+                case Hook.Enabled: Enabled(); break;
+                case Hook.Started: Started(); break;
+                case Hook.Update: Update(); break;
+                case Hook.Late: LateUpdate(); break;
+                case Hook.Layout: AfterLayout(); break;
+                case Hook.Disabled: Disabled(); break;
+                case Hook.Destroyed: Destroyed(); break;
+            }
+        }
+        catch (Exception problem) when (Node.InOpenScene)
+        {
+            Node.App.Log.Error($"{Node.Path} {GetType().Name}.{hook}", problem);
+        }
+    }
+}

@@ -1,0 +1,407 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>A named thing in the world, with a place, children and components. Build a whole branch first, then add it.</summary>
+public class Node(string name = "") : Part, IEnumerable<Node>
+{
+    static int lastId;
+
+    internal readonly List<Component> components = [];
+    readonly List<Node> children = [];
+    List<Routine>? routines;
+
+    Vector3 position;
+    Quaternion rotation = Quaternion.Identity;
+    Vector3 scale = Vector3.One;
+    Matrix4x4 world;
+    bool moved = true;
+    bool active = true;
+    Clock? clock;
+    Scene? scene;
+
+    public string Name { get; set; } = name;
+    /// <summary>Rises with creation, so "the first" is the same one in every run.</summary>
+    public int Id { get; } = Interlocked.Increment(ref lastId);
+    public Node? Parent { get; private set; }
+    public IReadOnlyList<Node> Children => children;
+    public IReadOnlyList<Component> Components => components;
+    /// <summary>0 to 31, named by the game; what rays and views can leave out.</summary>
+    public int Layer { get; set; }
+    public string Tag { get; set; } = "";
+
+    public Scene Scene => scene ?? throw new InvalidOperationException($"{Path} is not part of a scene yet.");
+    public App App => Scene.Owner;
+    public bool IsInScene => scene != null;
+    internal bool InOpenScene => scene is { IsOpen: true };
+
+    /// <summary>Its own clock, or its parent's. Whatever lives by it stands still with it.</summary>
+    public Clock Clock
+    {
+        get
+        {
+            for (var node = this; node != null; node = node.Parent)
+            {
+                if (node.clock != null)
+                    return node.clock;
+            }
+            return App.Game;
+        }
+        set => clock = value;
+    }
+
+    // place
+
+    public Vector3 Position
+    {
+        get => position;
+        set
+        {
+            position = value;
+            Touch();
+        }
+    }
+
+    public Quaternion Rotation
+    {
+        get => rotation;
+        set
+        {
+            rotation = value;
+            Touch();
+        }
+    }
+
+    public Vector3 Scale
+    {
+        get => scale;
+        set
+        {
+            scale = value;
+            Touch();
+        }
+    }
+
+    /// <summary>Counts up whenever the node moved in the world.</summary>
+    public int Moves { get; private set; }
+
+    /// <summary>From the node's own measures to the world's.</summary>
+    public ref readonly Matrix4x4 World
+    {
+        get
+        {
+            if (moved)
+            {
+                world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+                world.Translation = position;
+                if (Parent != null)
+                    world *= Parent.World;
+                moved = false;
+            }
+            return ref world;
+        }
+    }
+
+    public Vector3 WorldPosition
+    {
+        get => World.Translation;
+        set => Position = Parent == null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion WorldRotation
+    {
+        get => Parent == null ? rotation : Parent.WorldRotation * rotation;
+        set => Rotation = Parent == null ? value : Quaternion.Inverse(Parent.WorldRotation) * value;
+    }
+
+    public Vector3 WorldScale => Parent == null ? scale : Parent.WorldScale * scale;
+
+    public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, World);
+    public Vector3 ToLocal(Vector3 point) =>
+        Matrix4x4.Invert(World, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+
+    public Vector3 Forward => WorldRotation.Forward();
+    public Vector3 Right => WorldRotation.Right();
+
+    /// <summary>Sets the place in one go.</summary>
+    public Node At(Vector3 place, float yaw = 0)
+    {
+        position = place;
+        Rotation = Geometry.Turn(yaw);
+        return this;
+    }
+
+    private protected void Touch()
+    {
+        Moves++;
+        if (moved)
+            return;
+        moved = true;
+        foreach (var child in children)
+            child.Touch();
+    }
+
+    // tree
+
+    /// <summary>Adds a child branch or a component. In a live world it wakes inside this call.</summary>
+    public T Add<T>(T part) where T : Part
+    {
+        if (IsDestroyed)
+            throw new InvalidOperationException($"{Path} is destroyed and takes nothing new.");
+        part.Join(this);
+        return part;
+    }
+
+    internal override void Join(Node parent) => MoveTo(parent, false);
+
+    /// <summary>Hands the node to another parent; it stays where it is in the world.</summary>
+    public void PickUpTo(Node parent) => MoveTo(parent, true);
+
+    /// <summary>Hands the node to another parent; it keeps its place relative to it.</summary>
+    public void PutInto(Node parent) => MoveTo(parent, false);
+
+    void MoveTo(Node parent, bool keepPlace)
+    {
+        if (IsDestroyed || parent.IsDestroyed)
+            throw new InvalidOperationException($"{Path} can't move to {parent.Path}: one of them is destroyed.");
+        var (place, turn, size) = (WorldPosition, WorldRotation, WorldScale);
+        Parent?.children.Remove(this);
+        Parent = parent;
+        parent.children.Add(this);
+        moved = false;
+        Touch();
+        if (keepPlace)
+        {
+            WorldPosition = place;
+            WorldRotation = turn;
+            Scale = size / parent.WorldScale;
+        }
+        if (scene != parent.scene)
+            Enter(parent.scene);
+        if (parent.IsActive && active)
+            Wake();
+        else
+            Sleep();
+        Reordered();
+    }
+
+    /// <summary>The place among its brothers: drawing order in the interface, a slot's number in saved games.</summary>
+    public int Order
+    {
+        get => Parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent == null)
+                return;
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Reordered();
+        }
+    }
+
+    private protected virtual void Reordered() { }
+
+    /// <summary>Disabled, destroyed and out of the tree, at once. Safe in the middle of any loop.</summary>
+    public override void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        Sleep();
+        Die();
+        Parent?.children.Remove(this);
+        Reordered();
+    }
+
+    public void DestroyChildren()
+    {
+        for (var i = children.Count - 1; i >= 0; i--)
+            children[i].Destroy();
+    }
+
+    void Die()
+    {
+        foreach (var component in components.ToArray())
+            component.Die();
+        foreach (var child in children.ToArray())
+            child.Die();
+        IsDestroyed = true;
+    }
+
+    private protected virtual void Enter(Scene? home)
+    {
+        scene = home;
+        foreach (var child in children)
+            child.Enter(home);
+    }
+
+    // active or asleep
+
+    /// <summary>The node's own switch.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value || IsDestroyed)
+                return;
+            active = value;
+            if (value && (Parent?.IsActive ?? this is Scene { IsLoaded: true }))
+                Wake();
+            else if (!value)
+                Sleep();
+            Reordered();
+        }
+    }
+
+    /// <summary>Active with all its parents, in a live scene.</summary>
+    public bool IsActive { get; private set; }
+
+    internal void Wake()
+    {
+        if (IsActive)
+            return;
+        Create();
+        Enable();
+    }
+
+    void Create()
+    {
+        IsActive = true;
+        for (var i = 0; i < components.Count && IsActive; i++)
+            components[i].Create();
+        for (var i = 0; i < children.Count && IsActive; i++)
+        {
+            if (children[i] is { active: true, IsActive: false } child)
+                child.Create();
+        }
+    }
+
+    void Enable()
+    {
+        for (var i = 0; i < components.Count && IsActive; i++)
+            components[i].Live(true);
+        for (var i = 0; i < children.Count && IsActive; i++)
+        {
+            if (children[i].IsActive)
+                children[i].Enable();
+        }
+    }
+
+    internal void Sleep()
+    {
+        if (!IsActive)
+            return;
+        IsActive = false;
+        for (var i = 0; i < components.Count; i++)
+            components[i].Live(false);
+        for (var i = 0; i < children.Count; i++)
+            children[i].Sleep();
+        while (routines is { Count: > 0 })
+            routines[^1].Stop();
+    }
+
+    // finding
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
+
+    public T? InParents<T>() where T : class
+    {
+        for (var node = this; node != null; node = node.Parent)
+        {
+            if (node.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>Here and below, depth first, sleeping ones included.</summary>
+    public IEnumerable<T> InChildren<T>() where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T found)
+                yield return found;
+        }
+        foreach (var child in children)
+        {
+            foreach (var found in child.InChildren<T>())
+                yield return found;
+        }
+    }
+
+    public bool IsPartOf<T>() where T : class => InParents<T>() != null;
+
+    public bool IsPartOf(Node branch)
+    {
+        for (var node = this; node != null; node = node.Parent)
+        {
+            if (node == branch)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Follows exact names down the tree: "Header/Title".</summary>
+    public Node? Find(string path)
+    {
+        var node = this;
+        foreach (var step in path.Split('/'))
+        {
+            node = node.children.Find(child => child.Name == step);
+            if (node == null)
+                return null;
+        }
+        return node;
+    }
+
+    /// <summary>The first node of this name anywhere below.</summary>
+    public Node? FindDeep(string name)
+    {
+        foreach (var child in children)
+        {
+            if ((child.Name == name ? child : child.FindDeep(name)) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
+    public override string ToString() => Path;
+
+    // time
+
+    /// <summary>Starts a routine; its first step runs inside this call. It ends when this node sleeps or dies.</summary>
+    public Routine Run(IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(this, steps);
+        if (!IsActive)
+        {
+            App.Log.Error($"{Path} is asleep and can't run {steps.GetType().Name}.");
+            routine.Stop();
+            return routine;
+        }
+        (routines ??= []).Add(routine);
+        App.World.Steps.Begin(routine);
+        return routine;
+    }
+
+    internal void Forget(Routine routine) => routines?.Remove(routine);
+
+    /// <summary>Calls an action once after some time, unless the node is gone by then.</summary>
+    public Delay After(double seconds, Action action) => new Delay(this).Set(seconds, action);
+
+    /// <summary>Calls an action again and again, making up for missed ticks.</summary>
+    public Delay Every(double seconds, Action action) => new Delay(this).SetEvery(seconds, action);
+
+    public IEnumerator<Node> GetEnumerator() => children.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => children.GetEnumerator();
+}

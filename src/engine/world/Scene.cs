@@ -1,0 +1,56 @@
+namespace Tollaven.Engine;
+
+/// <summary>A place of its own: the root of a tree. Several can live side by side.</summary>
+public sealed class Scene(string name) : Node(name)
+{
+    internal App Owner { get; private set; } = null!;
+
+    /// <summary>Ready to be opened; until then its nodes sleep.</summary>
+    public bool IsLoaded { get; private set; }
+    public bool IsOpen { get; private set; }
+    public bool IsClosing { get; private set; }
+
+    /// <summary>How much of it stands, 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    /// <summary>Builds the scene piece by piece; each piece tells how far the building has come.</summary>
+    internal IEnumerator<Wait> Build(App app, IEnumerable<float> pieces)
+    {
+        Join(app);
+        var started = app.Elapsed;
+        foreach (var progress in pieces)
+        {
+            Progress = progress;
+            if ((app.Elapsed - started).TotalMilliseconds < 8)
+                continue;
+            yield return Wait.Frame;
+            started = app.Elapsed;
+        }
+        Progress = 1;
+        IsLoaded = true;
+    }
+
+    internal void Join(App app)
+    {
+        Owner = app;
+        Enter(this);
+    }
+
+    /// <summary>Wakes everything in it, in the order of the tree. A fault while doing so reaches the caller.</summary>
+    public void Open()
+    {
+        IsLoaded = true;
+        if (Active)
+            Wake();
+        IsOpen = true;
+    }
+
+    public void Close()
+    {
+        if (IsClosing)
+            return;
+        IsClosing = true;
+        Destroy();
+        Owner.World.Forget(this);
+    }
+}

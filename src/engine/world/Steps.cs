@@ -1,0 +1,250 @@
+namespace Tollaven.Engine;
+
+/// <summary>What a routine waits for before its next step.</summary>
+public readonly struct Wait
+{
+    internal enum Kind : byte { Frame, Drawn, Seconds, Until, Steps, Routine, Tween }
+
+    internal readonly Kind kind;
+    internal readonly double seconds;
+    internal readonly object? target;
+
+    Wait(Kind kind, double seconds = 0, object? target = null) => (this.kind, this.seconds, this.target) = (kind, seconds, target);
+
+    /// <summary>The next frame.</summary>
+    public static Wait Frame => new(Kind.Frame);
+    /// <summary>Until this frame's picture is finished.</summary>
+    public static Wait Drawn => new(Kind.Drawn);
+    /// <summary>By the node's clock, unless another is named.</summary>
+    public static Wait Seconds(double seconds, Clock? clock = null) => new(Kind.Seconds, seconds, clock);
+    public static Wait Until(Func<bool> condition) => new(Kind.Until, 0, condition);
+    /// <summary>These steps come first; they end with the routine.</summary>
+    public static Wait For(IEnumerator<Wait> steps) => new(Kind.Steps, 0, steps);
+    public static Wait For(Routine routine) => new(Kind.Routine, 0, routine);
+    public static Wait For(Tween tween) => new(Kind.Tween, 0, tween);
+}
+
+/// <summary>Something that takes time, written in the order it happens.</summary>
+public sealed class Routine(Node node, IEnumerator<Wait> steps)
+{
+    readonly Stack<IEnumerator<Wait>> nested = new([steps]);
+    Wait wait;
+    double due;
+    long frame;
+    bool running;
+
+    public bool IsDone { get; private set; }
+    internal bool ForPicture => wait.kind == Wait.Kind.Drawn;
+
+    /// <summary>Ends it here; what it still has to clean up, it cleans up, innermost first.</summary>
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        node.Forget(this);
+        if (!running)
+            CleanUp();
+    }
+
+    void CleanUp()
+    {
+        while (nested.TryPop(out var inner))
+        {
+            try
+            {
+                inner.Dispose();
+            }
+            catch (Exception problem)
+            {
+                Log.Here.Error($"{node.Path} {inner.GetType().Name}", problem);
+            }
+        }
+    }
+
+    internal bool IsDue(long now) => wait.kind switch
+    {
+        Wait.Kind.Frame => now > frame,
+        Wait.Kind.Seconds => ((Clock?)wait.target ?? node.Clock).Now >= due,
+        Wait.Kind.Until => ((Func<bool>)wait.target!)(),
+        Wait.Kind.Routine => ((Routine)wait.target!).IsDone,
+        Wait.Kind.Tween => ((Tween)wait.target!).IsDone,
+        _ => true,
+    };
+
+    internal void Step(long now)
+    {
+        running = true;
+        try
+        {
+            while (!IsDone)
+            {
+                if (!nested.Peek().MoveNext())
+                {
+                    nested.Pop().Dispose();
+                    if (nested.Count == 0)
+                        break;
+                    continue; // the outer steps go on at once
+                }
+                wait = nested.Peek().Current;
+                if (wait.kind == Wait.Kind.Steps)
+                {
+                    nested.Push((IEnumerator<Wait>)wait.target!);
+                    continue;
+                }
+                frame = now;
+                if (wait.kind == Wait.Kind.Seconds)
+                    due = ((Clock?)wait.target ?? node.Clock).Now + wait.seconds;
+                return;
+            }
+        }
+        finally
+        {
+            running = false;
+            if (IsDone)
+                CleanUp();
+        }
+        Stop();
+    }
+
+    internal string Name => $"{node.Path} {(nested.TryPeek(out var inner) ? inner : steps).GetType().Name}";
+}
+
+/// <summary>One call, later. Setting it again replaces it; it outlives its node's sleep but not the node.</summary>
+public sealed class Delay(Node node)
+{
+    Action? action;
+    double due, every;
+    bool listed;
+
+    public bool IsSet => action != null;
+
+    public Delay Set(double seconds, Action action) => Plan(seconds, 0, action);
+    /// <summary>Again and again. After a slow frame the missed ones follow at once, so that none is lost.</summary>
+    public Delay SetEvery(double seconds, Action action) => Plan(seconds, seconds, action);
+    public void Cancel() => action = null;
+
+    Delay Plan(double seconds, double again, Action what)
+    {
+        (action, every, due) = (what, again, node.Clock.Now + seconds);
+        if (!listed)
+            node.App.World.Steps.Add(this);
+        listed = true;
+        return this;
+    }
+
+    /// <summary>False when it has nothing more to do.</summary>
+    internal bool Step()
+    {
+        while (action is { } call && !node.IsDestroyed && node.Clock.Now >= due)
+        {
+            if (every > 0)
+                due += every;
+            else
+                action = null;
+            try
+            {
+                call();
+            }
+            catch (Exception problem)
+            {
+                Log.Here.Error($"{node.Path} delay", problem);
+            }
+        }
+        return listed = action != null && !node.IsDestroyed;
+    }
+}
+
+/// <summary>Runs what is due: routines, then delays, then tweens.</summary>
+sealed class Steps(App app)
+{
+    readonly List<Routine> routines = [];
+    readonly List<Delay> delays = [];
+    readonly List<Tween> tweens = [];
+
+    internal void Begin(Routine routine)
+    {
+        Step(routine);
+        if (!routine.IsDone)
+            routines.Add(routine);
+    }
+
+    internal void Add(Delay delay) => delays.Add(delay);
+    internal void Add(Tween tween) => tweens.Add(tween);
+
+    internal void Run()
+    {
+        Resume(forPicture: false);
+        Keep(delays, delay => delay.Step());
+        Keep(tweens, tween => tween.Step());
+    }
+
+    /// <summary>Those that waited for the finished picture.</summary>
+    internal void PictureDrawn() => Resume(forPicture: true);
+
+    void Resume(bool forPicture)
+    {
+        var count = routines.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var routine = routines[i];
+            if (!routine.IsDone && routine.ForPicture == forPicture && IsDue(routine))
+                Step(routine);
+        }
+        routines.RemoveAll(routine => routine.IsDone);
+    }
+
+    bool IsDue(Routine routine)
+    {
+        try
+        {
+            return routine.IsDue(app.Frame);
+        }
+        catch (Exception problem)
+        {
+            Fail(routine, problem);
+            return false;
+        }
+    }
+
+    void Step(Routine routine)
+    {
+        try
+        {
+            routine.Step(app.Frame);
+        }
+        catch (Exception problem)
+        {
+            Fail(routine, problem);
+        }
+    }
+
+    void Fail(Routine routine, Exception problem)
+    {
+        app.Log.Error(routine.Name, problem);
+        routine.Stop();
+    }
+
+    // Calls may add to the list while it is walked.
+    static void Keep<T>(List<T> list, Func<T, bool> step)
+    {
+        var count = list.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var each = list[i];
+            if (step(each))
+                list[kept++] = each;
+        }
+        list.RemoveRange(kept, count - kept);
+    }
+
+    internal void Replace(Node node, string property)
+    {
+        foreach (var tween in tweens)
+        {
+            if (tween.Changes(node, property))
+                tween.Stop();
+        }
+    }
+}

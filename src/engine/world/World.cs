@@ -1,0 +1,91 @@
+namespace Tollaven.Engine;
+
+/// <summary>The open scenes and all that lives in them, called phase by phase.</summary>
+public sealed class World(App app)
+{
+    readonly List<Scene> scenes = [];
+    readonly List<Component> live = [];
+    readonly List<Component> fresh = [];
+
+    public IReadOnlyList<Scene> Scenes => scenes;
+    internal Steps Steps { get; } = new(app);
+
+    /// <summary>An empty scene that can be filled at once, asleep until it is opened.</summary>
+    public Scene Add(Scene scene)
+    {
+        scene.Join(app);
+        scenes.Add(scene);
+        return scene;
+    }
+
+    /// <summary>Builds a scene in slices of a few milliseconds a frame. It sleeps until somebody opens it.</summary>
+    public Scene Load(string name, Func<Scene, IEnumerable<float>> build, Node loader)
+    {
+        var scene = Add(new Scene(name));
+        loader.Run(scene.Build(app, build(scene)));
+        return scene;
+    }
+
+    internal void Forget(Scene scene) => scenes.Remove(scene);
+
+    /// <summary>Newest first, so that what a visit needs from home is still there.</summary>
+    internal void CloseAll()
+    {
+        while (scenes.Count > 0)
+            scenes[^1].Close();
+    }
+
+    internal void List(Component component)
+    {
+        if (!component.started)
+            fresh.Add(component);
+        if (component.listed)
+            return;
+        component.listed = true;
+        live.Add(component);
+    }
+
+    internal void Start()
+    {
+        // Whoever is made by a start hook starts in the same frame.
+        for (var i = 0; i < fresh.Count; i++)
+        {
+            var component = fresh[i];
+            if (component.started || !component.live)
+                continue;
+            component.started = true;
+            component.Guarded(Component.Hook.Started);
+        }
+        fresh.Clear();
+    }
+
+    internal void Update() => Call(Component.Hooks.Update, Component.Hook.Update);
+    internal void LateUpdate() => Call(Component.Hooks.Late, Component.Hook.Late);
+
+    internal void AfterLayout()
+    {
+        Call(Component.Hooks.Layout, Component.Hook.Layout);
+        // Those who sleep, and those who never wanted to be called every frame, leave the list.
+        var kept = 0;
+        for (var i = 0; i < live.Count; i++)
+        {
+            var component = live[i];
+            if (component.live && component.hooks != Component.Hooks.None)
+                live[kept++] = component;
+            else
+                component.listed = false;
+        }
+        live.RemoveRange(kept, live.Count - kept);
+    }
+
+    void Call(Component.Hooks wanted, Component.Hook hook)
+    {
+        var count = live.Count; // newcomers of this phase have their turn in the next frame
+        for (var i = 0; i < count; i++)
+        {
+            var component = live[i];
+            if (component.live && component.started && (component.hooks & wanted) != 0)
+                component.Guarded(hook);
+        }
+    }
+}
