@@ -412,7 +412,7 @@ def sea():
             layers.append((max(start, 0) + .12 * side, swell + foam, size))
         for start, volume, pitch, right in gulls:
             place = right if side else 1 - right
-            layers.append((start, reverb(band(gull(pitch), 300, 2600), .8, 1.8), .03 * volume * (.4 + place)))
+            layers.append((start, reverb(band(gull(pitch), 300, 2600), .8, 1.8), .1 * volume * (.4 + place)))
         sides.append(laps(seconds, mix(*layers)))
     return np.stack(sides, 1)
 

@@ -1,0 +1,74 @@
+// Turns every drawing in these folders into the picture the game loads, at twice the size it is shown.
+//
+//   dotnet run --project art/pictures           icons/Sun.svg becomes assets/pictures/icons/Sun.png
+//   dotnet run --project art/pictures sheet     and out/icons.png shows all icons, large and small
+
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+using Svg.Skia;
+
+const int Scale = 2;
+
+var drawings = Path.GetDirectoryName(ThisFile())!;
+var pictures = Path.GetFullPath(Path.Combine(drawings, "../../assets/pictures"));
+var made = new SortedDictionary<string, SKImage>(StringComparer.Ordinal);
+
+foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.AllDirectories))
+{
+    var name = Path.ChangeExtension(Path.GetRelativePath(drawings, file), null);
+    using var svg = new SKSvg();
+    var art = svg.Load(file) ?? throw new InvalidDataException($"{name}.svg can't be read as a drawing");
+
+    // Icons share one square, so that they line up in rows; art as wide as a plate keeps its width.
+    var size = art.CullRect.Size;
+    var canvas = name.StartsWith("icons/", StringComparison.Ordinal) ? new SKSize(Math.Max(96, size.Width), 96) : size;
+    var fit = Math.Min(canvas.Width / size.Width, canvas.Height / size.Height);
+
+    var picture = Paint(canvas, Scale, paper =>
+    {
+        paper.Translate((canvas.Width - size.Width * fit) / 2, (canvas.Height - size.Height * fit) / 2);
+        paper.Scale(fit);
+        paper.Translate(-art.CullRect.Left, -art.CullRect.Top);
+        paper.DrawPicture(art);
+    });
+    Save(picture, Path.Combine(pictures, name + ".png"));
+    made[name] = picture;
+}
+Console.WriteLine($"{made.Count} pictures");
+
+if (args.Contains("sheet"))
+    Save(Sheet([.. made.Where(each => each.Key.StartsWith("icons/", StringComparison.Ordinal))]), Path.Combine(drawings, "out/icons.png"));
+
+static SKImage Paint(SKSize size, float scale, Action<SKCanvas> draw)
+{
+    using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(size.Width * scale), (int)MathF.Ceiling(size.Height * scale)));
+    surface.Canvas.Scale(scale);
+    draw(surface.Canvas);
+    return surface.Snapshot();
+}
+
+static void Save(SKImage picture, string file)
+{
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+    File.WriteAllBytes(file, data.ToArray());
+}
+
+static SKImage Sheet(KeyValuePair<string, SKImage>[] icons)
+{
+    const int Columns = 12, Cell = 130;
+    return Paint(new SKSize(Columns * Cell, (icons.Length + Columns - 1) / Columns * Cell), 1, paper =>
+    {
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        paper.Clear(SKColor.Parse("#4E9DB0"));
+        foreach (var (i, (name, icon)) in icons.Index())
+        {
+            var (x, y) = (i % Columns * Cell, i / Columns * Cell);
+            var width = Math.Min(88, 88f * icon.Width / icon.Height);
+            paper.DrawImage(icon, SKRect.Create(x + 4, y + 4, width, width * icon.Height / icon.Width), smooth);
+            paper.DrawImage(icon, SKRect.Create(x + 98, y + 98, 28, 28f * icon.Height / icon.Width), smooth);
+        }
+    });
+}
+
+static string ThisFile([CallerFilePath] string path = "") => path;
