@@ -11,6 +11,17 @@ public sealed class App : IDisposable
     readonly ConcurrentQueue<Action> posted = new();
     readonly Dictionary<string, Chance> chances = [];
     readonly int seed;
+    Window? window;
+
+    /// <summary>Opens the game's window; Run keeps it alive until the player leaves.</summary>
+    public static App WithWindow(WindowOptions options, string folder, int seed)
+    {
+        var app = new App(folder, seed, default);
+        app.window = new Window(options);
+        app.Renderer = new Renderer(app.window.Function, app.Look);
+        app.Size = app.window.Size;
+        return app;
+    }
 
     /// <summary>Opens an app that has no window: focused, silent, and as fast as the caller steps it.</summary>
     public static App WithoutWindow(string folder, int seed = 1, Vector2? size = null) => new(folder, seed, size ?? new(1280, 720));
@@ -39,6 +50,9 @@ public sealed class App : IDisposable
     public Look Look { get; } = new();
     public Input Input { get; } = new();
 
+    /// <summary>Null without a window.</summary>
+    public Renderer? Renderer { get; private set; }
+
     public long Frame { get; private set; }
     /// <summary>Time the program really took, for measuring.</summary>
     public TimeSpan Elapsed => watch.Elapsed;
@@ -49,6 +63,10 @@ public sealed class App : IDisposable
     /// <summary>Minimised.</summary>
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
+    /// <summary>Hides the cursor; the mouse then only tells how far it moved.</summary>
+    public bool CapturesMouse { get; set; }
+    /// <summary>The keyboard writes letters.</summary>
+    public bool Types { get; set; }
 
     public Signal<bool> FocusChanged { get; } = new();
     public Signal<bool> PauseChanged { get; } = new();
@@ -69,21 +87,84 @@ public sealed class App : IDisposable
     public void Quit() => wantsToQuit = true;
     bool wantsToQuit;
 
+    /// <summary>Frame after frame, until the player leaves.</summary>
+    public void Run()
+    {
+        var last = watch.Elapsed;
+        while (!IsQuitting)
+        {
+            var now = watch.Elapsed;
+            Step((now - last).TotalSeconds);
+            last = now;
+            // Nobody looks at a minimised window, and drawing no longer sets the pace.
+            var frame = IsPaused ? 0.05 : 1.0 / FrameRate;
+            var rest = frame - (watch.Elapsed - now).TotalSeconds;
+            if (rest > 0)
+                Window.Sleep(rest);
+        }
+    }
+
+    /// <summary>The most frames a second.</summary>
+    public int FrameRate { get; set; } = 60;
+
+    /// <summary>What the player sees now.</summary>
+    public Picture Picture() => Renderer?.Picture(Size) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
+
+    /// <summary>Tells that the player turned away or came back. The window calls it, and so does a test that has none.</summary>
+    public void Attend(bool focus, bool paused = false)
+    {
+        var (focusChanged, pauseChanged) = (HasFocus != focus, IsPaused != paused);
+        (HasFocus, IsPaused) = (focus, paused);
+        owesSave |= focusChanged && !focus || pauseChanged && paused;
+        if (focusChanged)
+            FocusChanged.Raise(focus);
+        if (pauseChanged)
+            PauseChanged.Raise(paused);
+    }
+    bool owesSave;
+
     /// <summary>One frame of this length.</summary>
     public void Step(double seconds)
     {
         Log.Use();
         Frame++;
+
+        // events
+        if (window != null)
+        {
+            window.CapturesMouse = CapturesMouse;
+            window.Types = Types;
+            window.ReadEvents(Input);
+            Size = window.Size;
+            Attend(window.HasFocus, window.IsMinimised);
+            wantsToQuit |= window.WantsToClose;
+        }
         while (posted.TryDequeue(out var job))
             Guarded(job, "posted job");
 
         Real.Advance(seconds);
+        // physics
+        // pointer
         World.Start();
         World.Update();
         World.Steps.Run();
+        // poses
         World.LateUpdate();
+        // layout
         World.AfterLayout();
+
+        // draw
+        if (window != null && !IsPaused)
+        {
+            Renderer!.Draw(Size);
+            window.Show();
+        }
         World.Steps.PictureDrawn();
+
+        // end
+        if (owesSave)
+            Store.Save();
+        owesSave = false;
         if (wantsToQuit)
             Close();
     }
@@ -110,5 +191,10 @@ public sealed class App : IDisposable
         Store.Save();
     }
 
-    public void Dispose() => Close();
+    public void Dispose()
+    {
+        Close();
+        Renderer?.Dispose();
+        window?.Dispose();
+    }
 }

@@ -1,0 +1,186 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tollaven.Engine;
+
+/// <summary>How the game's window opens.</summary>
+public sealed record WindowOptions(string Title)
+{
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    public bool FullScreen { get; init; }
+    /// <summary>Never shown; for pictures taken by tools and tests.</summary>
+    public bool Hidden { get; init; }
+}
+
+/// <summary>The window with its keys and mouse.</summary>
+sealed unsafe class Window : IDisposable
+{
+    readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    bool captured, typing;
+
+    public Window(WindowOptions options)
+    {
+        // Software rendering gives its memory back after every frame and asks for it again. Keeping it saves a third of the time.
+        if (OperatingSystem.IsLinux())
+        {
+            mallopt(TrimThreshold, int.MaxValue);
+            mallopt(MapThreshold, 32 << 20);
+        }
+        // A machine without a screen can still take pictures.
+        if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (options.FullScreen)
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        if (options.Hidden)
+            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        Check(window != null);
+        SDL_SetWindowMinimumSize(window, 640, 360);
+        context = SDL_GL_CreateContext(window);
+        Check(context != null);
+        SDL_GL_SetSwapInterval(options.Hidden ? 0 : 1);
+        Measure();
+        HasFocus = options.Hidden;
+    }
+
+    static void Check(bool done)
+    {
+        if (!done)
+            throw new InvalidOperationException($"No window with OpenGL 3.3 could be opened: {SDL_GetError()}");
+    }
+
+    /// <summary>The inside, in pixels.</summary>
+    public Vector2 Size { get; private set; }
+    public bool HasFocus { get; private set; }
+    public bool IsMinimised { get; private set; }
+    public bool WantsToClose { get; private set; }
+
+    /// <summary>Hides the cursor and reports only how far the mouse moved.</summary>
+    public bool CapturesMouse
+    {
+        get => captured;
+        set
+        {
+            if (captured != value)
+                SDL_SetWindowRelativeMouseMode(window, captured = value);
+        }
+    }
+
+    /// <summary>Reports letters, not only keys.</summary>
+    public bool Types
+    {
+        get => typing;
+        set
+        {
+            if (typing == value)
+                return;
+            typing = value;
+            if (value)
+                SDL_StartTextInput(window);
+            else
+                SDL_StopTextInput(window);
+        }
+    }
+
+    public nint Function(string name) => SDL_GL_GetProcAddress(name);
+    public void Show() => SDL_GL_SwapWindow(window);
+    public static void Sleep(double seconds) => SDL_DelayPrecise((ulong)(seconds * 1e9));
+
+    public void ReadEvents(Input input)
+    {
+        SDL_Event news;
+        while (SDL_PollEvent(&news))
+        {
+            switch (news.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    WantsToClose = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    Measure();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    HasFocus = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasFocus = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    IsMinimised = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                    IsMinimised = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    input.Send(new(DeviceEventKind.PointerMoved)
+                    {
+                        Place = Pixels(news.motion.x, news.motion.y),
+                        Moved = Pixels(news.motion.xrel, news.motion.yrel),
+                    });
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                    input.Send(new(news.button.down ? DeviceEventKind.PointerPressed : DeviceEventKind.PointerReleased)
+                    {
+                        Place = Pixels(news.button.x, news.button.y),
+                        Button = news.button.button,
+                    });
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    input.Send(new(DeviceEventKind.Wheel)
+                    {
+                        Place = Pixels(news.wheel.mouse_x, news.wheel.mouse_y),
+                        Moved = new(news.wheel.x, news.wheel.y),
+                    });
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.repeat:
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                case SDL_EventType.SDL_EVENT_KEY_UP:
+                    input.Send(new(news.key.down ? DeviceEventKind.KeyPressed : DeviceEventKind.KeyReleased) { Key = Name(news.key.scancode) });
+                    break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                    input.Send(new(DeviceEventKind.Typed) { Text = Marshal.PtrToStringUTF8((nint)news.text.text) ?? "" });
+                    break;
+            }
+        }
+    }
+
+    // By its place on the keyboard, so that W, A, S and D stay together on every one of them.
+    string Name(SDL_Scancode key) => keys[(int)key] ??= SDL_GetScancodeName(key) ?? "";
+
+    Vector2 Pixels(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
+
+    void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Size = new(Math.Max(width, 1), Math.Max(height, 1));
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    const int TrimThreshold = -1, MapThreshold = -3;
+
+    [DllImport("libc")]
+    static extern int mallopt(int setting, int value);
+}
