@@ -47,6 +47,7 @@ public sealed class App : IDisposable
     public string Folder { get; }
     public Store Store { get; }
     public World World { get; }
+    public Assets Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
     public Look Look { get; } = new();
     public Input Input { get; } = new();
 

@@ -1,0 +1,119 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Tollaven.Engine;
+
+/// <summary>What artists and writers made: read once, on any thread, then shared and never changed.</summary>
+public sealed class Assets
+{
+    readonly string folder;
+    readonly ConcurrentDictionary<string, Lazy<object>> read = new();
+
+    public Assets(string folder)
+    {
+        this.folder = folder;
+        // Asked by this list, a name counts to the letter on every system.
+        Files = Directory.Exists(folder)
+            ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).ToHashSet()
+            : [];
+    }
+
+    /// <summary>Paths such as "models/pump.glb".</summary>
+    public IReadOnlySet<string> Files { get; }
+
+    public Model Model(string name) => Read<Model>($"models/{name}.glb");
+    public Sound Sound(string name) => Read<Sound>($"sounds/{name}.ogg");
+    /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
+    public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");
+    /// <summary>Null where there is none, for those who can do without.</summary>
+    public Picture? TryPicture(string path) => Files.Contains($"pictures/{path}.png") ? Picture(path) : null;
+    /// <summary>A text file by its whole path: "station/site-plan.json".</summary>
+    public string Text(string path) => Read<string>(path);
+
+    /// <summary>The file of a font, such as "Rubik_700Bold". Fonts lie beside the program, not among our own work.</summary>
+    public static string Font(string name)
+    {
+        var fonts = Path.Combine(AppContext.BaseDirectory, "fonts");
+        var file = Path.Combine(fonts, name + ".ttf");
+        return File.Exists(file) ? file : throw Missing(name, Directory.Exists(fonts) ? Directory.GetFiles(fonts, "*.ttf") : []);
+    }
+
+    /// <summary>Reads files ahead on other threads. One that is damaged says so when it is asked for.</summary>
+    public Preload Preload(IEnumerable<string> files) => new(files.ToArray(), file => Read<object>(file));
+
+    T Read<T>(string file) => (T)read.GetOrAdd(file, _ => new(() => Open(file))).Value;
+
+    object Open(string file)
+    {
+        if (!Files.Contains(file))
+            throw Missing(file, Files);
+        var path = Path.Combine(folder, file);
+        return Path.GetExtension(file) switch
+        {
+            ".glb" => ModelFile.Read(path),
+            ".png" => ReadPicture(path),
+            ".ogg" => new Sound(path),
+            _ => File.ReadAllText(path),
+        };
+    }
+
+    static Picture ReadPicture(string path)
+    {
+        using var codec = SKCodec.Create(path) ?? throw new InvalidDataException($"{path} is no picture.");
+        var shape = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        return codec.GetPixels(shape, out var pixels) == SKCodecResult.Success
+            ? new(Path.GetFileNameWithoutExtension(path), shape.Width, shape.Height, pixels)
+            : throw new InvalidDataException($"{path} is damaged.");
+    }
+
+    static FileNotFoundException Missing(string name, IEnumerable<string> known)
+    {
+        var nearest = known.Where(file => Path.GetExtension(file) == Path.GetExtension(name) || !name.Contains('/'))
+            .MinBy(file => Difference(Path.GetFileNameWithoutExtension(file), Path.GetFileNameWithoutExtension(name)));
+        return new($"\"{name}\" is missing." + (nearest == null ? "" : $" The nearest there is: \"{nearest}\"."));
+    }
+
+    /// <summary>How many letters to change, add or leave out.</summary>
+    static int Difference(string a, string b)
+    {
+        var row = Enumerable.Range(0, b.Length + 1).ToArray();
+        for (var i = 1; i <= a.Length; i++)
+        {
+            var (corner, left) = (row[0], row[0] = i);
+            for (var j = 1; j <= b.Length; j++)
+            {
+                left = Math.Min(Math.Min(row[j], left) + 1, corner + (a[i - 1] == b[j - 1] ? 0 : 1));
+                (corner, row[j]) = (row[j], left);
+            }
+        }
+        return row[^1];
+    }
+}
+
+/// <summary>Files on their way into memory, and how far they have come.</summary>
+public sealed class Preload
+{
+    readonly int count;
+    int done;
+
+    internal Preload(string[] files, Action<string> read)
+    {
+        count = files.Length;
+        Task.Run(() => Parallel.ForEach(files, file =>
+        {
+            try
+            {
+                read(file);
+            }
+            catch (Exception)
+            {
+                // Kept with the file, and thrown at whoever asks for it.
+            }
+            Interlocked.Increment(ref done);
+        }));
+    }
+
+    public float Progress => count == 0 ? 1 : (float)Volatile.Read(ref done) / count;
+    public bool IsDone => Volatile.Read(ref done) == count;
+}

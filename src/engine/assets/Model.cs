@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>A named piece of a model with its place in the piece above. Without a mesh it marks a point.</summary>
+public sealed record ModelPart(
+    string Name, Vector3 Place, Quaternion Turn, Vector3 Size, Mesh? Mesh, Material[] Materials, ModelPart[] Parts);
+
+/// <summary>A thing as the artists made it. All that are made from it share its meshes.</summary>
+public sealed class Model(ModelPart root, Skeleton? skeleton, IReadOnlyDictionary<string, Clip> clips)
+{
+    public string Name => root.Name;
+    public ModelPart Root => root;
+    /// <summary>For figures that bend.</summary>
+    public Skeleton? Skeleton => skeleton;
+    public IReadOnlyDictionary<string, Clip> Clips => clips;
+
+    /// <summary>A fresh branch with all its named nodes, ready to be added somewhere. A figure has its Bones on the first node.</summary>
+    public Node Make()
+    {
+        var node = Make(root);
+        if (skeleton != null)
+            node.Add(new Bones(skeleton));
+        return node;
+    }
+
+    static Node Make(ModelPart part)
+    {
+        var node = new Node(part.Name) { Position = part.Place, Rotation = part.Turn, Scale = part.Size };
+        if (part.Mesh != null)
+            node.Add(new MeshView(part.Mesh, part.Materials) { CastsShadow = part.Name != "Shadow" });
+        foreach (var inner in part.Parts)
+            node.Add(Make(inner));
+        return node;
+    }
+}

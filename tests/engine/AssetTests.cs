@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class AssetTests
+{
+    readonly Assets assets = new(Path.Combine(AppContext.BaseDirectory, "assets"));
+
+    [Fact]
+    public void EveryModelPictureAndSoundOpens()
+    {
+        var names = assets.Files.GroupBy(Path.GetExtension).ToDictionary(files => files.Key!, files => files.ToArray());
+        Assert.All(names[".glb"], file => Assert.NotEmpty(assets.Model(file["models/".Length..^4]).Make().Name));
+        Assert.All(names[".png"], file => Assert.NotEmpty(assets.Picture(file["pictures/".Length..^4]).Pixels));
+        Assert.All(names[".ogg"], file => Assert.True(assets.Sound(file["sounds/".Length..^4]).Length > 0.01));
+    }
+
+    // The artists' east is the game's east, and what they call the front looks north. Else all lettering is mirrored.
+    [Theory]
+    [InlineData("Screen", 0, 1.82, 0.41, 0)]
+    [InlineData("Blue nozzle", 0.155, 1.22, 0.41, 0)]
+    [InlineData("Red nozzle", -0.155, 1.22, 0.41, 180)]
+    public void NamedPartsOfAModelLieWhereTheirMakerPutThem(string name, float east, float up, float north, float yaw)
+    {
+        var part = assets.Model("pump").Make().Find(name)!;
+        Assert.Equal(0, Vector3.Distance(new(east, up, north), part.Position), 3);
+        Assert.Equal(0, Geometry.AngleTo(yaw, part.Rotation.Yaw()), 2);
+    }
+
+    [Fact]
+    public void CornersRunClockwiseSeenFromOutside()
+    {
+        var mesh = assets.Model("pump").Root.Mesh!;
+        foreach (var corner in mesh.Corners.Chunk(3))
+        {
+            var (a, b, c) = (mesh.Points[corner[0]], mesh.Points[corner[1]], mesh.Points[corner[2]]);
+            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals[corner[0]]) >= 0);
+        }
+    }
+
+    [Fact]
+    public void MissingFileNamesTheNearestThereIs() =>
+        Assert.Contains("models/pump.glb", Assert.Throws<FileNotFoundException>(() => assets.Model("Pumpe")).Message);
+}
