@@ -35,6 +35,8 @@ public sealed class App : IDisposable
         Game = Real.Child(longest: 0.1);
         Store = new Store(folder);
         World = new World(this);
+        Interface = new Interface(this);
+        Input = new Input(this);
     }
 
     public Log Log { get; } = new();
@@ -49,7 +51,8 @@ public sealed class App : IDisposable
     public World World { get; }
     public Assets Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
     public Look Look { get; } = new();
-    public Input Input { get; } = new();
+    public Interface Interface { get; }
+    public Input Input { get; }
 
     /// <summary>Null without a window.</summary>
     public Renderer? Renderer { get; private set; }
@@ -64,10 +67,6 @@ public sealed class App : IDisposable
     /// <summary>Minimised.</summary>
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
-    /// <summary>Hides the cursor; the mouse then only tells how far it moved.</summary>
-    public bool CapturesMouse { get; set; }
-    /// <summary>The keyboard writes letters.</summary>
-    public bool Types { get; set; }
 
     public Signal<bool> FocusChanged { get; } = new();
     public Signal<bool> PauseChanged { get; } = new();
@@ -133,8 +132,8 @@ public sealed class App : IDisposable
         // events
         if (window != null)
         {
-            window.CapturesMouse = CapturesMouse;
-            window.Types = Types;
+            window.CapturesMouse = Input.CapturesMouse;
+            window.Types = Interface.Focus.Alive() != null;
             window.ReadEvents(Input);
             Size = window.Size;
             Attend(window.HasFocus, window.IsMinimised);
@@ -143,15 +142,17 @@ public sealed class App : IDisposable
         while (posted.TryDequeue(out var job))
             Guarded(job, "posted job");
 
+        Input.ReadEvents();
+
         Real.Advance(seconds);
         // physics
-        // pointer
+        Input.Deliver();
         World.Start();
         World.Update();
         World.Steps.Run();
         // poses
         World.LateUpdate();
-        // layout
+        Interface.LayoutNow();
         World.AfterLayout();
 
         // draw

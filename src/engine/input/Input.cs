@@ -1,10 +1,445 @@
+using System.Numerics;
+
 namespace Tollaven.Engine;
+
+public enum Device { Mouse, Keys, Touch, Gamepad }
 
 /// <summary>What the player does, whatever he does it with: one snapshot a frame.</summary>
 public sealed class Input
 {
-    readonly Queue<DeviceEvent> waiting = new();
+    const float DragBegins = 12; // pixels a press may tremble before it counts as a drag
 
-    /// <summary>Counts from the next frame on.</summary>
+    readonly App app;
+    readonly Queue<DeviceEvent> waiting = new();
+    readonly List<DeviceEvent> today = [];
+    readonly List<Pointer> pointers = [];
+    readonly List<Grip> grips = [];
+    readonly HashSet<string> down = [], pressed = [], released = [];
+    readonly Dictionary<string, Vector2> holds = [];
+    readonly List<CursorWish> wishes = [];
+
+    internal Input(App app)
+    {
+        this.app = app;
+        app.FocusChanged.Add(focus => CancelUnless(focus));
+        app.PauseChanged.Add(paused => CancelUnless(!paused));
+    }
+
+    /// <summary>Who holds what: a control of the interface, or a component in the world or on an element.</summary>
+    sealed class Grip
+    {
+        public int Pointer;
+        public Control? Control;
+        public Component? Component;
+        public Vector2 From, Last;
+    }
+
+    /// <summary>Counts from the next frame on. The window sends what the player does; a test sends the same.</summary>
     public void Send(DeviceEvent happened) => waiting.Enqueue(happened);
+
+    // the snapshot
+
+    public IReadOnlyList<Pointer> Pointers => pointers;
+    /// <summary>How far the captured mouse or the look stick turned in this frame, in pixels.</summary>
+    public Vector2 Look { get; private set; }
+    public Device LastDevice { get; private set; } = Device.Mouse;
+    /// <summary>By the clock that never stops.</summary>
+    public double LastUsed { get; private set; }
+
+    /// <summary>Which keys do what. Names of keys work wherever names of actions do.</summary>
+    public Dictionary<string, string[]> Keys { get; } = new()
+    {
+        ["interact"] = ["E", "Return"],
+        ["back"] = ["Escape"],
+    };
+
+    /// <summary>An action such as "interact", or a key such as "F1" or "MouseRight".</summary>
+    public bool IsHeld(string action) => holds.ContainsKey(action) || Any(action, down);
+    public bool WasPressed(string action) => Any(action, pressed);
+    public bool WasReleased(string action) => Any(action, released);
+
+    bool Any(string action, HashSet<string> keys)
+    {
+        if (keys.Count == 0)
+            return false;
+        if (keys.Contains(action))
+            return true;
+        if (Keys.TryGetValue(action, out var names))
+        {
+            foreach (var name in names)
+            {
+                if (keys.Contains(name))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Where the player walks: x right, y ahead, at most 1 long.</summary>
+    public Vector2 Move
+    {
+        get
+        {
+            if (holds.TryGetValue("move", out var held))
+                return held;
+            var way = new Vector2(Side("D", "Right") - Side("A", "Left"), Side("W", "Up") - Side("S", "Down"));
+            return way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
+        }
+    }
+
+    float Side(string key, string other) => down.Contains(key) || down.Contains(other) ? 1 : 0;
+
+    // the cursor
+
+    sealed class CursorWish(Input input, bool free) : IDisposable
+    {
+        public bool Free => free;
+        public void Dispose() => input.wishes.Remove(this);
+    }
+
+    /// <summary>Asks for a cursor to point with, until the answer is disposed. The last one who asked decides.</summary>
+    public IDisposable FreeCursor(bool free = true)
+    {
+        var wish = new CursorWish(this, free);
+        wishes.Add(wish);
+        return wish;
+    }
+
+    /// <summary>Nobody wants a cursor: the mouse looks around and points at the middle of the window.</summary>
+    public bool CapturesMouse => wishes.Count == 0 || !wishes[^1].Free;
+
+    // for tests and tutorials
+
+    /// <summary>Keeps an action going until LetGo: Hold("move", north).</summary>
+    public void Hold(string action, Vector2 value = default)
+    {
+        if (holds.TryAdd(action, value))
+            Send(new(DeviceEventKind.KeyPressed) { Key = action });
+        holds[action] = value;
+    }
+
+    public void LetGo(string action)
+    {
+        if (holds.Remove(action))
+            Send(new(DeviceEventKind.KeyReleased) { Key = action });
+    }
+
+    /// <summary>Pressed and let go within one frame.</summary>
+    public void Press(string action)
+    {
+        Send(new(DeviceEventKind.KeyPressed) { Key = action });
+        Send(new(DeviceEventKind.KeyReleased) { Key = action });
+    }
+
+    /// <summary>A finger taps the middle of an element.</summary>
+    public void Click(Element element)
+    {
+        app.Interface.LayoutNow();
+        Tap(element.OnScreen.Centre);
+    }
+
+    public void Tap(Vector2 place)
+    {
+        Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = place });
+        Send(new(DeviceEventKind.PointerReleased) { PointerId = 0, Place = place });
+    }
+
+    // the frame
+
+    internal void ReadEvents()
+    {
+        today.Clear();
+        pressed.Clear();
+        released.Clear();
+        Look = holds.GetValueOrDefault("look");
+        for (var i = pointers.Count - 1; i >= 0; i--)
+        {
+            var pointer = pointers[i];
+            if (pointer.Id != Pointer.Mouse && !pointer.IsDown)
+                pointers.RemoveAt(i);
+            else
+                pointers[i] = new(pointer.Id, pointer.Place) { IsDown = pointer.IsDown };
+        }
+        while (waiting.TryDequeue(out var happened))
+            Note(happened);
+    }
+
+    void Note(DeviceEvent happened)
+    {
+        today.Add(happened);
+        LastUsed = app.Real.Now;
+        switch (happened.Kind)
+        {
+            case DeviceEventKind.KeyPressed:
+                LastDevice = Device.Keys;
+                if (down.Add(happened.Key))
+                    pressed.Add(happened.Key);
+                return;
+            case DeviceEventKind.KeyReleased:
+                if (down.Remove(happened.Key))
+                    released.Add(happened.Key);
+                return;
+            case DeviceEventKind.Typed:
+                return;
+        }
+
+        var isMouse = happened.PointerId == Pointer.Mouse;
+        LastDevice = isMouse ? Device.Mouse : Device.Touch;
+        if (isMouse && CapturesMouse && happened.Kind == DeviceEventKind.PointerMoved)
+            Look += happened.Moved;
+        if (happened.Button > 1)
+        {
+            var name = happened.Button == 2 ? "MouseMiddle" : "MouseRight";
+            if (happened.Kind == DeviceEventKind.PointerPressed && down.Add(name))
+                pressed.Add(name);
+            else if (happened.Kind == DeviceEventKind.PointerReleased && down.Remove(name))
+                released.Add(name);
+            return;
+        }
+        var at = pointers.FindIndex(pointer => pointer.Id == happened.PointerId);
+        var before = at < 0 ? new(happened.PointerId, PlaceOf(happened)) : pointers[at];
+        var now = before with { Place = PlaceOf(happened), Moved = before.Moved + (PlaceOf(happened) - before.Place) };
+        now = happened.Kind switch
+        {
+            DeviceEventKind.PointerPressed => now with { IsDown = true, WasPressed = true },
+            DeviceEventKind.PointerReleased => now with { IsDown = false, WasReleased = true },
+            DeviceEventKind.PointerCancelled => now with { IsDown = false, WasCancelled = true },
+            _ => now,
+        };
+        if (at < 0)
+            pointers.Add(now);
+        else
+            pointers[at] = now;
+    }
+
+    Vector2 PlaceOf(DeviceEvent happened) =>
+        happened.PointerId == Pointer.Mouse && CapturesMouse ? app.Size / 2 : happened.Place;
+
+    /// <summary>What lies in the world under a place of the window, nearest solid thing only. Physics answers it.</summary>
+    public Func<Vector2, Node?>? InWorld { get; set; }
+
+    /// <summary>Hands presses, drags and releases to whom they are meant for, in the order they happened.</summary>
+    internal void Deliver()
+    {
+        if (today.Count > 0)
+            app.Interface.LayoutNow(); // whatever moved since the last picture is met where it is now
+        foreach (var happened in today)
+        {
+            if (happened.Button > 1)
+                continue;
+            var pointer = new Pointer(happened.PointerId, PlaceOf(happened));
+            switch (happened.Kind)
+            {
+                case DeviceEventKind.PointerPressed: Press(pointer); break;
+                case DeviceEventKind.PointerMoved: Drag(pointer); break;
+                case DeviceEventKind.PointerReleased: Release(pointer, lost: false); break;
+                case DeviceEventKind.PointerCancelled: Release(pointer, lost: true); break;
+                case DeviceEventKind.Wheel: Wheel(pointer, happened.Moved); break;
+                case DeviceEventKind.Typed: app.Interface.Focus.Alive()?.Typed(happened.Text); break;
+                case DeviceEventKind.KeyPressed: app.Interface.Focus.Alive()?.KeyPressed(happened.Key); break;
+            }
+        }
+        PointAt();
+    }
+
+    void Press(Pointer pointer)
+    {
+        Release(pointer, lost: true);
+        var there = app.Interface.At(pointer.Place);
+        Element? zone = null;
+        foreach (var element in there)
+        {
+            if (element.Hit == Hit.Zone)
+            {
+                zone ??= element;
+                continue;
+            }
+            // A shield stops the press even when nobody behind it in the tree wants it.
+            Offer(element, pointer);
+            return;
+        }
+        // A zone covers the whole screen, and a direct click on a price tag must still win.
+        if (InWorld?.Invoke(pointer.Place) is { } thing && Offer(thing, pointer))
+            return;
+        if (zone != null)
+            Offer(zone, pointer);
+    }
+
+    /// <summary>Goes up the tree to the first one who takes it.</summary>
+    bool Offer(Node? node, Pointer pointer)
+    {
+        for (; node != null; node = node.Parent)
+        {
+            if (node is Control control)
+            {
+                if (!control.CanBeUsed)
+                    return true;
+                app.Interface.Focus = control.TakesFocus ? control : null;
+                grips.Add(new() { Pointer = pointer.Id, Control = control, From = pointer.Place, Last = pointer.Place });
+                control.Press(pointer);
+                return true;
+            }
+            var components = node.Components;
+            for (var i = 0; i < components.Count; i++)
+            {
+                var component = components[i];
+                if (!component.IsLive || !Took(component, pointer))
+                    continue;
+                grips.Add(new() { Pointer = pointer.Id, Component = component, From = pointer.Place, Last = pointer.Place });
+                return true;
+            }
+        }
+        return false;
+    }
+
+    bool Took(Component component, Pointer pointer)
+    {
+        try
+        {
+            return component.PointerPressed(pointer);
+        }
+        catch (Exception problem)
+        {
+            app.Log.Error($"{component.Node.Path} {component.GetType().Name}.PointerPressed", problem);
+            return true;
+        }
+    }
+
+    void Drag(Pointer pointer)
+    {
+        if (Held(pointer.Id) is not { Control: { } control } grip)
+            return;
+        if (control.GivesWayToScroll && Vector2.Distance(pointer.Place, grip.From) > DragBegins && ScrollAround(control) is { } scroll)
+        {
+            control.Release(pointer, over: false, lost: true);
+            grip.Control = control = scroll;
+            scroll.Press(new(pointer.Id, grip.Last));
+        }
+        var by = pointer.Place - grip.Last;
+        grip.Last = pointer.Place;
+        if (by != default)
+            control.Drag(pointer, by);
+    }
+
+    static Scroll? ScrollAround(Control control)
+    {
+        for (var node = control.Parent; node != null; node = node.Parent)
+        {
+            if (node is Scroll { CanMove: true } scroll)
+                return scroll;
+        }
+        return null;
+    }
+
+    Grip? Held(int pointer)
+    {
+        foreach (var grip in grips)
+        {
+            if (grip.Pointer == pointer)
+                return grip;
+        }
+        return null;
+    }
+
+    void Release(Pointer pointer, bool lost)
+    {
+        if (Held(pointer.Id) is not { } grip)
+            return;
+        grips.Remove(grip);
+        grip.Control?.Release(pointer, IsOver(grip.Control, pointer.Place), lost || !grip.Control.IsActive);
+        if (grip.Component is not { IsDestroyed: false } component)
+            return;
+        try
+        {
+            component.PointerReleased(pointer with { WasCancelled = lost });
+        }
+        catch (Exception problem)
+        {
+            app.Log.Error($"{component.Node.Path} {component.GetType().Name}.PointerReleased", problem);
+        }
+    }
+
+    /// <summary>The top thing at this place belongs to the control.</summary>
+    bool IsOver(Control control, Vector2 place)
+    {
+        foreach (var element in app.Interface.At(place))
+        {
+            if (element.Hit == Hit.Shield || element == control)
+                return element.IsPartOf(control);
+        }
+        return false;
+    }
+
+    void Wheel(Pointer pointer, Vector2 by)
+    {
+        foreach (var element in app.Interface.At(pointer.Place))
+        {
+            if (element.Hit != Hit.Shield)
+                continue;
+            for (Node? node = element; node != null; node = node.Parent)
+            {
+                if (node is Scroll { CanMove: true } scroll)
+                {
+                    scroll.Wheel(pointer, by);
+                    return;
+                }
+            }
+            return;
+        }
+    }
+
+    Control? pointedAt;
+
+    void PointAt()
+    {
+        Control? now = null;
+        if (!CapturesMouse && Mouse is { } mouse)
+        {
+            var there = app.Interface.At(mouse.Place);
+            for (Node? node = there.Count > 0 ? there[0] : null; node != null && now == null; node = node.Parent)
+                now = node as Control;
+        }
+        if (now == pointedAt)
+            return;
+        if (pointedAt != null)
+            pointedAt.IsPointedAt = false;
+        pointedAt = now;
+        if (now != null)
+            now.IsPointedAt = true;
+    }
+
+    Pointer? Mouse
+    {
+        get
+        {
+            foreach (var pointer in pointers)
+            {
+                if (pointer.Id == Pointer.Mouse)
+                    return pointer;
+            }
+            return null;
+        }
+    }
+
+    void CancelUnless(bool attending)
+    {
+        if (!attending)
+            Cancel();
+    }
+
+    /// <summary>Lets go of everything, as when another window comes up.</summary>
+    public void Cancel()
+    {
+        foreach (var key in down)
+            released.Add(key);
+        down.Clear();
+        holds.Clear();
+        for (var i = 0; i < pointers.Count; i++)
+        {
+            if (pointers[i].IsDown)
+                pointers[i] = pointers[i] with { IsDown = false, WasCancelled = true };
+        }
+        while (grips.Count > 0)
+            Release(new(grips[^1].Pointer, grips[^1].Last), lost: true);
+    }
 }

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>
+/// A sheet that elements lie on. On its own it covers the screen, scaled so that a window of the reference size shows its measures
+/// one to one; inside another canvas it only has an order of its own; with UnitsPerMetre it stands in the world.
+/// </summary>
+public class Canvas(string name = "") : Element(name)
+{
+    /// <summary>Higher ones are drawn above, whatever the tree says: −32768 to 32767.</summary>
+    public int Level { get; set; }
+    public Vector2 Reference { get; set; } = new(1920, 1080);
+    /// <summary>What the scale follows: 0 the window's width, 1 its height.</summary>
+    public float Match { get; set; } = 0.5f;
+
+    /// <summary>Above 0 the canvas stands in the world where its node is, as large as its Size.</summary>
+    public float UnitsPerMetre { get; set; }
+    public bool IsInWorld => UnitsPerMetre > 0;
+
+    /// <summary>Window pixels to one unit.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+    internal Matrix3x2 Scaling { get; private set; } = Matrix3x2.Identity;
+
+    /// <summary>What lies on it, from the back to the front.</summary>
+    internal readonly List<Element> elements = [];
+
+    bool IsRoot => Parent is not Element;
+
+    private protected override void Enter(Scene? home)
+    {
+        base.Enter(home);
+        if (home == null)
+            return;
+        if (IsRoot)
+            Clock = home.App.Real; // windows open and coins fly while the world stands
+        home.App.Interface.Add(this);
+    }
+
+    internal void Begin() => elements.Clear();
+
+    internal void LayOut(Vector2 window)
+    {
+        if (!IsRoot)
+            return;
+        if (IsInWorld)
+        {
+            PixelsPerUnit = 1;
+            LayRoot(this, Size);
+            return;
+        }
+        var size = Vector2.Max(window, Vector2.One);
+        PixelsPerUnit = MathF.Pow(size.X / Reference.X, 1 - Match) * MathF.Pow(size.Y / Reference.Y, Match);
+        Scaling = Matrix3x2.CreateScale(PixelsPerUnit);
+        LayRoot(this, size / PixelsPerUnit);
+    }
+
+    private protected override Canvas HomeOf(Canvas? parent)
+    {
+        if (parent != null)
+            (PixelsPerUnit, Scaling) = (parent.PixelsPerUnit, parent.Scaling);
+        return this;
+    }
+
+    internal void Collect(Element element) => elements.Add(element);
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>All canvases, laid out once a frame, and what lies under a point.</summary>
+public sealed class Interface(App app)
+{
+    readonly List<Canvas> canvases = [];
+    readonly List<Element> found = [];
+
+    /// <summary>Awake ones, lowest first.</summary>
+    public IReadOnlyList<Canvas> Canvases => canvases;
+    internal readonly List<Canvas> awake = [];
+
+    /// <summary>Who gets what is typed.</summary>
+    public Control? Focus { get; set; }
+
+    internal void Add(Canvas canvas)
+    {
+        if (!canvases.Contains(canvas))
+            canvases.Add(canvas);
+    }
+
+    /// <summary>Gives every element its place; happens by itself once a frame.</summary>
+    public void LayoutNow()
+    {
+        awake.Clear();
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            if (canvases[i].IsDestroyed)
+                canvases.RemoveAt(i);
+        }
+        foreach (var canvas in canvases)
+            canvas.Begin();
+        foreach (var canvas in canvases)
+        {
+            if (canvas.IsActive)
+                canvas.LayOut(app.Size);
+        }
+        // Few, and nearly always in order already: later ones lie above equals.
+        foreach (var canvas in canvases)
+        {
+            if (!canvas.IsActive || canvas.elements.Count == 0)
+                continue;
+            var at = awake.Count;
+            while (at > 0 && awake[at - 1].Level > canvas.Level)
+                at--;
+            awake.Insert(at, canvas);
+        }
+    }
+
+    /// <summary>What catches a pointer at this place of the window, top first. The list is good until the next call.</summary>
+    public IReadOnlyList<Element> At(Vector2 place)
+    {
+        found.Clear();
+        for (var i = awake.Count - 1; i >= 0; i--)
+        {
+            var canvas = awake[i];
+            if (canvas.IsInWorld || !canvas.IsActive || !Matrix3x2.Invert(canvas.Scaling, out var back))
+                continue;
+            var point = Vector2.Transform(place, back);
+            for (var j = canvas.elements.Count - 1; j >= 0; j--)
+            {
+                var element = canvas.elements[j];
+                if (element.Hit is Hit.Shield or Hit.Zone && element.reacts && element.IsActive && element.Holds(point))
+                    found.Add(element);
+            }
+        }
+        return found;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>A view of something longer than itself, pulled by a finger, the mouse or its wheel.</summary>
+public class Scroll : Control
+{
+    const float Slowing = 0.1f; // what is left of the speed after a second
+
+    readonly Element inner;
+    float speed, offset;
+    double time, dragged;
+
+    /// <summary>Shows a column, or whatever it is given; a row moves sideways.</summary>
+    public Scroll(Element? inner = null, string name = "") : base(name)
+    {
+        this.inner = Add(inner ?? new Column());
+        Clips = true;
+    }
+
+    public override Element Content => inner.Content;
+
+    /// <summary>For one notch of the wheel.</summary>
+    public float WheelStep { get; set; } = 64;
+
+    bool Sideways => inner is Row;
+    float Along(Vector2 size) => Sideways ? size.X : size.Y;
+
+    /// <summary>How far it can move.</summary>
+    public float Range { get; private set; }
+    public bool CanMove => Range > 0.5f && CanBeUsed;
+
+    /// <summary>How far it has moved: 0 at the start, 1 at the end.</summary>
+    public float Share
+    {
+        get => Range <= 0 ? 0 : offset / Range;
+        set => Moved = value * Range;
+    }
+
+    /// <summary>The same, in units.</summary>
+    public float Moved
+    {
+        get => offset;
+        set
+        {
+            speed = 0;
+            offset = Math.Clamp(value, 0, MathF.Max(0, Range));
+        }
+    }
+
+    public void Stop() => speed = 0;
+
+    /// <summary>Moves as little as it takes to show this element whole.</summary>
+    public void Show(Element element)
+    {
+        App.Interface.LayoutNow();
+        var there = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(element.ToCanvas);
+        var here = new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(ToCanvas);
+        var before = Along(there.Place - here.Place);
+        var after = before + Along(there.Size) - Along(here.Size);
+        Moved = offset + (before < 0 ? before : MathF.Max(0, after));
+    }
+
+    protected internal override bool GivesWayToScroll => !CanMove;
+
+    protected override void Pressed(Pointer pointer) => speed = 0;
+
+    protected override void Dragged(Pointer pointer, Vector2 by)
+    {
+        var way = -Along(by) / (Canvas?.PixelsPerUnit ?? 1);
+        var before = offset;
+        Moved = offset + way;
+        var passed = MathF.Max(App.Real.Delta, 0.004f);
+        speed = offset == before ? 0 : way / passed;
+        dragged = App.Real.Now;
+    }
+
+    protected override void Released(Pointer pointer, bool over, bool lost)
+    {
+        // A finger that rested before it let go does not throw.
+        if (lost || App.Real.Now - dragged > 0.1)
+            speed = 0;
+    }
+
+    protected internal override void Wheel(Pointer pointer, Vector2 by) => Moved = offset - (by.Y != 0 ? by.Y : by.X) * WheelStep;
+
+    private protected override void Plan()
+    {
+        length = Along(inner.Wanted(Bounds.Width));
+        Range = MathF.Max(0, length - Along(Bounds.Size));
+        var passed = (float)(App.Real.Now - time);
+        time = App.Real.Now;
+        if (speed != 0 && !IsHeld && passed > 0)
+        {
+            offset += speed * passed;
+            speed *= MathF.Pow(Slowing, passed);
+            if (MathF.Abs(speed) < 4 || offset < 0 || offset > Range)
+                speed = 0;
+        }
+        offset = Math.Clamp(offset, 0, Range);
+    }
+    float length;
+
+    private protected override Rect Place(Element child)
+    {
+        if (child != inner)
+            return base.Place(child);
+        var size = MathF.Max(length, Along(Bounds.Size));
+        return Sideways ? new(-offset, 0, size, Bounds.Height) : new(0, -offset, Bounds.Width, size);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Puts its elements one after the other, and is as large as they need when it has no size.</summary>
+public abstract class Stack(bool sideways, string name) : Element(name)
+{
+    public float Gap { get; set; }
+    public Edges Padding { get; set; }
+    /// <summary>Where narrower elements stand across the stack: 0 left or top, 1 right or bottom. Those without a size fill it.</summary>
+    public float Across { get; set; } = 0.5f;
+    /// <summary>Where they stand along it when there is room left: 0 at the start, 1 at the end.</summary>
+    public float Along { get; set; }
+
+    float Main(Vector2 size) => sideways ? size.X : size.Y;
+    float Side(Vector2 size) => sideways ? size.Y : size.X;
+    Vector2 Both(float main, float side) => sideways ? new(main, side) : new(side, main);
+
+    public override Vector2 Fit(float width)
+    {
+        Measure(width - Padding.Size.X, out var main, out var side, out _);
+        return Both(main, side) + Padding.Size;
+    }
+
+    void Measure(float width, out float main, out float side, out float grow)
+    {
+        (main, side, grow) = (0, 0, 0);
+        var count = 0;
+        var children = Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i] is not Element { Active: true, Floats: false } child)
+                continue;
+            var wanted = child.Wanted(width);
+            main += Main(wanted);
+            side = MathF.Max(side, Side(wanted));
+            grow += child.Grow;
+            count++;
+        }
+        main += Gap * Math.Max(0, count - 1);
+    }
+
+    float at, free, growth;
+
+    private protected override void Plan()
+    {
+        var room = Bounds.Size - Padding.Size;
+        Measure(room.X, out var main, out _, out growth);
+        free = Main(room) - main;
+        at = Main(new(Padding.Left, Padding.Top)) + (growth > 0 ? 0 : free * Along);
+    }
+
+    private protected override Rect Place(Element child)
+    {
+        if (child.Floats)
+            return base.Place(child);
+        var room = Bounds.Size - Padding.Size;
+        var wanted = child.Wanted(room.X);
+        var length = Main(wanted) + (growth > 0 ? free * child.Grow / growth : 0);
+        var breadth = Side(child.Size) == 0 ? Side(room) : Side(wanted);
+        var place = Both(at, Side(new(Padding.Left, Padding.Top)) + (Side(room) - breadth) * Across);
+        var size = Both(length, breadth);
+        at += length + Gap;
+        return new Rect(place.X, place.Y, size.X, size.Y).Inside(child.Margin);
+    }
+}
+
+/// <summary>Elements from left to right.</summary>
+public class Row(string name = "") : Stack(true, name);
+
+/// <summary>Elements from top to bottom.</summary>
+public class Column(string name = "") : Stack(false, name);
+
+/// <summary>Elements in cells of one size, row by row.</summary>
+public class Grid(int columns, string name = "") : Element(name)
+{
+    public int Columns { get; set; } = columns;
+    public Vector2 Gap { get; set; }
+    public Edges Padding { get; set; }
+    /// <summary>Of one cell; without a width the columns share the room.</summary>
+    public Vector2 Cell { get; set; }
+
+    Vector2 CellIn(float width) => new(Cell.X > 0 ? Cell.X : (width - Padding.Size.X - Gap.X * (Columns - 1)) / Columns, Cell.Y);
+
+    public override Vector2 Fit(float width)
+    {
+        var count = 0;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (Children[i] is Element { Active: true, Floats: false })
+                count++;
+        }
+        var rows = (count + Columns - 1) / Columns;
+        var cell = CellIn(width);
+        return new Vector2(Columns, rows) * cell + new Vector2(Columns - 1, Math.Max(0, rows - 1)) * Gap + Padding.Size;
+    }
+
+    int next;
+
+    private protected override void Plan() => next = 0;
+
+    private protected override Rect Place(Element child)
+    {
+        if (child.Floats)
+            return base.Place(child);
+        var cell = CellIn(Bounds.Width);
+        var place = new Vector2(Padding.Left, Padding.Top) + new Vector2(next % Columns, next / Columns) * (cell + Gap);
+        next++;
+        return new Rect(place.X, place.Y, cell.X, cell.Y).Inside(child.Margin);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class InterfaceTests : IDisposable
+{
+    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName, size: new(1280, 720));
+    readonly Scene scene;
+    readonly Canvas canvas;
+
+    public InterfaceTests()
+    {
+        scene = app.World.Add(new Scene("Test"));
+        canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
+        scene.Open();
+    }
+
+    public void Dispose()
+    {
+        app.Dispose();
+        Directory.Delete(app.Folder, recursive: true);
+        Assert.Empty(app.Log.Errors);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 540)]
+    [InlineData(3440, 1440)]
+    [InlineData(800, 1000)]
+    public void EveryBlockKeepsItsCornerInAnyWindow(int width, int height)
+    {
+        using var app = App.WithoutWindow(this.app.Folder, size: new(width, height));
+        var scene = app.World.Add(new Scene("Test"));
+        scene.Open();
+        var canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
+        var gear = canvas.Add(new Element { Anchor = Anchor.TopRight, Size = new(58, 61), Offset = new(-34, 16) });
+        var window = canvas.Add(new Element { Anchor = Anchor.Centre, Size = new(400, 300) });
+        var curtain = canvas.Add(new Element());
+        app.Step(0.1);
+
+        var unit = canvas.PixelsPerUnit;
+        Assert.Equal(MathF.Sqrt(width / 1280f * height / 720f), unit, 4);
+        Assert.Equal(width - 34 * unit, gear.OnScreen.Right, 2);
+        Assert.Equal(16 * unit, gear.OnScreen.Y, 2);
+        Assert.Equal(0, Vector2.Distance(new(width / 2f, height / 2f), window.OnScreen.Centre), 2);
+        Assert.Equal(0, Vector2.Distance(new(width, height), curtain.OnScreen.Size), 2);
+    }
+
+    [Fact]
+    public void StackFitsItsContentAndSharesTheRoomThatIsLeft()
+    {
+        Element title, list, row;
+        var window = canvas.Add(new Column
+        {
+            Size = new(300, 400),
+            Padding = 10,
+            Gap = 5,
+            Content =
+            {
+                (title = new Element { Height = 60 }),
+                (list = new Element { Grow = 1 }),
+                (row = new Row { Gap = 4, Content = { new Element { Size = new(30, 20) }, new Element { Size = new(50, 40) } } }),
+                new Element { Size = new(10, 10), Active = false },
+            },
+        });
+        app.Step(0.1);
+        Assert.Equal(new(10, 10, 280, 60), title.Bounds);
+        Assert.Equal(new(10, 75, 280, 270), list.Bounds);
+        Assert.Equal(40, row.Bounds.Height);
+        Assert.Equal(new(0, 10, 30, 20), ((Element)row.Children[0]).Bounds);
+        Assert.Equal(390, row.Bounds.Bottom);
+        Assert.Equal(new(84, 40), row.Fit(1000));
+        Assert.Equal(300, window.Bounds.Width);
+    }
+
+    sealed class Listener(List<string> told, string name) : Component
+    {
+        protected override bool PointerPressed(Pointer pointer)
+        {
+            told.Add(name);
+            return true;
+        }
+
+        protected override void PointerReleased(Pointer pointer) => told.Add($"{name} {(pointer.WasCancelled ? "lost" : "free")}");
+    }
+
+    [Fact]
+    public void PressGoesToTheControlThenToTheWorldThenToTheZone()
+    {
+        var told = new List<string>();
+        var look = canvas.Add(new Element { Hit = Hit.Zone });
+        look.Add(new Listener(told, "look"));
+        var price = scene.Add(new Node("PriceTag"));
+        price.Add(new Listener(told, "price tag"));
+        Node? ahead = price;
+        app.Input.InWorld = _ => ahead;
+        var panel = canvas.Add(new Element { Size = new(200, 200), Hit = Hit.Shield });
+        panel.Add(new Button(() => told.Add("button")) { Size = new(50, 50) });
+        app.Step(0.1);
+
+        void Tap(float x, float y)
+        {
+            told.Clear();
+            app.Input.Tap(new(x, y));
+            app.Step(0.1);
+        }
+
+        Tap(25, 25);
+        Assert.Equal(["button"], told);
+        Tap(150, 150); // bare panel: shields the world
+        Assert.Empty(told);
+        Tap(600, 300);
+        Assert.Equal(["price tag", "price tag free"], told);
+        ahead = null;
+        Tap(600, 300);
+        Assert.Equal(["look", "look free"], told);
+
+        // A canvas of higher level wins, whatever the tree says; one that is faded out does not.
+        var cover = canvas.Add(new Canvas { Level = 5, Content = { new Element { Hit = Hit.Shield } } });
+        cover.Order = 0;
+        Tap(25, 25);
+        Assert.Empty(told);
+        cover.Opacity = 0;
+        Tap(25, 25);
+        Assert.Equal(["button"], told);
+        panel.Disabled = true;
+        Tap(25, 25);
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void LookingAwayLetsGoOfEverything()
+    {
+        var told = new List<string>();
+        canvas.Add(new Element { Hit = Hit.Zone }).Add(new Listener(told, "scrub"));
+        app.Input.Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = new(300, 300) });
+        app.Input.Send(new(DeviceEventKind.KeyPressed) { Key = "W" });
+        app.Step(0.1);
+        Assert.Equal(new(0, 1), app.Input.Move);
+        app.Attend(focus: false);
+        Assert.Equal(["scrub", "scrub lost"], told);
+        Assert.Equal(Vector2.Zero, app.Input.Move);
+        app.Attend(focus: true);
+        app.Step(0.1);
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
+    public void DragOnAButtonInsideAListMovesTheListAndDoesNotClick()
+    {
+        var clicks = 0;
+        var list = canvas.Add(new Scroll { Size = new(200, 200) });
+        for (var i = 0; i < 10; i++)
+            list.Content.Add(new Button(() => clicks++) { Height = 50 });
+        app.Step(0.1);
+
+        void Finger(DeviceEventKind kind, float y)
+        {
+            app.Input.Send(new(kind) { PointerId = 0, Place = new(100, y) });
+            app.Step(0.02);
+        }
+
+        Finger(DeviceEventKind.PointerPressed, 160);
+        Finger(DeviceEventKind.PointerMoved, 157); // a trembling finger is still a click
+        Finger(DeviceEventKind.PointerReleased, 157);
+        Assert.Equal(1, clicks);
+
+        Finger(DeviceEventKind.PointerPressed, 160);
+        Finger(DeviceEventKind.PointerMoved, 130);
+        Finger(DeviceEventKind.PointerMoved, 100);
+        Assert.Equal(60, list.Moved, 1);
+        Finger(DeviceEventKind.PointerReleased, 100);
+        Assert.Equal(1, clicks);
+        for (var i = 0; i < 100; i++)
+            app.Step(0.02);
+        Assert.InRange(list.Moved, 100, 300); // thrown on
+
+        list.Show((Element)list.Content.Children[0]);
+        Assert.Equal(0, list.Moved);
+    }
+
+    [Fact]
+    public void CapturedMousePointsAtTheMiddleUntilSomebodyWantsACursor()
+    {
+        var clicks = 0;
+        canvas.Add(new Button(() => clicks++) { Size = new(50, 50) });
+        void Click()
+        {
+            app.Input.Send(new(DeviceEventKind.PointerPressed) { Place = new(20, 20), Button = 1 });
+            app.Input.Send(new(DeviceEventKind.PointerReleased) { Place = new(20, 20), Button = 1 });
+            app.Step(0.1);
+        }
+
+        app.Input.Send(new(DeviceEventKind.PointerMoved) { Moved = new(5, -3) });
+        Click();
+        Assert.Equal(new(5, -3), app.Input.Look);
+        Assert.Equal(0, clicks);
+        using (app.Input.FreeCursor())
+            Click();
+        Assert.Equal(1, clicks);
+        Assert.True(app.Input.CapturesMouse);
+    }
+}
