@@ -2,8 +2,164 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>The pose of one figure.</summary>
+/// <summary>
+/// The pose of one figure. Every frame it starts from the clip, so what LateUpdate changes need not be undone.
+/// Directions are the figure's own: a bone that rests looks ahead, whichever way it grows.
+/// </summary>
 public sealed class Bones(Skeleton skeleton) : Component
 {
+    readonly Joint[] joints = new Joint[skeleton.Bones.Length];     // each in the bone above
+    readonly Joint[] places = new Joint[skeleton.Bones.Length];     // each in the figure
+    readonly Matrix4x4[] skin = new Matrix4x4[skeleton.Bones.Length];
+    readonly List<(int Bone, Node Node)> hands = [];
+    bool posed, placed, skinned;
+
     public Skeleton Skeleton => skeleton;
+    internal Animator? Animator { get; set; }
+
+    /// <summary>Where a bone begins, in the world.</summary>
+    public Vector3 Place(string bone) => Node.ToWorld(Now(skeleton.Find(bone)).Place);
+
+    /// <summary>Which way a bone looks, in the world.</summary>
+    public Quaternion Facing(string bone) => Node.WorldRotation * SinceRest(skeleton.Find(bone));
+
+    /// <summary>Turns a bone on top of what the clip does, seen from the bone above it.</summary>
+    public void Turn(string bone, float yaw, float pitch = 0, float roll = 0)
+    {
+        var at = skeleton.Find(bone);
+        var above = skeleton.Bones[at].Parent < 0 ? Quaternion.Identity : SinceRest(skeleton.Bones[at].Parent);
+        Swing(at, above * Geometry.Turn(yaw, pitch, roll) * Quaternion.Inverse(above));
+    }
+
+    /// <summary>Turns a bone, such as the head, towards a point; at most so many degrees.</summary>
+    public void LookAt(string bone, Vector3 point, float most = 60)
+    {
+        var at = skeleton.Find(bone);
+        var ahead = SinceRest(at).Forward();
+        var way = Node.ToLocal(point) - Now(at).Place;
+        var angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Vector3.Normalize(way)), -1, 1)) / Geometry.Degrees;
+        Swing(at, Quaternion.Slerp(Quaternion.Identity, Between(ahead, way), angle > most ? most / angle : 1));
+    }
+
+    /// <summary>Leads a hand or foot to a point by bending the two bones above it; share tells how far it follows.</summary>
+    public void Reach(string bone, Vector3 point, float share = 1)
+    {
+        var hand = skeleton.Find(bone);
+        var lower = skeleton.Bones[hand].Parent;
+        var upper = skeleton.Bones[lower].Parent;
+        var (shoulder, elbow, wrist) = (Now(upper).Place, Now(lower).Place, Now(hand).Place);
+        var goal = Vector3.Lerp(wrist, Node.ToLocal(point), share);
+
+        // First the elbow opens until the hand is as far away as the goal, then the whole arm swings there.
+        var (back, ahead) = (shoulder - elbow, wrist - elbow);
+        var (a, b) = (back.Length(), ahead.Length());
+        var far = Math.Clamp(Vector3.Distance(shoulder, goal), MathF.Abs(a - b) + 0.001f, a + b - 0.001f);
+        var wanted = MathF.Acos(Math.Clamp((a * a + b * b - far * far) / (2 * a * b), -1, 1));
+        var bent = MathF.Acos(Math.Clamp(Vector3.Dot(back, ahead) / (a * b), -1, 1));
+        var hinge = Vector3.Cross(back, ahead);
+        hinge = hinge.LengthSquared() < 1e-8f ? Vector3.UnitX : Vector3.Normalize(hinge);
+        Swing(lower, Quaternion.CreateFromAxisAngle(hinge, wanted - bent));
+        Swing(upper, Between(Now(hand).Place - shoulder, goal - shoulder));
+    }
+
+    /// <summary>The thing rides on a bone until it is given to another parent. Its own place counts from there.</summary>
+    public void Hold(Node thing, string bone)
+    {
+        var at = skeleton.Find(bone);
+        var hand = hands.Find(hand => hand.Bone == at).Node;
+        if (hand == null)
+        {
+            hand = Node.Add(new Node(bone));
+            hands.Add((at, hand));
+            CarryHeld();
+        }
+        thing.PutInto(hand);
+    }
+
+    protected override void Created()
+    {
+        foreach (var view in Node.InChildren<MeshView>())
+        {
+            if (view.Mesh.Grips.Length > 0)
+                view.Bends = Skin;
+        }
+    }
+
+    protected override void Enabled() => App.Figures.Add(this);
+    protected override void Disabled() => App.Figures.Remove(this);
+
+    internal void Begin()
+    {
+        posed = placed = skinned = false;
+        CarryHeld();
+    }
+
+    internal void CarryHeld()
+    {
+        foreach (var (bone, hand) in hands)
+        {
+            if (hand.Children.Count == 0)
+                continue;
+            hand.Position = Now(bone).Place;
+            hand.Rotation = SinceRest(bone);
+        }
+    }
+
+    /// <summary>Where a bone is within the figure.</summary>
+    Joint Now(int bone)
+    {
+        if (!posed)
+        {
+            if (Animator != null)
+                Animator.Pose(skeleton, joints);
+            else
+            {
+                for (var i = 0; i < joints.Length; i++)
+                    joints[i] = skeleton.Bones[i].Rest;
+            }
+            (posed, placed) = (true, false);
+        }
+        if (!placed)
+        {
+            for (var i = 0; i < joints.Length; i++)
+                places[i] = skeleton.Bones[i].Parent is >= 0 and var above ? joints[i].On(places[above]) : joints[i];
+            (placed, skinned) = (true, false);
+        }
+        return places[bone];
+    }
+
+    Quaternion SinceRest(int bone) => Now(bone).Turn * Quaternion.Inverse(skeleton.Rest[bone].Turn);
+
+    /// <summary>Turns a bone about its beginning, in the figure's directions.</summary>
+    void Swing(int bone, Quaternion by)
+    {
+        var turn = by * Now(bone).Turn;
+        var above = skeleton.Bones[bone].Parent;
+        joints[bone].Turn = above < 0 ? turn : Quaternion.Inverse(places[above].Turn) * turn;
+        placed = false;
+    }
+
+    static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        var half = Vector3.Dot(from, to) + 1;
+        return half < 1e-5f ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)
+            : Quaternion.Normalize(new(Vector3.Cross(from, to), half));
+    }
+
+    /// <summary>From every point of the skin at rest to where it is now. Nobody works it out for a figure that is not seen.</summary>
+    Matrix4x4[] Skin()
+    {
+        Now(0);
+        if (skinned)
+            return skin;
+        for (var i = 0; i < skin.Length; i++)
+        {
+            var place = Matrix4x4.CreateFromQuaternion(places[i].Turn);
+            place.Translation = places[i].Place;
+            skin[i] = skeleton.Bones[i].Into * place;
+        }
+        skinned = true;
+        return skin;
+    }
 }

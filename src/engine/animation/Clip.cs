@@ -12,4 +12,34 @@ public sealed class Clip(string name, float length, Track[] tracks)
     /// <summary>In seconds.</summary>
     public float Length => length;
     public Track[] Tracks => tracks;
+
+    /// <summary>The pose at a moment, for the bones from one in the list up to another.</summary>
+    internal void Pose(Skeleton skeleton, double time, Span<Joint> joints, int from, int to)
+    {
+        var passed = length <= 0 ? 0 : (float)(time / length);
+        var wanted = skeleton.Tracks(this);
+        for (var i = from; i < to; i++)
+        {
+            joints[i] = skeleton.Bones[i].Rest;
+            if (wanted[i] is not { } track)
+                continue;
+            if (track.Turns is { } turns)
+            {
+                var (at, next, share) = Between(turns.Length, passed);
+                joints[i].Turn = Quaternion.Lerp(turns[at], turns[next], share);
+            }
+            if (track.Places is { } places)
+            {
+                var (at, next, share) = Between(places.Length, passed);
+                joints[i].Place = Vector3.Lerp(places[at], places[next], share);
+            }
+        }
+    }
+
+    static (int At, int Next, float Share) Between(int count, float passed)
+    {
+        var exact = Math.Clamp(passed, 0, 1) * (count - 1);
+        var at = (int)exact;
+        return (at, Math.Min(at + 1, count - 1), exact - at);
+    }
 }

@@ -2,14 +2,58 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A bone at rest: its place in the bone above, and the way from the figure into the bone's own measures.</summary>
-public readonly record struct Bone(string Name, int Parent, Vector3 Place, Quaternion Turn, Matrix4x4 Into);
+/// <summary>How a bone sits in the bone above.</summary>
+public record struct Joint(Quaternion Turn, Vector3 Place);
 
-/// <summary>The bones of a figure, parents first. Shared by all figures of one model.</summary>
-public sealed class Skeleton(Bone[] bones)
+/// <summary>A bone at rest. Into leads from the figure's measures into the bone's own.</summary>
+public readonly record struct Bone(string Name, int Parent, Joint Rest, Matrix4x4 Into);
+
+/// <summary>The bones of a figure, parents first, each followed by all that hangs on it. Shared by all figures of one model.</summary>
+public sealed class Skeleton
 {
-    public Bone[] Bones => bones;
+    readonly Dictionary<string, int> names = [];
+    readonly Dictionary<Clip, Track?[]> tracks = [];
 
-    /// <summary>Where a bone of this name is in the list, or −1.</summary>
-    public int Find(string name) => Array.FindIndex(bones, bone => bone.Name == name);
+    public Skeleton(Bone[] bones)
+    {
+        Bones = bones;
+        Rest = new Joint[bones.Length];
+        for (var i = 0; i < bones.Length; i++)
+        {
+            names[bones[i].Name] = i;
+            Rest[i] = bones[i].Parent < 0 ? bones[i].Rest : bones[i].Rest.On(Rest[bones[i].Parent]);
+        }
+    }
+
+    public Bone[] Bones { get; }
+    /// <summary>Where the bones are within the figure while it rests.</summary>
+    public Joint[] Rest { get; }
+
+    /// <summary>A bone's place in the list.</summary>
+    public int Find(string name) => names.TryGetValue(name, out var at) ? at
+        : throw new ArgumentException($"There is no bone \"{name}\"; there are {string.Join(", ", names.Keys)}.");
+
+    /// <summary>Where the branch of a bone ends in the list.</summary>
+    internal int EndOf(int bone)
+    {
+        var end = bone + 1;
+        while (end < Bones.Length && Bones[end].Parent >= bone)
+            end++;
+        return end;
+    }
+
+    /// <summary>What a clip tells each bone, matched by name.</summary>
+    internal Track?[] Tracks(Clip clip) => tracks.TryGetValue(clip, out var found) ? found : tracks[clip] = Match(clip);
+
+    Track?[] Match(Clip clip) => [.. Bones.Select(bone => clip.Tracks.FirstOrDefault(track => track.Bone == bone.Name))];
+}
+
+static class Joints
+{
+    /// <summary>From the bone above to the figure.</summary>
+    public static Joint On(this Joint joint, Joint above) =>
+        new(above.Turn * joint.Turn, above.Place + Vector3.Transform(joint.Place, above.Turn));
+
+    public static Joint Mix(Joint a, Joint b, float share) =>
+        new(Quaternion.Lerp(a.Turn, b.Turn, share), Vector3.Lerp(a.Place, b.Place, share));
 }

@@ -51,6 +51,7 @@ public sealed class App : IDisposable
     public World World { get; }
     public Assets Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
     public Look Look { get; } = new();
+    public Figures Figures { get; } = new();
     public Interface Interface { get; }
     public Input Input { get; }
 
@@ -150,8 +151,9 @@ public sealed class App : IDisposable
         World.Start();
         World.Update();
         World.Steps.Run();
-        // poses
+        Figures.Animate();
         World.LateUpdate();
+        Figures.Settle();
         Interface.LayoutNow();
         World.AfterLayout();
 

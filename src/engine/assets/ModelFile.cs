@@ -77,7 +77,7 @@ static class ModelFile
             if (at >= 0)
             {
                 var place = node.LocalTransform.GetDecomposed();
-                bones.Add(new(node.Name, parent, Turned(place.Translation), Turned(place.Rotation), Turned(skin.InverseBindMatrices[at])));
+                bones.Add(new(node.Name, parent, new(Turned(place.Rotation), Turned(place.Translation)), Turned(skin.InverseBindMatrices[at])));
                 parent = bones.Count - 1;
             }
             foreach (var child in node.VisualChildren)

@@ -13,7 +13,8 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>Where a figure's bones are, relative to the node; null for stiff things.</summary>
-    public Matrix4x4[]? Pose { get; set; }
+    public Matrix4x4[]? Pose => Bends?.Invoke();
+    internal Func<Matrix4x4[]>? Bends { get; set; }
 
     public Box Bounds => Mesh.Bounds.Moved(Node.World);
 

@@ -1,0 +1,38 @@
+namespace Tollaven.Engine;
+
+/// <summary>All that move by clips.</summary>
+public sealed class Figures
+{
+    readonly List<Animator> animators = [];
+    readonly List<Bones> bones = [];
+
+    internal void Add(Animator animator)
+    {
+        if (!animators.Contains(animator))
+            animators.Add(animator);
+    }
+
+    internal void Add(Bones figure) => bones.Add(figure);
+    internal void Remove(Bones figure) => bones.Remove(figure);
+
+    internal void Animate()
+    {
+        // A moment that calls back may bring in or take out others.
+        var count = animators.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (animators[i].IsLive)
+                animators[i].Advance();
+        }
+        animators.RemoveAll(animator => !animator.IsLive);
+        foreach (var figure in bones)
+            figure.Begin();
+    }
+
+    /// <summary>Held things follow what LateUpdate did to the bones.</summary>
+    internal void Settle()
+    {
+        foreach (var figure in bones)
+            figure.CarryHeld();
+    }
+}
