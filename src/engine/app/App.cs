@@ -37,6 +37,7 @@ public sealed class App : IDisposable
         World = new World(this);
         Interface = new Interface(this);
         Input = new Input(this);
+        Physics = new Physics(this);
     }
 
     public Log Log { get; } = new();
@@ -50,6 +51,7 @@ public sealed class App : IDisposable
     public Store Store { get; }
     public World World { get; }
     public Assets Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
+    public Physics Physics { get; }
     public Look Look { get; } = new();
     public Figures Figures { get; } = new();
     public Interface Interface { get; }
@@ -146,7 +148,7 @@ public sealed class App : IDisposable
         Input.ReadEvents();
 
         Real.Advance(seconds);
-        // physics
+        Physics.Advance();
         Input.Deliver();
         World.Start();
         World.Update();
@@ -193,6 +195,7 @@ public sealed class App : IDisposable
         Quitting.Raise();
         World.CloseAll();
         Store.Save();
+        Physics.Dispose();
     }
 
     public void Dispose()

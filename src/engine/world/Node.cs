@@ -83,6 +83,9 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         }
     }
 
+    /// <summary>Told once when the place has changed, and again only after somebody has read it.</summary>
+    internal event Action? Displaced;
+
     /// <summary>Counts up whenever the node moved in the world.</summary>
     public int Moves { get; private set; }
 
@@ -138,6 +141,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         if (moved)
             return;
         moved = true;
+        Displaced?.Invoke();
         foreach (var child in children)
             child.Touch();
     }

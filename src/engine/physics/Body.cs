@@ -1,0 +1,221 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Takes the colliders of its branch around: by gravity and pushes, or by code that moves the node.</summary>
+public sealed class Body : Component
+{
+    readonly List<Collider> parts = [];
+    readonly Action displaced;
+    RigidBody? rigid;
+    Vector3 velocity, spin;
+    Vector3 middle; // where the weight sits, seen from the node
+    Vector3 place, placeBefore;
+    Quaternion turn, turnBefore;
+    bool byCode, waiting, changed, frozen, drawn;
+
+    public Body() => displaced = Displace;
+
+    /// <summary>Pushes and gravity don't count; whoever moves the node moves the body.</summary>
+    public bool ByCode
+    {
+        get => byCode;
+        set
+        {
+            if (byCode == value)
+                return;
+            byCode = value;
+            velocity = spin = default;
+            if (IsLive)
+                Rejoin();
+        }
+    }
+
+    /// <summary>At 1, a push is a speed.</summary>
+    public float Mass { get; init; } = 1;
+    public float Friction { get; init; } = 0.5f;
+    public float Bounce { get; init; }
+
+    public Vector3 Velocity
+    {
+        get => Moving?.Velocity ?? velocity;
+        set
+        {
+            velocity = value;
+            if (Moving is not { } moving)
+                return;
+            moving.Velocity = value;
+            moving.SetActivationState(true);
+        }
+    }
+
+    /// <summary>Radians a second around each axis.</summary>
+    public Vector3 Spin
+    {
+        get => Moving?.AngularVelocity ?? spin;
+        set
+        {
+            spin = value;
+            if (Moving is not { } moving)
+                return;
+            moving.AngularVelocity = value;
+            moving.SetActivationState(true);
+        }
+    }
+
+    public void Push(Vector3 impulse) => Velocity += impulse / Mass;
+
+    public bool IsResting => Moving is not { IsActive: true };
+
+    RigidBody? Moving
+    {
+        get
+        {
+            if (IsLive)
+                App.Physics.Refresh();
+            return frozen ? null : rigid;
+        }
+    }
+
+    protected override void Enabled()
+    {
+        Node.Displaced += displaced;
+        Rejoin();
+    }
+
+    protected override void Disabled()
+    {
+        Node.Displaced -= displaced;
+        End();
+        Rejoin();
+    }
+
+    // Each collider finds out by itself whether it belongs to the body or stands alone.
+    void Rejoin()
+    {
+        foreach (var collider in Node.InChildren<Collider>())
+        {
+            if (collider.IsLive)
+                collider.Displace();
+        }
+    }
+
+    void Displace()
+    {
+        if (waiting || App.Physics.Drawn == this)
+            return;
+        waiting = true;
+        App.Physics.Displaced(this);
+    }
+
+    internal void Take(Collider part)
+    {
+        parts.Add(part);
+        changed = true;
+        Displace();
+    }
+
+    internal void Drop(Collider part)
+    {
+        parts.Remove(part);
+        if (rigid == null)
+            return;
+        if (part.form?.RigidBody == rigid)
+            rigid.RemoveShape(part.form, MassInertiaUpdateMode.Preserve);
+        changed = true;
+        if (parts.Count == 0)
+            End();
+        else
+            Displace();
+    }
+
+    /// <summary>Brings the body to where its node was put.</summary>
+    internal void Follow()
+    {
+        waiting = false;
+        if (!IsLive || parts.Count == 0)
+            return;
+        if (changed)
+            Build();
+        turn = turnBefore = Node.WorldRotation;
+        place = placeBefore = Node.WorldPosition + Vector3.Transform(middle, turn);
+        rigid!.Position = place;
+        rigid.Orientation = turn;
+        rigid.SetActivationState(true);
+        drawn = true;
+    }
+
+    void Build()
+    {
+        changed = false;
+        if (rigid == null)
+        {
+            rigid = App.Physics.Place(Node.WorldPosition, Node.WorldRotation);
+            rigid.Friction = Friction;
+            rigid.Restitution = Bounce;
+            App.Physics.Bodies.Add(this);
+        }
+        rigid.ClearShapes(MassInertiaUpdateMode.Preserve);
+        middle = default;
+        foreach (var part in parts)
+            middle += part.Offset / parts.Count;
+        foreach (var part in parts)
+            rigid.AddShape(part.Make(middle), MassInertiaUpdateMode.Preserve);
+        rigid.SetMassInertia(Mass);
+        if (!frozen)
+            (rigid.Velocity, rigid.AngularVelocity) = (velocity, spin);
+    }
+
+    void End()
+    {
+        if (rigid == null)
+            return;
+        App.Physics.Remove(rigid);
+        App.Physics.Bodies.Remove(this);
+        rigid = null;
+        frozen = false;
+        changed = true;
+    }
+
+    // steps
+
+    /// <summary>A body whose clock stands hangs where it is and goes on as it was.</summary>
+    internal void Freeze(bool still)
+    {
+        if (frozen == still || rigid == null)
+            return;
+        if (still)
+            (velocity, spin) = (rigid.Velocity, rigid.AngularVelocity);
+        frozen = still;
+        rigid.MotionType = still ? MotionType.Static : MotionType.Dynamic;
+        if (!still)
+            (rigid.Velocity, rigid.AngularVelocity) = (velocity, spin);
+    }
+
+    internal void Stepped()
+    {
+        if (frozen || rigid is not { } moving || !moving.IsActive && place == placeBefore && turn == turnBefore)
+            return;
+        (placeBefore, turnBefore) = (place, turn);
+        (place, turn) = (moving.Position, moving.Orientation);
+        drawn = false;
+        foreach (var part in parts)
+            App.Physics.Stir(part);
+    }
+
+    /// <summary>Puts the node between the last two steps.</summary>
+    internal void Draw(float share)
+    {
+        if (drawn)
+            return;
+        drawn = place == placeBefore && turn == turnBefore;
+        var facing = Quaternion.Slerp(turnBefore, turn, share);
+        Node.WorldRotation = facing;
+        Node.WorldPosition = Vector3.Lerp(placeBefore, place, share) - Vector3.Transform(middle, facing);
+        // Read at once, so that the next to move the node is noticed.
+        _ = Node.World;
+        foreach (var part in parts)
+            _ = part.Node.World;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Jitter2.Collision;
+
+namespace Tollaven.Engine;
+
+/// <summary>A capsule that walks: it slides along what is in its way, takes steps, and pushes nothing. Its node is where the feet are.</summary>
+public sealed class Character : CapsuleCollider
+{
+    public const float Step = 0.35f; // the highest kerb it climbs
+
+    const float Skin = 0.01f;
+    const float Foot = 0.1f; // bridges the seams between two floors
+    const int Tries = 6; // enough for a corner of three walls
+
+    public Character(float radius, float height) : base(radius, height) => Centre = new(0, height / 2, 0);
+
+    /// <summary>Metres a second, as it really moved last time.</summary>
+    public Vector3 Velocity { get; private set; }
+    public bool OnGround { get; private set; }
+
+    /// <summary>Walks and falls by so much, as far as the world lets it.</summary>
+    public void Move(Vector3 by)
+    {
+        var start = Node.WorldPosition;
+        var feet = start;
+        var flat = by.Flat();
+        // Short enough that no wall fits between two steps.
+        var steps = Math.Max(1, (int)MathF.Ceiling(flat.Length() / (Radius / 2)));
+        for (var i = 0; i < steps; i++)
+        {
+            var next = feet + flat / steps;
+            if (!Squeeze(ref next) && !Squeeze(ref feet))
+                next = feet;
+            feet = next;
+            Stand(ref feet, by.Y / steps);
+        }
+        Node.WorldPosition = feet;
+        Velocity = Clock.Delta > 0 ? (feet - start) / Clock.Delta : default;
+    }
+
+    /// <summary>Puts the feet somewhere else at once.</summary>
+    public void PlaceAt(Vector3 feet, float? yaw = null)
+    {
+        Node.WorldPosition = feet;
+        if (yaw is { } heading)
+            Node.WorldRotation = Geometry.Turn(heading);
+        Velocity = default;
+    }
+
+    /// <summary>Moves out of everything solid, sideways only. False when there is no room.</summary>
+    bool Squeeze(ref Vector3 feet)
+    {
+        // What is lower than a step is no wall.
+        var (low, high) = (feet.Y + Step, feet.Y + Height);
+        var core = Physics.Upright(new(0, low + Skin, 0), new(0, high - Skin, 0), Skin);
+        var room = new Box(new(feet.X - 2 * Radius, low, feet.Z - 2 * Radius), new(feet.X + 2 * Radius, high, feet.Z + 2 * Radius));
+        var near = App.Physics.Around(room);
+        for (var i = 0; i < Tries; i++)
+        {
+            var deepest = 0f;
+            var way = Vector3.Zero;
+            foreach (var form in near)
+            {
+                if (!IsSolid(form.Owner))
+                    continue;
+                var rigid = form.RigidBody!;
+                var middle = feet.Flat((low + high) / 2);
+                if (NarrowPhase.Distance(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position, out var here, out var there, out _, out var gap))
+                {
+                    if (there.Y < low + 0.001f || there.Y > high - 0.001f || gap + Skin >= Radius)
+                        continue;
+                    var away = ((Vector3)(here - there)).Flat();
+                    if (away.Length() < 1e-5f)
+                        continue;
+                    Deeper(Radius - Skin - gap, Vector3.Normalize(away));
+                }
+                else
+                {
+                    // The very middle is inside: out by the shorter way.
+                    NarrowPhase.MprEpa(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position, out _, out _, out var normal, out var depth);
+                    var away = -((Vector3)normal).Flat();
+                    if (away.Length() < 0.1f)
+                        away = (middle - (Vector3)rigid.Position).Flat();
+                    Deeper(depth + Radius, away.Length() < 1e-5f ? Vector3.UnitZ : Vector3.Normalize(away));
+                }
+            }
+            if (deepest < 0.0005f)
+                return true;
+            feet += way * deepest;
+
+            void Deeper(float depth, Vector3 away)
+            {
+                if (depth > deepest)
+                    (deepest, way) = (depth, away);
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Finds the floor under the feet, up to a step above or below; without one, falls.</summary>
+    void Stand(ref Vector3 feet, float fall)
+    {
+        var from = feet + new Vector3(0, Step + Foot, 0);
+        var reach = Step + MathF.Max(OnGround ? Step : 0, -fall);
+        OnGround = App.Physics.Sweep(from, from, Foot, -Vector3.UnitY, reach, out var floor, Stoppers, except: Node) && fall <= 0;
+        feet.Y += OnGround ? Step - floor.Distance : fall;
+    }
+
+    int Stoppers => App.Physics.StoppersOf(Node.Layer);
+
+    bool IsSolid(Collider other) => !other.Trigger && (Stoppers >> other.Node.Layer & 1) != 0 && !other.Node.IsPartOf(Node);
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.DataStructures;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using JitterWorld = Jitter2.World;
+
+namespace Tollaven.Engine;
+
+/// <summary>What is solid, what falls, and what a ray meets. Every question sees the world as it is now.</summary>
+public sealed class Physics : IDisposable, IBroadPhaseFilter
+{
+    const double Longest = 0.1; // of the world's time in one frame
+
+    readonly App app;
+    readonly JitterWorld world = new();
+    readonly List<Component> displaced = [];
+    readonly Touches touches = new();
+    readonly int[] stoppers = new int[32]; // for each layer, the layers that stop it
+    double owed;
+
+    internal Physics(App app)
+    {
+        this.app = app;
+        world.BroadPhaseFilter = this;
+        Array.Fill(stoppers, ~0);
+        (mayBeHit, mayBeSwept, isHit, isSwept) = (Counts, Counts, IsHit, IsSwept);
+    }
+
+    public int StepsPerSecond { get; set; } = 60;
+
+    public Vector3 Gravity
+    {
+        get => world.Gravity;
+        set => world.Gravity = value;
+    }
+
+    /// <summary>Things of these two layers don't stop each other.</summary>
+    public void LetPass(int layer, int other)
+    {
+        stoppers[layer] &= ~(1 << other);
+        stoppers[other] &= ~(1 << layer);
+    }
+
+    /// <summary>The mask of all layers that stop this one.</summary>
+    public int StoppersOf(int layer) => stoppers[layer];
+
+    // what takes part
+
+    internal List<Body> Bodies { get; } = [];
+    /// <summary>The body whose node is being moved by its own steps.</summary>
+    internal Body? Drawn { get; private set; }
+
+    internal void Displaced(Component moved) => displaced.Add(moved);
+
+    internal RigidBody Place(Vector3 place, Quaternion turn)
+    {
+        var rigid = world.CreateRigidBody();
+        rigid.Position = place;
+        rigid.Orientation = turn;
+        return rigid;
+    }
+
+    internal void Remove(RigidBody rigid) => world.Remove(rigid);
+    internal void Stir(Collider moved) => touches.Stir(moved);
+    internal void PartAll(Collider gone) => touches.PartAll(gone);
+
+    /// <summary>Catches up with everything that was made or moved since the last question.</summary>
+    internal void Refresh()
+    {
+        for (var i = 0; i < displaced.Count; i++)
+        {
+            if (displaced[i] is Collider collider)
+                collider.Follow();
+            else
+                ((Body)displaced[i]).Follow();
+        }
+        displaced.Clear();
+    }
+
+    internal void Advance()
+    {
+        Refresh();
+        owed += Math.Min(app.Game.Delta, Longest);
+        var step = 1.0 / StepsPerSecond;
+        for (; owed >= step - 1e-9; owed -= step)
+        {
+            foreach (var body in Bodies)
+                body.Freeze(body.Clock.Delta == 0);
+            world.Step((float)step, multiThread: false);
+            foreach (var body in Bodies)
+                body.Stepped();
+            touches.Update(this);
+            Refresh();
+        }
+        foreach (var body in Bodies)
+        {
+            Drawn = body;
+            body.Draw((float)(owed / step));
+        }
+        Drawn = null;
+    }
+
+    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy one, IDynamicTreeProxy other)
+    {
+        var (a, b) = (((Collider.Form)one).Owner, ((Collider.Form)other).Owner);
+        return !a.Trigger && !b.Trigger && (stoppers[a.Node.Layer] >> b.Node.Layer & 1) != 0;
+    }
+
+    public void Dispose() => world.Dispose();
+
+    // questions: by layer mask, with triggers or without, leaving out a branch
+
+    readonly DynamicTree.RayCastFilterPre mayBeHit;
+    readonly DynamicTree.SweepCastFilterPre mayBeSwept;
+    readonly DynamicTree.RayCastFilterPost isHit;
+    readonly DynamicTree.SweepCastFilterPost isSwept;
+    readonly List<RayHit> hits = [];
+    readonly List<Collider.Form> near = [];
+    Ray asked;
+    int layers;
+    bool triggers, all;
+    Node? except;
+
+    /// <summary>The nearest thing on the way. What the ray starts in doesn't count.</summary>
+    public bool Ray(Ray ray, float reach, out RayHit hit, int layers = ~0, bool triggers = false, Node? except = null)
+    {
+        Ask(layers, triggers, except);
+        all = false;
+        hit = default;
+        if (!world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out var form, out var normal, out var distance))
+            return false;
+        hit = new(((Collider.Form)form!).Owner, ray.At(distance), normal, distance);
+        return true;
+    }
+
+    /// <summary>Everything on the way, nearest first.</summary>
+    public int Ray(Ray ray, float reach, Span<RayHit> found, int layers = ~0, bool triggers = false, Node? except = null)
+    {
+        Ask(layers, triggers, except);
+        (all, asked) = (true, ray);
+        hits.Clear();
+        world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out _, out _, out _);
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        var count = Math.Min(hits.Count, found.Length);
+        for (var i = 0; i < count; i++)
+            found[i] = hits[i];
+        return count;
+    }
+
+    /// <summary>The first thing an upright capsule meets on its way; low and high are the middles of its round ends.</summary>
+    public bool Sweep(Vector3 low, Vector3 high, float radius, Vector3 way, float reach, out RayHit hit,
+        int layers = ~0, bool triggers = false, Node? except = null)
+    {
+        Ask(layers, triggers, except);
+        hit = default;
+        var capsule = Upright(low, high, radius);
+        if (!world.DynamicTree.SweepCast(capsule, JQuaternion.Identity, (low + high) / 2, way, reach, mayBeSwept, isSwept,
+            out var form, out _, out var point, out var normal, out var distance))
+            return false;
+        hit = new(((Collider.Form)form!).Owner, (Vector3)point, -(Vector3)normal, distance);
+        return true;
+    }
+
+    public int InSphere(Vector3 centre, float radius, Span<Collider> found, int layers = ~0, bool triggers = false, Node? except = null)
+    {
+        Ask(layers, triggers, except);
+        return Within(SupportPrimitives.CreateSphere(radius), centre, Quaternion.Identity, found);
+    }
+
+    /// <summary>Low and high are the middles of the upright capsule's round ends.</summary>
+    public int InCapsule(Vector3 low, Vector3 high, float radius, Span<Collider> found, int layers = ~0, bool triggers = false, Node? except = null)
+    {
+        Ask(layers, triggers, except);
+        return Within(Upright(low, high, radius), (low + high) / 2, Quaternion.Identity, found);
+    }
+
+    public int InBox(Vector3 centre, Vector3 size, Quaternion turn, Span<Collider> found, int layers = ~0, bool triggers = false, Node? except = null)
+    {
+        Ask(layers, triggers, except);
+        return Within(SupportPrimitives.CreateBox(size / 2), centre, turn, found);
+    }
+
+    void Ask(int layers, bool triggers, Node? except)
+    {
+        Refresh();
+        (this.layers, this.triggers, this.except) = (layers, triggers, except);
+    }
+
+    bool Counts(IDynamicTreeProxy form)
+    {
+        var collider = ((Collider.Form)form).Owner;
+        return (triggers || !collider.Trigger) && (layers >> collider.Node.Layer & 1) != 0 && (except == null || !collider.Node.IsPartOf(except));
+    }
+
+    // Without a normal, the ray or shape started inside.
+    bool IsHit(DynamicTree.RayCastResult hit)
+    {
+        if (hit.Normal.LengthSquared() == 0)
+            return false;
+        if (all)
+            hits.Add(new(((Collider.Form)hit.Entity!).Owner, asked.At(hit.Lambda), hit.Normal, hit.Lambda));
+        return !all;
+    }
+
+    static bool IsSwept(DynamicTree.SweepCastResult hit) => hit.Normal.LengthSquared() != 0;
+
+    internal static SupportPrimitives.Capsule Upright(Vector3 low, Vector3 high, float radius) =>
+        SupportPrimitives.CreateCapsule(radius, MathF.Max((high.Y - low.Y) / 2, 0.0005f));
+
+    int Within<T>(in T shape, Vector3 centre, Quaternion turn, Span<Collider> found) where T : ISupportMappable
+    {
+        ShapeHelper.CalculateBoundingBox(shape, turn, centre, out var box);
+        var count = 0;
+        foreach (var form in Around(new(box.Min, box.Max)))
+        {
+            if (count == found.Length)
+                break;
+            var rigid = form.RigidBody!;
+            if (Counts(form) && NarrowPhase.Overlap(shape, form, turn, rigid.Orientation, centre, rigid.Position))
+                found[count++] = form.Owner;
+        }
+        return count;
+    }
+
+    /// <summary>Whatever may touch this box. Good until the next question.</summary>
+    internal List<Collider.Form> Around(Box box)
+    {
+        near.Clear();
+        var sink = new Sink(near);
+        world.DynamicTree.Query(ref sink, new JBoundingBox(box.Least, box.Most));
+        return near;
+    }
+
+    readonly struct Sink(List<Collider.Form> forms) : ISink<IDynamicTreeProxy>
+    {
+        public void Add(in IDynamicTreeProxy form) => forms.Add((Collider.Form)form);
+    }
+}
