@@ -19,7 +19,7 @@ public sealed class App : IDisposable
         var app = new App(folder, seed, default);
         app.window = new Window(options);
         app.Renderer = new Renderer(app.window.Function, app.Look);
-        app.Size = app.window.Size;
+        app.Size = app.Look.Camera.Size = app.window.Size;
         return app;
     }
 
@@ -35,6 +35,7 @@ public sealed class App : IDisposable
         Game = Real.Child(longest: 0.1);
         Store = new Store(folder);
         World = new World(this);
+        Look.Camera.Size = size;
         Interface = new Interface(this);
         Input = new Input(this);
         Physics = new Physics(this);
@@ -111,7 +112,7 @@ public sealed class App : IDisposable
     public int FrameRate { get; set; } = 60;
 
     /// <summary>What the player sees now.</summary>
-    public Picture Picture() => Renderer?.Picture(Size) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
+    public Picture Picture() => Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
 
     /// <summary>Tells that the player turned away or came back. The window calls it, and so does a test that has none.</summary>
     public void Attend(bool focus, bool paused = false)
@@ -138,7 +139,7 @@ public sealed class App : IDisposable
             window.CapturesMouse = Input.CapturesMouse;
             window.Types = Interface.Focus.Alive() != null;
             window.ReadEvents(Input);
-            Size = window.Size;
+            Size = Look.Camera.Size = window.Size;
             Attend(window.HasFocus, window.IsMinimised);
             wantsToQuit |= window.WantsToClose;
         }
@@ -148,6 +149,7 @@ public sealed class App : IDisposable
         Input.ReadEvents();
 
         Real.Advance(seconds);
+        Look.Camera.Advance(Real.Delta);
         Physics.Advance();
         Input.Deliver();
         World.Start();
@@ -162,7 +164,7 @@ public sealed class App : IDisposable
         // draw
         if (window != null && !IsPaused)
         {
-            Renderer!.Draw(Size);
+            Renderer!.Draw(Size, Real.Now);
             window.Show();
         }
         World.Steps.PictureDrawn();

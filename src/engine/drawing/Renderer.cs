@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -8,26 +9,91 @@ public sealed unsafe class Renderer : IDisposable
 {
     readonly GL gl;
     readonly Look look;
+    readonly GpuPictures pictures;
+    readonly Pipes pipes;
+    readonly Batches batches;
+    readonly ShadowPass shadows;
+    readonly WorldPass world;
+    readonly uint frameBuffer;
+    FrameData frame;
+    long began;
 
     internal Renderer(Func<string, nint> function, Look look)
     {
         this.look = look;
         gl = GL.GetApi(function);
+        pictures = new(gl);
+        pipes = new(gl, look);
+        batches = new(gl, pipes);
+        shadows = new(gl, batches);
+        world = new(gl, look, batches, pictures, shadows);
+        frameBuffer = gl.GenBuffer();
+        // Every pass starts from here and leaves it like this.
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.Enable(EnableCap.CullFace);
+        gl.FrontFace(FrontFaceDirection.CW);
     }
 
-    /// <summary>Draws the frame into the window.</summary>
-    internal void Draw(Vector2 size) => Draw(size, framebuffer: 0);
+    public RenderReport Report { get; } = new();
+    /// <summary>Waits for the end of each pass, so that the report can tell what it takes. That costs a little time itself.</summary>
+    public bool Measures { get; set; }
 
-    void Draw(Vector2 size, uint framebuffer)
+    /// <summary>Draws the frame into the window.</summary>
+    internal void Draw(Vector2 size, double now) => Draw(size, now, target: 0);
+
+    void Draw(Vector2 size, double now, uint target)
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        Report.Clear();
+        began = Stopwatch.GetTimestamp();
+        if (pipes.Follow(look.Quality))
+            batches.StartAnew();
+
+        var showsWorld = look.ShowsWorld && look.Camera.View != null;
+        var toClip = look.Camera.ToClip;
+        if (showsWorld)
+            PrepareWorld(toClip, now);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
-        gl.ClearColor(0.72f, 0.89f, 0.98f, 1);
+        gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        if (showsWorld)
+            world.Draw(toClip, Report);
+        Done("world");
+
+        batches.EndFrame();
+        pictures.EndFrame();
+    }
+
+    void PrepareWorld(Matrix4x4 toClip, double now)
+    {
+        var lens = look.Camera.Lens;
+        var cone = new Cone(toClip);
+        world.Gather(lens, cone, now);
+        Done("sorting");
+        frame.Take(look.Sky);
+        frame.Take(look.Rooms, lens.Place);
+        frame.Take(look.Lamps, look.Sky.Lamps, look.Quality.Lamps, cone, lens.Place);
+        frame.ToClip = toClip;
+        frame.Eye = new(lens.Place, look.Sky.Fog);
+        frame.Time.X = (float)(now % 3600);
+        shadows.Draw(look, ref frame, Report, now);
+        Done("shadows");
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
+        gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameData), in frame, BufferUsageARB.StreamDraw);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, Shader.FrameBinding, frameBuffer);
+    }
+
+    void Done(string pass)
+    {
+        if (Measures)
+            gl.Finish();
+        Report.Time(pass, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        began = Stopwatch.GetTimestamp();
     }
 
     /// <summary>Draws the frame once more, for the eye of a tool.</summary>
-    internal Picture Picture(Vector2 size)
+    internal Picture Picture(Vector2 size, double now)
     {
         var (width, height) = ((int)size.X, (int)size.Y);
         var framebuffer = gl.GenFramebuffer();
@@ -40,9 +106,10 @@ public sealed unsafe class Renderer : IDisposable
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
-        Draw(size, framebuffer);
+        Draw(size, now, framebuffer);
 
         var rows = new byte[width * height * 4];
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         fixed (byte* first = rows)
             gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         gl.DeleteFramebuffer(framebuffer);
@@ -56,5 +123,14 @@ public sealed unsafe class Renderer : IDisposable
         return new("frame", width, height, pixels);
     }
 
-    public void Dispose() => gl.Dispose();
+    public void Dispose()
+    {
+        gl.DeleteBuffer(frameBuffer);
+        world.Dispose();
+        shadows.Dispose();
+        batches.Dispose();
+        pipes.Dispose();
+        pictures.Dispose();
+        gl.Dispose();
+    }
 }

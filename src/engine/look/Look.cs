@@ -1,12 +1,51 @@
+using System.Numerics;
+
 namespace Tollaven.Engine;
 
 /// <summary>Everything that can be seen, as data. Whoever draws reads it from here.</summary>
 public sealed class Look
 {
     readonly List<MeshView> meshes = [];
+    readonly List<Room> rooms = [];
+    readonly List<Lamp> lamps = [];
+    readonly List<Outline> outlines = [];
+
+    public Camera Camera { get; } = new();
+    public Sky Sky { get; set; } = Sky.Day;
+    public Quality Quality { get; set; } = Quality.Low;
+    /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
+    public bool ShowsWorld { get; set; } = true;
+
+    /// <summary>Special surfaces by the name that materials use.</summary>
+    public Dictionary<string, Surface> Surfaces { get; } = [];
+    /// <summary>Numbers that all special surfaces share; a material's own come first.</summary>
+    public Dictionary<string, float> Numbers { get; } = [];
 
     public IReadOnlyList<MeshView> Meshes => meshes;
+    public IReadOnlyList<Room> Rooms => rooms;
+    public IReadOnlyList<Lamp> Lamps => lamps;
+    public IReadOnlyList<Outline> Outlines => outlines;
 
-    internal void Add(MeshView view) => meshes.Add(view);
-    internal void Remove(MeshView view) => meshes.Remove(view);
+    public void Add(Surface surface) => Surfaces[surface.Name] = surface;
+
+    // In no order, so that thousands of goods can come and go quickly.
+    internal void Add(MeshView view)
+    {
+        view.listedAt = meshes.Count;
+        meshes.Add(view);
+    }
+
+    internal void Remove(MeshView view)
+    {
+        var last = meshes[^1];
+        meshes[last.listedAt = view.listedAt] = last;
+        meshes.RemoveAt(meshes.Count - 1);
+    }
+
+    internal void Add(Room room) => rooms.Add(room);
+    internal void Remove(Room room) => rooms.Remove(room);
+    internal void Add(Lamp lamp) => lamps.Add(lamp);
+    internal void Remove(Lamp lamp) => lamps.Remove(lamp);
+    internal void Add(Outline outline) => outlines.Add(outline);
+    internal void Remove(Outline outline) => outlines.Remove(outline);
 }

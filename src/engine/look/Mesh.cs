@@ -24,6 +24,24 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     /// <summary>For figures that bend; empty for all else.</summary>
     public Grip[] Grips { get; init; } = [];
 
-    public Box Bounds { get; } = points.Aggregate(Box.Empty, (box, point) => box.With(point));
+    public Box Bounds { get; private set; } = Around(points);
     public int Triangles => corners.Length / 3;
+
+    /// <summary>Rises when the points were moved.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Tells that points, normals or colours have new values: a rope that swings, say.</summary>
+    public void Changed()
+    {
+        Bounds = Around(points);
+        Version++;
+    }
+
+    static Box Around(Vector3[] points)
+    {
+        var box = Box.Empty;
+        foreach (var point in points)
+            box = box.With(point);
+        return box;
+    }
 }

@@ -1,0 +1,198 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>All things in the picture that share a mesh and its materials: one draw for each material.</summary>
+sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
+{
+    public GpuMesh Mesh => mesh;
+    public Material[] Materials => materials;
+    public Pipe[] Pipes => pipes;
+    public readonly List<MeshView> Views = [];
+    /// <summary>Where its things begin in the list that was uploaded.</summary>
+    public int First;
+    public bool Bends;
+    /// <summary>Its things have to look for another one.</summary>
+    public bool IsGone;
+}
+
+/// <summary>What the renderer keeps about a thing from frame to frame.</summary>
+sealed class Drawn
+{
+    public Batch Batch = null!;
+    public Mesh? Mesh;
+    public Material[]? Materials;
+    public bool Bends;
+    public int Moves = -1;
+    public double MovedAt;
+    /// <summary>Part of the shadows that stand still, or of those that will replace them.</summary>
+    public bool IsStill, WillBeStill;
+}
+
+/// <summary>Puts equal things together, so that they cost one draw.</summary>
+sealed unsafe class Batches : IDisposable
+{
+    readonly record struct Key(Mesh Mesh, Material[] Materials, bool Bends)
+    {
+        public bool Equals(Key other) => Mesh == other.Mesh && Bends == other.Bends && Materials.AsSpan().SequenceEqual(other.Materials);
+        public override int GetHashCode() => HashCode.Combine(Mesh, Materials.Length, Bends);
+    }
+
+    const int KeptFrames = 3600;
+
+    readonly GL gl;
+    readonly Pipes pipes;
+    readonly Dictionary<Key, Batch> known = [];
+    readonly Dictionary<Mesh, GpuMesh> meshes = [];
+    readonly List<Mesh> unused = [];
+    readonly List<Batch> inUse = [];
+    readonly uint buffer, poseBuffer, poseTexture;
+    Thing[] things = new Thing[1024];
+    Vector4[] pose = new Vector4[1024];
+    int count, bones;
+    long frame;
+
+    public Batches(GL gl, Pipes pipes)
+    {
+        (this.gl, this.pipes) = (gl, pipes);
+        buffer = gl.GenBuffer();
+        poseBuffer = gl.GenBuffer();
+        poseTexture = gl.GenTexture();
+    }
+
+    public uint Buffer => buffer;
+    /// <summary>In the order their first thing came.</summary>
+    public List<Batch> InUse => inUse;
+
+    public Drawn Of(MeshView view)
+    {
+        var drawn = (Drawn)(view.drawn ??= new Drawn());
+        var bends = view.Bends != null && view.Mesh.Grips.Length > 0;
+        if (drawn.Mesh != view.Mesh || drawn.Materials != view.Materials || drawn.Bends != bends || drawn.Batch.IsGone)
+        {
+            (drawn.Mesh, drawn.Materials, drawn.Bends) = (view.Mesh, view.Materials, bends);
+            drawn.Batch = Find(new(view.Mesh, view.Materials, bends));
+        }
+        return drawn;
+    }
+
+    Batch Find(Key key)
+    {
+        if (known.TryGetValue(key, out var batch))
+            return batch;
+        if (!meshes.TryGetValue(key.Mesh, out var mesh))
+            meshes[key.Mesh] = mesh = new(gl, key.Mesh);
+        var kinds = new Pipe[key.Mesh.Parts.Length];
+        for (var i = 0; i < kinds.Length; i++)
+            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
+        return known[key] = new(mesh, key.Materials, kinds) { Bends = key.Bends };
+    }
+
+    public void Add(MeshView view)
+    {
+        var batch = Of(view).Batch;
+        if (batch.Views.Count == 0)
+            inUse.Add(batch);
+        batch.Views.Add(view);
+    }
+
+    /// <summary>Sends the places of all that was added.</summary>
+    public void Upload()
+    {
+        count = bones = 0;
+        foreach (var batch in inUse)
+        {
+            batch.First = count;
+            batch.Mesh.LastUse = frame;
+            foreach (var view in batch.Views)
+                Write(view, batch.Bends);
+        }
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData<Thing>(BufferTargetARB.ArrayBuffer, things.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        gl.ActiveTexture(TextureUnit.Texture0 + Units.Pose);
+        gl.BindTexture(TextureTarget.TextureBuffer, poseTexture);
+        if (bones == 0)
+            return;
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, poseBuffer);
+        gl.BufferData<Vector4>(BufferTargetARB.TextureBuffer, pose.AsSpan(0, bones * 3), BufferUsageARB.StreamDraw);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, poseBuffer);
+    }
+
+    void Write(MeshView view, bool bends)
+    {
+        if (count == things.Length)
+            Array.Resize(ref things, count * 2);
+        var tint = view.Tint.Linear();
+        tint.W = view.Amount;
+        ref readonly var world = ref view.Node.World;
+        if (!bends)
+        {
+            things[count++] = new(world, tint);
+            return;
+        }
+        things[count++] = new Thing { X = new(bones, 0, 0, 0), Tint = tint };
+        foreach (var bone in view.Pose!)
+        {
+            if ((bones + 1) * 3 > pose.Length)
+                Array.Resize(ref pose, pose.Length * 2);
+            var thing = new Thing(bone * world, default);
+            (pose[bones * 3], pose[bones * 3 + 1], pose[bones * 3 + 2]) = (thing.X, thing.Y, thing.Z);
+            bones++;
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var batch in inUse)
+            batch.Views.Clear();
+        inUse.Clear();
+    }
+
+    /// <summary>For new shaders.</summary>
+    public void StartAnew()
+    {
+        foreach (var batch in known.Values)
+            batch.IsGone = true;
+        known.Clear();
+    }
+
+    /// <summary>Forgets what has not been seen for a while.</summary>
+    public void EndFrame()
+    {
+        if (++frame % 600 != 0)
+            return;
+        foreach (var (mesh, stored) in meshes)
+        {
+            if (frame - stored.LastUse > KeptFrames)
+                unused.Add(mesh);
+        }
+        if (unused.Count > 0)
+            Forget();
+    }
+
+    void Forget()
+    {
+        foreach (var (key, batch) in known.Where(pair => unused.Contains(pair.Key.Mesh)).ToArray())
+        {
+            batch.IsGone = true;
+            known.Remove(key);
+        }
+        foreach (var mesh in unused)
+        {
+            meshes[mesh].Dispose();
+            meshes.Remove(mesh);
+        }
+        unused.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var mesh in meshes.Values)
+            mesh.Dispose();
+        gl.DeleteBuffer(buffer);
+        gl.DeleteBuffer(poseBuffer);
+        gl.DeleteTexture(poseTexture);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>A mesh in the memory of the graphics chip.</summary>
+sealed unsafe class GpuMesh : IDisposable
+{
+    [StructLayout(LayoutKind.Sequential)]
+    struct Corner
+    {
+        public Vector3 Point;
+        public uint Normal;
+        public ulong Colour;
+    }
+
+    readonly GL gl;
+    readonly Mesh mesh;
+    readonly uint array, corners, order, spots, grips, bones;
+    int version;
+
+    public GpuMesh(GL gl, Mesh mesh)
+    {
+        (this.gl, this.mesh, version) = (gl, mesh, mesh.Version);
+        array = gl.GenVertexArray();
+        gl.BindVertexArray(array);
+
+        corners = gl.GenBuffer();
+        Upload();
+        gl.EnableVertexAttribArray(0);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
+        gl.EnableVertexAttribArray(1);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
+        gl.EnableVertexAttribArray(2);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
+
+        if (mesh.Spots.Length > 0)
+        {
+            spots = Fill(BufferTargetARB.ArrayBuffer, mesh.Spots);
+            gl.EnableVertexAttribArray(7);
+            gl.VertexAttribPointer(7, 2, VertexAttribPointerType.Float, false, 8, (void*)0);
+        }
+        if (mesh.Grips.Length > 0)
+        {
+            grips = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => grip.Weights).ToArray());
+            gl.EnableVertexAttribArray(9);
+            gl.VertexAttribPointer(9, 4, VertexAttribPointerType.Float, false, 16, (void*)0);
+            bones = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
+            gl.EnableVertexAttribArray(8);
+            gl.VertexAttribIPointer(8, 4, VertexAttribIType.UnsignedByte, 4, (void*)0);
+        }
+
+        // What throws a shadow comes first, so that the shadow pass needs one call for it all.
+        var sorted = new List<int>(mesh.Corners.Length);
+        Parts = new MeshPart[mesh.Parts.Length];
+        foreach (var solid in new[] { true, false })
+        {
+            for (var i = 0; i < Parts.Length; i++)
+            {
+                var part = mesh.Parts[i];
+                if (part.Material is "Glass" or "Glow" or "Shadow" == solid)
+                    continue;
+                Parts[i] = part with { From = sorted.Count };
+                sorted.AddRange(mesh.Corners.AsSpan(part.From, part.Count));
+            }
+            if (solid)
+                Solid = sorted.Count;
+        }
+        order = IsSmall
+            ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
+            : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));
+        for (var i = 3u; i <= 6; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribDivisor(i, 1);
+        }
+    }
+
+    bool IsSmall => mesh.Points.Length <= ushort.MaxValue;
+    /// <summary>The mesh's parts in its own order, with their places in the sorted list of corners.</summary>
+    public MeshPart[] Parts { get; }
+    /// <summary>How many corners throw a shadow.</summary>
+    public int Solid { get; }
+    public long LastUse { get; set; }
+
+    uint Fill<T>(BufferTargetARB target, ReadOnlySpan<T> data) where T : unmanaged
+    {
+        var buffer = gl.GenBuffer();
+        gl.BindBuffer(target, buffer);
+        gl.BufferData(target, data, BufferUsageARB.StaticDraw);
+        return buffer;
+    }
+    uint Fill<T>(BufferTargetARB target, T[] data) where T : unmanaged => Fill<T>(target, data.AsSpan());
+
+    void Upload()
+    {
+        var data = new Corner[mesh.Points.Length];
+        for (var i = 0; i < data.Length; i++)
+            data[i] = new() { Point = mesh.Points[i], Normal = Pack(mesh.Normals[i]), Colour = Pack(mesh.Colours[i]) };
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.StaticDraw);
+    }
+
+    static uint Pack(Vector3 normal)
+    {
+        static uint Ten(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 1023;
+        return Ten(normal.X) | Ten(normal.Y) << 10 | Ten(normal.Z) << 20;
+    }
+
+    static ulong Pack(Vector4 colour)
+    {
+        static ulong Short(float value) => (ulong)(Math.Clamp(value, 0, 1) * 65535 + 0.5f);
+        return Short(colour.X) | Short(colour.Y) << 16 | Short(colour.Z) << 32 | Short(colour.W) << 48;
+    }
+
+    /// <summary>Makes the mesh the next to be drawn, with its things from this place in the list of things.</summary>
+    public void Bind(uint things, int first)
+    {
+        gl.BindVertexArray(array);
+        if (version != mesh.Version)
+        {
+            version = mesh.Version;
+            Upload();
+        }
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, things);
+        for (var i = 0; i < 4; i++)
+            gl.VertexAttribPointer(3 + (uint)i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), (void*)(first * sizeof(Thing) + i * 16));
+    }
+
+    public void Draw(int from, int count, int things) =>
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, IsSmall ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
+            (void*)(from * (IsSmall ? 2 : 4)), (uint)things);
+
+    public void Dispose()
+    {
+        gl.DeleteVertexArray(array);
+        gl.DeleteBuffer(corners);
+        gl.DeleteBuffer(order);
+        gl.DeleteBuffer(spots);
+        gl.DeleteBuffer(grips);
+        gl.DeleteBuffer(bones);
+    }
+}
+
+/// <summary>What differs between things that share a mesh: where it stands, and its tint. Alpha holds its amount.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct Thing
+{
+    public Vector4 X, Y, Z, Tint;
+
+    public Thing(in Matrix4x4 m, Vector4 tint)
+    {
+        X = new(m.M11, m.M21, m.M31, m.M41);
+        Y = new(m.M12, m.M22, m.M32, m.M42);
+        Z = new(m.M13, m.M23, m.M33, m.M43);
+        Tint = tint;
+    }
+}

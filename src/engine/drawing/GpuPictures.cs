@@ -1,0 +1,66 @@
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>Pictures in the memory of the graphics chip. They come when first used and leave when nobody wants them any more.</summary>
+sealed class GpuPictures(GL gl) : IDisposable
+{
+    sealed class Entry
+    {
+        public uint Texture;
+        public int Version;
+        public long LastUse;
+    }
+
+    const int KeptFrames = 3600;
+
+    readonly Dictionary<Picture, Entry> entries = [];
+    readonly List<Picture> unused = [];
+    long frame;
+
+    /// <summary>Makes the picture the one that shaders read from this unit.</summary>
+    public void Bind(Picture picture, int unit)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (!entries.TryGetValue(picture, out var entry))
+        {
+            entries[picture] = entry = new() { Texture = gl.GenTexture(), Version = -1 };
+            gl.BindTexture(TextureTarget.Texture2D, entry.Texture);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        }
+        gl.BindTexture(TextureTarget.Texture2D, entry.Texture);
+        entry.LastUse = frame;
+        if (entry.Version == picture.Version)
+            return;
+        entry.Version = picture.Version;
+        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, picture.Pixels);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    internal void EndFrame()
+    {
+        if (++frame % 600 != 0)
+            return;
+        foreach (var (picture, entry) in entries)
+        {
+            if (frame - entry.LastUse > KeptFrames)
+                unused.Add(picture);
+        }
+        foreach (var picture in unused)
+        {
+            gl.DeleteTexture(entries[picture].Texture);
+            entries.Remove(picture);
+        }
+        unused.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in entries.Values)
+            gl.DeleteTexture(entry.Texture);
+    }
+}

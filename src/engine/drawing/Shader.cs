@@ -1,0 +1,71 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>A program for the graphics chip, put together from the files in shaders/.</summary>
+sealed unsafe class Shader : IDisposable
+{
+    public const uint FrameBinding = 0;
+
+    readonly GL gl;
+    readonly uint program;
+    readonly Dictionary<string, int> places = [];
+
+    /// <summary>switches: words that turn parts of the text on. surface: what takes the place of the mark in rich.frag.</summary>
+    public Shader(GL gl, string[] vertex, string[] fragment, string[]? switches = null, string declared = "", string surface = "")
+    {
+        this.gl = gl;
+        program = gl.CreateProgram();
+        var head = "#version 330 core\n" + string.Concat((switches ?? []).Select(word => $"#define {word}\n"));
+        var parts = new[] { Compile(ShaderType.VertexShader, head, vertex), Compile(ShaderType.FragmentShader, head + declared, fragment, surface) };
+        foreach (var part in parts)
+            gl.AttachShader(program, part);
+        gl.LinkProgram(program);
+        if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+            throw new InvalidOperationException($"{string.Join(" + ", vertex.Concat(fragment))}: {gl.GetProgramInfoLog(program)}");
+        foreach (var part in parts)
+            gl.DeleteShader(part);
+        var frame = gl.GetUniformBlockIndex(program, "Frame");
+        if (frame != uint.MaxValue)
+            gl.UniformBlockBinding(program, frame, FrameBinding);
+    }
+
+    uint Compile(ShaderType type, string head, string[] files, string surface = "")
+    {
+        var shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, head + string.Concat(files.Select(Read)).Replace("//SURFACE", surface));
+        gl.CompileShader(shader);
+        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+            throw new InvalidOperationException($"{string.Join(" + ", files)}: {gl.GetShaderInfoLog(shader)}");
+        return shader;
+    }
+
+    static string Read(string file)
+    {
+        using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException($"There is no shader {file}.glsl.");
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    public Shader Use()
+    {
+        gl.UseProgram(program);
+        return this;
+    }
+
+    int Place(string name)
+    {
+        if (!places.TryGetValue(name, out var place))
+            places[name] = place = gl.GetUniformLocation(program, name);
+        return place;
+    }
+
+    public void Set(string name, int value) => gl.Uniform1(Place(name), value);
+    public void Set(string name, float value) => gl.Uniform1(Place(name), value);
+    public void Set(string name, Vector2 value) => gl.Uniform2(Place(name), value);
+    public void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value);
+    public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
+
+    public void Dispose() => gl.DeleteProgram(program);
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>Draws what the camera sees: solid things from near to far, the sky behind them, see-through things from far to near.</summary>
+sealed class WorldPass : IDisposable
+{
+    const float LeastSize = 0.0035f;    // a thing that fills less of the picture's height can't be made out
+    const float RoomReach = 25;         // farther away nobody sees what stands in a room, nor the patches under things
+
+    readonly record struct Piece(int Order, float Distance, Batch Batch, int Part, int Thing) : IComparable<Piece>
+    {
+        public int CompareTo(Piece other) => Order != other.Order ? Order.CompareTo(other.Order) : other.Distance.CompareTo(Distance);
+    }
+
+    readonly GL gl;
+    readonly Look look;
+    readonly Batches batches;
+    readonly GpuPictures pictures;
+    readonly ShadowPass shadows;
+    readonly Shader sky;
+    readonly uint empty;
+    readonly List<Piece> through = [];
+    readonly List<Room> farRooms = [];
+    MeshView[] seen = new MeshView[1024];
+    float[] distances = new float[1024];
+    int count;
+
+    public WorldPass(GL gl, Look look, Batches batches, GpuPictures pictures, ShadowPass shadows)
+    {
+        (this.gl, this.look, this.batches, this.pictures, this.shadows) = (gl, look, batches, pictures, shadows);
+        sky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"]);
+        empty = gl.GenVertexArray();
+    }
+
+    /// <summary>Finds out what is in the picture, and tells the shadows of all that throws one.</summary>
+    public void Gather(Lens lens, in Cone cone, double now)
+    {
+        count = 0;
+        farRooms.Clear();
+        for (var i = 0; i < look.Rooms.Count; i++)
+        {
+            var space = look.Rooms[i].Space;
+            if (Vector3.Distance(Vector3.Clamp(lens.Place, space.Least, space.Most), lens.Place) > RoomReach)
+                farRooms.Add(look.Rooms[i]);
+        }
+        var narrow = MathF.Tan(lens.Angle / 2 * Geometry.Degrees) * LeastSize;
+        for (var i = 0; i < look.Meshes.Count; i++)
+        {
+            var view = look.Meshes[i];
+            if (!view.Visible || (lens.Layers >> view.Node.Layer & 1) == 0)
+                continue;
+            var box = view.Bounds;
+            var size = box.Size.Length();
+            // Small things and those under a roof throw no shadow worth its price.
+            if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, box))
+                shadows.Notice(view, batches.Of(view), now);
+            if (!cone.Meets(box))
+                continue;
+            var distance = Vector3.Distance(box.Centre, lens.Place);
+            if (size < distance * narrow || farRooms.Count > 0 && IsIn(farRooms, box))
+                continue;
+            if (count == seen.Length)
+            {
+                Array.Resize(ref seen, count * 2);
+                Array.Resize(ref distances, count * 2);
+            }
+            // What one stands in or on is large and near, whatever the way to its middle.
+            distances[count] = distance - size / 2;
+            seen[count++] = view;
+        }
+        Array.Sort(distances, seen, 0, count);
+    }
+
+    static bool IsIn(IReadOnlyList<Room> rooms, in Box box)
+    {
+        for (var i = 0; i < rooms.Count; i++)
+        {
+            var space = rooms[i].Space;
+            if (space.Holds(box.Least) && space.Holds(box.Most))
+                return true;
+        }
+        return false;
+    }
+
+    public void Draw(Matrix4x4 toClip, RenderReport report)
+    {
+        for (var i = 0; i < count; i++)
+            batches.Add(seen[i]);
+        batches.Upload();
+
+        Sort();
+        DrawWhole(Blending.Solid, report);
+        DrawSky(toClip, report);
+
+        gl.DepthMask(false);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
+        DrawWhole(Blending.Patch, report);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.Src1Color);
+        foreach (var piece in through)
+        {
+            piece.Batch.Mesh.Bind(batches.Buffer, piece.Batch.First + piece.Thing);
+            Draw(piece.Batch, piece.Part, 1, report);
+        }
+        gl.Disable(EnableCap.Blend);
+        gl.DepthMask(true);
+        batches.Clear();
+        Array.Clear(seen, 0, count);
+    }
+
+    void Sort()
+    {
+        through.Clear();
+        foreach (var batch in batches.InUse)
+        {
+            for (var part = 0; part < batch.Pipes.Length; part++)
+            {
+                if (batch.Pipes[part].Blending != Blending.Through)
+                    continue;
+                for (var i = 0; i < batch.Views.Count; i++)
+                {
+                    var distance = Vector3.Distance(batch.Views[i].Bounds.Centre, look.Camera.Place);
+                    through.Add(new(batch.Materials[part].Order, distance, batch, part, i));
+                }
+            }
+        }
+        through.Sort();
+    }
+
+    /// <summary>All things of each batch at once.</summary>
+    void DrawWhole(Blending blending, RenderReport report)
+    {
+        foreach (var batch in batches.InUse)
+        {
+            var bound = false;
+            for (var part = 0; part < batch.Pipes.Length; part++)
+            {
+                if (batch.Pipes[part].Blending != blending)
+                    continue;
+                if (!bound)
+                    batch.Mesh.Bind(batches.Buffer, batch.First);
+                bound = true;
+                Draw(batch, part, batch.Views.Count, report);
+            }
+        }
+    }
+
+    void Draw(Batch batch, int part, int things, RenderReport report)
+    {
+        var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
+        var shader = pipe.Shader(batch.Bends).Use();
+        if (material.Picture != null)
+            pictures.Bind(material.Picture, Units.Picture);
+        if (pipe.Surface is { Numbers.Length: > 0 } surface)
+        {
+            foreach (var name in surface.Numbers)
+                shader.Set(name, material.Numbers.TryGetValue(name, out var own) ? own : look.Numbers.GetValueOrDefault(name));
+        }
+        batch.Mesh.Draw(piece.From, piece.Count, things);
+        report.Count(piece.Count / 3 * things);
+    }
+
+    void DrawSky(Matrix4x4 toClip, RenderReport report)
+    {
+        Matrix4x4.Invert(toClip, out var toWorld);
+        sky.Use().Set("toWorld", toWorld);
+        gl.BindVertexArray(empty);
+        gl.Disable(EnableCap.CullFace);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
+        report.Count(1);
+    }
+
+    public void Dispose()
+    {
+        sky.Dispose();
+        gl.DeleteVertexArray(empty);
+    }
+}

@@ -1,0 +1,38 @@
+// Where a corner of a mesh is in the world.
+
+layout(location = 0) in vec3 point;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in vec4 rowX;
+layout(location = 4) in vec4 rowY;
+layout(location = 5) in vec4 rowZ;
+layout(location = 6) in vec4 tint;
+
+#ifdef BONES
+layout(location = 8) in uvec4 bones;
+layout(location = 9) in vec4 weights;
+uniform samplerBuffer pose;
+
+// Bones already stand in the world; the figure only tells where its own begin.
+void stand(out vec3 place, out vec3 facing)
+{
+    vec4 x = vec4(0), y = vec4(0), z = vec4(0);
+    for (int i = 0; i < 4; i++)
+    {
+        int row = (int(rowX.x) + int(bones[i])) * 3;
+        x += texelFetch(pose, row) * weights[i];
+        y += texelFetch(pose, row + 1) * weights[i];
+        z += texelFetch(pose, row + 2) * weights[i];
+    }
+    vec4 at = vec4(point, 1);
+    place = vec3(dot(x, at), dot(y, at), dot(z, at));
+    facing = normalize(vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal)));
+}
+#else
+void stand(out vec3 place, out vec3 facing)
+{
+    vec4 at = vec4(point, 1);
+    place = vec3(dot(rowX, at), dot(rowY, at), dot(rowZ, at));
+    facing = normalize(vec3(dot(rowX.xyz, normal), dot(rowY.xyz, normal), dot(rowZ.xyz, normal)));
+}
+#endif

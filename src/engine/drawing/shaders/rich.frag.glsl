@@ -1,0 +1,51 @@
+in vec4 tone;
+in vec3 around;
+in vec3 sunny;
+in vec3 spot;
+in vec3 place;
+in vec3 facing;
+in vec2 uv;
+flat in float amount;
+uniform sampler2D picture;
+layout(location = 0, index = 0) out vec4 pixel;
+layout(location = 0, index = 1) out vec4 through;
+
+// What a surface can decide for each pixel.
+vec3 albedo;
+float opacity = 1.0;
+float shine = 0.0;
+vec3 glow = vec3(0.0);
+
+void surface()
+{
+    //SURFACE
+}
+
+void main()
+{
+    albedo = tone.rgb;
+    surface();
+    vec3 normal = normalize(facing), way = normalize(eye.xyz - place);
+    float edge = 1.0 - abs(dot(normal, way));
+#ifdef GLASS
+    float mirror = edge * edge * 0.55 + 0.06, fog = fogAt(place);
+    vec3 light = mix(skyAt(reflect(-way, normal), 0.0), horizon.rgb, fog);
+    pixel = vec4(toScreen(light) * mix(mirror, 1.0, fog), 1);
+    through = vec4(toScreen(mix(vec3(1.0), albedo, 0.3)) * (1.0 - mirror) * (1.0 - fog), 1);
+#else
+    vec3 light = albedo * around;
+    if (shine > 0.0)
+        light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (pow(edge, 2.5) * 0.55 + 0.12), 1.0));
+    float lit = sunlight(spot);
+    light += albedo * sunny * lit + glow;
+    if (shine > 0.0)
+    {
+        // the sun's own mirror image, a little blurred
+        float high = dot(normal, normalize(way + toSun.xyz));
+        float spread = high * high * (0.0039 - 1.0) + 1.0;
+        light += sun.rgb * (lit * 0.05 * shine * 0.0039 / (spread * spread) * 0.25 * step(0.0, dot(normal, toSun.xyz)));
+    }
+    pixel = vec4(toScreen(mix(light, horizon.rgb, fogAt(place))) * opacity, opacity);
+    through = vec4(1.0 - opacity);
+#endif
+}

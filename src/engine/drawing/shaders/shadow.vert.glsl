@@ -1,0 +1,8 @@
+uniform mat4 toPicture;
+
+void main()
+{
+    vec3 place, facing;
+    stand(place, facing);
+    gl_Position = toPicture * vec4(place, 1);
+}

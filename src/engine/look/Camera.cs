@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>The one eye on the world. It stands where a view is, or on its way there.</summary>
+public sealed class Camera
+{
+    readonly List<View> views = [];
+    View? view;
+    Lens from, last;
+    double passed, time;
+
+    /// <summary>What is looked through now, or gone to.</summary>
+    public View? View => view;
+    /// <summary>Seconds on the way to the next view; 0 jumps there.</summary>
+    public float BlendSeconds { get; set; } = 0.6f;
+    public bool IsBlending => view != null && passed < time;
+
+    /// <summary>The picture's size in pixels.</summary>
+    public Vector2 Size { get; internal set; } = new(1280, 720);
+
+    public Vector3 Place => Lens.Place;
+    public Quaternion Turn => Lens.Turn;
+    public float Angle => Lens.Angle;
+
+    /// <summary>Ends the way to the new view: after a leap to another place, say.</summary>
+    public void Cut() => time = 0;
+
+    internal Lens Lens =>
+        view == null ? last : IsBlending ? from.Mix(view.Lens, Ease.SineInOut.At((float)(passed / time))) : view.Lens;
+    internal Matrix4x4 ToClip => Lens.ToClip(Size.X / Size.Y);
+
+    internal void Add(View newcomer)
+    {
+        views.Add(newcomer);
+        Choose();
+    }
+
+    internal void Remove(View leaver)
+    {
+        views.Remove(leaver);
+        Choose();
+    }
+
+    internal void Choose()
+    {
+        View? best = null;
+        foreach (var each in views)
+        {
+            if (best == null || each.Priority >= best.Priority)
+                best = each;
+        }
+        if (best == view)
+            return;
+        last = from = Lens;
+        // The very first view has nothing to come from.
+        (time, passed) = (hadView ? BlendSeconds : 0, 0);
+        view = best;
+        hadView |= best != null;
+    }
+    bool hadView;
+
+    internal void Advance(float seconds) => passed += seconds;
+
+    /// <summary>Pixels from the top left; Z is how far in front, negative behind the eye and for a camera without a view.</summary>
+    public Vector3 ToScreen(Vector3 point)
+    {
+        if (view == null)
+            return new(0, 0, -1);
+        var seen = Vector4.Transform(point, ToClip);
+        var depth = MathF.Abs(seen.W) < 1e-6f ? 1e-6f : seen.W;
+        return new((seen.X / depth + 1) / 2 * Size.X, (1 - seen.Y / depth) / 2 * Size.Y, seen.W);
+    }
+
+    public Ray RayAt(Vector2 pixel)
+    {
+        var lens = Lens;
+        var tall = MathF.Tan(lens.Angle / 2 * Geometry.Degrees);
+        var way = new Vector3((pixel.X / Size.X * 2 - 1) * tall * Size.X / Size.Y, (1 - pixel.Y / Size.Y * 2) * tall, 1);
+        return new(lens.Place, Vector3.Normalize(Vector3.Transform(way, lens.Turn)));
+    }
+
+    /// <summary>Any of the box may be in the picture, hidden or not.</summary>
+    public bool Sees(Box box) => view != null && new Cone(ToClip).Meets(box);
+}
+
+/// <summary>What a lens takes in, as six planes.</summary>
+readonly struct Cone
+{
+    readonly Vector4 left, right, bottom, top, near, far;
+
+    public Cone(in Matrix4x4 m)
+    {
+        var (x, y, z, w) = (
+            new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42),
+            new Vector4(m.M13, m.M23, m.M33, m.M43), new Vector4(m.M14, m.M24, m.M34, m.M44));
+        (left, right, bottom, top, near, far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+    }
+
+    public bool Meets(in Box box)
+    {
+        var centre = new Vector4(box.Centre, 1);
+        var half = box.Size / 2;
+        return Meets(left, centre, half) && Meets(right, centre, half) && Meets(bottom, centre, half)
+            && Meets(top, centre, half) && Meets(near, centre, half) && Meets(far, centre, half);
+    }
+
+    static bool Meets(Vector4 plane, Vector4 centre, Vector3 half) =>
+        Vector4.Dot(plane, centre) + Vector3.Dot(Vector3.Abs(new(plane.X, plane.Y, plane.Z)), half) >= 0;
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Shapes that the game makes itself: floors, markings, ropes. Everything else comes from the artists.</summary>
+public sealed class MeshBuilder(string name)
+{
+    readonly List<Vector3> points = [], normals = [];
+    readonly List<Vector4> colours = [];
+    readonly List<Vector2> spots = [];
+    readonly List<int> corners = [];
+    readonly List<MeshPart> parts = [];
+    int from;
+
+    /// <summary>Of what is added next.</summary>
+    public Colour Colour { get; set; } = Colour.White;
+    /// <summary>How open to the sky it is: 1 in the open, 0 buried.</summary>
+    public float Open { get; set; } = 1;
+    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+
+    public int Point(Vector3 point, Vector3 normal, Vector2 spot = default)
+    {
+        points.Add(Vector3.Transform(point, Place));
+        normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Place)));
+        colours.Add(Colour.Linear() with { W = Open });
+        spots.Add(spot);
+        return points.Count - 1;
+    }
+
+    /// <summary>Three points, clockwise as seen from outside.</summary>
+    public void Triangle(int a, int b, int c) => corners.AddRange([a, b, c]);
+
+    /// <summary>A flat face through points that run clockwise, from the picture's top left.</summary>
+    public void Face(params ReadOnlySpan<Vector3> outline)
+    {
+        ReadOnlySpan<Vector2> onPicture = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+        var normal = Vector3.Cross(outline[1] - outline[0], outline[2] - outline[0]);
+        var first = points.Count;
+        for (var i = 0; i < outline.Length; i++)
+            Point(outline[i], normal, onPicture[i % 4]);
+        for (var i = 2; i < outline.Length; i++)
+            Triangle(first, first + i - 1, first + i);
+    }
+
+    public void Box(Box box)
+    {
+        var (a, b) = (box.Least, box.Most);
+        Face(new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), new(b.X, a.Y, a.Z), new(a.X, a.Y, a.Z));
+        Face(new(b.X, b.Y, b.Z), new(a.X, b.Y, b.Z), new(a.X, a.Y, b.Z), new(b.X, a.Y, b.Z));
+        Face(new(a.X, b.Y, b.Z), new(a.X, b.Y, a.Z), new(a.X, a.Y, a.Z), new(a.X, a.Y, b.Z));
+        Face(new(b.X, b.Y, a.Z), new(b.X, b.Y, b.Z), new(b.X, a.Y, b.Z), new(b.X, a.Y, a.Z));
+        Face(new(a.X, b.Y, b.Z), new(b.X, b.Y, b.Z), new(b.X, b.Y, a.Z), new(a.X, b.Y, a.Z));
+        Face(new(a.X, a.Y, a.Z), new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), new(a.X, a.Y, b.Z));
+    }
+
+    /// <summary>All that was added since the last part takes this material.</summary>
+    public void Part(string material = "Solid")
+    {
+        if (corners.Count > from)
+            parts.Add(new(material, from, corners.Count - from));
+        from = corners.Count;
+    }
+
+    public Mesh Build()
+    {
+        Part();
+        return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { Spots = [.. spots] };
+    }
+}

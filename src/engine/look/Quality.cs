@@ -1,0 +1,21 @@
+namespace Tollaven.Engine;
+
+/// <summary>What the machine can afford.</summary>
+public sealed record Quality(string Name)
+{
+    /// <summary>The world's pixels for each of the window's.</summary>
+    public float Scale { get; init; } = 1;
+    /// <summary>Side of the picture that holds the shadows of moving things.</summary>
+    public int ShadowSize { get; init; } = 2048;
+    public bool SoftShadows { get; init; }
+    /// <summary>Samples for each pixel, so that edges are smooth.</summary>
+    public int Samples { get; init; } = 1;
+    public bool Bloom { get; init; }
+    /// <summary>How many lamps may light one picture.</summary>
+    public int Lamps { get; init; } = 24;
+
+    /// <summary>For machines without a graphics chip.</summary>
+    public static readonly Quality Low = new("Low") { ShadowSize = 1024, Lamps = 12 };
+    public static readonly Quality Medium = new("Medium") { Samples = 2 };
+    public static readonly Quality High = new("High") { SoftShadows = true, Samples = 4, Bloom = true };
+}
