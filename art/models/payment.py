@@ -1,0 +1,78 @@
+"""What passes over the counter: money, the card, the keypad seen from close by, and the tip jar."""
+
+from emblems import star
+from lettering import text
+from model import Model
+from shapes import *
+
+NOTES = {50: "coral", 20: "green", 10: "orange", 5: "lilac", 1: "sky"}
+COINS = {50: ("gold", .052), 25: ("gold", .046), 10: ("silver", .036), 5: ("silver", .042), 1: ("wood", .038)}
+
+
+def thing(name, shape):
+    return Model(name, shape, stands=False, reach=0)
+
+
+def note(name, value):
+    """Lies on the table, its upper edge away from the reader."""
+    colour = NOTES[value]
+    face = (line(rect(.2, .085), .006, "white", closed=True) + flat(circle(.036, 10), "white").at(z=.001)
+            + text(f"${value}", .034, "ink", fine=1).at(z=.002))
+    return thing(name, slab(rect(.24, .12), .006, colour, 0) + face.at(z=.006 + LIFT / 2))
+
+
+def coin(name, colour, radius, drawing=None):
+    rim = slab(circle(radius, 12), .012, colour, .003)
+    return thing(name, rim + flat(circle(radius * .76, 10), f"{colour}_shade" if colour == "gold" else "steel" if colour == "silver" else "wood_shade").at(z=.012 + LIFT / 2)
+                 + (drawing or Shape()).at(z=.012 + LIFT))
+
+
+def cent(value):
+    colour, radius = COINS[value]
+    return coin(f"coin_{value}", colour, radius, text(str(value), radius * .75, "white", fine=1))
+
+
+def bank_card():
+    chip = flat(rect(.032, .026, .004, 1), "gold").at(-.055, .004)
+    lines = flat(rect(.08, .008), "white").at(.028, -.022) + flat(rect(.05, .008), "white").at(.013, -.04)
+    face = flat(rect(.19, .024), "ink").at(y=.036) + chip + lines
+    return thing("bank_card", slab(rect(.19, .12, .014, 2), .006, "blue", 0) + face.at(z=.006 + LIFT / 2))
+
+
+def card_terminal():
+    """A keypad with keys that can be pressed: each is a node on its own place, its front to +y."""
+    m = Model("card_terminal", stands=False, reach=.08)
+    m.add(slab(rect(.43, .66, .05, 3), .07, "ink", .016, side="gold").upright().at(y=-.07, z=.33),
+          slab(rect(.37, .17, .02, 2), .008, "gloss_ink", 0).upright().at(z=.545))
+    m.mark("Screen", at=(0, .014, .545))
+    size, step, left, low = .08, .094, .141, .08
+    keys = {str(n): (left - (n - 1) % 3 * step, low + ((n - 1) // 3 + 1) * step, 1, 1) for n in range(1, 10)}
+    keys |= {"0": (left - step / 2, low, 2, 1), ".": (left - 2 * step, low, 1, 1),
+             "ok": (left - 3 * step, low + step / 2, 1, 2), "clear": (left - 3 * step, low + 2.5 * step, 1, 2)}
+    cross = (flat(rect(.014, .055), "white").turn(z=45) + flat(rect(.014, .055), "white").turn(z=-45).at(z=.0005))
+    for name, (x, z, wide, high) in keys.items():
+        colour = {"ok": "green", "clear": "red"}.get(name, "cream")
+        sign = cross if name == "clear" else text(name.upper(), .034, "white" if name == "ok" else "brown", fine=2) if name != "." else flat(circle(.008, 8), "brown")
+        cap = slab(rect(size + (wide - 1) * step, size + (high - 1) * step, .015, 2), .022, colour, .006)
+        m.node(f"Key {name}", (cap + sign.at(z=.022 + LIFT / 2)).upright(), at=(x, 0, z))
+    return m
+
+
+def tip_jar():
+    """Six layers of coins, "Coins 1" to "Coins 6", show how full it is."""
+    m = Model("tip_jar", stands=False, reach=.1)
+    glass = lathe([(.066, 0), (.078, .015), (.078, .13), (.062, .158), (.07, .184)], "glass", 12)
+    m.add(Shape(glass.points, [face for face in glass.faces if glass.normal(face[0]).z < .9]))
+    card = slab(rect(.115, .058, .012, 1), .006, "white", 0) + text("TIPS", .032, "coral", fine=1).at(z=.006 + LIFT / 2)
+    m.node("Card", card.upright(), at=(0, .074, .068))
+    for i in range(6):
+        layer = lathe([(.066, 0), (.068, .006), (.066, .015), (.035, .019)], ["gold_shade", "gold", "gold"], 9).turn(z=17 * i)
+        m.node(f"Coins {i + 1}", layer, at=(0, 0, .006 + .0175 * i))
+    return m
+
+
+MODELS = {
+    "bank_note": lambda: note("bank_note", 20), "bank_card": bank_card, "card_terminal": card_terminal, "tip_jar": tip_jar,
+    "coin": lambda: coin("coin", "gold", .05, star("white").size(.06, .06, 1)),
+} | {f"bank_note_{value}": lambda value=value: note(f"bank_note_{value}", value) for value in NOTES} \
+  | {f"coin_{value}": lambda value=value: cent(value) for value in COINS}
