@@ -20,6 +20,7 @@ public sealed class App : IDisposable
         app.window = new Window(options);
         app.Renderer = new Renderer(app.window.Function, app.Look);
         app.Size = app.Look.Camera.Size = app.window.Size;
+        app.Sounds.OpenDevice();
         return app;
     }
 
@@ -39,6 +40,7 @@ public sealed class App : IDisposable
         Interface = new Interface(this);
         Input = new Input(this);
         Physics = new Physics(this);
+        Sounds = new Sounds(this);
     }
 
     public Log Log { get; } = new();
@@ -55,6 +57,7 @@ public sealed class App : IDisposable
     public Physics Physics { get; }
     public Look Look { get; } = new();
     public Figures Figures { get; } = new();
+    public Sounds Sounds { get; }
     public Interface Interface { get; }
     public Input Input { get; }
 
@@ -158,6 +161,7 @@ public sealed class App : IDisposable
         Figures.Animate();
         World.LateUpdate();
         Figures.Settle();
+        Sounds.Listen(Look.Camera.Place, Look.Camera.Turn);
         Interface.LayoutNow();
         World.AfterLayout();
 
@@ -203,6 +207,7 @@ public sealed class App : IDisposable
     public void Dispose()
     {
         Close();
+        Sounds.Dispose();
         Renderer?.Dispose();
         window?.Dispose();
     }

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Sounds that are set together. Muted, they run on unheard.</summary>
+public sealed class Bus
+{
+    public float Volume { get; set; } = 1;
+    public bool Muted { get; set; }
+    internal float Loudness => Muted ? 0 : Volume;
+}
+
+/// <summary>Plays a sound where its node stands. One that sounds everywhere alike has no node: App.Sounds.Play makes it.</summary>
+public sealed class Speaker(Sound sound) : Component
+{
+    internal Sounds? playedBy;
+    internal Vector3? place;
+    /// <summary>Tells one playing from the next.</summary>
+    internal int take;
+    /// <summary>The frame it began in, which does not count for it.</summary>
+    internal long began;
+
+    public Sound Sound { get; set; } = sound;
+    /// <summary>Effects, unless another is named.</summary>
+    public Bus? Bus { get; set; }
+    public float Volume { get; set; } = 1;
+    /// <summary>2 is an octave higher, and twice as fast.</summary>
+    public float Pitch { get; set; } = 1;
+    public bool Loops { get; set; }
+    /// <summary>Up to here it is as loud as it gets ...</summary>
+    public float Near { get; set; } = 2;
+    /// <summary>... and from here on nothing is heard of it.</summary>
+    public float Far { get; set; } = 25;
+
+    /// <summary>The place in the sound, in seconds.</summary>
+    public double Time
+    {
+        get => time;
+        set
+        {
+            time = value;
+            take++;
+        }
+    }
+    internal double time;
+
+    public bool IsPlaying => playedBy != null && (Loops || Time < Sound.Length);
+
+    /// <summary>From the beginning.</summary>
+    public void Play() => App.Sounds.Start(this);
+    public void Stop() => playedBy?.Stop(this);
+
+    protected override void Disabled() => Stop();
+}

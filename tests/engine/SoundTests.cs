@@ -1,0 +1,66 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
+    readonly Scene scene;
+
+    public SoundTests()
+    {
+        scene = app.World.Add(new Scene("Test"));
+        scene.Open();
+    }
+
+    public void Dispose()
+    {
+        app.Dispose();
+        Directory.Delete(app.Folder, recursive: true);
+    }
+
+    double TimeUntilSilent(Speaker speaker)
+    {
+        var begin = app.Real.Now;
+        while (speaker.IsPlaying && app.Real.Now < begin + 60)
+            app.Step(0.01);
+        return app.Real.Now - begin;
+    }
+
+    // A reveal lasts as long as its fanfare, in a test too.
+    [Fact]
+    public void SoundEndsByTheClockWithoutADevice()
+    {
+        var fanfare = app.Sounds.Play("levelUp");
+        app.Sounds.Effects.Muted = true;
+        Assert.Equal(fanfare.Sound.Length, TimeUntilSilent(fanfare), 0.011);
+        Assert.Equal(fanfare.Sound.Length / 2, TimeUntilSilent(app.Sounds.Play("levelUp", pitch: 2)), 0.011);
+    }
+
+    [Fact]
+    public void SoundStandsStillWithItsPlaceAndStopsWhenItFallsAsleep()
+    {
+        var station = app.Game.Child();
+        var pump = scene.Add(new Node("Pump") { Clock = station });
+        var flow = pump.Add(new Speaker(app.Assets.Sound("fuelFlow")) { Loops = true });
+        flow.Play();
+        for (var i = 0; i < 40; i++)
+            app.Step(0.1);
+        Assert.Equal(4 % flow.Sound.Length, flow.Time, 3);
+        station.Paused = true;
+        app.Step(0.1);
+        Assert.Equal(4 % flow.Sound.Length, flow.Time, 3);
+        Assert.True(flow.IsPlaying);
+        pump.Active = false;
+        Assert.False(flow.IsPlaying);
+    }
+
+    [Fact]
+    public void MissingSoundIsToldAndNobodyFails()
+    {
+        Assert.False(app.Sounds.Play("levelup").IsPlaying);
+        Assert.Contains("levelUp", Assert.Single(app.Log.Errors));
+    }
+}
