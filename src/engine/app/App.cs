@@ -18,7 +18,7 @@ public sealed class App : IDisposable
     {
         var app = new App(folder, seed, default);
         app.window = new Window(options);
-        app.Renderer = new Renderer(app.window.Function, app.Look);
+        app.Renderer = new Renderer(app.window.Function, app.Look, app.Interface);
         app.Size = app.Look.Camera.Size = app.window.Size;
         app.Sounds.OpenDevice();
         return app;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>Pictures in the memory of the graphics chip. They come when first used and leave when nobody wants them any more.</summary>
-sealed class GpuPictures(GL gl) : IDisposable
+sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
 {
     sealed class Entry
     {
@@ -37,8 +37,22 @@ sealed class GpuPictures(GL gl) : IDisposable
             return;
         entry.Version = picture.Version;
         gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, picture.Pixels);
+            PixelFormat.Rgba, PixelType.UnsignedByte, multiplied ? Multiplied(picture.Pixels) : picture.Pixels);
         gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    /// <summary>With the opacity worked into the colours, clear spots leave no dark rims when a picture is shown smaller.</summary>
+    static byte[] Multiplied(byte[] pixels)
+    {
+        var result = new byte[pixels.Length];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var opacity = pixels[i + 3];
+            for (var j = 0; j < 3; j++)
+                result[i + j] = (byte)((pixels[i + j] * opacity + 127) / 255);
+            result[i + 3] = opacity;
+        }
+        return result;
     }
 
     internal void EndFrame()

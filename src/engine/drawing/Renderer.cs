@@ -14,11 +14,12 @@ public sealed unsafe class Renderer : IDisposable
     readonly Batches batches;
     readonly ShadowPass shadows;
     readonly WorldPass world;
+    readonly InterfacePass interfacePass;
     readonly uint frameBuffer;
     FrameData frame;
     long began;
 
-    internal Renderer(Func<string, nint> function, Look look)
+    internal Renderer(Func<string, nint> function, Look look, Interface windows)
     {
         this.look = look;
         gl = GL.GetApi(function);
@@ -27,6 +28,7 @@ public sealed unsafe class Renderer : IDisposable
         batches = new(gl, pipes);
         shadows = new(gl, batches);
         world = new(gl, look, batches, pictures, shadows);
+        interfacePass = new(gl, windows);
         frameBuffer = gl.GenBuffer();
         // Every pass starts from here and leaves it like this.
         gl.Enable(EnableCap.DepthTest);
@@ -60,6 +62,8 @@ public sealed unsafe class Renderer : IDisposable
         if (showsWorld)
             world.Draw(toClip, Report);
         Done("world");
+        interfacePass.Draw(size, toClip, Report);
+        Done("interface");
 
         batches.EndFrame();
         pictures.EndFrame();
@@ -126,6 +130,7 @@ public sealed unsafe class Renderer : IDisposable
     public void Dispose()
     {
         gl.DeleteBuffer(frameBuffer);
+        interfacePass.Dispose();
         world.Dispose();
         shadows.Dispose();
         batches.Dispose();

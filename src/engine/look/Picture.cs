@@ -10,5 +10,29 @@ public sealed class Picture(string name, int width, int height, byte[] pixels)
     /// <summary>Rises when somebody painted on it.</summary>
     public int Version { get; private set; }
 
-    public void Changed() => Version++;
+    public void Changed()
+    {
+        Version++;
+        visible = null;
+    }
+
+    (int X, int Y, int Width, int Height)? visible;
+
+    /// <summary>What is not clear, in pixels.</summary>
+    public (int X, int Y, int Width, int Height) Visible => visible ??= Look();
+
+    (int, int, int, int) Look()
+    {
+        var (left, top, right, bottom) = (width, height, 0, 0);
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+            {
+                if (pixels[(y * width + x) * 4 + 3] < 8)
+                    continue;
+                (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+            }
+        }
+        return right == 0 ? (0, 0, width, height) : (left, top, right - left, bottom - top);
+    }
 }

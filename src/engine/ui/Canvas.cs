@@ -22,8 +22,13 @@ public class Canvas(string name = "") : Element(name)
     public float PixelsPerUnit { get; private set; } = 1;
     internal Matrix3x2 Scaling { get; private set; } = Matrix3x2.Identity;
 
+    /// <summary>From its measure to the world's. It faces where its node faces, so whoever reads it has its left on his right.</summary>
+    internal Matrix4x4 InWorld => Matrix4x4.CreateTranslation(-Size.X / 2, -Size.Y / 2, 0) *
+        Matrix4x4.CreateScale(-1 / UnitsPerMetre, -1 / UnitsPerMetre, 1) * World;
+
     /// <summary>What lies on it, from the back to the front.</summary>
     internal readonly List<Element> elements = [];
+    internal readonly Sheet sheet = new();
 
     bool IsRoot => Parent is not Element;
 

@@ -213,15 +213,18 @@ public sealed class Opening
     public Rect Area { get; private set; }
     public Rect Rounded { get; private set; }
     public float Radius { get; private set; }
+    public int Version { get; private set; }
 
     // Kept with the element, so that a steady window creates no garbage.
     internal static Opening Inside(Opening? outer, Element element)
     {
         var opening = element.ownOpening ??= new();
-        var own = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(element.ToCanvas);
-        opening.Rounded = own;
-        opening.Area = outer == null ? own : own.Common(outer.Area);
-        opening.Radius = element.ClipRadius * element.ToCanvas.M11;
+        var rounded = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(element.ToCanvas);
+        var area = outer == null ? rounded : rounded.Common(outer.Area);
+        var radius = element.ClipRadius * element.ToCanvas.M11;
+        if (opening.Rounded != rounded || opening.Area != area || opening.Radius != radius)
+            opening.Version++;
+        (opening.Rounded, opening.Area, opening.Radius) = (rounded, area, radius);
         return opening;
     }
 

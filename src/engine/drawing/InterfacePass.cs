@@ -1,0 +1,174 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>Draws the interface over the finished picture. A canvas that has not changed is only drawn again, not built again.</summary>
+sealed unsafe class InterfacePass : IDisposable
+{
+    sealed class Buffers
+    {
+        public uint Array, Corners, Order;
+    }
+
+    readonly GL gl;
+    readonly Interface windows;
+    readonly GpuPictures pictures;
+    readonly Shader[] shaders = new Shader[12];
+    readonly Dictionary<Canvas, Buffers> buffers = [];
+    readonly uint letters;
+    int lettersVersion = -1, lettersHeight;
+
+    public InterfacePass(GL gl, Interface windows)
+    {
+        (this.gl, this.windows) = (gl, windows);
+        pictures = new(gl, multiplied: true);
+        string[] kinds = ["SURFACE", "PICTURE", "LETTERS"];
+        for (var i = 0; i < shaders.Length; i++)
+        {
+            List<string> switches = [kinds[i % 3]];
+            if (i / 3 % 2 == 1)
+                switches.Add("OPENING");
+            if (i >= 6)
+                switches.Add("WORLD");
+            shaders[i] = new(gl, ["interface.vert"], ["interface.frag"], [.. switches]);
+        }
+        letters = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, letters);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+    }
+
+    /// <summary>Draws with the depth of the world still at hand, so that a sign can stand behind a car.</summary>
+    public void Draw(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
+    {
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.Disable(EnableCap.CullFace);
+        gl.DepthMask(false);
+        gl.ActiveTexture(TextureUnit.Texture0);
+
+        foreach (var canvas in windows.awake)
+        {
+            if (canvas.IsInWorld)
+                Draw(canvas, canvas.InWorld * worldToClip, report);
+        }
+        gl.Disable(EnableCap.DepthTest);
+        var toClip = Matrix4x4.CreateScale(2 / size.X, -2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, 1, 0);
+        foreach (var canvas in windows.awake)
+        {
+            if (!canvas.IsInWorld)
+                Draw(canvas, toClip, report);
+        }
+
+        gl.BindVertexArray(0);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(true);
+        gl.Enable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        pictures.EndFrame();
+        ForgetClosed();
+    }
+
+    void Draw(Canvas canvas, Matrix4x4 toClip, RenderReport report)
+    {
+        var changed = canvas.sheet.Compose(canvas);
+        if (canvas.sheet.Batches.Count == 0)
+            return;
+        if (!buffers.TryGetValue(canvas, out var buffer))
+        {
+            buffers[canvas] = buffer = Prepare();
+            changed = true;
+        }
+        gl.BindVertexArray(buffer.Array);
+        if (changed)
+        {
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Corners);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, canvas.sheet.Corners, BufferUsageARB.StreamDraw);
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, canvas.sheet.Order, BufferUsageARB.StreamDraw);
+        }
+        var batches = canvas.sheet.Batches;
+        for (var i = 0; i < batches.Count; i++)
+        {
+            var batch = batches[i];
+            var shader = shaders[(int)batch.Kind + (batch.Opening != null ? 3 : 0) + (canvas.IsInWorld ? 6 : 0)].Use();
+            shader.Set("toClip", toClip);
+            if (batch.Kind == Graphic.Kind.Picture)
+                pictures.Bind(batch.Source!, 0);
+            else if (batch.Kind == Graphic.Kind.Letters)
+            {
+                BindLetters();
+                shader.Set("sheetSize", new Vector2(GlyphSheet.Width, lettersHeight));
+            }
+            if (batch.Opening is { } opening)
+            {
+                shader.Set("area", Middle(opening.Area, canvas.PixelsPerUnit));
+                shader.Set("rounded", Middle(opening.Rounded, canvas.PixelsPerUnit));
+                shader.Set("radius", opening.Radius * canvas.PixelsPerUnit);
+            }
+            gl.DrawElements(PrimitiveType.Triangles, (uint)batch.Count, DrawElementsType.UnsignedInt, (void*)(batch.From * sizeof(uint)));
+            report.Count(batch.Count / 3);
+        }
+    }
+
+    static Vector4 Middle(Rect area, float scale) => new Vector4(area.Centre, area.Width / 2, area.Height / 2) * scale;
+
+    Buffers Prepare()
+    {
+        var buffer = new Buffers { Array = gl.GenVertexArray(), Corners = gl.GenBuffer(), Order = gl.GenBuffer() };
+        gl.BindVertexArray(buffer.Array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Corners);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer.Order);
+        var size = (uint)sizeof(Corner);
+        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)8);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
+        gl.VertexAttribPointer(3, 2, VertexAttribPointerType.Float, false, size, (void*)20);
+        for (var i = 0u; i < 4; i++)
+            gl.EnableVertexAttribArray(i);
+        return buffer;
+    }
+
+    void BindLetters()
+    {
+        gl.BindTexture(TextureTarget.Texture2D, letters);
+        var sheet = Fonts.Sheet;
+        if (lettersVersion == sheet.Version)
+            return;
+        lock (Fonts.Gate)
+        {
+            (lettersVersion, lettersHeight) = (sheet.Version, sheet.Height);
+            gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+            gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.R8, GlyphSheet.Width, (uint)sheet.Height, 0,
+                PixelFormat.Red, PixelType.UnsignedByte, sheet.Pixels);
+        }
+    }
+
+    void ForgetClosed()
+    {
+        foreach (var (canvas, buffer) in buffers)
+        {
+            if (!canvas.IsDestroyed)
+                continue;
+            Delete(buffer);
+            buffers.Remove(canvas);
+        }
+    }
+
+    void Delete(Buffers buffer)
+    {
+        gl.DeleteVertexArray(buffer.Array);
+        gl.DeleteBuffer(buffer.Corners);
+        gl.DeleteBuffer(buffer.Order);
+    }
+
+    public void Dispose()
+    {
+        foreach (var buffer in buffers.Values)
+            Delete(buffer);
+        foreach (var shader in shaders)
+            shader.Dispose();
+        gl.DeleteTexture(letters);
+        pictures.Dispose();
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Tollaven.Engine;
+
+/// <summary>A text in the interface.</summary>
+public class Label(string text, TextStyle style, string name = "") : Graphic(name)
+{
+    readonly TextLayout layout = new(), fitting = new();
+    string? written = text;
+    char[] letters = text.ToCharArray();
+    int length = text.Length, shownLetters = int.MaxValue;
+
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            if (ReferenceEquals(style, value))
+                return;
+            style = value;
+            Redraw();
+        }
+    }
+
+    public string Text
+    {
+        get => written ??= new(letters, 0, length);
+        set
+        {
+            if (!Show(value.AsSpan()))
+                return;
+            written = value;
+        }
+    }
+
+    /// <summary>For numbers that run: label.Show($"{coins:N0}") leaves no garbage behind.</summary>
+    public void Show(ref DefaultInterpolatedStringHandler text)
+    {
+        Show(text.Text);
+        text.Clear();
+    }
+
+    /// <summary>True when it is another text than before.</summary>
+    public bool Show(ReadOnlySpan<char> text)
+    {
+        if (text.SequenceEqual(letters.AsSpan(0, length)))
+            return false;
+        if (letters.Length < text.Length)
+            letters = new char[Math.Max(text.Length, 16)];
+        text.CopyTo(letters);
+        (length, written) = (text.Length, null);
+        Redraw();
+        return true;
+    }
+
+    /// <summary>While it is being typed: how many letters can be seen.</summary>
+    public int ShownLetters
+    {
+        get => shownLetters;
+        set
+        {
+            if (shownLetters == value)
+                return;
+            shownLetters = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>Without marks.</summary>
+    public int LetterCount
+    {
+        get
+        {
+            SetNow();
+            return layout.Length;
+        }
+    }
+
+    /// <summary>After shrinking.</summary>
+    public float FontSize
+    {
+        get
+        {
+            SetNow();
+            return layout.FontSize;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            SetNow();
+            return layout.Lines;
+        }
+    }
+
+    void SetNow() => layout.Set(letters.AsSpan(0, length), style, Bounds.Size);
+
+    public override Vector2 Fit(float width)
+    {
+        fitting.Set(letters.AsSpan(0, length), style, new(width, float.MaxValue));
+        return fitting.Size;
+    }
+
+    internal override Kind Draws => Kind.Letters;
+
+    private protected override void Draw(Sketch sketch, float pixel)
+    {
+        SetNow();
+        lock (Fonts.Gate)
+        {
+            // Pass by pass, else the outline of one letter covers its neighbour.
+            if (style.Shadow.A > 0)
+                Pass(sketch, pixel, style.Bold + style.Outline, style.Shadow, style.Shadow, style.ShadowOffset, style.ShadowSoftness);
+            if (style.Outline > 0)
+                Pass(sketch, pixel, style.Bold + style.Outline, style.OutlineColour, style.OutlineColour, default, 0);
+            Pass(sketch, pixel, style.Bold, style.Colour, style.Foot ?? style.Colour, default, 0, isFace: true);
+        }
+    }
+
+    void Pass(Sketch sketch, float pixel, float grow, Colour top, Colour foot, Vector2 offset, float softness, bool isFace = false)
+    {
+        const float Range = 2f * GlyphSheet.Reach / GlyphSheet.Em; // what the field spans, as a share of the size
+        foreach (ref readonly var letter in layout.Letters)
+        {
+            if (letter.Index >= shownLetters)
+                continue;
+            var cell = Fonts.Sheet.Get(letter.Font, letter.Glyph);
+            if (cell.Width == 0)
+                continue;
+            var scale = letter.Size / GlyphSheet.Em;
+            var place = letter.Place + new Vector2(cell.Left, cell.Top) * scale + offset * letter.Size;
+            var size = new Vector2(cell.Width, cell.Height) * scale;
+            var (high, low) = (top, foot);
+            if (isFace && letter.Colour is { } own)
+                high = low = own;
+            (high, low) = (high.Fade(letter.Opacity), low.Fade(letter.Opacity));
+            var edge = 0.5f - grow / Range;
+            var sharpness = Range * letter.Size / (pixel + 2 * softness * letter.Size);
+            var capitals = letter.Font.Capitals * letter.Size;
+            var (above, below) = (high, low);
+            if (high != low)
+            {
+                above = high.Mix(low, (place.Y - letter.Baseline + capitals) / capitals);
+                below = high.Mix(low, (place.Y + size.Y - letter.Baseline + capitals) / capitals);
+            }
+            var spot = new Vector2(cell.X, cell.Y);
+            var first = sketch.Add(place, above, spot, edge, sharpness);
+            sketch.Add(place + new Vector2(size.X, 0), above, spot + new Vector2(cell.Width, 0), edge, sharpness);
+            sketch.Add(place + size, below, spot + new Vector2(cell.Width, cell.Height), edge, sharpness);
+            sketch.Add(place + new Vector2(0, size.Y), below, spot + new Vector2(0, cell.Height), edge, sharpness);
+            sketch.Triangle(first, first + 1, first + 2);
+            sketch.Triangle(first, first + 2, first + 3);
+        }
+    }
+}

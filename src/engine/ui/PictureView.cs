@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>How a picture takes its room.</summary>
+public enum Sizing : byte
+{
+    /// <summary>Whole, in its own proportions.</summary>
+    Inside,
+    /// <summary>The same, but by what can be seen of it: art of any cut sits right.</summary>
+    Visible,
+    /// <summary>Fills the room; what stands over is cut off.</summary>
+    Cover,
+    Stretch,
+}
+
+/// <summary>Which way a picture appears as it is filled.</summary>
+public enum Filling : byte { Right, Left, Up, Down, Around }
+
+/// <summary>Shows a picture, or part of one.</summary>
+public class PictureView(Picture? picture = null, string name = "") : Graphic(name)
+{
+    (Picture?, int, Rect?, Edges, float, Sizing, float, Filling) look;
+
+    public Picture? Picture { get; set; } = picture;
+    public Sizing Sizing { get; set; }
+    /// <summary>In the picture's pixels; null is all of it.</summary>
+    public Rect? Part { get; set; }
+    /// <summary>Rims, in the picture's pixels, that keep their width while the rest stretches.</summary>
+    public Edges Border { get; set; }
+    /// <summary>Units to one pixel of the border.</summary>
+    public float BorderScale { get; set; } = 1;
+    /// <summary>0 to 1.</summary>
+    public float Filled { get; set; } = 1;
+    public Filling Filling { get; set; }
+
+    internal override Kind Draws => Kind.Picture;
+    internal override Picture? Source => Picture;
+
+    private protected override bool LooksDifferent()
+    {
+        var now = (Picture, Picture?.Version ?? 0, Part, Border, BorderScale, Sizing, Filled, Filling);
+        if (now == look)
+            return false;
+        look = now;
+        return true;
+    }
+
+    public override Vector2 Fit(float width) => Picture == null ? default : Part?.Size ?? new(Picture.Width, Picture.Height);
+
+    private protected override void Draw(Sketch sketch, float pixel)
+    {
+        if (Picture == null || Filled <= 0)
+            return;
+        var part = Part ?? new(0, 0, Picture.Width, Picture.Height);
+        var room = new Rect(0, 0, Bounds.Width, Bounds.Height);
+        if (Border != default)
+        {
+            DrawSliced(sketch, part, room);
+            return;
+        }
+        var whole = part;
+        if (Sizing == Sizing.Visible)
+        {
+            var (x, y, width, height) = Picture.Visible;
+            part = part.Common(new(x, y, width, height));
+        }
+        if (Sizing != Sizing.Stretch && part.Width > 0 && part.Height > 0)
+        {
+            var scale = room.Size / part.Size;
+            if (Sizing == Sizing.Cover)
+            {
+                var seen = room.Size / MathF.Max(scale.X, scale.Y);
+                part = new(part.Centre.X - seen.X / 2, part.Centre.Y - seen.Y / 2, seen.X, seen.Y);
+            }
+            else
+            {
+                var size = part.Size * MathF.Min(scale.X, scale.Y);
+                room = new(room.Centre.X - size.X / 2, room.Centre.Y - size.Y / 2, size.X, size.Y);
+            }
+        }
+        if (Filling == Filling.Around && Filled < 1)
+        {
+            DrawAround(sketch, part, room);
+            return;
+        }
+        var from = new Vector2(Filling == Filling.Left ? 1 - Filled : 0, Filling == Filling.Up ? 1 - Filled : 0);
+        var to = new Vector2(Filling == Filling.Right ? Filled : 1, Filling == Filling.Down ? Filled : 1);
+        var first = Corner(sketch, part, room, from);
+        Corner(sketch, part, room, new(to.X, from.Y));
+        Corner(sketch, part, room, to);
+        Corner(sketch, part, room, new(from.X, to.Y));
+        sketch.Triangle(first, first + 1, first + 2);
+        sketch.Triangle(first, first + 2, first + 3);
+    }
+
+    int Corner(Sketch sketch, Rect part, Rect room, Vector2 share) =>
+        sketch.Add(room.Place + share * room.Size, Colour.White, (part.Place + share * part.Size) / new Vector2(Picture!.Width, Picture.Height));
+
+    void DrawSliced(Sketch sketch, Rect part, Rect room)
+    {
+        var shrink = MathF.Min(1, MathF.Min(room.Width / (Border.Size.X * BorderScale), room.Height / (Border.Size.Y * BorderScale))) * BorderScale;
+        Span<float> x = [0, Border.Left * shrink, room.Width - Border.Right * shrink, room.Width];
+        Span<float> y = [0, Border.Top * shrink, room.Height - Border.Bottom * shrink, room.Height];
+        Span<float> u = [part.X, part.X + Border.Left, part.Right - Border.Right, part.Right];
+        Span<float> v = [part.Y, part.Y + Border.Top, part.Bottom - Border.Bottom, part.Bottom];
+        for (var row = 0; row < 4; row++)
+        {
+            for (var column = 0; column < 4; column++)
+            {
+                var at = sketch.Add(new(x[column], y[row]), Colour.White, new Vector2(u[column] / Picture!.Width, v[row] / Picture.Height));
+                if (row == 0 || column == 0)
+                    continue;
+                sketch.Triangle(at - 5, at - 4, at);
+                sketch.Triangle(at - 5, at, at - 1);
+            }
+        }
+    }
+
+    /// <summary>Clockwise from the top, like the hand of a clock.</summary>
+    void DrawAround(Sketch sketch, Rect part, Rect room)
+    {
+        var centre = Corner(sketch, part, room, new(0.5f));
+        var before = Corner(sketch, part, room, new(0.5f, 0));
+        for (var eighth = 1; eighth <= 8; eighth++)
+        {
+            var turn = MathF.Min(Filled, eighth / 8f) * MathF.Tau;
+            var (sin, cos) = MathF.SinCos(turn);
+            var reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            var next = Corner(sketch, part, room, new(0.5f + sin * reach, 0.5f - cos * reach));
+            sketch.Triangle(centre, before, next);
+            before = next;
+            if (Filled <= eighth / 8f)
+                break;
+        }
+    }
+}

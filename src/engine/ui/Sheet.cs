@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>All triangles of a canvas, put together in as few draws as their overlaps allow.</summary>
+sealed class Sheet
+{
+    /// <summary>Triangles that are drawn at once.</summary>
+    public readonly record struct Batch(Graphic.Kind Kind, Picture? Source, Opening? Opening, int From, int Count);
+
+    struct Group
+    {
+        public Graphic.Kind Kind;
+        public Picture? Source;
+        public Opening? Opening;
+        public Rect Bounds;
+        public int First, Last;
+    }
+
+    const int FarthestBack = 32;
+
+    readonly List<Graphic> graphics = [];
+    readonly List<Rect> covers = [];
+    readonly List<int> next = [];
+    readonly List<Batch> batches = [];
+    Group[] groups = new Group[16];
+    int groupCount, lastCount = -1;
+    Corner[] corners = new Corner[256];
+    uint[] order = new uint[512];
+    float scale;
+
+    public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, CornerCount);
+    public ReadOnlySpan<uint> Order => order.AsSpan(0, OrderCount);
+    public IReadOnlyList<Batch> Batches => batches;
+    public int CornerCount { get; private set; }
+    public int OrderCount { get; private set; }
+
+    /// <summary>True when anything looks different from the last time.</summary>
+    public bool Compose(Canvas canvas)
+    {
+        graphics.Clear();
+        var changed = scale != canvas.PixelsPerUnit;
+        scale = canvas.PixelsPerUnit;
+        foreach (var element in canvas.elements)
+        {
+            if (element is not Graphic { shown: true, IsActive: true } graphic)
+                continue;
+            if (graphic.opening is { } opening &&
+                !new Rect(0, 0, graphic.Bounds.Width, graphic.Bounds.Height).Moved(graphic.ToCanvas).Grown(24).Meets(opening.Area))
+                continue;
+            changed |= graphic.Refresh(canvas.IsInWorld ? 4 : scale, graphics.Count);
+            graphics.Add(graphic);
+        }
+        changed |= graphics.Count != lastCount;
+        lastCount = graphics.Count;
+        if (changed)
+            PutTogether(Matrix3x2.CreateScale(scale));
+        return changed;
+    }
+
+    void PutTogether(Matrix3x2 toPixels)
+    {
+        covers.Clear();
+        next.Clear();
+        batches.Clear();
+        groupCount = CornerCount = OrderCount = 0;
+        for (var i = 0; i < graphics.Count; i++)
+        {
+            covers.Add(graphics[i].sketch.Bounds.Moved(graphics[i].ToCanvas));
+            next.Add(-1);
+            if (graphics[i].sketch.OrderCount > 0)
+                Sort(i);
+        }
+        for (var i = 0; i < groupCount; i++)
+        {
+            ref var group = ref groups[i];
+            var from = OrderCount;
+            for (var item = group.First; item >= 0; item = next[item])
+                Append(graphics[item], toPixels);
+            batches.Add(new(group.Kind, group.Source, group.Opening, from, OrderCount - from));
+        }
+    }
+
+    /// <summary>Joins an earlier group of its kind, unless something drawn since lies under it.</summary>
+    void Sort(int item)
+    {
+        var graphic = graphics[item];
+        var cover = covers[item];
+        for (var i = groupCount - 1; i >= Math.Max(0, groupCount - FarthestBack); i--)
+        {
+            ref var group = ref groups[i];
+            if (group.Kind == graphic.Draws && group.Source == graphic.Source && group.Opening == graphic.opening)
+            {
+                next[group.Last] = item;
+                group.Last = item;
+                group.Bounds = group.Bounds.With(cover);
+                return;
+            }
+            if (group.Bounds.Meets(cover) && Covers(group, cover))
+                break;
+        }
+        if (groupCount == groups.Length)
+            Array.Resize(ref groups, groupCount * 2);
+        groups[groupCount++] = new()
+        {
+            Kind = graphic.Draws,
+            Source = graphic.Source,
+            Opening = graphic.opening,
+            Bounds = cover,
+            First = item,
+            Last = item,
+        };
+    }
+
+    bool Covers(in Group group, Rect place)
+    {
+        for (var item = group.First; item >= 0; item = next[item])
+        {
+            if (covers[item].Meets(place))
+                return true;
+        }
+        return false;
+    }
+
+    void Append(Graphic graphic, Matrix3x2 toPixels)
+    {
+        var sketch = graphic.sketch;
+        while (CornerCount + sketch.CornerCount > corners.Length)
+            Array.Resize(ref corners, corners.Length * 2);
+        while (OrderCount + sketch.OrderCount > order.Length)
+            Array.Resize(ref order, order.Length * 2);
+        var first = (uint)CornerCount;
+        foreach (var corner in sketch.Order)
+            order[OrderCount++] = first + corner;
+
+        var place = graphic.ToCanvas * toPixels;
+        var tint = graphic.shownTint;
+        var plain = tint == Colour.White;
+        foreach (ref var corner in sketch.Corners)
+        {
+            ref var copy = ref corners[CornerCount++];
+            copy = corner;
+            copy.Place = Vector2.Transform(corner.Place, place);
+            if (!plain)
+                copy.Colour = Tinted(corner.Colour, tint);
+        }
+    }
+
+    static uint Tinted(uint colour, Colour tint)
+    {
+        var (r, g, b, a) = (colour & 255, colour >> 8 & 255, colour >> 16 & 255, colour >> 24);
+        var fade = tint.A;
+        return (uint)(r * tint.R * fade + 0.5f) | (uint)(g * tint.G * fade + 0.5f) << 8 |
+            (uint)(b * tint.B * fade + 0.5f) << 16 | (uint)(a * fade + 0.5f) << 24;
+    }
+}

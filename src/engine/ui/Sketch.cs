@@ -1,0 +1,65 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tollaven.Engine;
+
+/// <summary>One corner of what the interface draws.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Corner
+{
+    public Vector2 Place;
+    /// <summary>On the picture or the sheet of letters.</summary>
+    public Vector2 Spot;
+    /// <summary>Opacity already multiplied in.</summary>
+    public uint Colour;
+    /// <summary>For letters: where the edge lies in the field, and how sharp it is.</summary>
+    public float Edge, Sharpness;
+}
+
+/// <summary>Triangles of one element, in its own measure.</summary>
+public sealed class Sketch
+{
+    Corner[] corners = new Corner[32];
+    ushort[] order = new ushort[64];
+
+    public int CornerCount { get; private set; }
+    public int OrderCount { get; private set; }
+    public Span<Corner> Corners => corners.AsSpan(0, CornerCount);
+    public Span<ushort> Order => order.AsSpan(0, OrderCount);
+    /// <summary>What it covers, soft edges included.</summary>
+    public Rect Bounds { get; private set; }
+
+    internal void Clear() => CornerCount = OrderCount = 0;
+
+    public int Add(Vector2 place, Colour colour, Vector2 spot = default, float edge = 0, float sharpness = 0)
+    {
+        if (CornerCount == corners.Length)
+            Array.Resize(ref corners, corners.Length * 2);
+        corners[CornerCount] = new()
+        {
+            Place = place,
+            Spot = spot,
+            Colour = (colour with { R = colour.R * colour.A, G = colour.G * colour.A, B = colour.B * colour.A }).Packed,
+            Edge = edge,
+            Sharpness = sharpness,
+        };
+        return CornerCount++;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        if (OrderCount + 3 > order.Length)
+            Array.Resize(ref order, order.Length * 2);
+        order[OrderCount++] = (ushort)a;
+        order[OrderCount++] = (ushort)b;
+        order[OrderCount++] = (ushort)c;
+    }
+
+    internal void Measure()
+    {
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref var corner in Corners)
+            (least, most) = (Vector2.Min(least, corner.Place), Vector2.Max(most, corner.Place));
+        Bounds = CornerCount == 0 ? default : new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
+    }
+}

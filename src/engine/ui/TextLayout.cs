@@ -1,0 +1,288 @@
+using System.Globalization;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Topten.RichTextKit;
+using TextAlignment = Topten.RichTextKit.TextAlignment;
+
+namespace Tollaven.Engine;
+
+/// <summary>A text set in its room: every letter has its place. Kept by its label until text, style or room change.</summary>
+sealed class TextLayout
+{
+    /// <summary>Baseline counts the lines until they are placed, then it is where the letter stands.</summary>
+    public readonly record struct Letter(Font Font, ushort Glyph, Vector2 Place, float Size, float Baseline, Colour? Colour, float Opacity, int Index);
+
+    /// <summary>A stretch of text between two marks.</summary>
+    readonly record struct Stretch(int From, int Length, bool Bold, float Size, Colour? Colour, float Opacity, float EvenWidth);
+
+    sealed class Look(Stretch stretch) : Style
+    {
+        public Stretch Stretch => stretch;
+    }
+
+    readonly List<Stretch> stretches = [];
+    readonly List<Letter> letters = [];
+    readonly List<float> widths = [];
+    char[] plain = [], text = [];
+    int length = -1, plainLength;
+    TextStyle style = null!;
+    Vector2 room;
+
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
+    public Vector2 Size { get; private set; }
+    /// <summary>The size it is shown in, after shrinking.</summary>
+    public float FontSize { get; private set; }
+    public int Lines => widths.Count;
+    public int Length => plainLength;
+
+    /// <summary>True when anything changed.</summary>
+    public bool Set(ReadOnlySpan<char> text, TextStyle style, Vector2 room)
+    {
+        var sameText = length == text.Length && text.SequenceEqual(this.text.AsSpan(0, length));
+        if (sameText && this.room == room && (ReferenceEquals(style, this.style) || style == this.style))
+            return false;
+        if (!sameText)
+        {
+            if (this.text.Length < text.Length)
+                this.text = new char[Math.Max(text.Length, 16)];
+            text.CopyTo(this.text);
+            length = text.Length;
+        }
+        (this.style, this.room) = (style, room);
+        lock (Fonts.Gate)
+            Arrange();
+        return true;
+    }
+
+    void Arrange()
+    {
+        letters.Clear();
+        widths.Clear();
+        ReadMarks();
+        FontSize = style.Size;
+        if (plainLength > 0)
+        {
+            var most = room.X + style.Size * 0.01f; // what was measured must fit
+            if (IsCounter())
+                SetCounter(most);
+            else
+                SetShaped(most);
+        }
+        var width = 0f;
+        foreach (var line in widths)
+            width = MathF.Max(width, line);
+        Size = new(width, Math.Max(1, Lines) * style.LineHeight * FontSize);
+        if (room.Y < float.MaxValue)
+            PlaceInRoom();
+    }
+
+    // marks
+
+    void ReadMarks()
+    {
+        stretches.Clear();
+        if (plain.Length < length)
+            plain = new char[text.Length];
+        plainLength = 0;
+        var now = new Stretch(0, 0, false, 1, null, 1, 0);
+        for (var i = 0; i < length; i++)
+        {
+            if (text[i] == '<' && style.Marks && Array.IndexOf(text, '>', i, length - i) is var end and > 0 &&
+                Obey(text.AsSpan(i + 1, end - i - 1), now) is { } next)
+            {
+                if (plainLength > now.From)
+                    stretches.Add(now with { Length = plainLength - now.From });
+                now = next with { From = plainLength };
+                i = end;
+                continue;
+            }
+            plain[plainLength++] = text[i];
+        }
+        if (plainLength > now.From)
+            stretches.Add(now with { Length = plainLength - now.From });
+    }
+
+    static Stretch? Obey(ReadOnlySpan<char> mark, Stretch now)
+    {
+        var equals = mark.IndexOf('=');
+        var value = equals < 0 ? default : mark[(equals + 1)..];
+        return (equals < 0 ? mark : mark[..equals]) switch
+        {
+            "b" => now with { Bold = true },
+            "/b" => now with { Bold = false },
+            "size" when Number(value, "%", out var size) => now with { Size = size / 100 },
+            "/size" => now with { Size = 1 },
+            "color" when value.Length is 7 or 9 && value[0] == '#' && uint.TryParse(value[1..], NumberStyles.HexNumber, null, out _) =>
+                now with { Colour = value.ToString() },
+            "/color" => now with { Colour = null, Opacity = 1 },
+            "alpha" when value.Length == 3 && byte.TryParse(value[1..], NumberStyles.HexNumber, null, out var alpha) =>
+                now with { Opacity = alpha / 255f },
+            "mspace" when Number(value, "em", out var even) => now with { EvenWidth = even },
+            "/mspace" => now with { EvenWidth = 0 },
+            _ => null,
+        };
+    }
+
+    static bool Number(ReadOnlySpan<char> value, string unit, out float number)
+    {
+        number = 0;
+        return value.EndsWith(unit) && float.TryParse(value[..^unit.Length], CultureInfo.InvariantCulture, out number);
+    }
+
+    Font FontOf(in Stretch stretch) => Fonts.Get(stretch.Bold ? style.BoldFont : style.Font);
+
+    // counters
+
+    bool IsCounter()
+    {
+        foreach (var stretch in stretches)
+        {
+            if (!FontOf(stretch).Counts(plain.AsSpan(stretch.From, stretch.Length)))
+                return false;
+        }
+        return true;
+    }
+
+    void SetCounter(float most)
+    {
+        var at = 0f;
+        foreach (var stretch in stretches)
+        {
+            var font = FontOf(stretch);
+            var size = style.Size * stretch.Size;
+            for (var i = stretch.From; i < stretch.From + stretch.Length; i++)
+            {
+                var (glyph, wide) = font.Letter(plain[i]);
+                var even = stretch.EvenWidth > 0 ? stretch.EvenWidth :
+                    style.EvenDigits && char.IsAsciiDigit(plain[i]) ? font.WidestDigit : wide;
+                letters.Add(new(font, glyph, new(at + (even - wide) / 2 * size, 0), size, 0, stretch.Colour, stretch.Opacity, i));
+                at += (even + style.Spacing) * size;
+            }
+        }
+        var width = at - style.Spacing * style.Size;
+        widths.Add(width);
+        if (width > most)
+            ShrinkTo(MathF.Max(most / width, MathF.Min(1, style.LeastSize / style.Size)));
+    }
+
+    void ShrinkTo(float share)
+    {
+        FontSize *= share;
+        widths[0] *= share;
+        foreach (ref var letter in CollectionsMarshal.AsSpan(letters))
+            letter = letter with { Place = letter.Place * share, Size = letter.Size * share };
+    }
+
+    // every other text
+
+    void SetShaped(float most)
+    {
+        var block = new TextBlock { Alignment = TextAlignment.Left, BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR };
+        Fill(block, style.Size);
+        if (block.MeasuredWidth <= most && block.Lines.Count == 1)
+        {
+            Take(block);
+            return;
+        }
+        var least = style.LeastSize > 0 ? MathF.Min(style.LeastSize, style.Size) : style.Size;
+        if (!style.Wrap && block.Lines.Count == 1)
+        {
+            var share = most / block.MeasuredWidth;
+            if (share * style.Size >= least)
+            {
+                Take(block);
+                ShrinkTo(share);
+                return;
+            }
+            FontSize = least;
+        }
+        while (true)
+        {
+            var find = (int)MathF.Min(1000, (room.Y + FontSize * 0.05f) / (style.LineHeight * FontSize));
+            block.Clear();
+            block.MaxWidth = most;
+            block.MaxLines = Math.Max(1, style.Lines > 0 ? Math.Min(style.Lines, find) : find);
+            Fill(block, FontSize);
+            if (!block.Truncated || FontSize <= least)
+                break;
+            FontSize = MathF.Max(least, FontSize * 0.94f);
+        }
+        Take(block);
+    }
+
+    void Fill(TextBlock block, float size)
+    {
+        foreach (var stretch in stretches)
+        {
+            block.AddText(plain.AsSpan(stretch.From, stretch.Length), new Look(stretch)
+            {
+                FontFamily = stretch.Bold ? style.BoldFont : style.Font,
+                FontSize = size * stretch.Size,
+                LetterSpacing = size * style.Spacing,
+            });
+        }
+        block.Layout();
+    }
+
+    bool IsRightToLeft
+    {
+        get
+        {
+            foreach (var letter in plain.AsSpan(0, plainLength))
+            {
+                if (letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFEFC')
+                    return true;
+                if (char.IsLetter(letter))
+                    return false;
+            }
+            return false;
+        }
+    }
+
+    void Take(TextBlock block)
+    {
+        for (var i = 0; i < block.Lines.Count; i++)
+        {
+            var line = block.Lines[i];
+            var (from, to) = (float.MaxValue, 0f);
+            foreach (var run in line.Runs)
+            {
+                if (run.RunKind == FontRunKind.TrailingWhitespace)
+                    continue;
+                from = MathF.Min(from, run.XCoord);
+                to = MathF.Max(to, run.XCoord + run.Width);
+            }
+            widths.Add(MathF.Max(0, to - from));
+            foreach (var run in line.Runs)
+            {
+                if (run.RunKind == FontRunKind.TrailingWhitespace)
+                    continue;
+                var font = Fonts.Of(run.Typeface);
+                var look = (run.Style as Look)?.Stretch;
+                for (var j = 0; j < run.Glyphs.Length; j++)
+                {
+                    var place = run.GlyphPositions[j];
+                    letters.Add(new(font, run.Glyphs[j], new(place.X - from, place.Y - line.YCoord - line.BaseLine), run.Style.FontSize,
+                        i, look?.Colour, look?.Opacity ?? 1, run.Clusters[j]));
+                }
+            }
+        }
+    }
+
+    /// <summary>Aligns each line and centres by the capitals: the line box would sit too low.</summary>
+    void PlaceInRoom()
+    {
+        var right = IsRightToLeft;
+        var across = style.Across switch { Align.Centre => 0.5f, Align.Start => right ? 1 : 0, _ => right ? 0 : 1f };
+        var down = style.Down switch { Align.Centre => 0.5f, Align.Start => 0, _ => 1f };
+        var high = style.LineHeight * FontSize;
+        var capitals = Fonts.Get(style.Font).Capitals * FontSize;
+        var first = (room.Y - Lines * high) * down + (high + capitals) / 2;
+        foreach (ref var letter in CollectionsMarshal.AsSpan(letters))
+        {
+            var line = (int)letter.Baseline;
+            var shift = new Vector2((room.X - widths[line]) * across, first + line * high);
+            letter = letter with { Place = letter.Place + shift, Baseline = shift.Y };
+        }
+    }
+}
