@@ -1,0 +1,296 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+public sealed partial class WalkMap
+{
+    const float Hugging = 0.4f; // what it costs to walk along a wall instead of keeping off it
+    const float Standing = 6; // and to squeeze past somebody who stands there
+
+    /// <summary>Which cells hang together for one gait.</summary>
+    sealed class Regions
+    {
+        public int version = -1;
+        public readonly List<int> sizes = [];
+        public required ushort[] of;
+    }
+
+    readonly Dictionary<Gait, Regions> regions = [];
+    readonly PriorityQueue<int, float> open = new();
+    readonly List<int> chain = [];
+    float[] costs = [];
+    int[] before = [], visited = [], crowded = [];
+    int search, avoided;
+
+    /// <summary>The floor's height under a point, or null beside the map.</summary>
+    public float? HeightAt(Vector3 point)
+    {
+        Refresh();
+        return CellAt(point) is var cell and >= 0 && !float.IsNaN(heights[cell]) ? heights[cell] : null;
+    }
+
+    /// <summary>The area under a point; −1 where there is no floor.</summary>
+    public int AreaAt(Vector3 point)
+    {
+        Refresh();
+        return CellAt(point) is var cell and >= 0 && !float.IsNaN(heights[cell]) ? areas[cell] : -1;
+    }
+
+    public bool IsFree(Vector3 point, Gait gait)
+    {
+        Refresh();
+        return IsFree(CellAt(point), gait);
+    }
+
+    bool IsFree(int cell, Gait gait) =>
+        cell >= 0 && rooms[cell] * 0.01f >= gait.Radius - Slack && rooms[cell] > 0 && (gait.Areas >> areas[cell] & 1) != 0;
+
+    /// <summary>The free point nearest to this one, the point itself when it is free.</summary>
+    public bool Nearest(Vector3 point, Gait gait, float reach, out Vector3 found)
+    {
+        Refresh();
+        return Nearest(point, gait, reach, null, 0, out found);
+    }
+
+    bool Nearest(Vector3 point, Gait gait, float reach, ushort[]? regions, int region, out Vector3 found)
+    {
+        var own = CellAt(point);
+        if (IsFree(own, gait) && (regions == null || regions[own] == region))
+        {
+            found = point.Flat(heights[own]);
+            return true;
+        }
+        found = default;
+        var nearest = reach * reach;
+        var here = new Vector2(point.X, point.Z);
+        var (x, z) = ((int)MathF.Floor((point.X - corner.X) / Cell), (int)MathF.Floor((point.Z - corner.Y) / Cell));
+        // Ring after ring, until no farther one can be nearer.
+        for (var ring = 1; (ring - 1) * Cell * (ring - 1) * Cell <= nearest; ring++)
+        {
+            for (var side = -ring; side <= ring; side++)
+            {
+                Try(x + side, z - ring, ref found);
+                Try(x + side, z + ring, ref found);
+                Try(x - ring, z + side, ref found);
+                Try(x + ring, z + side, ref found);
+            }
+        }
+        return nearest < reach * reach;
+
+        void Try(int atX, int atZ, ref Vector3 found)
+        {
+            if (atX < 0 || atZ < 0 || atX >= width || atZ >= depth)
+                return;
+            var cell = atZ * width + atX;
+            if (!IsFree(cell, gait) || regions != null && regions[cell] != region)
+                return;
+            // As near as the cell lets us, a little inside it.
+            var middle = Middle(atX, atZ);
+            var place = Vector2.Clamp(here, middle - new Vector2(Cell * 0.45f), middle + new Vector2(Cell * 0.45f));
+            var distance = Vector2.DistanceSquared(place, here);
+            if (distance >= nearest)
+                return;
+            nearest = distance;
+            found = new(place.X, heights[cell], place.Y);
+        }
+    }
+
+    /// <summary>Whether a straight way is free; if not, where it ends.</summary>
+    public bool Straight(Vector3 from, Vector3 to, Gait gait, out Vector3 end)
+    {
+        Refresh();
+        return See(from, to, gait, out end);
+    }
+
+    bool See(Vector3 from, Vector3 to, Gait gait, out Vector3 end)
+    {
+        end = from;
+        var cell = CellAt(from);
+        if (!IsFree(cell, gait))
+            return false;
+        var start = (new Vector2(from.X, from.Z) - corner) / Cell;
+        var way = (new Vector2(to.X, to.Z) - corner) / Cell - start;
+        var (x, z) = ((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y));
+        var (stepX, stepZ) = (way.X < 0 ? -1 : 1, way.Y < 0 ? -1 : 1);
+        // Shares of the way at which the next column and the next row begin, and between two of them.
+        var (perX, perZ) = (1 / MathF.Max(MathF.Abs(way.X), 1e-9f), 1 / MathF.Max(MathF.Abs(way.Y), 1e-9f));
+        var nextX = (way.X < 0 ? start.X - x : x + 1 - start.X) * perX;
+        var nextZ = (way.Y < 0 ? start.Y - z : z + 1 - start.Y) * perZ;
+        while (MathF.Min(nextX, nextZ) < 1)
+        {
+            var share = MathF.Min(nextX, nextZ);
+            if (nextX < nextZ)
+                (x, nextX) = (x + stepX, nextX + perX);
+            else
+                (z, nextZ) = (z + stepZ, nextZ + perZ);
+            var next = x < 0 || z < 0 || x >= width || z >= depth ? -1 : z * width + x;
+            if (!IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step || avoided != 0 && crowded[next] == avoided)
+            {
+                end = Vector3.Lerp(from, to, MathF.Max(share - 0.02f * MathF.Min(perX, perZ), 0)).Flat(heights[cell]);
+                return false;
+            }
+            cell = next;
+        }
+        end = to.Flat(heights[cell]);
+        return true;
+    }
+
+    /// <summary>Finds the way and puts its corners into the list, the goal last. The starting point isn't among them.</summary>
+    public Route Path(Vector3 from, Vector3 to, Gait gait, List<Vector3> corners) => Path(from, to, gait, corners, null);
+
+    internal Route Path(Vector3 from, Vector3 to, Gait gait, List<Vector3> corners, Presence? around)
+    {
+        Refresh();
+        corners.Clear();
+        if (!Nearest(from, gait, 2, null, 0, out var start))
+            return Route.None;
+        if (around == null && See(start, to, gait, out var goal))
+        {
+            if (start != from.Flat(start.Y))
+                corners.Add(start);
+            corners.Add(goal);
+            return Route.Complete;
+        }
+        var regions = RegionsOf(gait).of;
+        if (!Nearest(to, gait, 20, regions, regions[CellAt(start)], out goal))
+            return Route.None;
+        if (!Search(CellAt(start), CellAt(goal), gait, around))
+            return Route.None;
+        if (start != from.Flat(start.Y))
+            corners.Add(start);
+        // Pulled straight, the way must not lead through those it goes around.
+        avoided = around != null ? search : 0;
+        Pull(start, goal, gait, corners);
+        avoided = 0;
+        return Geometry.FlatDistance(goal, to) <= gait.Radius ? Route.Complete : Route.Partial;
+    }
+
+    bool Search(int start, int goal, Gait gait, Presence? around)
+    {
+        if (costs.Length == 0)
+            (costs, before, visited, crowded) = (new float[width * depth], new int[width * depth], new int[width * depth], new int[width * depth]);
+        search++;
+        if (around != null)
+            MarkStanding(around);
+        open.Clear();
+        Visit(start, start, 0);
+        while (open.TryDequeue(out var cell, out var total))
+        {
+            if (cell == goal)
+                return true;
+            if (total > costs[cell] + Guess(cell) + 1e-3f)
+                continue; // an older, longer way to it
+            var (x, z) = (cell % width, cell / width);
+            for (var side = 0; side < 8; side++)
+            {
+                var (dx, dz) = (Sides[side].X, Sides[side].Z);
+                if (x + dx < 0 || z + dz < 0 || x + dx >= width || z + dz >= depth)
+                    continue;
+                var next = cell + dz * width + dx;
+                if (!Leads(cell, next) || dx != 0 && dz != 0 && (!Leads(cell, cell + dx) || !Leads(cell, cell + dz * width)))
+                    continue;
+                var effort = dx != 0 && dz != 0 ? 1.4142f : 1;
+                if (rooms[next] * 0.01f < gait.Radius + 0.25f)
+                    effort *= 1 + Hugging;
+                if (around != null && crowded[next] == search)
+                    effort *= Standing;
+                var cost = costs[cell] + effort;
+                if (visited[next] != search || cost < costs[next] - 1e-4f)
+                    Visit(next, cell, cost);
+            }
+        }
+        return false;
+
+        bool Leads(int here, int there) => IsFree(there, gait) && MathF.Abs(heights[there] - heights[here]) <= Step;
+
+        void Visit(int cell, int last, float cost)
+        {
+            (costs[cell], before[cell], visited[cell]) = (cost, last, search);
+            open.Enqueue(cell, cost + Guess(cell));
+        }
+
+        float Guess(int cell)
+        {
+            var (x, z) = (Math.Abs(cell % width - goal % width), Math.Abs(cell / width - goal / width));
+            return Math.Max(x, z) + 0.4142f * Math.Min(x, z);
+        }
+    }
+
+    static readonly (int X, int Z)[] Sides = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
+    /// <summary>Pulls the found chain of cells straight, like a string.</summary>
+    void Pull(Vector3 start, Vector3 goal, Gait gait, List<Vector3> corners)
+    {
+        chain.Clear();
+        for (var cell = CellAt(goal); cell != before[cell]; cell = before[cell])
+            chain.Add(cell);
+        var here = start;
+        for (var i = chain.Count - 1; i > 0; i--)
+        {
+            if (See(here, i == 1 ? goal : Middle(chain[i - 1]), gait, out _))
+                continue;
+            here = Middle(chain[i]);
+            corners.Add(here);
+        }
+        corners.Add(goal);
+    }
+
+    void MarkStanding(Presence around)
+    {
+        foreach (var other in People)
+        {
+            if (other == around || other.Velocity.LengthSquared() > 0.04f)
+                continue;
+            var near = other.Radius + around.Radius;
+            var place = new Vector2(other.Place.X, other.Place.Z);
+            foreach (var (x, z) in Each(Around(place, new(near)).Within(width, depth)))
+            {
+                if (Vector2.DistanceSquared(Middle(x, z), place) < near * near)
+                    crowded[z * width + x] = search;
+            }
+        }
+    }
+
+    Regions RegionsOf(Gait gait)
+    {
+        if (!regions.TryGetValue(gait, out var known))
+            regions[gait] = known = new() { of = new ushort[width * depth] };
+        if (known.version == Version)
+            return known;
+        known.version = Version;
+        Array.Clear(known.of);
+        ushort count = 0;
+        for (var first = 0; first < known.of.Length; first++)
+        {
+            if (known.of[first] != 0 || !IsFree(first, gait))
+                continue;
+            count = (ushort)Math.Min(count + 1, ushort.MaxValue);
+            known.of[first] = count;
+            chain.Clear();
+            chain.Add(first);
+            while (chain.Count > 0)
+            {
+                var cell = chain[^1];
+                chain.RemoveAt(chain.Count - 1);
+                var x = cell % width;
+                if (x > 0)
+                    Spread(cell, cell - 1);
+                if (x < width - 1)
+                    Spread(cell, cell + 1);
+                if (cell >= width)
+                    Spread(cell, cell - width);
+                if (cell < known.of.Length - width)
+                    Spread(cell, cell + width);
+            }
+        }
+        return known;
+
+        void Spread(int cell, int next)
+        {
+            if (known.of[next] != 0 || !IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step)
+                return;
+            known.of[next] = count;
+            chain.Add(next);
+        }
+    }
+}

@@ -1,0 +1,291 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Takes its node where it is told to go, around furniture and people, and never off the map.</summary>
+public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
+{
+    const float Foresight = 1.2f; // seconds in which a meeting matters
+    const float Sight = 3.5f; // metres in which others are seen
+    const float Shoulder = 0.85f; // two who pass each other turn a little aside
+    const float DriftApart = 0.5f; // metres a second
+    const float Progress = 0.1f;
+    const double AskAnew = 1, PassThrough = 3, PassingTime = 2; // seconds
+
+    static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50, 75, -75, 100, -100]; // to the right first
+    static readonly float[] paces = [1, 0.6f, 0.25f];
+
+    readonly List<Vector3> corners = [];
+    Vector3 goal;
+    int next, version;
+    float nearest;
+    double progressed, passing;
+    bool stopped;
+
+    public Gait Gait => gait;
+    public float Speed { get; set; } = 2.3f;
+    public float Acceleration { get; set; } = 8;
+    /// <summary>So near the goal counts as there.</summary>
+    public float StoppingDistance { get; set; } = 0.1f;
+    /// <summary>Looks where it goes, turning by so many degrees a second; 0 leaves the turning to others.</summary>
+    public float TurnSpeed { get; set; } = 540;
+    /// <summary>Whoever has less makes way.</summary>
+    public int Priority { get; set; }
+
+    public Route Route { get; private set; }
+    public bool HasGoal { get; private set; }
+    /// <summary>Stands at the goal, or as near to it as any way leads.</summary>
+    public bool HasArrived { get; private set; }
+    public Vector3 NextCorner => next < corners.Count ? corners[next] : Place;
+    /// <summary>Metres still to walk.</summary>
+    public float Rest { get; private set; }
+    /// <summary>How long it has come no nearer, though it would like to.</summary>
+    public double Stuck => HasGoal && !HasArrived && !stopped ? Clock.Now - progressed : 0;
+
+    /// <summary>Sets out. Asking again for the same goal costs nothing.</summary>
+    public Route GoTo(Vector3 point)
+    {
+        if (HasGoal && Vector3.DistanceSquared(point, goal) < 0.0001f)
+            return Route;
+        (goal, HasGoal, HasArrived) = (point, true, false);
+        Ask();
+        progressed = Clock.Now;
+        return Route;
+    }
+
+    /// <summary>Stands still until it is resumed or sent elsewhere.</summary>
+    public void Stop()
+    {
+        stopped = true;
+        Velocity = default;
+    }
+
+    public void Resume()
+    {
+        stopped = false;
+        progressed = Clock.Now;
+    }
+
+    /// <summary>Has nowhere to go any more.</summary>
+    public void Forget()
+    {
+        (HasGoal, HasArrived, Route, Rest) = (false, false, Route.None, 0);
+        corners.Clear();
+        next = 0;
+    }
+
+    /// <summary>Puts it somewhere else at once, on another map if one is named.</summary>
+    public void PlaceAt(Vector3 point, float? yaw = null, WalkMap? map = null)
+    {
+        if (map != null && map != Map)
+        {
+            if (IsLive)
+            {
+                Map.People.Remove(this);
+                map.People.Add(this);
+            }
+            Map = map;
+        }
+        Node.WorldPosition = Place = point;
+        if (yaw is { } heading)
+            Node.WorldRotation = Geometry.Turn(heading);
+        Velocity = default;
+        Forget();
+    }
+
+    void Ask(bool aroundPeople = false)
+    {
+        Route = Map.Path(Place, goal, gait, corners, aroundPeople ? this : null);
+        (next, version) = (0, Map.Version);
+        Measure();
+        nearest = Rest;
+    }
+
+    void Measure()
+    {
+        Rest = 0;
+        var from = Place;
+        for (var i = next; i < corners.Count; i++)
+        {
+            Rest += Geometry.FlatDistance(from, corners[i]);
+            from = corners[i];
+        }
+    }
+
+    protected override void Update()
+    {
+        var delta = Clock.Delta;
+        if (delta <= 0)
+            return;
+        Place = Node.WorldPosition; // whoever moved the node meant it
+        if (version != Map.Version)
+            LookAgain();
+        var wish = HasGoal && !stopped && Route != Route.None ? Wish() : default;
+        var aim = wish == default || Clock.Now < passing ? wish : Steer(wish);
+        var change = (aim - Velocity).Flat();
+        var most = Acceleration * delta;
+        var velocity = change.Length() <= most ? aim : Velocity + Vector3.Normalize(change) * most;
+
+        var from = Place;
+        Walk(velocity * delta);
+        if (Clock.Now >= passing)
+            MakeRoom(delta);
+        Velocity = (Place - from).Flat() / delta;
+        Node.WorldPosition = Place;
+        if (TurnSpeed > 0 && wish != default && Velocity.Length() > 0.2f)
+            Turn(delta);
+        Measure();
+        Hurry();
+    }
+
+    /// <summary>Straight for the next corner, slower towards the goal.</summary>
+    Vector3 Wish()
+    {
+        while (next < corners.Count - 1 &&
+            (Geometry.FlatDistance(Place, corners[next]) < 0.1f || Geometry.FlatDistance(Place, corners[next]) < 1 && Map.Straight(Place, corners[next + 1], gait, out _)))
+            next++;
+        var way = (NextCorner - Place).Flat();
+        var far = way.Length();
+        var isLast = next >= corners.Count - 1;
+        // Once there, it takes a push to make him walk again.
+        HasArrived = isLast && far <= StoppingDistance + (HasArrived ? 0.25f : 0.01f);
+        if (HasArrived || far < 1e-4f)
+            return default;
+        var speed = isLast ? MathF.Min(Speed, MathF.Sqrt(2 * Acceleration * MathF.Max(far - StoppingDistance, 0)) + 0.1f) : Speed;
+        return way / far * speed;
+    }
+
+    /// <summary>Of some ways to go on, takes the one that is nearest to its wish and meets nobody soon.</summary>
+    Vector3 Steer(Vector3 wish)
+    {
+        var crowded = false;
+        foreach (var other in Map.People)
+            crowded |= other != this && Meeting(other, wish) < Foresight;
+        if (!crowded)
+            return wish;
+
+        var (best, least) = (Vector3.Zero, Cost(Vector3.Zero, wish) + 0.3f);
+        foreach (var turn in turns)
+        {
+            var way = Vector3.Transform(wish, Geometry.Turn(turn));
+            foreach (var pace in paces)
+            {
+                var cost = Cost(way * pace, wish) + (turn < 0 ? 0.15f : 0);
+                if (cost < least && Map.Straight(Place, Place + way * pace * 0.3f, gait, out _))
+                    (best, least) = (way * pace, cost);
+            }
+        }
+        return best;
+    }
+
+    float Cost(Vector3 velocity, Vector3 wish)
+    {
+        var soonest = Foresight;
+        foreach (var other in Map.People)
+        {
+            if (other != this)
+                soonest = MathF.Min(soonest, Meeting(other, velocity));
+        }
+        return Vector3.Distance(velocity, wish) / Speed + 0.8f * (Foresight / MathF.Max(soonest, 0.1f) - 1);
+    }
+
+    /// <summary>Seconds until they would touch. Two who both make way each do half of it.</summary>
+    float Meeting(Presence other, Vector3 velocity)
+    {
+        var to = (other.Place - Place).Flat();
+        var far = to.LengthSquared();
+        if (far > Sight * Sight)
+            return float.MaxValue;
+        var walker = other as Walker;
+        if (walker != null && walker.Priority < Priority)
+            return float.MaxValue;
+        var together = walker != null && walker.Priority == Priority && walker.Velocity.LengthSquared() > 0.04f
+            ? 2 * velocity - Velocity - other.Velocity
+            : velocity - other.Velocity;
+        var near = (Radius + other.Radius) * Shoulder;
+        var closing = Vector3.Dot(to, together);
+        if (closing <= 0)
+            return float.MaxValue;
+        if (far < near * near)
+            return 0;
+        var speed = together.LengthSquared();
+        var inside = closing * closing - speed * (far - near * near);
+        return inside < 0 ? float.MaxValue : (closing - MathF.Sqrt(inside)) / speed;
+    }
+
+    /// <summary>Moves as far as the floor is free, else along what is in the way.</summary>
+    void Walk(Vector3 by)
+    {
+        if (!Map.IsFree(Place, gait))
+        {
+            // Caught under new furniture, or put beside the map: the shortest way back.
+            if (Map.Nearest(Place, gait, 5, out var free))
+                Place += Vector3.Normalize(free - Place + new Vector3(0, 1e-6f, 0)) * MathF.Min(Vector3.Distance(free, Place), Speed * Clock.Delta);
+            return;
+        }
+        if (by == default)
+            return;
+        if (!Map.Straight(Place, Place + by, gait, out var end) &&
+            !Map.Straight(Place, Place + new Vector3(by.X, 0, 0), gait, out end))
+            Map.Straight(Place, Place + new Vector3(0, 0, by.Z), gait, out end);
+        // Kerbs are taken softly.
+        Place = end.Flat(Geometry.Towards(Place.Y, end.Y, 3 * Clock.Delta));
+    }
+
+    /// <summary>Two who stand in each other drift apart.</summary>
+    void MakeRoom(float delta)
+    {
+        var push = Vector3.Zero;
+        foreach (var other in Map.People)
+        {
+            if (other == this || other is Walker walker && walker.Priority < Priority)
+                continue;
+            var away = (Place - other.Place).Flat();
+            var near = (Radius + other.Radius) * Shoulder;
+            if (away.LengthSquared() >= near * near)
+                continue;
+            push += away.LengthSquared() > 1e-6f ? Vector3.Normalize(away) : Geometry.Turn(Node.Id * 137).Forward();
+        }
+        if (push.LengthSquared() > 1e-6f)
+            Walk(Vector3.Normalize(push) * DriftApart * delta);
+    }
+
+    void Turn(float delta)
+    {
+        var heading = Node.WorldRotation.Yaw();
+        var way = Geometry.AngleTo(heading, Velocity.Yaw());
+        Node.WorldRotation = Geometry.Turn(heading + Math.Clamp(way, -TurnSpeed * delta, TurnSpeed * delta));
+    }
+
+    /// <summary>Only those whose way has changed ask for a new one.</summary>
+    void LookAgain()
+    {
+        var from = Place;
+        var touched = HasGoal && Route != Route.Complete;
+        for (var i = next; i < corners.Count && !touched; i++)
+        {
+            touched = Map.Touches(from, corners[i], version);
+            from = corners[i];
+        }
+        version = Map.Version;
+        if (touched)
+            Ask();
+    }
+
+    /// <summary>Whatever happens around him, he gets there: first by another way, then past the people in it.</summary>
+    void Hurry()
+    {
+        if (!HasGoal || HasArrived || stopped || Route == Route.None || Rest < nearest - Progress)
+        {
+            (nearest, progressed) = (Rest, Clock.Now);
+            return;
+        }
+        if (Stuck >= PassThrough)
+        {
+            Ask();
+            (passing, progressed) = (Clock.Now + PassingTime, Clock.Now);
+        }
+        else if (Stuck >= AskAnew && Stuck - Clock.Delta < AskAnew)
+            Ask(aroundPeople: true);
+    }
+}
