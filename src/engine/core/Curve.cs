@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>A line that vehicles, boats and strollers follow. Where they are on it is one number: the metres behind them.</summary>
+public sealed class Curve
+{
+    const float Grain = 0.2f; // metres between two remembered places
+
+    readonly List<Vector3> places = [];
+    readonly List<float> distances = [];
+
+    Curve() { }
+
+    /// <summary>Swings softly through all points.</summary>
+    public static Curve Through(params ReadOnlySpan<Vector3> points)
+    {
+        var curve = new Curve();
+        for (var i = 0; i + 1 < points.Length; i++)
+        {
+            var (a, b) = (points[i], points[i + 1]);
+            // At both ends the line runs on as it came.
+            var before = i > 0 ? points[i - 1] : 2 * a - b;
+            var after = i + 2 < points.Length ? points[i + 2] : 2 * b - a;
+            var steps = Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(a, b) / Grain));
+            for (var step = 0; step < steps; step++)
+                curve.Add(Swing(before, a, b, after, (float)step / steps));
+        }
+        curve.Add(points[^1]);
+        return curve;
+    }
+
+    /// <summary>Runs straight from corner to corner and takes each in a bend of its own radius, as roads do.</summary>
+    public static Curve Road(params ReadOnlySpan<(Vector3 Point, float Radius)> corners)
+    {
+        var curve = new Curve();
+        curve.Add(corners[0].Point);
+        for (var i = 1; i + 1 < corners.Length; i++)
+        {
+            var (corner, radius) = corners[i];
+            var (from, to) = (corners[i - 1].Point - corner, corners[i + 1].Point - corner);
+            var (back, on) = (Vector3.Normalize(from), Vector3.Normalize(to));
+            var half = MathF.Acos(Math.Clamp(Vector3.Dot(back, on), -1, 1)) / 2;
+            if (radius <= 0 || half > 1.57f)
+            {
+                curve.Add(corner);
+                continue;
+            }
+            var tangent = MathF.Min(radius / MathF.Tan(half), MathF.Min(Vector3.Distance(curve.places[^1], corner), to.Length()));
+            radius = tangent * MathF.Tan(half);
+            var centre = corner + Vector3.Normalize(back + on) * (radius / MathF.Sin(half));
+            var (begin, end) = (corner + back * tangent - centre, corner + on * tangent - centre);
+            var angle = MathF.PI - 2 * half;
+            var steps = Math.Max(1, (int)MathF.Ceiling(angle * radius / Grain));
+            for (var step = 0; step <= steps; step++)
+            {
+                var share = (float)step / steps;
+                curve.Add(centre + (begin * MathF.Sin((1 - share) * angle) + end * MathF.Sin(share * angle)) / MathF.Sin(angle));
+            }
+        }
+        curve.Add(corners[^1].Point);
+        return curve;
+    }
+
+    public float Length => distances[^1];
+
+    /// <summary>The place and the way on from there. Before the beginning and after the end it stays there.</summary>
+    public (Vector3 Place, Vector3 Way) At(float distance)
+    {
+        if (places.Count == 1)
+            return (places[0], Vector3.UnitZ);
+        distance = Math.Clamp(distance, 0, Length);
+        var i = distances.BinarySearch(distance);
+        i = Math.Clamp(i < 0 ? ~i - 1 : i, 0, places.Count - 2);
+        var share = (distance - distances[i]) / (distances[i + 1] - distances[i]);
+        // The direction turns evenly, though the line is made of short straight pieces.
+        var way = share < 0.5f
+            ? Vector3.Lerp(Piece(Math.Max(i - 1, 0)), Piece(i), share + 0.5f)
+            : Vector3.Lerp(Piece(i), Piece(Math.Min(i + 1, places.Count - 2)), share - 0.5f);
+        return (Vector3.Lerp(places[i], places[i + 1], share), Vector3.Normalize(way));
+    }
+
+    /// <summary>How far along the line its nearest place to this point is.</summary>
+    public float Nearest(Vector3 point)
+    {
+        var (nearest, found) = (float.MaxValue, 0f);
+        for (var i = 0; i + 1 < places.Count; i++)
+        {
+            var piece = places[i + 1] - places[i];
+            var share = Math.Clamp(Vector3.Dot(point - places[i], piece) / piece.LengthSquared(), 0, 1);
+            var away = Vector3.DistanceSquared(point, places[i] + piece * share);
+            if (away < nearest)
+                (nearest, found) = (away, Geometry.Lerp(distances[i], distances[i + 1], share));
+        }
+        return found;
+    }
+
+    Vector3 Piece(int i) => Vector3.Normalize(places[i + 1] - places[i]);
+
+    void Add(Vector3 place)
+    {
+        if (places.Count == 0)
+        {
+            places.Add(place);
+            distances.Add(0);
+            return;
+        }
+        var from = places[^1];
+        var far = Vector3.Distance(from, place);
+        if (far < 1e-4f)
+            return;
+        // Straight stretches too, or a bend's last turn would be spread over the whole of the next one.
+        var steps = (int)MathF.Ceiling(far / (2 * Grain));
+        var begin = distances[^1];
+        for (var step = 1; step <= steps; step++)
+        {
+            places.Add(Vector3.Lerp(from, place, (float)step / steps));
+            distances.Add(begin + far * step / steps);
+        }
+    }
+
+    static Vector3 Swing(Vector3 before, Vector3 a, Vector3 b, Vector3 after, float t) => 0.5f * (
+        2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * (t * t) + (3 * a - before - 3 * b + after) * (t * t * t));
+}
