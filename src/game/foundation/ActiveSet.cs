@@ -1,0 +1,58 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>All live components of one kind. Answers are the same for the same station: the oldest comes first.</summary>
+public static class ActiveSet<T> where T : Component
+{
+    static readonly List<T> items = [];
+    static readonly Comparison<T> byAge = (a, b) => a.Node.Id.CompareTo(b.Node.Id);
+
+    public static void Add(T item)
+    {
+        if (item.Alive() != null && !items.Contains(item))
+            items.Add(item);
+    }
+
+    public static void Remove(T item) => items.Remove(item);
+
+    public static T? First(Predicate<T> match)
+    {
+        DropGone();
+        T? first = null;
+        foreach (var item in items)
+        {
+            if ((first == null || item.Node.Id < first.Node.Id) && match(item))
+                first = item;
+        }
+        return first;
+    }
+
+    public static int Count(Predicate<T> match)
+    {
+        DropGone();
+        var count = 0;
+        foreach (var item in items)
+            count += match(item) ? 1 : 0;
+        return count;
+    }
+
+    /// <summary>Fills the caller's list, so that asking every frame costs no memory.</summary>
+    public static List<T> Snapshot(List<T> into)
+    {
+        DropGone();
+        into.Clear();
+        into.AddRange(items);
+        into.Sort(byAge);
+        return into;
+    }
+
+    static void DropGone()
+    {
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            if (items[i].IsDestroyed)
+                items.RemoveAt(i);
+        }
+    }
+}

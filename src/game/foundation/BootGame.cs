@@ -1,0 +1,90 @@
+using System.Globalization;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Opens the station behind a cover and lifts the cover once everything is ready.</summary>
+public sealed class BootGame(BootCover cover) : Component
+{
+    const float LoadedShare = 0.7f; // of the bar, for a station that is built
+    const float RestoreCap = 0.95f; // what the bar creeps towards while the station gets ready
+    const float FinishTime = 0.2f;
+    const double Timeout = 1.2; // the cover shows at least so long, or it would only flash
+    const double Patience = 20; // a station that never gets ready is opened all the same
+
+    public static bool HasBooted { get; private set; }
+    public static bool PreparingStation { get; private set; }
+    public static bool StationReady { get; private set; }
+    public static bool CoverShown { get; private set; }
+
+    float displayed;
+    string label = "GETTING YOUR STATION READY";
+
+    public static void ResetStartup() => HasBooted = PreparingStation = StationReady = CoverShown = false;
+    public static void MarkStationReady() => StationReady = true;
+
+    public static void FilterReleaseLogs()
+    {
+#if !DEBUG
+        Game.Log.Least = LogLevel.Warning;
+#endif
+    }
+
+    protected override void Started()
+    {
+        (HasBooted, PreparingStation, StationReady) = (true, true, false);
+        Run(Boot());
+    }
+
+    IEnumerator<Wait> Boot()
+    {
+        cover.Show(0, label);
+        yield return Wait.Frame;
+        CoverShown = true;
+        var started = App.Real.Now;
+        var station = App.World.Load(StationScene.Name, StationScene.Build, Node);
+        while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare)
+        {
+            displayed = Geometry.Towards(displayed, station.Progress * LoadedShare, 1.6f * App.Real.Delta);
+            cover.Show(displayed, label);
+            yield return Wait.Frame;
+        }
+
+        label = App.Store.Has("Day") ? "RESTORING YOUR STATION" : "OPENING YOUR STATION";
+        cover.Show(displayed, label);
+        yield return Wait.Frame;
+        station.Open();
+        var opened = App.Real.Now;
+        while (!StationReady && App.Real.Now - opened < Patience)
+        {
+            Creep();
+            yield return Wait.Frame;
+        }
+        if (!StationReady)
+            App.Log.Error("The station did not get ready in time and is opened as it is.");
+
+        var from = displayed;
+        for (var passed = 0f; passed < FinishTime; passed += App.Real.Delta)
+        {
+            var share = passed / FinishTime;
+            cover.Show(from + share * share * (3 - 2 * share) * (1 - from), label);
+            yield return Wait.Frame;
+        }
+        cover.Show(1, "READY FOR A NEW SHIFT!");
+        yield return Wait.Drawn;
+        PreparingStation = false;
+        Scene.Close();
+    }
+
+    void Creep()
+    {
+        // A long frame must not make the bar jump.
+        var step = Math.Min(App.Real.Delta, 1 / 30f);
+        displayed += (RestoreCap - displayed) * (1 - MathF.Exp(-1.5f * step));
+        cover.Show(displayed, label);
+    }
+
+    /// <summary>"OPENING YOUR STATION  42%"; a full bar needs no number.</summary>
+    public static string Status(float value, string label) =>
+        value < 1 ? string.Create(CultureInfo.InvariantCulture, $"{label}  {MathF.Round(value * 100)}%") : label;
+}

@@ -1,0 +1,30 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The running game, for those who have no node to ask: rules, balances and saves.</summary>
+public static class Game
+{
+    public static App App { get; private set; } = null!;
+    public static Store Store => App.Store;
+    public static Log Log => App.Log;
+    /// <summary>What lives as long as the game, whichever scene is open.</summary>
+    public static Scene Lasting { get; private set; } = null!;
+
+    /// <summary>Everything that must be fresh before the first scene, in this order. The boot scene is the last step.</summary>
+    public static void Start(App app)
+    {
+        App = app;
+        BootGame.ResetStartup();
+        BootGame.FilterReleaseLogs();
+        StationSimulationTime.Reset();
+        StationPreferenceBatch.Reset();
+        StationPreferenceFlusher.Reset();
+        AppLifetime.Register();
+        OnboardingModalScope.ResetScopes();
+
+        Lasting = app.World.Add(new Scene("Lasting"));
+        Lasting.Open();
+        BootScene.Open(app);
+    }
+}

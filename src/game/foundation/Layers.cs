@@ -1,0 +1,24 @@
+namespace Tollaven;
+
+/// <summary>What rays and views can tell apart.</summary>
+public static class Layers
+{
+    public const int Default = 0;
+    public const int IgnoreRaycast = 2;
+    /// <summary>Things the player can aim at and use. In use by somebody, they go back to the default layer.</summary>
+    public const int Interactable = 15;
+    public const int PlacementArea = 16;
+    public const int Player = 17;
+    public const int Customer = 18;
+    public const int MarketMarkings = 24;
+    public const int BayMarkings = 25;
+    public const int YardMarkings = 28;
+
+    public static int Mask(params ReadOnlySpan<int> layers)
+    {
+        var mask = 0;
+        foreach (var layer in layers)
+            mask |= 1 << layer;
+        return mask;
+    }
+}

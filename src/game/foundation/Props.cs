@@ -1,0 +1,25 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Things out of the models folder, as solid as their artists marked them.</summary>
+public static class Props
+{
+    /// <summary>A fresh copy of a model. Its marks "Solid" and "Floor" have become colliders.</summary>
+    public static Node Make(string model, int layer = Layers.Default)
+    {
+        var thing = Game.App.Assets.Model(model).Make();
+        Solidify(thing, layer);
+        return thing;
+    }
+
+    static void Solidify(Node node, int layer)
+    {
+        node.Layer = layer;
+        if (node.Name is "Solid" or "Floor")
+            node.Add(new BoxCollider(Vector3.One));
+        foreach (var child in node.Children)
+            Solidify(child, layer);
+    }
+}

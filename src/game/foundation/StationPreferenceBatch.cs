@@ -1,0 +1,116 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Groups what one action changes, so that the disk sees all of it or nothing, and is written once.</summary>
+public static class StationPreferenceBatch
+{
+    static int depth;
+    static bool pending;
+    static bool deferOutermost;
+
+    public readonly struct Scope : IDisposable
+    {
+        public void Dispose()
+        {
+            if (--depth > 0 || !pending)
+                return;
+            pending = false;
+            if (deferOutermost)
+                StationPreferenceFlusher.Request();
+            else
+                StationPreferenceFlusher.SaveNow();
+        }
+    }
+
+    /// <summary>What is asked to be saved inside is on disk when the scope closes.</summary>
+    public static Scope Begin() => Open(false);
+    /// <summary>May wait a second, unless something inside may not.</summary>
+    public static Scope BeginDeferred() => Open(true);
+
+    public static Scope Open(bool defer)
+    {
+        deferOutermost = depth++ == 0 ? defer : deferOutermost && defer;
+        return default;
+    }
+
+    public static void Save()
+    {
+        if (depth > 0)
+            pending = true;
+        else
+            StationPreferenceFlusher.SaveNow();
+    }
+
+    public static void SaveSoon()
+    {
+        if (depth > 0)
+            pending = true;
+        else
+            StationPreferenceFlusher.Request();
+    }
+
+    public static void Reset()
+    {
+        depth = 0;
+        pending = deferOutermost = false;
+    }
+}
+
+/// <summary>Writes the store one second after the first who asked for it, and at once when the game is left.</summary>
+public sealed class StationPreferenceFlusher : Component
+{
+    const float Interval = 1;
+
+    static StationPreferenceFlusher? instance;
+    static bool dirty;
+    static bool quitting;
+    static double due;
+
+    public static void SaveNow()
+    {
+        Game.Store.Save();
+        dirty = false;
+    }
+
+    public static void Request()
+    {
+        if (quitting)
+        {
+            SaveNow();
+            return;
+        }
+        if (!dirty)
+            due = Game.App.Real.Now + Interval;
+        dirty = true;
+        if (instance.Alive() == null)
+            instance = Game.Lasting.Add(new Node(nameof(StationPreferenceFlusher))).Add(new StationPreferenceFlusher());
+    }
+
+    public static void Flush()
+    {
+        if (dirty)
+            SaveNow();
+    }
+
+    public static void Reset()
+    {
+        instance = null;
+        dirty = quitting = false;
+        Game.App.Quitting.Add(OnQuitting);
+    }
+
+    static void OnQuitting()
+    {
+        quitting = true;
+        Flush();
+    }
+
+    protected override void Update()
+    {
+        if (dirty && App.Real.Now >= due)
+            SaveNow();
+    }
+
+    protected override void Destroyed() => Flush();
+}

@@ -1,0 +1,91 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Marks the root of a window. While a marked window is open, the world behind it does not react.</summary>
+public sealed class OnboardingModalScope : Component
+{
+    static readonly List<OnboardingModalScope> scopes = [];
+
+    string view = "";
+    string[] context = [];
+    IDisposable? cursor;
+
+    /// <summary>A window opened or closed.</summary>
+    public static Signal Changed { get; private set; } = new();
+
+    public static void ResetScopes()
+    {
+        scopes.Clear();
+        Changed = new();
+    }
+
+    /// <summary>Called by a window's owner whenever he shows it. A view that begins with "gameplay_" is a full-screen game.</summary>
+    public static void Watch(Node? root, string view, params string[] context)
+    {
+        if (root == null)
+            return;
+        var scope = root.Get<OnboardingModalScope>() ?? root.Add(new OnboardingModalScope());
+        (scope.view, scope.context) = (view, context);
+        if (scope.IsLive)
+            scope.Register();
+        Changed.Raise();
+    }
+
+    public static bool AnyModalOpen => BlocksCurrencyReward(null);
+
+    /// <summary>Coins wait until the window is gone, unless they come out of that very window.</summary>
+    public static bool BlocksCurrencyReward(Node? rewardSource)
+    {
+        if (CasinoSceneTravel.IsTravelling)
+            return true;
+        foreach (var scope in scopes)
+        {
+            if (scope.IsOpen && !scope.IsGame && (rewardSource == null || !rewardSource.IsPartOf(scope.Node)))
+                return true;
+        }
+        return false;
+    }
+
+    public static bool BlocksTaskHud
+    {
+        get
+        {
+            foreach (var scope in scopes)
+            {
+                if (scope.IsOpen)
+                    return true;
+            }
+            return AnyModalOpen;
+        }
+    }
+
+    /// <summary>The window on top, for Escape.</summary>
+    public static OnboardingModalScope? Top => scopes.FindLast(scope => scope.IsOpen);
+    /// <summary>Names of all open windows, the first opened first.</summary>
+    public static IEnumerable<string> OpenViews => scopes.Where(scope => scope.IsOpen).Select(scope => scope.view);
+
+    bool IsOpen => IsLive && view != "";
+    bool IsGame => view.StartsWith("gameplay_", StringComparison.Ordinal);
+
+    void Register()
+    {
+        if (scopes.Contains(this))
+            return;
+        scopes.Add(this);
+        cursor = App.Input.FreeCursor();
+    }
+
+    protected override void Enabled()
+    {
+        Register();
+        Changed.Raise();
+    }
+
+    protected override void Disabled()
+    {
+        scopes.Remove(this);
+        cursor?.Dispose();
+        Changed.Raise();
+    }
+}

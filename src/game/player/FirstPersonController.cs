@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The player's legs and neck: walks with the move input, turns with the look input.</summary>
+public sealed class FirstPersonController(Character body, Node cameraTarget) : Component
+{
+    public const float MoveSpeed = 8;
+    const float SpeedChangeRate = 10;
+    const float Gravity = -15;
+    const float TerminalVelocity = 53;
+    const float LookThreshold = 0.01f;
+    const float Clamp = 90; // degrees up and down
+    const float DegreesPerPixel = 0.12f; // of the captured mouse
+
+    float pitch;
+    float verticalVelocity;
+
+    /// <summary>No movement, no gravity, no turning.</summary>
+    public bool freeze;
+    /// <summary>Walks, but something else turns the view.</summary>
+    public bool LookInputLocked { get; set; }
+    /// <summary>Extra metres a second.</summary>
+    public float UpgradedSpeed { get; init; }
+    /// <summary>From the stick on a touch screen; added to the keys.</summary>
+    public Vector2 stick;
+
+    public float Speed { get; private set; }
+    public float Pitch => pitch;
+    public Node CameraTarget => cameraTarget;
+
+    public bool IsHeldStill => freeze || OnboardingModalScope.AnyModalOpen;
+
+    protected override void Update()
+    {
+        if (IsHeldStill)
+            return;
+        verticalVelocity = body.OnGround && verticalVelocity <= 0 ? -2 : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);
+
+        var move = stick == default ? App.Input.Move : stick;
+        var target = move.LengthSquared() < 1e-10f ? 0 : MoveSpeed + UpgradedSpeed;
+        var current = body.Velocity.Flat().Length();
+        Speed = MathF.Abs(current - target) > 0.1f
+            ? MathF.Round(Geometry.Lerp(current, target * MathF.Min(move.Length(), 1), MathF.Min(Clock.Delta * SpeedChangeRate, 1)), 3)
+            : target;
+
+        var way = Node.Right * move.X + Node.Forward * move.Y;
+        if (way.LengthSquared() > 1e-10f)
+            way = Vector3.Normalize(way);
+        body.Move((way * Speed + new Vector3(0, verticalVelocity, 0)) * Clock.Delta);
+    }
+
+    protected override void LateUpdate()
+    {
+        var look = App.Input.Look;
+        if (IsHeldStill || LookInputLocked || look.LengthSquared() < LookThreshold)
+            return;
+        SetCameraPitch(pitch + look.Y * DegreesPerPixel);
+        Node.Rotation = Geometry.Turn(Node.Rotation.Yaw() + look.X * DegreesPerPixel);
+    }
+
+    public void SetLookInputLocked(bool locked) => LookInputLocked = locked;
+
+    public void SetCameraPitch(float angle)
+    {
+        angle = angle < -360 ? angle + 360 : angle > 360 ? angle - 360 : angle;
+        pitch = Math.Clamp(angle, -Clamp, Clamp);
+        cameraTarget.Rotation = Geometry.Turn(0, pitch);
+    }
+
+    /// <summary>Stands and looks straight ahead, as after a leap to another place.</summary>
+    public void ResetAfterTeleport()
+    {
+        Speed = verticalVelocity = 0;
+        SetCameraPitch(0);
+    }
+}

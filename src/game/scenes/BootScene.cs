@@ -1,0 +1,15 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The first thing on screen: a cover, and behind it the one who opens the station.</summary>
+public static class BootScene
+{
+    public static void Open(App app)
+    {
+        var scene = app.World.Add(new Scene("Boot"));
+        var cover = scene.Add(new BootCover());
+        scene.Add(new Node(nameof(BootGame))).Add(new BootGame(cover));
+        scene.Open();
+    }
+}

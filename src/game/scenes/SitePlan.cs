@@ -1,0 +1,59 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Tollaven;
+
+/// <summary>A named point of the plan and where its front looks.</summary>
+public readonly record struct Spot(Vector3 Place, float Yaw);
+
+/// <summary>Where everything stands, read by name from the plan that the artists build on, too.</summary>
+public sealed class SitePlan
+{
+    readonly Dictionary<string, JsonElement> items = [];
+
+    public SitePlan(string json)
+    {
+        foreach (var group in JsonDocument.Parse(json).RootElement.GetProperty("groups").EnumerateObject())
+        {
+            foreach (var item in group.Value.EnumerateArray())
+                items.Add(item.GetProperty("id").GetString()!, item);
+        }
+    }
+
+    public IEnumerable<string> Names => items.Keys;
+    public bool Has(string id) => items.ContainsKey(id);
+
+    /// <summary>A marked point; the middle of an area.</summary>
+    public Spot Spot(string id)
+    {
+        var item = Item(id);
+        var yaw = item.TryGetProperty("yaw", out var turn) ? turn.GetSingle() : 0;
+        if (!item.TryGetProperty("at", out var at))
+            return new(Area(id).Centre with { Y = Height(item) }, yaw);
+        return new(new(at[0].GetSingle(), Height(item), at[1].GetSingle()), yaw);
+    }
+
+    /// <summary>A rectangle on the ground, with its height where it has one.</summary>
+    public Engine.Box Area(string id)
+    {
+        var item = Item(id);
+        var (x, z) = (item.GetProperty("x"), item.GetProperty("z"));
+        var y = item.TryGetProperty("y", out var height) ? height : default;
+        var (low, high) = y.ValueKind == JsonValueKind.Array ? (y[0].GetSingle(), y[1].GetSingle()) : (Height(item), Height(item));
+        return new(new(x[0].GetSingle(), low, z[0].GetSingle()), new(x[1].GetSingle(), high, z[1].GetSingle()));
+    }
+
+    /// <summary>The points of a way or a queue, in order.</summary>
+    public Vector3[] Path(string id)
+    {
+        var item = Item(id);
+        return [.. item.GetProperty("points").EnumerateArray().Select(point => new Vector3(point[0].GetSingle(), Height(item), point[1].GetSingle()))];
+    }
+
+    /// <summary>The whole entry, for what only one reader needs.</summary>
+    public JsonElement Item(string id) =>
+        items.TryGetValue(id, out var item) ? item : throw new KeyNotFoundException($"The site plan has no \"{id}\".");
+
+    static float Height(JsonElement item) =>
+        !item.TryGetProperty("y", out var y) ? 0 : y.ValueKind == JsonValueKind.Array ? y[0].GetSingle() : y.GetSingle();
+}
