@@ -10,24 +10,33 @@ public sealed class Scene(string name) : Node(name)
     public bool IsOpen { get; private set; }
     public bool IsClosing { get; private set; }
 
+    /// <summary>Its builder gave up; the log tells why.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>How much of it stands, 0 to 1.</summary>
     public float Progress { get; private set; }
 
     /// <summary>Builds the scene piece by piece; each piece tells how far the building has come.</summary>
     internal IEnumerator<Wait> Build(App app, IEnumerable<float> pieces)
     {
-        Join(app);
         var started = app.Elapsed;
-        foreach (var progress in pieces)
+        try
         {
-            Progress = progress;
-            if ((app.Elapsed - started).TotalMilliseconds < 8)
-                continue;
-            yield return Wait.Frame;
-            started = app.Elapsed;
+            foreach (var progress in pieces)
+            {
+                Progress = progress;
+                if ((app.Elapsed - started).TotalMilliseconds < 8)
+                    continue;
+                yield return Wait.Frame;
+                started = app.Elapsed;
+            }
+            Progress = 1;
+            IsLoaded = true;
         }
-        Progress = 1;
-        IsLoaded = true;
+        finally
+        {
+            HasFailed = !IsLoaded;
+        }
     }
 
     internal void Join(App app)

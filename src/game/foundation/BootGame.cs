@@ -45,6 +45,11 @@ public sealed class BootGame(BootCover cover) : Component
         var station = App.World.Load(StationScene.Name, StationScene.Build, Node);
         while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare)
         {
+            if (station.HasFailed)
+            {
+                cover.Show(displayed, "Unable to open your station", number: false);
+                yield break;
+            }
             displayed = Geometry.Towards(displayed, station.Progress * LoadedShare, 1.6f * App.Real.Delta);
             cover.Show(displayed, label);
             yield return Wait.Frame;
