@@ -26,12 +26,12 @@ static class ModelFile
 
     static ModelPart ReadPart(GltfNode node, Skin? skin, Skeleton? skeleton)
     {
-        var place = node.LocalTransform.GetDecomposed();
-        var (mesh, materials) = node.Mesh == null ? (null, []) : ReadMesh(node.Mesh, node.Skin, skeleton);
         // Where a figure's skin is, its bones say; the node's own place does not count.
+        var place = node.Skin == null ? node.LocalTransform.GetDecomposed() : SharpGLTF.Transforms.AffineTransform.Identity;
+        var (mesh, materials) = node.Mesh == null ? (null, []) : ReadMesh(node.Mesh, node.Skin, skeleton);
         var parts = node.VisualChildren.Where(child => skin == null || !skin.Joints.Contains(child));
-        return new(node.Name, node.Skin == null ? Turned(place.Translation) : default, node.Skin == null ? Turned(place.Rotation) : Quaternion.Identity,
-            node.Skin == null ? place.Scale : Vector3.One, mesh, materials, [.. parts.Select(part => ReadPart(part, skin, skeleton))]);
+        return new(node.Name, Turned(place.Translation), Turned(place.Rotation), place.Scale, mesh, materials,
+            [.. parts.Select(part => ReadPart(part, skin, skeleton))]);
     }
 
     static (Mesh, Material[]) ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin, Skeleton? skeleton)
@@ -71,9 +71,10 @@ static class ModelFile
     static Skeleton ReadSkeleton(Skin skin, GltfNode root)
     {
         List<Bone> bones = [];
+        var joints = skin.Joints.ToList();
         void Walk(GltfNode node, int parent)
         {
-            var at = skin.Joints.ToList().IndexOf(node);
+            var at = joints.IndexOf(node);
             if (at >= 0)
             {
                 var place = node.LocalTransform.GetDecomposed();
@@ -89,18 +90,31 @@ static class ModelFile
 
     static Clip ReadClip(SharpGLTF.Schema2.Animation source)
     {
-        var frames = Math.Max(1, (int)MathF.Round(source.Duration * FramesASecond)) + 1;
-        T[] Each<T>(SharpGLTF.Animations.ICurveSampler<T> curve, Func<T, T> turned) =>
-            [.. Enumerable.Range(0, frames).Select(i => turned(curve.GetPoint(i * source.Duration / (frames - 1))))];
-
         var tracks = source.Channels.GroupBy(channel => channel.TargetNode).Select(channels =>
         {
             var turns = channels.Select(channel => channel.GetRotationSampler()).FirstOrDefault(sampler => sampler != null);
             var moves = channels.Select(channel => channel.GetTranslationSampler()).FirstOrDefault(sampler => sampler != null);
             return new Track(channels.Key.Name,
-                turns == null ? null : Each(turns.CreateCurveSampler(), Turned), moves == null ? null : Each(moves.CreateCurveSampler(), Turned));
+                turns == null ? null : Even(turns.GetLinearKeys(), source.Duration, (a, b, share) => Turned(Quaternion.Slerp(a, b, share))),
+                moves == null ? null : Even(moves.GetLinearKeys(), source.Duration, (a, b, share) => Turned(Vector3.Lerp(a, b, share))));
         });
         return new(source.Name, source.Duration, [.. tracks]);
+    }
+
+    /// <summary>Values at even steps of time, so that nobody has to search for a moment while the game runs.</summary>
+    static T[] Even<T>(IEnumerable<(float Time, T Value)> keys, float length, Func<T, T, float, T> mix)
+    {
+        var all = keys.ToArray();
+        var values = new T[Math.Max(1, (int)MathF.Round(length * FramesASecond)) + 1];
+        for (int i = 0, key = 0; i < values.Length; i++)
+        {
+            var time = i * length / (values.Length - 1);
+            while (key < all.Length - 2 && all[key + 1].Time < time)
+                key++;
+            var (from, to) = (all[key], all[Math.Min(key + 1, all.Length - 1)]);
+            values[i] = mix(from.Value, to.Value, to.Time > from.Time ? Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1) : 0);
+        }
+        return values;
     }
 
     static Vector3 Turned(Vector3 v) => new(v.X, v.Y, -v.Z);
