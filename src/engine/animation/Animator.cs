@@ -47,10 +47,12 @@ public sealed class Animator : Component
 
     public string State => motion.State;
     /// <summary>Seconds of the clip since the state began; it counts on while the clip repeats.</summary>
-    public double Time { get; private set; }
+    public double Time { get; set; }
     public float Length => clip.Length;
     /// <summary>A clip that does not repeat has come to its end.</summary>
     public bool IsDone => !motion.Loops && Time >= Length;
+    /// <summary>On its way from the state before.</summary>
+    public bool IsFading => faded < fade;
     /// <summary>How fast clips run: a hurried walk takes quicker steps.</summary>
     public float Speed { get; set; } = 1;
 

@@ -31,6 +31,13 @@ public sealed class Bones(Skeleton skeleton) : Component
         Swing(at, above * Geometry.Turn(yaw, pitch, roll) * Quaternion.Inverse(above));
     }
 
+    /// <summary>Turns a bone, and all that hangs on it, about its beginning; seen from the world.</summary>
+    public void Swing(string bone, Quaternion by)
+    {
+        var figure = Node.WorldRotation;
+        Swing(skeleton.Find(bone), Quaternion.Inverse(figure) * by * figure);
+    }
+
     /// <summary>Turns a bone, such as the head, towards a point; at most so many degrees.</summary>
     public void LookAt(string bone, Vector3 point, float most = 60)
     {
@@ -41,8 +48,11 @@ public sealed class Bones(Skeleton skeleton) : Component
         Swing(at, Quaternion.Slerp(Quaternion.Identity, Between(ahead, way), angle > most ? most / angle : 1));
     }
 
-    /// <summary>Leads a hand or foot to a point by bending the two bones above it; share tells how far it follows.</summary>
-    public void Reach(string bone, Vector3 point, float share = 1)
+    /// <summary>
+    /// Leads a hand or foot to a point by bending the two bones above it; share tells how far it follows.
+    /// The elbow stays on its side, unless it is told which way to point.
+    /// </summary>
+    public void Reach(string bone, Vector3 point, float share = 1, Vector3? elbowWay = null)
     {
         var hand = skeleton.Find(bone);
         var lower = skeleton.Bones[hand].Parent;
@@ -60,6 +70,13 @@ public sealed class Bones(Skeleton skeleton) : Component
         hinge = hinge.LengthSquared() < 1e-8f ? Vector3.UnitX : Vector3.Normalize(hinge);
         Swing(lower, Quaternion.CreateFromAxisAngle(hinge, wanted - bent));
         Swing(upper, Between(Now(hand).Place - shoulder, goal - shoulder));
+        if (elbowWay is not { } way)
+            return;
+        var along = Vector3.Normalize(goal - shoulder);
+        var side = Across(Now(lower).Place - shoulder, along);
+        var wish = Across(Vector3.Transform(way, Quaternion.Inverse(Node.WorldRotation)), along);
+        if (side.LengthSquared() > 1e-6f && wish.LengthSquared() > 1e-6f)
+            Swing(upper, Quaternion.CreateFromAxisAngle(along, MathF.Atan2(Vector3.Dot(Vector3.Cross(side, wish), along), Vector3.Dot(side, wish))));
     }
 
     /// <summary>The thing rides on a bone until it is given to another parent. Its own place counts from there.</summary>
@@ -138,6 +155,8 @@ public sealed class Bones(Skeleton skeleton) : Component
         joints[bone].Turn = above < 0 ? turn : Quaternion.Inverse(places[above].Turn) * turn;
         placed = false;
     }
+
+    static Vector3 Across(Vector3 way, Vector3 line) => way - line * Vector3.Dot(way, line);
 
     static Quaternion Between(Vector3 from, Vector3 to)
     {
