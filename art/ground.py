@@ -1,0 +1,157 @@
+"""Streets, lawns, pavements and quays at the heights of the site plan."""
+
+from math import cos, radians, sin
+
+import plan
+from shapes import Shape, arc, circle, line, rect
+from terrain import Layer, grown, skin
+
+FAR = 124           # the streets run on beyond the player's bounds and end in tunnels
+CUTS_X, CUTS_Y = (-78, -40, 0, 40, 78), (-58, -36, -8, 24, 29)
+PAVEMENT, STEP, KERB = .2725, .14, .22
+
+
+def ground():
+    """{name: shape}: the whole ground, dealt out to a grid of pieces named like squares of a map, "b3"."""
+    cuts = [((x, -90), (x, 62)) for x in CUTS_X] + [((-140, y), (140, y)) for y in CUTS_Y]
+    whole, pieces = skin(_layers(), cuts), {}
+    for corners, colour in whole.faces:
+        middle = sum((whole.points[c] for c in corners), whole.points[0] * 0) / len(corners)
+        square = "abcdef"[sum(middle.x > x for x in CUTS_X)] + str(1 + sum(middle.y > y for y in CUTS_Y))
+        pieces.setdefault(square, []).append((corners, colour))
+    return {square: _own_points(whole, faces) for square, faces in sorted(pieces.items())}
+
+
+def _own_points(whole, faces):
+    used = sorted({c for corners, _ in faces for c in corners})
+    number = {c: i for i, c in enumerate(used)}
+    return Shape([whole.points[c] for c in used], [([number[c] for c in corners], colour) for corners, colour in faces])
+
+
+def area(west, south, east, north):
+    return [(west, south), (east, south), (east, north), (west, north)]
+
+
+def of_plan(name):
+    item = plan.ITEMS[name]
+    return area(item["x"][0], item["z"][0], item["x"][1], item["z"][1])
+
+
+def rounded(west, south, east, north, round, steps=4):
+    return [(x + (west + east) / 2, y + (south + north) / 2) for x, y in rect(east - west, north - south, round, steps)]
+
+
+def inner_corner(x, y, right, up, radius=3, kerb=0):
+    """Rounds the grass where two roads meet in (x, y); it lies to the right and up of it (1 or -1)."""
+    bow = arc(radius - kerb, 270, 180, 6, (radius, radius))
+    outline = [(-.3, -.3), (radius, -.3), *bow, (-.3, radius)]
+    points = [(x + right * a, y + up * b) for a, b in outline]
+    return points if right * up > 0 else points[::-1]
+
+
+def _layers():
+    layers = []
+
+    def lay(colour, *outlines, height=0):
+        layers.extend(Layer(outline, colour, height) for outline in outlines)
+
+    lay("grass", area(-138, -80, 138, 28.9))
+    _squares(lay)
+    _roads(lay)
+    _paint(lay)
+    _raised(lay)
+    _shore(lay)
+    return layers
+
+
+def _squares(lay):
+    """The harbour square, and the way that leads from the market's door to the casino."""
+    way = [(8, -12.2), (15, -11.6), (22, -8), (28, -1), (34, 6), (40, 9.5), (47, 9.5)]
+    ribbon = lambda width: [tuple(p.xy) for p in _outline(line(_bow(way), width, "kerb"))]
+    square = rounded(-19, 4.4, 29, 24.4, 4)
+    plaza = [(47 + x, 9.5 + y) for x, y in arc(9.5, 90, 270, 14)]
+    lay("kerb", ribbon(4.1), grown(square, KERB), grown(plaza, KERB))
+    lay("pavement", ribbon(3.6), square, plaza)
+    lay("plum", [(47 + x, 9.5 + y) for x, y in arc(6.2, 90, 270, 12)])
+    lay("gold", [(47 + x, 9.5 + y) for x, y in arc(4.6, 90, 270, 12)])
+    lay("coral", [(47 + x, 9.5 + y) for x, y in arc(4.3, 90, 270, 12)])
+    for bed in (rounded(-16, 13, -11.4, 20.5, 2), rounded(-5.6, 11.5, -1, 21, 2), rounded(5, 11, 11, 20.5, 2),
+                rounded(17, 13, 24.5, 20.5, 2)):
+        lay("kerb", grown(bed, KERB))
+        lay("grass", bed)
+
+
+def _bow(points):
+    from shapes import smooth
+    return [(p.x, p.y) for p in smooth([(x, y, 0) for x, y in points], 3)]
+
+
+def _outline(stripe):
+    """The rim of a line: up its right side, back along its left."""
+    return stripe.points[0::2] + stripe.points[1::2][::-1]
+
+
+def _roads(lay):
+    main = area(-FAR, -58, FAR, -44.4)
+    west = [(-41.9, -44.6), (-33.9, -44.6), *arc(8, 0, 90, 6, (-41.9, 12)), (-FAR, 20), (-FAR, 12), (-41.9, 12)]
+    drives = [of_plan(name) for name in ("entry-driveway", "exit-driveway")]
+    drives = [[(x, y - .3 if y < -44 else y + .3 if y > -30 else y) for x, y in drive] for drive in drives]
+    wash = [(46.5, -44.6), (50.5, -44.6), *arc(4, 0, 90, 5, (46.5, -14.5)), *arc(2, 90, 270, 5, (34.6, -12.5)), (46.5, -14.5)]
+    forecourt = rounded(-25.6, -34.9, 24, -13.9, 2.4)
+    joints = ((18.3, -44.4, -1, 1), (22.7, -44.4, 1, 1), (-23.8, -44.4, -1, 1), (-19.4, -44.4, 1, 1),
+              (18.3, -34.9, -1, -1), (-19.4, -34.9, 1, -1),
+              (46.5, -44.4, -1, 1), (50.5, -44.4, 1, 1), (-33.9, -44.4, 1, 1))
+    drives.append([(-13, -44.6), (14.8, -44.6), (10.6, -41.2), (-9.4, -41.2)])         # the tanker's lay-by
+    for outline in (main, west, *drives, wash, forecourt):
+        lay("kerb", grown(outline, KERB))
+    lay("kerb", *(inner_corner(*joint, kerb=KERB) for joint in joints))
+    lay("asphalt", main, west, *drives, wash, *(inner_corner(*joint) for joint in joints))
+    lay("asphalt_light", forecourt)
+
+
+def _paint(lay):
+    stripe = lambda x, y, width, depth: area(x - width / 2, y - depth / 2, x + width / 2, y + depth / 2)
+    white = lambda *outlines: lay("road_paint", *outlines)
+    white(*(stripe(x, -48.4, 2.6, .16) for x in range(-96, 100, 7) if not 8 < x < 16))
+    white(*(stripe(x, -52.3, 15.8, .14) for x in range(-88, 96, 16)))                   # edge of the parking strip
+    white(*(stripe(11.9, -51.8 + 1.13 * i, 3.2, .62) for i in range(7)))                # the zebra
+    white(*(stripe(-37.9, y, .16, 2) for y in range(-38, 12, 7)))
+    arrow = [(-1.3, -.14), (.3, -.14), (.3, -.5), (1.3, 0), (.3, .5), (.3, .14), (-1.3, .14)]
+    for x, y, turn in ((20.5, -38.5, 90), (13.6, -24.2, 180), (-21.6, -38.5, -90)):
+        c, s = cos(radians(turn)), sin(radians(turn))
+        white([(x + c * a - s * b, y + s * a + c * b) for a, b in arrow])
+    for x in (5.48, -7.28):         # where cars stand
+        for y in (-21.5, -30.4):
+            lay("gold", rounded(x - 2.9, y - 1.3, x + 2.9, y + 1.3, .5, 2))
+            lay("asphalt_light", rounded(x - 2.76, y - 1.16, x + 2.76, y + 1.16, .4, 2))
+    # where people cross from the door to the pumps
+    white(*(stripe(-2.3 + 1.2 * i, -16.1, .6, 2.1) for i in range(6)))
+
+
+def _raised(lay):
+    pavement = lambda outline, height=PAVEMENT: (lay("kerb", outline, height=height),
+                                                 lay("pavement", grown(outline, -KERB), height=height))
+    pavement(area(-FAR, -76, FAR, -58))
+    pavement(of_plan("far-west-pavement"))
+    pavement(of_plan("west-pavement-south"), .3)
+    pavement(of_plan("west-pavement-north"), .3)
+    pavement([(-18.6, -13.9), (9.5, -13.9), (9.5, -8.9), (-9.2, -8.9), (-9.2, -7.2), (-18.6, -7.2)])
+    bay = of_plan("delivery-bay")
+    lay("kerb", grown(bay, .3), height=PAVEMENT)
+    lay("asphalt_light", bay)
+    lay("gold", grown(bay, -.25))
+    lay("asphalt_light", grown(bay, -.41))
+    lay("kerb", of_plan("dropped-kerb"), height=slope)
+
+
+def slope(point):
+    """From the forecourt up to the market's pavement, over one metre."""
+    return round((point.y + 14.9) * PAVEMENT, 4)
+
+
+def _shore(lay):
+    lay("kerb", area(-FAR - 14, 24, FAR + 14, 28.9), of_plan("quay"), of_plan("fuel-dock"), height=STEP)
+    lay("pavement", area(-FAR - 14, 24.3, FAR + 14, 28.4), height=STEP)
+    lay("concrete", grown(of_plan("quay"), -.5), height=STEP)
+    lay("concrete", grown(of_plan("fuel-dock"), -.5), height=STEP)
+    lay("wood_light", *(of_plan(name) for name in ("west-pier", "east-pier", "dock-pier")), height=STEP)

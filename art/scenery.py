@@ -1,0 +1,268 @@
+"""What stands where at the station and never changes.
+
+`./art scenery` builds it: things that stand only once, and rows of houses, become pieces without the faces that
+nobody can see; trees, lamps and benches stay single models that the game draws many times over.
+Whatever the player uses, buys or carries is none of this: the game places it by the site plan.
+"""
+
+import json
+from collections import namedtuple
+from math import atan2, cos, degrees, radians, sin
+from pathlib import Path
+
+from mathutils import Vector
+
+import plan
+from canopy import canopy, column, island
+from ground import FAR, PAVEMENT, STEP, ground
+from lamp import lamp
+from market import market, staff_room
+from model import Model, standing
+from plants import bush, palm, tree
+from shapes import *
+from shore import cloud, lighthouse, railing, sailboat
+from town import casino, hill, house, tunnel
+from trim import Eyes
+from yard import bench, bin_, fence, price_board, pylon
+
+LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
+
+# model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; id: its name in the site plan
+Placed = namedtuple("Placed", "model at turn size id")
+
+# wall, sign, cloth, height, roof
+SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "coral", 7.4, None),
+         ("pink", "SURF", "teal", 5.6, "slate"), ("mint", "TOYS", "plum", 8.2, "coral_shade"),
+         ("cream_shade", "MUSIC", "blue", 7.2, None), ("white", "TEA", "gold_shade", 5.6, "coral_shade"),
+         ("lilac", "BIKES", "ink_soft", 8.4, "slate"), ("aqua", "SHOES", "coral", 7.0, "coral_shade"))
+
+# x, y, size
+PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (13.5, -7.2, 1), (17.6, -14.2, .95),
+         (24, -10.6, 1.05), (31.6, -.4, 1), (36.4, 15.4, 1.05), (37.6, 3.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
+         (-60, 22, 1), (-48, 22.3, .95), (33, 21.8, 1), (60, 26, 1.05), (71, 26, .95), (-11.8, 5.4, .9))
+TREES = ((-13.7, 15, 1), (-13.7, 18.8, .9), (-3.3, 13.5, 1.05), (-3.3, 18.6, .95), (8, 13.4, 1), (8, 18.2, 1.1), (20.8, 15.6, 1),
+         (22.3, 19, .9), (-28.4, -1.4, 1), (-24, -1, .9), (50.9, -6.5, 1), (28.6, -14.4, .9), (52.6, -30, 1), (52.6, -22, .9),
+         *((x, -56.6, .85) for x in (-63, -52, -41, -30.5, -18, -3, 6, 29, 40, 51, 62, 73)))
+BUSHES = ((13.4, -37.2), (11.9, -38.4), (18, -36.8), (-7.4, -37), (-9.2, -36.5), (-11.2, -37.2), (-17.2, -37),
+          (25.4, -38), (26, -28), (-27, -23), (10.9, -6.4), (11, -4.6), (12.9, 1.4), (25.6, -13.6), (-27.6, -34),
+          (12.2, -40), (-13.6, -38.6), (19.8, -13.2), (30, -4.4), (34.4, 12.6), (-19.8, -5), (-19.9, -2.6), (-19.8, 0))
+LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (10.2, 4.6, 0), (27.4, 4.8, 0), (17.4, -8.8, 150), (26.2, -.6, 140),
+         (34.2, 8.8, 140), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
+         *((x, -58.7, 0) for x in range(-60, 76, 22)))
+BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
+           (31.6, 3.4, 48))
+BOATS = ((26, 96, 70), (-34, 92, 110), (70, 130, 60), (-75, 150, 95), (150, 118, 120))
+CLOUDS = ((-170, 420, 120, 3.4), (60, 460, 150, 4), (230, 380, 105, 3), (-330, 300, 130, 3), (420, 200, 130, 3.4),
+          (300, -60, 140, 3), (-60, -420, 130, 3.6))
+HILLS = ((-460, 1, "grass"), (-330, .8, "leaf"), (-190, .5, "grass"), (120, .45, "leaf"), (250, .75, "grass"), (400, .9, "leaf"))
+
+
+def repeated():
+    """Models the game draws many times: {name: maker}."""
+    return {"palm": palm, "tree": tree, "bush": bush, "lamp": lamp, "bench": bench, "railing": railing, "bin": bin_,
+            "fence": fence, "cloud": cloud, "sailboat": sailboat}
+
+
+def single():
+    """Things that stand once: [(maker, at, turn, id)]."""
+    return [(canopy, (*plan.area("canopy")[2], 0), 0, "canopy"), (market, (-1.5, -9, 0), 180, "market"),
+            (staff_room, (-13.8, -7.3, 0), 180, "staff-room"), (casino, (47, 9.5, 0), 90, "casino"),
+            (pylon, *plan.spot("price-pylon"), "price-pylon"), (price_board, *plan.spot("price-board"), "price-board"),
+            (lighthouse, (-120, 190, -2.5), 0, None), (west_pavement, (0, 0, 0), 0, "west-pavement-lot")]
+
+
+def many():
+    """Where the repeated models stand."""
+    placed = []
+
+    def put(model, x, y, up=0, turn=0, size=1, id=None):
+        placed.append(Placed(model, (x, y, up), turn, size, id))
+
+    for i, (x, y, size) in enumerate(PALMS):
+        put("palm", x, y, STEP if y > 24 else 0, 47 * i % 360, size)
+    for i, (x, y, size) in enumerate(TREES):
+        put("tree", x, y, 0, 71 * i % 360, size)
+    for i, (x, y) in enumerate(BUSHES):
+        put("bush", x, y, 0, 63 * i % 360)
+    for x, y, turn in LAMPS:
+        put("lamp", x, y, PAVEMENT if y < -58 else 0, turn)
+    for x, y, turn in BENCHES:
+        put("bench", x, y, STEP if y > 24 else 0, turn)
+    put("bench", 6.9, -9.6, PAVEMENT, 180)
+    put("bin", 4.6, -9.5, PAVEMENT)
+    put("bin", 12, 25.8, STEP)
+    for i, (x, y, turn) in enumerate(BOATS):
+        put("sailboat", x, y, -.55, turn, 1.5)
+    for i, (x, y, up, size) in enumerate(CLOUDS):
+        put("cloud", x, y, up, 17 * i, size)
+    for x in (-3.05, -.05, 2.95, 5.95):         # behind the tanks
+        put("fence", x + .2, -35.08)
+    for x in (-4.66, 7.96):
+        put("fence", x, -36.6, turn=90)
+    for start, end in rails():
+        way, length = Vector(end) - Vector(start), (Vector(end) - Vector(start)).length
+        count = max(1, round(length / 4))
+        for i in range(count):
+            middle = Vector(start) + way * (i + .5) / count
+            put("railing", round(middle.x, 3), round(middle.y, 3), STEP, round(degrees(atan2(way.y, way.x)), 1),
+                round(length / count / 4, 4))
+    return placed
+
+
+def rails():
+    """Along all open water."""
+    quay, dock = (-15, 20.6, 44.8), (18.4, 35, 52.2, 59.8)
+    west, east, pier = (-9.5, -7.3), (2.7, 4.9), (24.5, 27.5)
+    lines = [((-66.8, 28.7), (quay[0], 28.7)), ((quay[1], 28.7), (pier[0], 28.7)), ((pier[1], 28.7), (76.8, 28.7)),
+             ((quay[0], 28.7), (quay[0], quay[2])), ((quay[1], quay[2]), (quay[1], 28.7))]
+    edges = [quay[0], *west, *east, quay[1]]
+    lines += [((a, quay[2]), (b, quay[2])) for a, b in zip(edges[::2], edges[1::2])]
+    for a, b in (west, east):
+        lines += [((a, quay[2]), (a, 54.8)), ((a, 54.8), (b, 54.8)), ((b, 54.8), (b, quay[2]))]
+    lines += [((pier[0], 28.7), (pier[0], dock[2])), ((pier[1], dock[2]), (pier[1], 28.7)),
+              ((dock[0], dock[2]), (pier[0], dock[2])), ((pier[1], dock[2]), (dock[1], dock[2])),
+              ((dock[0], dock[3]), (dock[0], dock[2])), ((dock[1], dock[2]), (dock[1], dock[3])), ((dock[1], dock[3]), (dock[0], dock[3]))]
+    return lines
+
+
+def pieces():
+    """Merged models in world places, cut so that the game can leave out what lies behind the player."""
+    made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0) for square, shape in ground().items()}
+    return made | {"sea": sea(), "islands": islands(), "bounds": bounds()} | streets() | ends()
+
+
+def islands():
+    m = Model("islands", reach=1.4)
+    for y in (-18.634, -27.52):
+        m.take(island(), (-.9, y, 0))
+    for name in ("a-west", "a-east", "b-west", "b-east"):
+        m.take(column(), *plan.spot(f"column-{name}"))
+    return m
+
+
+def west_pavement():
+    """The piece of pavement that the charging lot replaces."""
+    width, depth, (x, y) = plan.area("west-pavement-lot")
+    m = Model("west_pavement", stands=False, reach=0)
+    m.add(box(width, depth, .3, "kerb", 0).at(x, y), flat(rect(width - .44, depth), "pavement").at(x, y, .302))
+    m.floor(width, depth, .3, at=(x, y, 0))
+    return m
+
+
+def streets():
+    """Rows of houses, three or four to a piece."""
+    rows = {}
+
+    def put(piece, number, at, turn, width, look=None):
+        colour, sign, cloth, height, roof = look or SHOPS[number % len(SHOPS)]
+        row = rows.setdefault(piece, Model("houses", reach=1.5))
+        row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof), at, turn)
+
+    number = 0
+    for west, east in ((-104, -66.9), (-66.8, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.7), (76.8, 108)):
+        count = max(1, round((east - west) / 8))
+        width = (east - west) / count
+        for i in range(count):
+            x = west + width * (i + .5)
+            put(f"houses_south_{int((x + 110) // 31)}", number, (x, -69.6, PAVEMENT), 0, width - .1)
+            number += 1
+    for x, y, look in ((-25.5, -73.25, ("gold", "BAKERY", "wood_shade", 6.9, None)),
+                       (-11.5, -69.25, ("pink", "CLOTHES", "plum", 6.9, None)),
+                       (21.15, -69.05, ("wood_light", "COFFEE", "teal_shade", 6.9, None))):
+        put(f"houses_south_{int((x + 110) // 31)}", 0, (x, y, PAVEMENT), 0, 9.6, look)
+    for i in range(5):
+        put(f"houses_west_{i // 3}", i * 3 + 1, (-46.6, -28.6 + i * 8.8, 0), -90, 8.7)
+    for i in range(6):
+        put("houses_west_corner", i * 3, (-51 - i * 9, -44.4, 0), 180, 8.9)
+    for i in range(3):
+        put("houses_east", i * 3 + 2, (54.5, -38 + i * 10.5, 0), 90, 10)
+    for i in range(6):
+        put("houses_east_corner", i * 3 + 1, (59 + i * 9, -44.2, 0), 180, 8.9)
+    return rows
+
+
+def ends():
+    """Green ridges close the valley; the streets leave through them."""
+    west, east = Model("hills", stands=False, reach=0), Model("hills", stands=False, reach=0)
+    west.take(hill(150, (15.6, -48.8), 1), (-112, -32.8, 0), -90)
+    west.take(tunnel(), (-112, -48.4, 0), -90)
+    west.take(tunnel(), (-112, 16, 0), -90)
+    east.take(hill(150, (-15.6,), 4), (112, -32.8, 0), 90)
+    east.take(tunnel(), (112, -48.4, 0), 90)
+    return {"hills_west": west, "hills_east": east}
+
+
+def sea():
+    shape = Shape()
+    xs, ys = (-1000, -400, -150, -60, 0, 60, 150, 400, 1000), (28.9, 36, 52, 75, 130, 260, 500, 1000)
+    for south, north in zip(ys, ys[1:]):
+        colour = "sea_light" if north < 40 else "sea" if north < 80 else "sea_deep"
+        for west, east in zip(xs, xs[1:]):
+            shape += flat([(west, south), (east, south), (east, north), (west, north)], colour).at(z=-.55)
+    for i in range(44):
+        crest = [(step * 2.2, .5 * sin(step * 1.1 + i), 0) for step in range(7)]
+        shape += line(crest, .3, "white").at(-120 + 31 * i % 260, 62 + 23 * i % 110, -.45)
+    shape += sum((ball(40, colour, 1).size(2.6, 1, height).at(x, 420, -4) for x, height, colour in HILLS), Shape())
+    return Model("sea", shape, stands=False, reach=0)
+
+
+def bounds():
+    """Nothing to see: the floors of the site plan, and the invisible walls around it all."""
+    m = Model("bounds", stands=False, reach=0)
+    for item in plan.floors(("ground", "pavement")):
+        name = item["id"]
+        if "until" in item or "island" in name or name.startswith(("market", "goods", "staff-room", "coffee", "dropped")):
+            continue        # floors of the models that stand there
+        width, depth, (x, y) = plan.area(name)
+        m.floor(width, depth, 1, at=(x, y, item["y"] - 1))
+    for i in range(4):      # the dropped kerb climbs in steps too small to feel
+        m.floor(7, .25, 1, at=(.6, -14.775 + i * .25, round(PAVEMENT * (i + .5) / 4, 4) - 1))
+    (west, east), (south, _) = plan.ITEMS["player-bounds"]["x"], plan.ITEMS["player-bounds"]["z"]
+    for x in (west - .5, east + .5):
+        m.solid(1, 140, 8, at=(x, -40, -.5))
+    m.solid(146, 1, 8, at=(5, south - .5, -.5))
+    return m
+
+
+def eyes(shapes):
+    """Where people stand, and where a camera may fly; the sun over the day."""
+    points = [(x, y, up) for x in range(-64, 77, 7) for y in range(-66, 29, 6) for up in (1.5, 2.3)
+              if not (-19 < x < 7 and -9.5 < y < 3) and not (x > 46 and -5 < y < 24) and not (x < -46 and -44 < y < 11)
+              and not (x > 54 and -43 < y < -10)]
+    points += [(x, y, up) for x in (-8, -5, -2, 1, 4) for y in (-7.5, -5, -2, .5) for up in (1.6, 2.5)]
+    points += [(x, y, 2.2) for x in (-14, -4, 4, 14, 20) for y in (31, 37, 43)] + [(26, 40, 2.2), (20, 56, 2.2), (34, 56, 2.2)]
+    points += [(x, y, 9) for x in (-40, -15, 15, 40) for y in (-50, -35, -12, 20)]
+    suns = []
+    for heading, height in ((215, 43), (240, 26), (262, 9), (140, 50)):
+        flat_ = cos(radians(height))
+        suns.append((flat_ * sin(radians(heading)), flat_ * cos(radians(heading)), sin(radians(height))))
+    return Eyes(points, suns, shapes)
+
+
+def build(folder):
+    """Saves all models of the scenery, and the list of what stands where."""
+    once = [(make(), standing(at, turn), Placed(None, at, turn, 1, id)) for make, at, turn, id in single()]
+    merged = pieces()
+    shapes = [model.root.shape.flat().moved(place) for model, place, _ in once]
+    look = eyes(shapes + [model.root.shape.flat() for model in merged.values()])
+    for name, make in repeated().items():
+        yield make(), folder / f"{name}.glb", None
+    for model, place, _ in once:
+        see = lambda corners, normal, place=place: look.see([place @ c for c in corners], place.to_3x3() @ normal)
+        yield model, folder / f"{model.name}.glb", see
+    for name, model in merged.items():
+        yield model, folder / f"{name}.glb", look.see
+    placed = [spot._replace(model=model.name) for model, _, spot in once]
+    placed += [Placed(name, (0, 0, 0), 0, 1, None) for name in merged] + many()
+    LIST.write_text("[\n" + ",\n".join(json.dumps(_entry(spot)) for spot in placed) + "\n]\n")
+
+
+def _entry(spot):
+    """The game's axes: x east, y up, z north; yaw with the clock."""
+    x, y, up = (round(value, 4) for value in spot.at)
+    entry = {"model": spot.model, "at": [x, up, y], "yaw": round(-spot.turn % 360, 1)}
+    if spot.size != 1:
+        entry["scale"] = spot.size
+    if spot.id:
+        entry["id"] = spot.id
+    return entry

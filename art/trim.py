@@ -1,0 +1,63 @@
+"""Finds what nobody can ever see: backs of houses, feet of walls, what stands behind something else.
+
+Players pay for every triangle, so the pieces of the town are built without those."""
+
+from random import Random
+
+import numpy
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+from palette import material_of
+
+CLEAR = .03         # rays start this far before a face, in front of its lettering
+
+
+class Eyes:
+    """points: where somebody may look from. suns: directions to the sun, whose light needs the larger faces
+    for its shadows. shapes: what hides things."""
+
+    def __init__(self, points, suns, shapes):
+        self.points = numpy.array(points)
+        self.suns = [Vector(sun).normalized() for sun in suns]
+        corners, faces = [], []
+        for shape in shapes:
+            first = len(corners)
+            corners += shape.points
+            faces += [[first + c for c in ring] for ring, colour in shape.faces
+                      if material_of(colour) not in ("Glass", "Shadow")]
+        self.tree = BVHTree.FromPolygons(corners, faces)
+        self.chance = Random(7)
+
+    def see(self, corners, normal):
+        """corners: points of a face in the world."""
+        middle = sum(corners, Vector()) / len(corners)
+        area = sum(((b - corners[0]).cross(c - corners[0])).length / 2 for b, c in zip(corners[1:], corners[2:]))
+        spots = [spot + normal * CLEAR for spot in _spread(corners, middle, area)]
+        if area > .4 and any(sun.dot(normal) > .05 and self._open(spots, lambda spot: (sun, 300)) for sun in self.suns):
+            return True
+        before = (self.points - numpy.array(middle)) @ numpy.array(normal) > .01
+        eyes = [Vector(eye) for eye in self.points[before]]
+        self.chance.shuffle(eyes)
+        return any(self._open(spots, lambda spot: _way(spot, eye)) for eye in eyes[:240])
+
+    def _open(self, spots, way):
+        for spot in spots:
+            direction, far = way(spot)
+            if self.tree.ray_cast(spot, direction, far)[0] is None:
+                return True
+        return False
+
+
+def _way(spot, eye):
+    way = eye - spot
+    return way, way.length
+
+
+def _spread(corners, middle, area):
+    """The middle, near the corners, and more in between on large faces."""
+    spots = [middle] + [c.lerp(middle, .08) for c in corners]
+    if area > 3:
+        spots += [c.lerp(middle, .5) for c in corners]
+        spots += [a.lerp(b, .5).lerp(middle, .06) for a, b in zip(corners, [*corners[1:], corners[0]])]
+    return spots
