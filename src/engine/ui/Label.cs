@@ -131,8 +131,11 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
             if (cell.Width == 0)
                 continue;
             var scale = letter.Size / GlyphSheet.Em;
-            var place = letter.Place + new Vector2(cell.Left, cell.Top) * scale + offset * letter.Size;
-            var size = new Vector2(cell.Width, cell.Height) * scale;
+            // The field reaches further than most letters need, and every pixel left out is one less to look up.
+            var spare = MathF.Max(0, GlyphSheet.Reach - (grow + softness) * GlyphSheet.Em - pixel / scale - 1);
+            var place = letter.Place + new Vector2(cell.Left + spare, cell.Top + spare) * scale + offset * letter.Size;
+            var room = new Vector2(cell.Width - 2 * spare, cell.Height - 2 * spare);
+            var size = room * scale;
             var (high, low) = (top, foot);
             if (isFace && letter.Colour is { } own)
                 high = low = own;
@@ -146,11 +149,11 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
                 above = high.Mix(low, (place.Y - letter.Baseline + capitals) / capitals);
                 below = high.Mix(low, (place.Y + size.Y - letter.Baseline + capitals) / capitals);
             }
-            var spot = new Vector2(cell.X, cell.Y);
+            var spot = new Vector2(cell.X + spare, cell.Y + spare);
             var first = sketch.Add(place, above, spot, edge, sharpness);
-            sketch.Add(place + new Vector2(size.X, 0), above, spot + new Vector2(cell.Width, 0), edge, sharpness);
-            sketch.Add(place + size, below, spot + new Vector2(cell.Width, cell.Height), edge, sharpness);
-            sketch.Add(place + new Vector2(0, size.Y), below, spot + new Vector2(0, cell.Height), edge, sharpness);
+            sketch.Add(place + new Vector2(size.X, 0), above, spot + new Vector2(room.X, 0), edge, sharpness);
+            sketch.Add(place + size, below, spot + room, edge, sharpness);
+            sketch.Add(place + new Vector2(0, size.Y), below, spot + new Vector2(0, room.Y), edge, sharpness);
             sketch.Triangle(first, first + 1, first + 2);
             sketch.Triangle(first, first + 2, first + 3);
         }

@@ -19,8 +19,8 @@ public readonly record struct Coat(float Inset, Colour Top, Colour Foot)
     public float MostHeight { get; init; }
     /// <summary>Of its corners, where it doesn't follow from the finish's.</summary>
     public float? Radius { get; init; }
-    /// <summary>See-through, or not covered by the next coat: drawn whole instead of only its rim.</summary>
-    public bool Whole { get; init; }
+
+    internal bool Covers => Softness == 0 && MostHeight == 0 && Sides == default && Top.A == 1 && Foot.A == 1;
 }
 
 /// <summary>What a surface is made of, from the back to the front.</summary>
@@ -65,23 +65,24 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
             if (coat.MostHeight > 0)
                 area = area with { Height = MathF.Min(area.Height, coat.MostHeight * unit) };
             var radius = coat.Radius * unit ?? MathF.Max(0, finish.Radius - coat.Inset * unit);
+            var rim = Rim(finish.Coats, i) * unit;
             if (coat.Softness > 0)
-            {
-                pen.Shadow(area, radius, coat.Softness * unit, coat.Top);
-                continue;
-            }
-            pen.Box(area, radius, coat.Top, coat.Foot, Rim(finish.Coats, i, unit, pen.Pixel));
+                pen.Shadow(area, radius, coat.Softness * unit, coat.Top, hollow: rim > 0 && rim + 2 * pen.Pixel < coat.Softness * unit);
+            else
+                pen.Box(area, radius, coat.Top, coat.Foot, rim > 0 ? rim + 2 * pen.Pixel : 0);
         }
     }
 
-    /// <summary>How much of a coat the next one leaves in sight. What lies under it need not be painted.</summary>
-    static float Rim(Coat[] coats, int index, float unit, float pixel)
+    /// <summary>How much of a coat stays in sight beside those above. The rest need not be painted, and a faded surface shows none of it.</summary>
+    static float Rim(Coat[] coats, int index)
     {
-        if (index + 1 >= coats.Length || coats[index].Whole)
-            return 0;
-        var (coat, next) = (coats[index], coats[index + 1]);
-        var covers = next is { Softness: 0, MostHeight: 0, Top.A: 1, Foot.A: 1 } && next.Sides == default && next.Down == coat.Down;
-        return covers && next.Inset >= coat.Inset ? (next.Inset - coat.Inset) * unit + 2 * pixel : 0;
+        var coat = coats[index];
+        for (var i = index + 1; i < coats.Length; i++)
+        {
+            if (coats[i] is { Covers: true } cover && cover.Inset >= coat.Inset)
+                return cover.Inset - coat.Inset + MathF.Abs(cover.Down - coat.Down);
+        }
+        return 0;
     }
 }
 

@@ -42,10 +42,10 @@ public sealed class Pen
     public void Disc(Vector2 centre, float radius, Colour top, Colour foot) =>
         Box(new(centre.X - radius, centre.Y - radius, 2 * radius, 2 * radius), radius, top, foot);
 
-    /// <summary>A box out of focus: the softness is how far it fades to either side of its edge.</summary>
-    public void Shadow(Rect place, float radius, float softness, Colour colour)
+    /// <summary>A box out of focus: the softness is how far it fades to either side of its edge. Hollow where something lies on it.</summary>
+    public void Shadow(Rect place, float radius, float softness, Colour colour, bool hollow = false)
     {
-        const int Rings = 6;
+        const int Rings = 5;
         radius = MathF.Max(radius, softness * 0.75f);
         Colours(colour, colour, 0, 1);
         var reach = MathF.Min(softness, MathF.Min(place.Width, place.Height) / 2 - 0.01f);
@@ -56,14 +56,14 @@ public sealed class Pen
             var by = Geometry.Lerp(-reach, softness, share);
             // Rises and falls like a blurred edge does.
             var fade = 1 - share * share * (3 - 2 * share);
-            Round(place.Grown(by), radius + by, steps: Steps(radius));
+            Round(place.Grown(by), radius + by, steps: 4);
             var first = sketch.CornerCount;
             for (var i = 0; i < count; i++)
                 sketch.Add(points[i], colour.Fade(fade));
-            if (ring == 0)
-                Fan(first, sketch.Add(place.Centre, colour));
-            else
+            if (ring > 0)
                 Strip(before, first);
+            else if (!hollow)
+                Fan(first, sketch.Add(place.Centre, colour));
             before = first;
         }
     }
@@ -120,7 +120,6 @@ public sealed class Pen
     /// <summary>A stroke through these points, round at its ends and corners.</summary>
     public void Line(ReadOnlySpan<Vector2> way, float width, Colour colour)
     {
-        // One stroke after the other would show through where they meet, so every joint is drawn with the solid part only.
         Colours(colour, colour, 0, 1);
         for (var i = 1; i < way.Length; i++)
         {
@@ -197,8 +196,8 @@ public sealed class Pen
         normals[count++] = normal;
     }
 
-    /// <summary>So many pieces to a quarter turn that a quarter of a pixel is the most it is off.</summary>
-    int Steps(float radius) => Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(radius / Pixel) * 1.1f), 1, 16);
+    /// <summary>So many pieces to a quarter turn that a third of a pixel is the most it is off.</summary>
+    int Steps(float radius) => Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(radius / Pixel) * 0.95f), 1, 16);
 
     void Round(in Rect place, float radius, int steps = 0)
     {
