@@ -95,7 +95,7 @@ public sealed class InterfaceTests : IDisposable
         var price = scene.Add(new Node("PriceTag"));
         price.Add(new Listener(told, "price tag"));
         Node? ahead = price;
-        app.Input.InWorld = _ => ahead;
+        app.Input.InWorld = (_, _) => ahead;
         var panel = canvas.Add(new Element { Size = new(200, 200), Hit = Hit.Shield });
         panel.Add(new Button(() => told.Add("button")) { Size = new(50, 50) });
         app.Step(0.1);

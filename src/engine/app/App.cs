@@ -40,7 +40,7 @@ public sealed class App : IDisposable
         Interface = new Interface(this);
         Input = new Input(this);
         Physics = new Physics(this);
-        Input.InWorld = place => Look.Camera.View != null && Physics.Ray(Look.Camera.RayAt(place), 100, out var hit) ? hit.Node : null;
+        Input.InWorld = (place, reach) => Look.Camera.View != null && Physics.Ray(Look.Camera.RayAt(place), reach, out var hit) ? hit.Node : null;
         Sounds = new Sounds(this);
     }
 

@@ -172,6 +172,8 @@ public sealed class Input
         {
             case DeviceEventKind.KeyPressed:
                 LastDevice = Device.Keys;
+                if (app.Interface.Focus.Alive() is { IsActive: true })
+                    return; // letters being written do not walk the player away
                 if (down.Add(happened.Key))
                     pressed.Add(happened.Key);
                 return;
@@ -215,8 +217,9 @@ public sealed class Input
     Vector2 PlaceOf(DeviceEvent happened) =>
         happened.PointerId == Pointer.Mouse && CapturesMouse ? app.Size / 2 : happened.Place;
 
-    /// <summary>What lies in the world under a place of the window, nearest solid thing only. Physics answers it.</summary>
-    public Func<Vector2, Node?>? InWorld { get; set; }
+    /// <summary>The nearest solid thing under a place of the window, not further than so many metres. Physics answers it.</summary>
+    public Func<Vector2, float, Node?>? InWorld { get; set; }
+    const float Sight = 100;
 
     /// <summary>Hands presses, drags and releases to whom they are meant for, in the order they happened.</summary>
     internal void Deliver()
@@ -245,24 +248,33 @@ public sealed class Input
     void Press(Pointer pointer)
     {
         Release(pointer, lost: true);
-        var there = app.Interface.At(pointer.Place);
-        Element? zone = null;
-        foreach (var element in there)
+        app.Interface.Focus = null;
+        // A shield stops the press even when nobody behind it in the tree wants it.
+        if (Shield(pointer.Place) is { } shield)
         {
-            if (element.Hit == Hit.Zone)
-            {
-                zone ??= element;
-                continue;
-            }
-            // A shield stops the press even when nobody behind it in the tree wants it.
-            Offer(element, pointer);
+            Offer(shield, pointer);
             return;
         }
         // A zone covers the whole screen, and a direct click on a price tag must still win.
-        if (InWorld?.Invoke(pointer.Place) is { } thing && Offer(thing, pointer))
+        if (InWorld?.Invoke(pointer.Place, Sight) is { } thing && Offer(thing, pointer))
             return;
-        if (zone != null)
-            Offer(zone, pointer);
+        foreach (var element in app.Interface.At(pointer.Place))
+        {
+            if (Offer(element, pointer))
+                return;
+        }
+    }
+
+    /// <summary>What a pointer can't get past here: on the screen, or on a canvas in the world with nothing solid before it.</summary>
+    Element? Shield(Vector2 place)
+    {
+        foreach (var element in app.Interface.At(place))
+        {
+            if (element.Hit == Hit.Shield)
+                return element;
+        }
+        return app.Look.Camera.View != null && app.Interface.InWorldAt(app.Look.Camera.RayAt(place), out var distance) is { } sign &&
+            distance < Sight && InWorld?.Invoke(place, distance) == null ? sign : null;
     }
 
     /// <summary>Goes up the tree to the first one who takes it.</summary>
@@ -274,7 +286,8 @@ public sealed class Input
             {
                 if (!control.CanBeUsed)
                     return true;
-                app.Interface.Focus = control.TakesFocus ? control : null;
+                if (control.TakesFocus)
+                    app.Interface.Focus = control;
                 grips.Add(new() { Pointer = pointer.Id, Control = control, From = pointer.Place, Last = pointer.Place });
                 control.Press(pointer);
                 return true;
@@ -346,7 +359,7 @@ public sealed class Input
         if (Held(pointer.Id) is not { } grip)
             return;
         grips.Remove(grip);
-        grip.Control?.Release(pointer, IsOver(grip.Control, pointer.Place), lost || !grip.Control.IsActive);
+        grip.Control?.Release(pointer, Shield(pointer.Place)?.IsPartOf(grip.Control) ?? false, lost || !grip.Control.IsActive);
         if (grip.Component is not { IsDestroyed: false } component)
             return;
         try
@@ -359,31 +372,13 @@ public sealed class Input
         }
     }
 
-    /// <summary>The top thing at this place belongs to the control.</summary>
-    bool IsOver(Control control, Vector2 place)
-    {
-        foreach (var element in app.Interface.At(place))
-        {
-            if (element.Hit == Hit.Shield || element == control)
-                return element.IsPartOf(control);
-        }
-        return false;
-    }
-
     void Wheel(Pointer pointer, Vector2 by)
     {
-        foreach (var element in app.Interface.At(pointer.Place))
+        for (Node? node = Shield(pointer.Place); node != null; node = node.Parent)
         {
-            if (element.Hit != Hit.Shield)
+            if (node is not Scroll { CanMove: true } scroll)
                 continue;
-            for (Node? node = element; node != null; node = node.Parent)
-            {
-                if (node is Scroll { CanMove: true } scroll)
-                {
-                    scroll.Wheel(pointer, by);
-                    return;
-                }
-            }
+            scroll.Wheel(by);
             return;
         }
     }
@@ -395,8 +390,7 @@ public sealed class Input
         Control? now = null;
         if (!CapturesMouse && Mouse is { } mouse)
         {
-            var there = app.Interface.At(mouse.Place);
-            for (Node? node = there.Count > 0 ? there[0] : null; node != null && now == null; node = node.Parent)
+            for (Node? node = Shield(mouse.Place); node != null && now == null; node = node.Parent)
                 now = node as Control;
         }
         if (now == pointedAt)

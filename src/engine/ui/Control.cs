@@ -2,15 +2,23 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
+/// <summary>What a control should look like.</summary>
+public enum ControlState : byte { Normal, PointedAt, Pressed, Disabled }
+
 /// <summary>An element that a pointer can take hold of.</summary>
 public abstract class Control : Element
 {
     protected Control(string name = "") : base(name) => Hit = Hit.Shield;
 
+    public ControlState State { get; private set; }
+    /// <summary>For whoever paints it: told once a frame at most, when the elements get their places.</summary>
+    public Signal<ControlState> StateChanged { get; } = new();
+
     /// <summary>The mouse is over it.</summary>
     public bool IsPointedAt { get; internal set; }
     /// <summary>A finger or the mouse holds it.</summary>
     public bool IsHeld { get; private set; }
+
     /// <summary>Neither it nor a branch it is in is disabled.</summary>
     public bool CanBeUsed
     {
@@ -27,17 +35,26 @@ public abstract class Control : Element
 
     /// <summary>A drag that begins here may turn out to be meant for the list around it.</summary>
     protected internal virtual bool GivesWayToScroll => true;
-
     /// <summary>Once pressed, it gets what is typed.</summary>
     protected internal virtual bool TakesFocus => false;
 
     protected virtual void Pressed(Pointer pointer) { }
+    /// <summary>In window pixels.</summary>
     protected virtual void Dragged(Pointer pointer, Vector2 by) { }
     /// <summary>Let go over it, or elsewhere, or taken away from the pointer (lost).</summary>
     protected virtual void Released(Pointer pointer, bool over, bool lost) { }
-    protected internal virtual void Wheel(Pointer pointer, Vector2 by) { }
     protected internal virtual void Typed(string text) { }
     protected internal virtual void KeyPressed(string key) { }
+
+    private protected override void Plan()
+    {
+        var state = disabled ? ControlState.Disabled : IsHeld ? ControlState.Pressed :
+            IsPointedAt ? ControlState.PointedAt : ControlState.Normal;
+        if (state == State)
+            return;
+        State = state;
+        StateChanged.Raise(state);
+    }
 
     internal void Press(Pointer pointer)
     {
@@ -76,9 +93,13 @@ public class Button : Control
     /// <summary>Does exactly what a finger does: nothing when the button can't be used.</summary>
     public void Click()
     {
-        if (CanBeUsed)
-            Clicked.Raise();
+        if (!CanBeUsed)
+            return;
+        OnClick();
+        Clicked.Raise();
     }
+
+    private protected virtual void OnClick() { }
 
     protected override void Pressed(Pointer pointer) => PressedDown.Raise();
 
@@ -87,5 +108,53 @@ public class Button : Control
         LetGo.Raise();
         if (over && !lost)
             Click();
+    }
+}
+
+/// <summary>A button that stays on or off. Its knob slides from side to side.</summary>
+public class Toggle : Button
+{
+    const double SlideTime = 0.16;
+
+    readonly Element? knob;
+    bool isOn;
+    float share;
+
+    public Toggle(bool isOn, Element? knob = null, string name = "") : base(null, name)
+    {
+        (this.isOn, this.knob, share) = (isOn, knob, isOn ? 1 : 0);
+        if (knob != null)
+            Add(knob);
+    }
+
+    /// <summary>Told when the player flips it, not when the game does.</summary>
+    public Signal<bool> Changed { get; } = new();
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value)
+                return;
+            isOn = value;
+            var (from, to) = (share, value ? 1f : 0);
+            if (IsActive)
+                this.Tween("knob", SlideTime, t => share = Geometry.Lerp(from, to, t)).Ease(Ease.CubicOut);
+            else
+                share = to;
+        }
+    }
+
+    private protected override void OnClick()
+    {
+        IsOn = !IsOn;
+        Changed.Raise(isOn);
+    }
+
+    private protected override Rect Place(Element child)
+    {
+        var place = base.Place(child);
+        return child == knob ? place with { X = Geometry.Lerp(place.X, Bounds.Width - place.Right, share) } : place;
     }
 }

@@ -77,7 +77,7 @@ public class Element(string name = "") : Node(name)
 
     internal Colour shownTint;
     internal Opening? opening, ownOpening;
-    internal bool shown, reacts;
+    internal bool shown, reacts, disabled;
 
     /// <summary>In the window's pixels.</summary>
     public Rect OnScreen => new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
@@ -172,7 +172,7 @@ public class Element(string name = "") : Node(name)
         }
         Canvas = HomeOf(parent.Canvas);
         opening = parent.opening;
-        reacts = parent.reacts;
+        (reacts, disabled) = (parent.reacts, parent.disabled);
         Meet(parent.shownTint);
     }
 
@@ -180,6 +180,7 @@ public class Element(string name = "") : Node(name)
     {
         shownTint = (tint * Tint).Fade(Opacity);
         shown = shownTint.A > 0.002f;
+        disabled |= Disabled;
         reacts &= Hit != Hit.BranchThrough && !(Opacity <= 0);
         if (Clips)
             opening = Opening.Inside(opening, this);
@@ -192,7 +193,7 @@ public class Element(string name = "") : Node(name)
     /// <summary>The root of a canvas begins the layout here.</summary>
     private protected void LayRoot(Canvas canvas, Vector2 size)
     {
-        (Bounds, toCanvas, Canvas, opening, reacts) = (new(0, 0, size.X, size.Y), Matrix3x2.Identity, canvas, null, true);
+        (Bounds, toCanvas, Canvas, opening, reacts, disabled) = (new(0, 0, size.X, size.Y), Matrix3x2.Identity, canvas, null, true, false);
         Meet(Colour.White);
     }
 

@@ -19,7 +19,7 @@ sealed class Font
         foreach (var letter in CounterLetters)
         {
             if (Outlines.GetGlyph(letter) is var glyph and not 0)
-                counter[letter] = (glyph, Outlines.GetGlyphWidths([glyph])[0] / GlyphSheet.Em);
+                counter[letter] = (glyph, WidthOf(glyph));
         }
         WidestDigit = counter.Where(pair => char.IsAsciiDigit(pair.Key)).Select(pair => pair.Value.Width).DefaultIfEmpty().Max();
     }
@@ -30,6 +30,13 @@ sealed class Font
     /// <summary>Height of the capitals.</summary>
     public float Capitals { get; }
     public float WidestDigit { get; }
+
+    public float WidthOf(ushort glyph)
+    {
+        Span<float> width = [0];
+        Outlines.GetGlyphWidths([glyph], width, default);
+        return width[0] / GlyphSheet.Em;
+    }
 
     /// <summary>Letters that counters are made of are set without shaping, so that they may run every frame.</summary>
     public bool Counts(ReadOnlySpan<char> text)

@@ -68,4 +68,30 @@ public sealed class Interface(App app)
         }
         return found;
     }
+
+    /// <summary>What catches a pointer on the canvases that stand in the world, nearest first.</summary>
+    internal Element? InWorldAt(Ray ray, out float distance)
+    {
+        Element? best = null;
+        distance = float.MaxValue;
+        foreach (var canvas in awake)
+        {
+            if (!canvas.IsInWorld || !Matrix4x4.Invert(canvas.InWorld, out var back))
+                continue;
+            var (from, way) = (Vector3.Transform(ray.From, back), Vector3.TransformNormal(ray.Way, back));
+            var far = -from.Z / way.Z;
+            if (from.Z <= 0 || !(far > 0) || far >= distance) // seen from behind, or behind the eye
+                continue;
+            var point = from + way * far;
+            for (var i = canvas.elements.Count - 1; i >= 0; i--)
+            {
+                var element = canvas.elements[i];
+                if (element.Hit != Hit.Shield || !element.reacts || !element.IsActive || !element.Holds(new(point.X, point.Y)))
+                    continue;
+                (best, distance) = (element, far);
+                break;
+            }
+        }
+        return best;
+    }
 }

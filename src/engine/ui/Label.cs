@@ -96,6 +96,20 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
+    /// <summary>Where a letter stands (marks don't count), as high as a capital; nothing when it was cut off.</summary>
+    public Rect PlaceOf(int letter)
+    {
+        SetNow();
+        foreach (ref readonly var each in layout.Letters)
+        {
+            if (each.Index != letter)
+                continue;
+            var high = each.Font.Capitals * each.Size;
+            return new(each.Place.X, each.Baseline - high, each.Font.WidthOf(each.Glyph) * each.Size, high);
+        }
+        return default;
+    }
+
     void SetNow() => layout.Set(letters.AsSpan(0, length), style, Bounds.Size);
 
     public override Vector2 Fit(float width)

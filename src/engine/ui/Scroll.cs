@@ -82,10 +82,11 @@ public class Scroll : Control
             speed = 0;
     }
 
-    protected internal override void Wheel(Pointer pointer, Vector2 by) => Moved = offset - (by.Y != 0 ? by.Y : by.X) * WheelStep;
+    internal void Wheel(Vector2 by) => Moved = offset - (by.Y != 0 ? by.Y : by.X) * WheelStep;
 
     private protected override void Plan()
     {
+        base.Plan();
         length = Along(inner.Wanted(Bounds.Width));
         Range = MathF.Max(0, length - Along(Bounds.Size));
         var passed = (float)(App.Real.Now - time);

@@ -18,7 +18,7 @@ void main()
 {
     result = tone;
 #ifdef PICTURE
-    result *= texture(sheet, at);
+    result *= texture(sheet, at, -0.5);
 #endif
 #ifdef LETTERS
     float far = texture(sheet, at).r;

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>A value on a track. The fill reaches as far as the knob's middle.</summary>
+public class Slider : Control
+{
+    readonly Element? fill, knob;
+    float share;
+
+    public Slider(Element? fill = null, Element? knob = null, string name = "") : base(name)
+    {
+        (this.fill, this.knob) = (fill, knob);
+        if (fill != null)
+            Add(fill);
+        if (knob != null)
+            Add(knob);
+    }
+
+    public float Least { get; init; }
+    public float Most { get; init; } = 1;
+    /// <summary>It stops only at so many places between its ends, both included; 0 is anywhere.</summary>
+    public int Stops { get; init; }
+
+    /// <summary>Told when the player moves it, not when the game does.</summary>
+    public Signal<float> Changed { get; } = new();
+
+    public float Value
+    {
+        get => Geometry.Lerp(Least, Most, share);
+        set => share = Stopped(Math.Clamp((value - Least) / (Most - Least), 0, 1));
+    }
+
+    float Stopped(float share) => Stops > 1 ? MathF.Round(share * (Stops - 1)) / (Stops - 1) : share;
+
+    protected internal override bool GivesWayToScroll => false;
+    protected override void Pressed(Pointer pointer) => MoveTo(pointer);
+    protected override void Dragged(Pointer pointer, Vector2 by) => MoveTo(pointer);
+
+    void MoveTo(Pointer pointer)
+    {
+        var half = (knob?.Width ?? 0) / 2;
+        var next = Stopped(Math.Clamp((FromWindow(pointer.Place).X - half) / MathF.Max(1, Bounds.Width - 2 * half), 0, 1));
+        if (next == share)
+            return;
+        share = next;
+        Changed.Raise(Value);
+    }
+
+    private protected override Rect Place(Element child)
+    {
+        var place = base.Place(child);
+        if (child != fill && child != knob)
+            return place;
+        var half = (knob?.Width ?? 0) / 2;
+        var middle = half + share * (Bounds.Width - 2 * half);
+        return child == knob ? place with { X = middle - place.Width / 2 } : place with { Width = middle - place.X };
+    }
+}

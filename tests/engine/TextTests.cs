@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    static readonly TextStyle Style = new("Rubik_700Bold", 40) { LeastSize = 30 };
+
+    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
+    readonly Canvas canvas;
+
+    public TextTests()
+    {
+        var scene = app.World.Add(new Scene("Test"));
+        canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
+        scene.Open();
+    }
+
+    public void Dispose()
+    {
+        app.Dispose();
+        Directory.Delete(app.Folder, recursive: true);
+        Assert.Empty(app.Log.Errors);
+    }
+
+    Label Show(string text, float width, float height, TextStyle? style = null)
+    {
+        var label = canvas.Add(new Label(text, style ?? Style) { Size = new(width, height) });
+        app.Step(0.01);
+        return label;
+    }
+
+    [Theory]
+    [InlineData("Buy", 200, 50, 40, 1)] // has room
+    [InlineData("Mulai hari baru", 270, 50, 30, 1)] // shrinks as far as it must
+    [InlineData("Mulai hari baru", 170, 80, 30, 2)] // then breaks
+    [InlineData("Mulai hari baru di pom bensin", 170, 80, 30, 2)] // then ends in …
+    public void TextTooLongForItsButtonShrinksThenBreaksThenEnds(string text, float width, float height, float least, int lines)
+    {
+        var label = Show(text, width, height);
+        Assert.InRange(label.FontSize, least, 40);
+        Assert.Equal(lines, label.LineCount);
+        for (var i = 0; i < text.Length; i++)
+        {
+            var letter = label.PlaceOf(i);
+            Assert.InRange(letter.Right, 0, width + 1);
+            Assert.InRange(letter.Bottom, 0, height);
+        }
+    }
+
+    [Fact]
+    public void WordsStandInTheOrderTheirScriptIsReadIn()
+    {
+        // "price 250 now": the reader begins at the right, yet the number keeps its own order.
+        var label = Show("السعر 250 الآن", 600, 60, Style with { Across = Align.Start });
+        Assert.InRange(label.PlaceOf(0).Right, 590, 602);
+        Assert.True(label.PlaceOf(0).X > label.PlaceOf(6).X);
+        Assert.True(label.PlaceOf(6).X < label.PlaceOf(7).X && label.PlaceOf(7).X < label.PlaceOf(8).X);
+        Assert.True(label.PlaceOf(6).X > label.PlaceOf(10).X);
+        // Letters join: these two become one sign.
+        Assert.True(Style.Measure("لا").X < 0.9f * (Style.Measure("ل").X + Style.Measure("ا").X));
+    }
+
+    [Theory]
+    [InlineData("ราคา")]
+    [InlineData("値段")]
+    [InlineData("가격")]
+    [InlineData("價格")]
+    [InlineData("Цена")]
+    [InlineData("Ücret ğışİ")]
+    public void EveryLanguageHasItsLetters(string text) => Assert.True(Show(text, 400, 60).PlaceOf(text.Length - 1).Width > 10);
+
+    [Fact]
+    public void MarksChangeTheLookAndAreNotShown()
+    {
+        var plain = Style.Measure("340/500");
+        Assert.Equal(plain.X, Style.Measure("<color=#FFE447>340</color>/<b></b>500").X, 1);
+        Assert.True(Style.Measure("340<size=55%><alpha=#B0>/500</size>").X < plain.X * 0.85f);
+        Assert.True(Style.Measure("1 < 2 <oops>").X > Style.Measure("1 < 2").X * 1.5f);
+        Assert.Equal(Style.Measure("<mspace=0.6em>1111</mspace>").X, Style.Measure("<mspace=0.6em>8888</mspace>").X, 3);
+    }
+
+    [Fact]
+    public void CounterThatRunsLeavesNoGarbage()
+    {
+        var label = Show("0", 300, 60, Style with { EvenDigits = true, Outline = 0.07f });
+        void Count(int from)
+        {
+            for (var i = 0; i < 200; i++) // a payout counting up
+            {
+                label.Show($"{from + i * 37:N0}");
+                app.Step(0.01);
+                Assert.True(label.PlaceOf(6).Width > 0);
+            }
+        }
+
+        Count(123_000);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Count(500_000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        Assert.Equal("507,363", label.Text);
+    }
+}
