@@ -12,6 +12,7 @@ import numpy as np
 
 import synth
 from effects import EFFECTS
+from music import MUSIC
 
 HERE = Path(__file__).parent
 TARGET = HERE.parent.parent / "assets" / "sounds"
@@ -32,7 +33,10 @@ def save(name, sound):
     subprocess.run(["oggenc", "-Q", "-q", "4", "--serial", "1", "-o", TARGET / f"{name}.ogg", file], check=True)
 
 
-for name in sys.argv[1:] or EFFECTS:
-    recipe, volume = EFFECTS[name]
+for name in sys.argv[1:] or [*EFFECTS, *MUSIC]:
     synth.seed(name)
-    save(name, synth.level(recipe(), LOUDNESS + volume))
+    if name in MUSIC:
+        save(name, MUSIC[name]())
+    else:
+        recipe, volume = EFFECTS[name]
+        save(name, synth.level(recipe(), LOUDNESS + volume))

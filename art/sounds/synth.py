@@ -106,6 +106,12 @@ def bell(note, strength=.7, length=1.1):
                                      (3.01, .07 * strength, length * .25), (5.4, .03 * strength, length * .1)), length)
 
 
+def vibes(note, strength=.7, length=2.4):
+    """Long metal bars with slowly turning fans above their pipes."""
+    tone = struck(hz(note), ((1, .8, length), (2, .1, length * .6), (3.99, .12 * strength, length * .2)), length)
+    return strength * tone * (1 - .22 * (1 + np.sin(2 * np.pi * 4.3 * time(length)[:len(tone)])) / 2)
+
+
 def wood(pitch, strength=.7, length=.09):
     """A knuckle on a board."""
     knock = struck(pitch, ((1, .7, length), (2.41, .3, length * .6), (4.2, .12, length * .35)), length * 1.3)
@@ -131,19 +137,19 @@ def paper(seconds, crackle=.6, low=900, high=5200):
 # strings
 
 def string(note, seconds=2.2, strength=.7, bright=.5):
-    """A plucked nylon string: a burst of noise that runs round and grows softer (Karplus and Strong)."""
+    """A plucked nylon string: its bent shape runs round and grows softer (Karplus and Strong)."""
     pitch = hz(note)
     period = round(RATE / pitch)
-    burst = band(chance.uniform(-1, 1, period), 0, 900 + 4200 * bright * strength, 1)
-    burst -= np.roll(burst, round(period * .22))    # the finger's place on the string
-    burst -= burst.mean()
+    bent = np.where(np.arange(period) < period * .21, 1., 0)    # where the finger lets go
+    bent += chance.uniform(-.18, .18, period)
+    bent = band(bent - bent.mean(), 0, 1500 + 6500 * bright * strength, 1)
     rounds = int(seconds * pitch) + 2
     wave = np.zeros(period * rounds)
-    wave[1:period + 1] = burst / np.abs(burst).max()
-    keep = .5 ** (1 / (pitch * .36 * (220 / pitch) ** .35))     # halves about three times a second
+    wave[1:period + 1] = bent / np.abs(bent).max()
+    keep = .5 ** (1 / (pitch * .36 * (220 / pitch) ** .35))     # halves in about a third of a second
     for first in range(period + 1, len(wave) - period, period - 1):
         old = wave[first - period - 1:first]
-        wave[first:first + period - 1] = keep * (.12 * old[:-2] + .76 * old[1:-1] + .12 * old[2:])
+        wave[first:first + period - 1] = keep * (.06 * old[:-2] + .88 * old[1:-1] + .06 * old[2:])
     # A period is a whole number of samples; stretch the result to the true pitch.
     true = np.interp(np.arange(round(seconds * RATE)) * (pitch * period / RATE), np.arange(len(wave)), wave)
     return strength * soft_ends(band(true, 70, 5000, 1), .001, .12)
@@ -195,10 +201,13 @@ def loudness(sound):
     return 10 * np.log10(power.max() + 1e-12)
 
 
-def level(sound, decibels, ceiling=.84):
-    """Brings a sound to a loudness; what would stick out above the ceiling is bent down softly."""
-    sound = sound * 10 ** ((decibels - loudness(sound)) / 20)
+def level(sound, decibels):
+    """Brings a sound to a loudness."""
+    return rounded(sound * 10 ** ((decibels - loudness(sound)) / 20))
+
+
+def rounded(sound, ceiling=.84):
+    """Bends down softly what would stick out above the ceiling."""
     knee = ceiling * .6
-    over = np.abs(sound) > knee
-    sound[over] = np.sign(sound[over]) * (knee + (ceiling - knee) * np.tanh((np.abs(sound[over]) - knee) / (ceiling - knee)))
-    return sound
+    bent = knee + (ceiling - knee) * np.tanh((np.abs(sound) - knee) / (ceiling - knee))
+    return np.where(np.abs(sound) > knee, np.sign(sound) * bent, sound)
