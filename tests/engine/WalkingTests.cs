@@ -81,4 +81,117 @@ public sealed class WalkingTests : IDisposable
         Console.WriteLine($"all through after {seconds:0.0} s, in each other {inside / 2.0 / 60:0.00} person-seconds, stuck {longest:0.0}");
         Assert.True(seconds < 60, $"{people.Count(each => !each.Walker.HasArrived)} people still on their way");
     }
+
+    /// <summary>The station's own measures: street, pavements, market with two doors, shelves and counter, pump islands.</summary>
+    static WalkMap Station()
+    {
+        var map = new WalkMap(new(-66.8f, -110.3f), new(76.7f, 28.9f));
+        Floor(-66.8f, 76.7f, -110.3f, 28.9f, 0);
+        Floor(-66.8f, 76.7f, -69.05f, -58, 0.2725f); // pavement across the street
+        Floor(-18.6f, 9.5f, -10.4f, -9, 0.2725f);
+        Floor(-4.4f, 9.5f, -13.9f, -10.4f, 0.2725f);
+        Floor(-9, 6, -8.7f, 1.8f, 0.42f, Market);
+        Floor(-2.3f, 0.5f, -9, -8.7f, 0.42f, Market);
+        Floor(-7.9f, -6.3f, -9, -8.7f, 0.42f, Market);
+        Floor(-10.4f, 8.6f, -19.934f, -17.334f, 0.12f);
+        Wall(-9.3f, -7.9f, -9, -8.7f);
+        Wall(-6.3f, -2.3f, -9, -8.7f);
+        Wall(0.5f, 6.3f, -9, -8.7f);
+        Wall(-9.3f, -9, -9, 2.1f);
+        Wall(6, 6.3f, -9, 2.1f);
+        Wall(-9.3f, 6.3f, 1.8f, 2.1f);
+        Wall(1.2f, 4.6f, -5.95f, -5.15f); // register
+        Wall(4.9f, 6.06f, -19.01f, -18.26f); // pump
+        Wall(-1.35f, -0.45f, -19.134f, -18.134f); // fuel counter
+        for (var i = 0; i < 9; i++)
+            Wall(-8.1f + i * 1.45f, -6.76f + i * 1.45f, 1, 1.75f); // shelves
+        return map;
+
+        void Floor(float x0, float x1, float z0, float z1, float y, int area = 0) =>
+            map.AddFloor(new((x0 + x1) / 2, y, (z0 + z1) / 2), new(x1 - x0, z1 - z0), area);
+        void Wall(float x0, float x1, float z0, float z1) => map.AddObstacle(new((x0 + x1) / 2, 0, (z0 + z1) / 2), new(x1 - x0, z1 - z0));
+    }
+
+    const int Market = 3;
+
+    [Fact]
+    public void EveryPlaceThatWorkNeedsCanBeReached()
+    {
+        var map = Station();
+        var corners = new List<Vector3>();
+        Vector3[] places =
+        [
+            new(60, 0.2725f, -60.6f), new(-0.9f, 0.42f, -6.9f), new(2.9f, 0.42f, -4.45f), new(5.35f, 0.42f, -2.25f), new(-6, 0.42f, 0.25f),
+            new(-6.6f, 0.42f, -6.6f), new(5.78f, 0.12f, -19.684f), new(-2.1f, 0.12f, -18.634f), new(-9, 0, -15.5f), new(-60, 0, 25),
+        ];
+        foreach (var from in places)
+        {
+            foreach (var to in places)
+            {
+                Assert.Equal(Route.Complete, map.Path(from, to, person, corners));
+                Assert.Equal(to, corners[^1]);
+                var here = from;
+                var walked = 0f;
+                foreach (var corner in corners)
+                {
+                    Assert.True(map.Straight(here, corner, person, out _), $"{from} to {to} cuts a corner at {corner}");
+                    walked += Vector3.Distance(here, corner);
+                    here = corner;
+                }
+                Assert.InRange(walked, 0, Vector3.Distance(from, to) * 1.6f + 12);
+            }
+        }
+    }
+
+    [Fact]
+    public void FurnitureInTheWayIsWalkedAroundAndGoneWithoutATrace()
+    {
+        var map = Station();
+        var corners = new List<Vector3>();
+        var (outside, inside) = (new Vector3(-0.9f, 0.2725f, -11), new Vector3(-0.9f, 0.42f, -6.9f));
+        Assert.Equal(Route.Complete, map.Path(outside, inside, person, corners));
+        Assert.Single(corners);
+
+        var freezer = map.AddObstacle(new(-0.9f, 0, -8.85f), new(2.4f, 0.9f), 10);
+        Assert.Equal(Route.Complete, map.Path(outside, inside, person, corners));
+        Assert.Contains(corners, corner => corner.X < -6); // by the goods door
+        var crate = map.AddObstacle(new(-7.1f, 0, -8.85f), new(1.5f, 0.9f));
+        Assert.Equal(Route.Partial, map.Path(outside, inside, person, corners));
+        Assert.True(map.IsFree(corners[^1], person));
+        freezer.Remove();
+        crate.Remove();
+        Assert.Equal(Route.Complete, map.Path(outside, inside, person, corners));
+        Assert.Single(corners);
+
+        var guest = new Gait(0.35f, 1u << Market);
+        Assert.True(map.Nearest(outside, guest, 5, out var door));
+        Assert.Equal(Market, map.AreaAt(door));
+        Assert.False(map.Straight(inside, outside, guest, out var end));
+        Assert.InRange(end.Z, -9.25f, -8.7f);
+    }
+
+    [Fact]
+    public void ShopperFindsAnotherWayWhenAShelfLandsBeforeHim()
+    {
+        var map = Station();
+        var shopper = Person(map, new(-0.9f, 0.2725f, -14));
+        app.Step(0.02);
+        shopper.GoTo(new(-6, 0.42f, 0.25f));
+        for (var i = 0; i < 100; i++)
+            app.Step(1 / 60.0);
+        map.AddObstacle(new(-0.9f, 0, -8.85f), new(2.4f, 0.9f), 10);
+        for (var i = 0; i < 15 * 60 && !shopper.HasArrived; i++)
+        {
+            app.Step(1 / 60.0);
+            Assert.Equal(Route.Complete, shopper.GoTo(new(-6, 0.42f, 0.25f)));
+        }
+        Assert.True(shopper.HasArrived);
+        Assert.Equal(0.42f, shopper.Node.Position.Y, 0.001f);
+
+        // A shelf on his very feet pushes him aside.
+        map.AddObstacle(shopper.Place, new(1.3f, 0.7f));
+        for (var i = 0; i < 60; i++)
+            app.Step(1 / 60.0);
+        Assert.True(map.IsFree(shopper.Place, person));
+    }
 }

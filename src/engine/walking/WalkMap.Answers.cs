@@ -11,8 +11,16 @@ public sealed partial class WalkMap
     sealed class Regions
     {
         public int version = -1;
-        public readonly List<int> sizes = [];
-        public required ushort[] of;
+        public required int[] of;
+        public readonly List<int> one = []; // which region each has become part of
+
+        public int At(int cell)
+        {
+            var region = of[cell];
+            while (one[region] != region)
+                region = one[region] = one[one[region]];
+            return region;
+        }
     }
 
     readonly Dictionary<Gait, Regions> regions = [];
@@ -52,10 +60,10 @@ public sealed partial class WalkMap
         return Nearest(point, gait, reach, null, 0, out found);
     }
 
-    bool Nearest(Vector3 point, Gait gait, float reach, ushort[]? regions, int region, out Vector3 found)
+    bool Nearest(Vector3 point, Gait gait, float reach, Regions? regions, int region, out Vector3 found)
     {
         var own = CellAt(point);
-        if (IsFree(own, gait) && (regions == null || regions[own] == region))
+        if (IsFree(own, gait) && (regions == null || regions.At(own) == region))
         {
             found = point.Flat(heights[own]);
             return true;
@@ -82,7 +90,7 @@ public sealed partial class WalkMap
             if (atX < 0 || atZ < 0 || atX >= width || atZ >= depth)
                 return;
             var cell = atZ * width + atX;
-            if (!IsFree(cell, gait) || regions != null && regions[cell] != region)
+            if (!IsFree(cell, gait) || regions != null && regions.At(cell) != region)
                 return;
             // As near as the cell lets us, a little inside it.
             var middle = Middle(atX, atZ);
@@ -151,8 +159,8 @@ public sealed partial class WalkMap
             corners.Add(goal);
             return Route.Complete;
         }
-        var regions = RegionsOf(gait).of;
-        if (!Nearest(to, gait, 20, regions, regions[CellAt(start)], out goal))
+        var regions = RegionsOf(gait);
+        if (!Nearest(to, gait, 20, regions, regions.At(CellAt(start)), out goal))
             return Route.None;
         if (!Search(CellAt(start), CellAt(goal), gait, around))
             return Route.None;
@@ -251,46 +259,32 @@ public sealed partial class WalkMap
         }
     }
 
+    /// <summary>Gives every free cell the number of its region, row by row; where two rows meet, their regions become one.</summary>
     Regions RegionsOf(Gait gait)
     {
         if (!regions.TryGetValue(gait, out var known))
-            regions[gait] = known = new() { of = new ushort[width * depth] };
+            regions[gait] = known = new() { of = new int[width * depth] };
         if (known.version == Version)
             return known;
         known.version = Version;
-        Array.Clear(known.of);
-        ushort count = 0;
-        for (var first = 0; first < known.of.Length; first++)
+        var (of, one) = (known.of, known.one);
+        one.Clear();
+        one.Add(0);
+        for (var cell = 0; cell < of.Length; cell++)
         {
-            if (known.of[first] != 0 || !IsFree(first, gait))
+            of[cell] = 0;
+            if (!IsFree(cell, gait))
                 continue;
-            count = (ushort)Math.Min(count + 1, ushort.MaxValue);
-            known.of[first] = count;
-            chain.Clear();
-            chain.Add(first);
-            while (chain.Count > 0)
+            if (cell % width > 0 && of[cell - 1] != 0 && Meet(heights[cell], heights[cell - 1]))
+                of[cell] = of[cell - 1];
+            else
             {
-                var cell = chain[^1];
-                chain.RemoveAt(chain.Count - 1);
-                var x = cell % width;
-                if (x > 0)
-                    Spread(cell, cell - 1);
-                if (x < width - 1)
-                    Spread(cell, cell + 1);
-                if (cell >= width)
-                    Spread(cell, cell - width);
-                if (cell < known.of.Length - width)
-                    Spread(cell, cell + width);
+                of[cell] = one.Count;
+                one.Add(one.Count);
             }
+            if (cell >= width && of[cell - width] != 0 && one[of[cell]] != one[of[cell - width]] && Meet(heights[cell], heights[cell - width]))
+                one[known.At(cell)] = known.At(cell - width);
         }
         return known;
-
-        void Spread(int cell, int next)
-        {
-            if (known.of[next] != 0 || !IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step)
-                return;
-            known.of[next] = count;
-            chain.Add(next);
-        }
     }
 }

@@ -8,8 +8,10 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     const float Foresight = 1.2f; // seconds in which a meeting matters
     const float Sight = 3.5f; // metres in which others are seen
     const float Shoulder = 0.85f; // two who pass each other turn a little aside
+    const float WrongSide = 0.1f; // what it costs to pass somebody on his right
     const float DriftApart = 0.5f; // metres a second
     const float Progress = 0.1f;
+    const double Patience = 0.75; // who waits behind somebody going his way takes it easier
     const double AskAnew = 1, PassThrough = 3, PassingTime = 2; // seconds
 
     static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50, 75, -75, 100, -100]; // to the right first
@@ -20,7 +22,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     int next, version;
     float nearest;
     double progressed, passing;
-    bool stopped;
+    bool stopped, queues, blocked, detours;
+    Vector3 wish;
 
     public Gait Gait => gait;
     public float Speed { get; set; } = 2.3f;
@@ -120,8 +123,9 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         Place = Node.WorldPosition; // whoever moved the node meant it
         if (version != Map.Version)
             LookAgain();
-        var wish = HasGoal && !stopped && Route != Route.None ? Wish() : default;
-        var aim = wish == default || Clock.Now < passing ? wish : Steer(wish);
+        wish = HasGoal && !stopped && Route != Route.None ? Wish() : default;
+        queues = blocked = false;
+        var aim = wish == default || Clock.Now < passing ? wish : Steer();
         var change = (aim - Velocity).Flat();
         var most = Acceleration * delta;
         var velocity = change.Length() <= most ? aim : Velocity + Vector3.Normalize(change) * most;
@@ -155,22 +159,24 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         return way / far * speed;
     }
 
+    /// <summary>Somebody near, as seen from here.</summary>
+    readonly record struct Neighbour(Vector2 To, Vector2 Velocity, float Near, bool MakesWay, bool ComesTowards);
+
     /// <summary>Of some ways to go on, takes the one that is nearest to its wish and meets nobody soon.</summary>
-    Vector3 Steer(Vector3 wish)
+    Vector3 Steer()
     {
-        var crowded = false;
-        foreach (var other in Map.People)
-            crowded |= other != this && Meeting(other, wish) < Foresight;
-        if (!crowded)
+        Span<Neighbour> near = stackalloc Neighbour[16];
+        near = near[..Look(near)];
+        if (Soonest(near, wish) >= Foresight)
             return wish;
 
-        var (best, least) = (Vector3.Zero, Cost(Vector3.Zero, wish) + 0.3f);
+        var (best, least) = (Vector3.Zero, Cost(near, default, wish) + 0.3f);
         foreach (var turn in turns)
         {
             var way = Vector3.Transform(wish, Geometry.Turn(turn));
             foreach (var pace in paces)
             {
-                var cost = Cost(way * pace, wish) + (turn < 0 ? 0.15f : 0);
+                var cost = Cost(near, way * pace, wish) + (turn < 0 ? 0.15f : 0);
                 if (cost < least && Map.Straight(Place, Place + way * pace * 0.3f, gait, out _))
                     (best, least) = (way * pace, cost);
             }
@@ -178,39 +184,64 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         return best;
     }
 
-    float Cost(Vector3 velocity, Vector3 wish)
+    int Look(Span<Neighbour> near)
     {
-        var soonest = Foresight;
+        var count = 0;
         foreach (var other in Map.People)
         {
-            if (other != this)
-                soonest = MathF.Min(soonest, Meeting(other, velocity));
+            var to = new Vector2(other.Place.X - Place.X, other.Place.Z - Place.Z);
+            if (other == this || to.LengthSquared() > Sight * Sight || count == near.Length)
+                continue;
+            var walker = other as Walker;
+            if (walker != null && walker.Priority < Priority)
+                continue;
+if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
+            {
+                queues |= walker != null && Vector3.Dot(walker.wish, wish) > 0;
+                blocked |= walker == null || walker.wish == default;
+            }
+            var velocity = new Vector2(other.Velocity.X, other.Velocity.Z);
+            near[count++] = new(to, velocity, (Radius + other.Radius) * Shoulder,
+                walker != null && walker.Priority == Priority && velocity.LengthSquared() > 0.04f,
+                walker != null && Vector3.Dot(walker.wish, wish) < 0);
         }
-        return Vector3.Distance(velocity, wish) / Speed + 0.8f * (Foresight / MathF.Max(soonest, 0.1f) - 1);
+        return count;
     }
 
-    /// <summary>Seconds until they would touch. Two who both make way each do half of it.</summary>
-    float Meeting(Presence other, Vector3 velocity)
+    float Cost(ReadOnlySpan<Neighbour> near, Vector3 velocity, Vector3 wish)
     {
-        var to = (other.Place - Place).Flat();
-        var far = to.LengthSquared();
-        if (far > Sight * Sight)
-            return float.MaxValue;
-        var walker = other as Walker;
-        if (walker != null && walker.Priority < Priority)
-            return float.MaxValue;
-        var together = walker != null && walker.Priority == Priority && walker.Velocity.LengthSquared() > 0.04f
-            ? 2 * velocity - Velocity - other.Velocity
-            : velocity - other.Velocity;
-        var near = (Radius + other.Radius) * Shoulder;
-        var closing = Vector3.Dot(to, together);
-        if (closing <= 0)
-            return float.MaxValue;
-        if (far < near * near)
-            return 0;
-        var speed = together.LengthSquared();
-        var inside = closing * closing - speed * (far - near * near);
-        return inside < 0 ? float.MaxValue : (closing - MathF.Sqrt(inside)) / speed;
+        var cost = Vector3.Distance(velocity, wish) / Speed + 0.8f * (Foresight / MathF.Max(Soonest(near, velocity), 0.1f) - 1);
+        foreach (ref readonly var other in near)
+        {
+            // Everyone keeps to the right, so whoever comes towards him should pass on his left.
+            var together = new Vector2(velocity.X, velocity.Z) - other.Velocity;
+            if (other.ComesTowards && other.To.X * together.Y > other.To.Y * together.X)
+                cost += WrongSide;
+        }
+        return cost;
+    }
+
+    /// <summary>Seconds until he would touch somebody. Two who both make way each do half of it.</summary>
+    float Soonest(ReadOnlySpan<Neighbour> near, Vector3 velocity)
+    {
+        var own = new Vector2(velocity.X, velocity.Z);
+        var twice = 2 * own - new Vector2(Velocity.X, Velocity.Z);
+        var soonest = Foresight;
+        foreach (ref readonly var other in near)
+        {
+            var together = (other.MakesWay ? twice : own) - other.Velocity;
+            var closing = Vector2.Dot(other.To, together);
+            if (closing <= 0)
+                continue;
+            var gap = other.To.LengthSquared() - other.Near * other.Near;
+            if (gap <= 0)
+                return 0;
+            var speed = together.LengthSquared();
+            var inside = closing * closing - speed * gap;
+            if (inside > 0)
+                soonest = MathF.Min(soonest, (closing - MathF.Sqrt(inside)) / speed);
+        }
+        return soonest;
     }
 
     /// <summary>Moves as far as the floor is free, else along what is in the way.</summary>
@@ -277,15 +308,20 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     {
         if (!HasGoal || HasArrived || stopped || Route == Route.None || Rest < nearest - Progress)
         {
-            (nearest, progressed) = (Rest, Clock.Now);
+            (nearest, progressed, detours) = (Rest, Clock.Now, false);
             return;
         }
+        if (queues)
+            progressed += Clock.Delta * Patience;
         if (Stuck >= PassThrough)
         {
             Ask();
-            (passing, progressed) = (Clock.Now + PassingTime, Clock.Now);
+            (passing, progressed, detours) = (Clock.Now + PassingTime, Clock.Now, false);
         }
-        else if (Stuck >= AskAnew && Stuck - Clock.Delta < AskAnew)
+        else if (Stuck >= AskAnew && blocked && !detours)
+        {
+            detours = true;
             Ask(aroundPeople: true);
+        }
     }
 }
