@@ -26,7 +26,18 @@ def maker(module, name):
 
 
 # what stands on a card: the model and how far it turns
-CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in PRODUCTS}
+CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in PRODUCTS} | {
+    "furniture/Shelf1": (maker("shelf", "shelf_car_care"), 28),
+    "furniture/Shelf2": (maker("shelf", "shelf_snacks"), 28),
+    "furniture/Shelf3": (maker("fridge", "drinks_cooler"), 28),
+    "furniture/Shelf4": (maker("fridge", "ice_cream_freezer"), 28),
+    "furniture/StarterBeverageCooler": (maker("fridge", "starter_cooler"), 28),
+    "furniture/FuelStorage": (maker("yard", "tank"), 35),
+    "furniture/GusPump": (maker("pump", "pump"), 28),
+    "furniture/EvCharger": (maker("equipment", "ev_charger"), 28),
+    "furniture/SelfCheckout": (maker("equipment", "self_checkout"), 28),
+    "fuel/Barrel": (maker("carried", "fuel_barrel"), 15),
+}
 
 
 def draw(card):

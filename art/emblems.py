@@ -162,3 +162,8 @@ def lure():
 
 def squares(colour):
     return flat(rect(.34, .34), colour).row(2, x=.42).row(3, y=.42).at(-.21, -.42)
+
+
+def sausage():
+    ends = flat(rect(.09, .16), "brown").at(y=.46) + flat(rect(.09, .16), "brown").at(y=-.46)
+    return ends + oval(.3, .88, "coral_shade", layer=1) + flat(rect(.05, .4), "coral").at(-.05, .06, 2 * LIFT)

@@ -124,11 +124,13 @@ def canister(colour, cap):
     return Pack(slab(side, .13, colour, .014).at(z=-.065).upright() + turned([(.04, 0), (.04, .055)], cap, 7).at(-.03, 0, .302), .115)
 
 
-def card(colour, width=.17, height=.3):
-    """A card to hang things on; it stands on a small foot."""
+def card(colour, width=.17, height=.3, cord=None):
+    """A card to hang things on; it stands on a small foot. cord: the colour of a loop on top."""
     sheet = slab([(-width / 2, 0), (width / 2, 0), (width / 2, height - .05), (.035, height), (-.035, height), (-width / 2, height - .05)],
                  .02, colour, 0).at(z=-.01).upright()
     loop = flat(rect(.03, .03), "white").upright().at(y=.01 + LIFT, z=height - .032)      # where it hangs in other shops
+    if cord:
+        loop = line(arc(.034, -50, 230, 6, (0, height + .02)), .014, cord).two_sided().upright()
     return Pack(sheet + loop + box(width * .8, .07, .016, colour, 0), height * .44)
 
 

@@ -1,0 +1,73 @@
+"""What people carry around the station: bag, basket, tablet, brush and fuel barrel."""
+
+from brand import emblem, sun
+from model import Model
+from shapes import *
+
+
+def thin_box(width, depth, height, colour, inside, top=1.0):
+    """Open above and seen from within."""
+    outline = lambda scale: [(x * scale, y * scale) for x, y in rect(width, depth)]
+    rings = [[(x, y, z) for x, y in outline(scale)] for z, scale in ((0, 1), (height, top))]
+    inner = [[(x * .985, y * .97, z) for x, y, z in ring] for ring in rings]
+    wall, lining = loft(rings, colour, caps=(True, False)), loft(inner, inside, caps=(False, False))
+    floor = flat(rect(width * .98, depth * .97), inside).at(z=.008)
+    return wall + floor + Shape(lining.points, [(face[::-1], tone) for face, tone in lining.faces])
+
+
+def shopping_bag():
+    """Paper, with the station's sun. "Handle" is where a hand closes around it."""
+    m = Model("shopping_bag", thin_box(.34, .2, .4, "wood_light", "card_shade"), stands=False, reach=.2)
+    loop = tube(smooth([(-.07, 0, 0), (-.065, 0, .09), (.065, 0, .09), (.07, 0, 0)], 2), .011, "coral", 4, caps=False)
+    m.add(loop.at(y=.085, z=.385), loop.at(y=-.085, z=.385))
+    for turn in (0, 180):
+        m.add(sun(.23, "coral").at(y=.17).upright().at(y=.1 + LIFT).turn(z=turn))
+        m.add(flat(rect(.24, .022), "teal").at(y=.145).upright().at(y=.1 + LIFT).turn(z=turn))
+    m.mark("Handle", at=(0, 0, .47))
+    return m
+
+
+def shopping_basket():
+    m = Model("shopping_basket", thin_box(.46, .32, .24, "teal", "teal_shade", top=1.12), stands=False, reach=.25)
+    m.add(line(rect(.53, .37, .04, 1), .035, "aqua", closed=True).two_sided().at(z=.242))
+    slot = flat(rect(.03, .1, .012, 1), "teal_shade").upright()
+    for turn in (0, 180):
+        m.add(slot.row(5, x=.075).at(x=-.15).turn(x=6).at(y=.178, z=.13).turn(z=turn))
+    m.add(tube([(-.25, 0, .23), (-.2, 0, .42), (.2, 0, .42), (.25, 0, .23)], .02, "gold", 6))
+    m.mark("Handle", at=(0, 0, .42))
+    return m
+
+
+def tablet():
+    """The shop in your hands. "Screen" is 0.64 by 0.4, the shape of the pages on it."""
+    m = Model("tablet", stands=False, reach=0)
+    m.add(slab(rect(.74, .49, .05, 3), .035, "white", .012, side="teal").at(z=-.035).upright().at(z=.245),
+          slab(rect(.68, .44, .03, 2), .004, "gloss_ink", 0).upright().at(z=.245),
+          flat(circle(.007, 6), "steel").upright().at(x=.351, y=LIFT, z=.245),
+          emblem(.2).upright().turn(z=180).at(y=-.035 - LIFT, z=.24))
+    m.node("Screen", flat(rect(.64, .4), "screen").upright(), at=(0, .004 + LIFT, .245))
+    return m
+
+
+def cleaning_brush():
+    """Stands on its bristles."""
+    bristles = box(.07, .13, .09, "cream", 0, top=.86).row(5, x=.08).at(x=-.16)
+    head = box(.44, .17, .06, "teal", .02).at(z=.085)
+    socket, stick = box(.09, .09, .09, "teal_shade", .02), lathe([(.026, 0), (.026, .95)], "wood_light", 7)
+    grip = lathe([(.036, 0), (.036, .2), (.02, .22)], "coral", 7).at(z=.82)
+    m = Model("cleaning_brush", bristles + head + (socket + (stick + grip).at(z=.06)).turn(x=18).at(z=.13), stands=False, reach=.2)
+    m.mark("Handle", at=(0, -.27, .96))
+    return m
+
+
+def fuel_barrel():
+    ribs = [(.27, 0), (.29, .03), (.29, .27), (.31, .3), (.29, .33), (.29, .57), (.31, .6), (.29, .63), (.29, .87), (.27, .9), (.26, .88)]
+    colours = ["coral_shade", "coral", "coral", "coral_shade", "coral", "coral", "coral_shade", "coral", "silver", "coral_shade"]
+    barrel = lathe(ribs, colours, 14) + lathe([(.05, .88), (.05, .92)], "gold", 8).at(y=.14)
+    drop = flat([(0, .5), (-.3, -.06), (-.22, -.38), (0, -.5), (.22, -.38), (.3, -.06)], "coral").size(.15, .15, 1)
+    plate = flat(circle(.12, 12), "white") + drop.at(z=LIFT)
+    return Model("fuel_barrel", barrel + plate.upright().at(y=.295, z=.45), reach=.4)
+
+
+MODELS = {"shopping_bag": shopping_bag, "shopping_basket": shopping_basket, "tablet": tablet,
+          "cleaning_brush": cleaning_brush, "fuel_barrel": fuel_barrel}

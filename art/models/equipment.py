@@ -1,0 +1,107 @@
+"""Machines and fittings that stand for themselves: order computer, rubbish bin, charger, self-checkout."""
+
+from brand import emblem
+from emblems import bolt
+from lettering import text
+from model import Model
+from shapes import *
+
+
+def order_computer():
+    """Stands on the counter; its user sits in front (+y)."""
+    m = Model("order_computer", reach=.3)
+    keys = flat(rect(.045, .03), "white").row(8, x=.056).row(3, y=.042).at(-.196, -.042, .03 + LIFT)
+    m.add(
+        box(.34, .22, .03, "silver", .01).at(y=-.06),
+        box(.08, .06, .18, "silver", .015).at(y=-.1, z=.02),
+        box(.66, .07, .44, "white", .025).at(y=-.07, z=.15),
+        slab(rect(.6, .385, .02, 1), .006, "ink", 0).upright().at(y=-.036, z=.37),
+        emblem(.22).upright().turn(z=180).at(y=-.105 - LIFT, z=.37),
+        (box(.5, .17, .03, "ink_soft", .01) + keys).at(y=.14),
+        box(.06, .09, .03, "ink_soft", .012).at(-.32, .14),
+    )
+    m.node("Screen", flat(rect(.56, .35), "screen").upright(), at=(0, -.03 + LIFT, .37))
+    m.solid(.66, .36, .6, at=(0, .04, 0))
+    return m
+
+
+def rubbish_bin():
+    """Wide enough to swallow a delivery box; "Drop" is its open mouth."""
+    m = Model("rubbish_bin", reach=.6)
+    wide, deep, high = 1.3, .95, 1.0
+    ring = lambda w, d, z: [(x, y, z) for x, y in rect(w, d, .08, 2)]
+    shell = loft([ring(wide - .16, deep - .16, .12), ring(wide, deep, high)], "leaf_shade", caps=(True, False))
+    inside = loft([ring(wide - .22, deep - .22, .2), ring(wide - .07, deep - .07, high)], "ink", caps=(True, False))
+    m.add(
+        shell, Shape(inside.points, [(face[::-1], colour) for face, colour in inside.faces]),
+        line(rect(wide + .02, deep + .02, .08, 2), .1, "leaf", closed=True).at(z=high + .012),
+        loft([ring(wide + .08, deep + .08, high - .06), ring(wide + .08, deep + .08, high + .01)], "leaf", caps=(False, False)),
+        (lathe([(.09, -.03), (.09, .03)], "rubber", 10).turn(y=90).at(wide / 2 - .2, deep / 2 - .16, .09)
+         + lathe([(.09, -.03), (.09, .03)], "rubber", 10).turn(y=90).at(wide / 2 - .2, .16 - deep / 2, .09)).both_sides(),
+        slab(rect(.5, .42, .06, 1), .014, "white", 0).upright().turn(x=-5).at(y=deep / 2 - .045, z=.56),
+        arrows().size(.32, .32, 1).at(z=.014 + LIFT).upright().turn(x=-5).at(y=deep / 2 - .045, z=.56),
+    )
+    lid = box(wide + .06, deep + .04, .05, "leaf", .02).at(y=(deep + .04) / 2)
+    m.node("Lid", lid.turn(x=104), at=(0, -deep / 2 - .01, high - .01))
+    m.mark("Drop", at=(0, 0, .45))
+    m.solid(wide + .08, deep + .08, high)
+    return m
+
+
+def arrows():
+    """Three arrows chasing each other."""
+    arrow = flat(rect(.34, .15), "leaf") + flat([(.17, -.17), (.4, 0), (.17, .17)], "leaf").at(x=-.01, z=.0005)
+    return sum((arrow.at(y=.3).turn(z=120 * i) for i in range(3)), Shape())
+
+
+def ev_charger():
+    """The plug hangs beside the screen; "Cable" is where its cord leaves the post."""
+    m = Model("ev_charger", reach=.8)
+    m.add(
+        box(1.1, .9, .12, "kerb", .03),
+        box(.84, .5, 1.5, "white", .08, segments=2).at(z=.1),
+        box(.88, .54, .3, "leaf", .08, segments=2).at(z=1.62),
+        box(.9, .56, .05, "gold", .02).at(z=1.6),
+        bolt("white").size(.24, .24, 1).upright().at(y=.27 + LIFT, z=1.78),
+        slab(rect(.56, .42, .05), .03, "gloss_ink", .01).upright().at(y=.24, z=1.26),
+        slab(rect(.62, .5, .07), .02, "leaf", .01).upright().at(y=.24, z=.5),
+        emblem(.36).upright().at(y=.26 + LIFT, z=.49),
+        box(.14, .12, .26, "ink_soft", .03).at(x=-.45, y=.08, z=.95),
+    )
+    m.node("Status light", slab(rect(.5, .05, .02, 1), .02, "sign_teal", 0).upright(), at=(0, .25, .94))
+    m.mark("Screen", at=(0, .274, 1.26))
+    plug = (lathe([(.05, 0), (.06, .05), (.06, .16), (.045, .2)], ["leaf", "ink", "ink"], 8)
+            + tube([(0, 0, .18), (0, .04, .27), (0, .03, .36)], .034, "ink", 6))
+    m.node("Plug", plug, at=(-.45, .19, 1.0))
+    m.mark("Cable", at=(-.43, .05, .6))
+    m.solid(1.1, .9, 1.95)
+    return m
+
+
+def self_checkout():
+    """For shoppers in a hurry: they stand in front (+y), scan in the middle and pack on their right."""
+    m = Model("self_checkout", reach=.6)
+    m.add(
+        box(.98, .62, .1, "ink", .02),
+        box(.62, .56, 1.08, "cream", .04).at(x=.19, z=.08),
+        box(.66, .62, .06, "silver", .02).at(x=.19, z=1.14),
+        slab(rect(.46, .7, .06), .02, "blue", .01).upright().at(x=.19, y=.27, z=.62),
+        text("SCAN", .1, "white", fine=2).upright().at(x=.19, y=.29 + LIFT, z=.78),
+        flat(rect(.22, .22, .03, 1), "gloss_ink").at(x=.19, y=.12, z=1.2 + LIFT), flat(rect(.18, .025), "lamp_red").at(x=.19, y=.12, z=1.2 + 2 * LIFT),
+        # screen on its neck, a light on a pole, the card reader
+        box(.09, .08, .3, "ink", .015).at(x=.19, y=-.2, z=1.18),
+        box(.5, .07, .4, "ink", .025).at(x=.19, y=-.18, z=1.42),
+        tube([(.48, -.22, 1.15), (.48, -.22, 2.02)], .022, "silver", 6), lathe([(.055, 0), (.055, .13), (.03, .15)], "sign_teal", 8).at(.48, -.22, 2.02),
+        (box(.13, .17, .05, "slate", .015) + flat(rect(.09, .07), "screen").at(y=.03, z=.05 + LIFT)).turn(x=-20).at(.41, .12, 1.23),
+        # the packing shelf
+        box(.34, .56, .06, "silver", .02).at(x=-.32, z=.86),
+        box(.08, .4, .8, "ink_soft", .015).at(x=-.32, z=.08),
+    )
+    m.node("Screen", flat(rect(.44, .33), "screen").upright(), at=(.19, -.145 + LIFT, 1.62))
+    m.mark("Scan point", at=(.19, .12, 1.2))
+    m.mark("Bag point", at=(-.32, 0, .92))
+    m.solid(1.0, .64, 1.85)
+    return m
+
+
+MODELS = {"order_computer": order_computer, "rubbish_bin": rubbish_bin, "ev_charger": ev_charger, "self_checkout": self_checkout}
