@@ -183,7 +183,7 @@ def stationNight():
         for beat, beats, _, strings in chords(bar, harmony):
             song.play("pad", beat - .5, pad(strings[:3], (beats + 1.5) * song.beat))
 
-    return song.mixed({"guitar": (-23, .25), "bass": (-29, .04), "lead": (-22, .4), "far": (-33, .9), "pad": (-30, .3)})
+    return song.mixed({"guitar": (-22, .25), "bass": (-29, .04), "lead": (-24, .4), "far": (-33, .9), "pad": (-27, .3)})
 
 
 MUSIC = {"stationDay": stationDay, "stationNight": stationNight}
