@@ -16,6 +16,7 @@ sealed unsafe class InterfacePass : IDisposable
     readonly GpuPictures pictures;
     readonly Shader[] shaders = new Shader[12];
     readonly Dictionary<Canvas, Buffers> buffers = [];
+    readonly List<(float Depth, Matrix4x4 ToScreen, Canvas Canvas)> signs = [];
     readonly uint letters;
     int lettersVersion = -1, lettersHeight;
 
@@ -48,17 +49,13 @@ sealed unsafe class InterfacePass : IDisposable
         gl.DepthMask(false);
         gl.ActiveTexture(TextureUnit.Texture0);
 
-        foreach (var canvas in windows.awake)
-        {
-            if (canvas.IsInWorld)
-                Draw(canvas, canvas.InWorld * worldToClip, report);
-        }
+        DrawSigns(size, worldToClip, report);
         gl.Disable(EnableCap.DepthTest);
         var toClip = Matrix4x4.CreateScale(2 / size.X, -2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, 1, 0);
         foreach (var canvas in windows.awake)
         {
             if (!canvas.IsInWorld)
-                Draw(canvas, toClip, report);
+                Draw(canvas, toClip, canvas.PixelsPerUnit, report);
         }
 
         gl.BindVertexArray(0);
@@ -70,9 +67,34 @@ sealed unsafe class InterfacePass : IDisposable
         ForgetClosed();
     }
 
-    void Draw(Canvas canvas, Matrix4x4 toClip, RenderReport report)
+    /// <summary>The canvases that stand in the world, from far to near.</summary>
+    void DrawSigns(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
     {
-        var changed = canvas.sheet.Compose(canvas);
+        signs.Clear();
+        foreach (var canvas in windows.awake)
+        {
+            if (!canvas.IsInWorld)
+                continue;
+            var toScreen = canvas.InWorld * worldToClip;
+            var depth = Vector4.Transform(new Vector3(canvas.Size / 2, 0), toScreen).W;
+            if (depth > 0)
+                signs.Add((depth, toScreen, canvas));
+        }
+        signs.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
+        var lens = size.Y / 2 * new Vector3(worldToClip.M12, worldToClip.M22, worldToClip.M32).Length();
+        foreach (var (depth, toScreen, canvas) in signs)
+        {
+            var pixels = lens / depth / canvas.UnitsPerMetre;
+            if (pixels * canvas.Size.Y < 3)
+                continue;
+            // Soft edges must be a pixel wide from near and far; drawing anew at each doubling of the distance is enough.
+            Draw(canvas, toScreen, MathF.Pow(2, MathF.Round(MathF.Log2(pixels))), report);
+        }
+    }
+
+    void Draw(Canvas canvas, Matrix4x4 toClip, float pixelsPerUnit, RenderReport report)
+    {
+        var changed = canvas.sheet.Compose(canvas, pixelsPerUnit);
         if (canvas.sheet.Batches.Count == 0)
             return;
         if (!buffers.TryGetValue(canvas, out var buffer))

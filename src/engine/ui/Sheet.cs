@@ -35,8 +35,8 @@ sealed class Sheet
     public int CornerCount { get; private set; }
     public int OrderCount { get; private set; }
 
-    /// <summary>True when anything looks different from the last time.</summary>
-    public bool Compose(Canvas canvas)
+    /// <summary>True when anything looks different from the last time. Edges are made for so many pixels to a unit.</summary>
+    public bool Compose(Canvas canvas, float pixelsPerUnit)
     {
         graphics.Clear();
         var changed = scale != canvas.PixelsPerUnit;
@@ -48,7 +48,7 @@ sealed class Sheet
             if (graphic.opening is { } opening &&
                 !new Rect(0, 0, graphic.Bounds.Width, graphic.Bounds.Height).Moved(graphic.ToCanvas).Grown(24).Meets(opening.Area))
                 continue;
-            changed |= graphic.Refresh(canvas.IsInWorld ? 4 : scale, graphics.Count);
+            changed |= graphic.Refresh(pixelsPerUnit, graphics.Count);
             graphics.Add(graphic);
         }
         changed |= graphics.Count != lastCount;
