@@ -211,6 +211,36 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void BoxHangsInTheAirWhileItsClockStandsAndFallsOnAfterwards()
+    {
+        var station = app.Game.Child();
+        var box = Carton(new(0, 8, 0));
+        box.Node.Clock = station;
+        for (var i = 0; i < 30; i++)
+            app.Step(1 / 60.0);
+        var (height, speed) = (box.Node.Position.Y, box.Velocity.Y);
+        station.Paused = true;
+        for (var i = 0; i < 60; i++)
+            app.Step(1 / 60.0);
+        Assert.Equal(height, box.Node.Position.Y, 0.1f);
+        station.Paused = false;
+        app.Step(1 / 60.0);
+        Assert.Equal(speed, box.Velocity.Y, 0.3f);
+
+        // In a hand it follows the hand; thrown, it flies from there.
+        box.ByCode = true;
+        box.Node.Position = new(0, 1, 50);
+        for (var i = 0; i < 30; i++)
+            app.Step(1 / 60.0);
+        Assert.Equal(new Vector3(0, 1, 50), box.Node.Position);
+        box.ByCode = false;
+        box.Push(new(0, 0, 8));
+        for (var i = 0; i < 15; i++)
+            app.Step(1 / 60.0);
+        Assert.InRange(box.Node.Position.Z, 51.5f, 52.1f);
+    }
+
+    [Fact]
     public void QuestionsSeeThePresent()
     {
         var box = Block(new(0, 1, 10), new(2, 2, 2));

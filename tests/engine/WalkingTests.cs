@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Numerics;
-using System.Text.Json;
 using Tollaven.Engine;
 using Xunit;
 
@@ -58,28 +56,44 @@ public sealed class WalkingTests : IDisposable
         app.Step(1 / 60.0);
         foreach (var (walker, goal) in people)
             Assert.Equal(Route.Complete, walker.GoTo(goal));
-        var seconds = 0.0;
-        var inside = 0;
-        var frames = 0;
-        var longest = 0.0;
-        while (people.Any(each => !each.Walker.HasArrived) && seconds < 90)
+        var (seconds, inEachOther) = (0.0, 0.0);
+        while (people.Any(each => !each.Walker.HasArrived) && seconds < 60)
         {
             app.Step(1 / 60.0);
             seconds += 1 / 60.0;
-            foreach (var (walker, _) in people)
+            for (var i = 0; i < people.Count; i++)
             {
-                Assert.True(map.IsFree(walker.Place, person));
-                longest = Math.Max(longest, walker.Stuck);
-                foreach (var (other, _) in people)
-                {
-                    frames++;
-                    if (other != walker && Geometry.FlatDistance(walker.Place, other.Place) < 0.4f)
-                        inside++;
-                }
+                Assert.True(map.IsFree(people[i].Walker.Place, person));
+                for (var j = 0; j < i; j++)
+                    inEachOther += Geometry.FlatDistance(people[i].Walker.Place, people[j].Walker.Place) < 0.4f ? 1 / 60.0 : 0;
             }
         }
-        Console.WriteLine($"all through after {seconds:0.0} s, in each other {inside / 2.0 / 60:0.00} person-seconds, stuck {longest:0.0}");
-        Assert.True(seconds < 60, $"{people.Count(each => !each.Walker.HasArrived)} people still on their way");
+        Assert.DoesNotContain(people, each => !each.Walker.HasArrived);
+        Assert.InRange(inEachOther, 0, 3);
+    }
+
+    [Fact]
+    public void PeopleWhoWalkToAndFroCreateNoGarbage()
+    {
+        var map = TwoRooms();
+        var people = Enumerable.Range(0, 20).Select(i => Person(map, new(i < 10 ? -5 : 5, 0, i % 10 - 4.5f))).ToList();
+        foreach (var walker in people)
+            walker.Add(new CapsuleCollider(0.35f, 2) { Centre = new(0, 1, 0) });
+        var zone = scene.Add(new Node("Zone"));
+        zone.Add(new BoxCollider(new(4, 3, 4)) { Trigger = true });
+        app.Step(0.02);
+        var made = 0L;
+        for (var round = 0; round < 5; round++)
+        {
+            made = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < people.Count; i++)
+                people[i].GoTo(new(round % 2 == i / 10 ? 6 : -6, 0, i % 10 - 4.5f));
+            for (var i = 0; i < 1200; i++)
+                app.Step(1 / 60.0);
+            made = GC.GetAllocatedBytesForCurrentThread() - made;
+        }
+        // The lists may still grow a little; a single object a frame would be 30 kB.
+        Assert.InRange(made, 0, 10_000);
     }
 
     /// <summary>The station's own measures: street, pavements, market with two doors, shelves and counter, pump islands.</summary>

@@ -98,6 +98,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
 
     void Ask(bool aroundPeople = false)
     {
+        Place = Node.WorldPosition;
         Route = Map.Path(Place, goal, gait, corners, aroundPeople ? this : null);
         (next, version) = (0, Map.Version);
         Measure();
