@@ -32,7 +32,7 @@ CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in P
     "furniture/Shelf3": (maker("fridge", "drinks_cooler"), 28),
     "furniture/Shelf4": (maker("fridge", "ice_cream_freezer"), 28),
     "furniture/StarterBeverageCooler": (maker("fridge", "starter_cooler"), 28),
-    "furniture/FuelStorage": (maker("yard", "tank"), 35),
+    "furniture/FuelStorage": (maker("yard", "fuel_tank"), 35),
     "furniture/GusPump": (maker("pump", "pump"), 28),
     "furniture/EvCharger": (maker("equipment", "ev_charger"), 28),
     "furniture/SelfCheckout": (maker("equipment", "self_checkout"), 28),
