@@ -167,7 +167,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     Vector3 Steer()
     {
         Span<Neighbour> near = stackalloc Neighbour[16];
-        near = near[..Look(near)];
+        near = near[..LookAround(near)];
         if (Soonest(near, wish) >= Foresight)
             return wish;
 
@@ -185,7 +185,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         return best;
     }
 
-    int Look(Span<Neighbour> near)
+    int LookAround(Span<Neighbour> near)
     {
         var count = 0;
         foreach (var other in Map.People)
@@ -196,7 +196,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
             var walker = other as Walker;
             if (walker != null && walker.Priority < Priority)
                 continue;
-if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
+            if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
             {
                 queues |= walker != null && Vector3.Dot(walker.wish, wish) > 0;
                 blocked |= walker == null || walker.wish == default;
