@@ -27,23 +27,49 @@ public readonly record struct Sky
 
     public static readonly Sky Day = new()
     {
-        Sun = "#FFF2DE", SunStrength = 1, SunHeight = 43, SunHeading = 215,
-        Above = "#C6D1E8", Below = "#DAC5B3", ShadeTint = "#907899",
-        Zenith = "#4AA9F0", Horizon = "#B8E2FB", Fog = 0.0014f, Glow = 0.95f,
+        Sun = "#FFF2DE",
+        SunStrength = 1,
+        SunHeight = 43,
+        SunHeading = 215,
+        Above = "#C6D1E8",
+        Below = "#DAC5B3",
+        ShadeTint = "#907899",
+        Zenith = "#4AA9F0",
+        Horizon = "#B8E2FB",
+        Fog = 0.0014f,
+        Glow = 0.95f,
     };
 
     public static readonly Sky Dusk = new()
     {
-        Sun = "#FF9A5C", SunStrength = 0.45f, SunHeight = 9, SunHeading = 262,
-        Above = "#7A78B4", Below = "#6B5670", ShadeTint = "#4C3A66",
-        Zenith = "#1F3A98", Horizon = "#FFA678", Fog = 0.0022f, Glow = 1.15f, Lamps = 1,
+        Sun = "#FF9A5C",
+        SunStrength = 0.45f,
+        SunHeight = 9,
+        SunHeading = 262,
+        Above = "#7A78B4",
+        Below = "#6B5670",
+        ShadeTint = "#4C3A66",
+        Zenith = "#1F3A98",
+        Horizon = "#FFA678",
+        Fog = 0.0022f,
+        Glow = 1.15f,
+        Lamps = 1,
     };
 
     public static readonly Sky Night = new()
     {
-        Sun = "#8FA8FF", SunStrength = 0.06f, SunHeight = 50, SunHeading = 140,
-        Above = "#4A5390", Below = "#3A3556", ShadeTint = "#3A3054",
-        Zenith = "#0A1238", Horizon = "#2A3A78", Fog = 0.003f, Glow = 1.2f, Lamps = 1,
+        Sun = "#8FA8FF",
+        SunStrength = 0.06f,
+        SunHeight = 50,
+        SunHeading = 140,
+        Above = "#4A5390",
+        Below = "#3A3556",
+        ShadeTint = "#3A3054",
+        Zenith = "#0A1238",
+        Horizon = "#2A3A78",
+        Fog = 0.003f,
+        Glow = 1.2f,
+        Lamps = 1,
     };
 
     /// <summary>From day (0) over dusk (0.5) to night (1).</summary>

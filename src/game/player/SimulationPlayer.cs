@@ -8,6 +8,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 {
     public enum States { None, EnteringServicePoint, InServicePoint, InObjectPlacement, InOrderComputer, InSlotMachine, InRoulette }
 
+    const float EyeHeight = 2.1f;
+    const float Radius = 0.5f;
+
     Vector3 startingPosition;
     float startingYaw;
 
@@ -15,6 +18,26 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     public FirstPersonController Controller => controller;
     public float CurrentSpeed => controller.Speed;
+
+    /// <summary>A capsule that turns and an eye that nods.</summary>
+    public static Node Make(Spot start, SimulationSceneComponents parts)
+    {
+        var player = new Node("Player") { Tag = "Player", Layer = Layers.Player }.At(start.Place, start.Yaw);
+        var eye = player.Add(new Node("Camera target") { Position = new(0, EyeHeight, 0), Layer = Layers.Player });
+        eye.Add(new View { Angle = 52 });
+        var body = player.Add(new Character(Radius, EyeHeight + 0.2f));
+        var controller = player.Add(new FirstPersonController(body, eye));
+        var script = player.Add(new SimulationPlayer(body, controller));
+        player.Add(new MouseCapture());
+        parts.playerComponents = player.Add(new SimulationPlayerComponents
+        {
+            player = player,
+            playerScript = script,
+            playerCamera = eye,
+            controller = controller,
+        });
+        return player;
+    }
 
     protected override void Started() => (startingPosition, startingYaw) = (Node.WorldPosition, Node.WorldRotation.Yaw());
 

@@ -10,23 +10,21 @@ public static class Scenery
 
     static readonly JsonSerializerOptions Names = new(JsonSerializerDefaults.Web);
 
-    /// <summary>The files that must be read before the town can be built.</summary>
-    public static IEnumerable<string> Files(App app) => Read(app).Select(thing => $"models/{thing.Model}.glb").Distinct();
-
-    public static IEnumerable<Node> Make(App app)
+    /// <summary>Thing by thing, each with the share that stands when it is added.</summary>
+    public static IEnumerable<(Node Thing, float Share)> Make(App app)
     {
-        foreach (var thing in Read(app))
+        var things = JsonSerializer.Deserialize<Placed[]>(app.Assets.Text("station/scenery.json"), Names)!;
+        for (var i = 0; i < things.Length; i++)
         {
+            var thing = things[i];
             var node = Props.Make(thing.Model).At(new(thing.At[0], thing.At[1], thing.At[2]), thing.Yaw);
             node.Scale = new(thing.Scale);
             node.Name = thing.Id ?? thing.Model;
             if (node.FindDeep("Inside") is { } inside)
                 node.Add(new SeenFromNear(inside));
-            yield return node;
+            yield return (node, (i + 1f) / things.Length);
         }
     }
-
-    static Placed[] Read(App app) => JsonSerializer.Deserialize<Placed[]>(app.Assets.Text("station/scenery.json"), Names)!;
 }
 
 /// <summary>Leaves out what stands in a room while the player is too far away to see it through the panes.</summary>

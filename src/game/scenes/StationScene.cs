@@ -1,38 +1,47 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
+
+/// <summary>What the builders of the station work with: the scene to fill, the plan of where things stand, and who is who.</summary>
+public sealed record Station(Scene Scene, SitePlan Plan, SimulationGameComponents Game, SimulationSceneComponents Parts);
 
 /// <summary>The station and its town: what stands where, in the order it wakes.</summary>
 public static class StationScene
 {
     public const string Name = "B_Game Scene_Simulation";
 
-    public static SitePlan Plan { get; private set; } = null!;
+    /// <summary>Whoever stands higher wakes first: registries before those who look things up, keepers of saves before their readers.</summary>
+    static readonly Action<Station>[] builders =
+    [
+        StationPlayer.Build,
+    ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>
     public static IEnumerable<float> Build(Scene scene)
     {
         var app = scene.App;
-        Plan = new(app.Assets.Text("station/site-plan.json"));
         scene.Clock = StationSimulationTime.Clock;
-
-        var reading = app.Assets.Preload([.. Scenery.Files(app), "models/pump.glb", "models/fuel_counter.glb", "models/fuel_tank.glb"]);
+        var reading = app.Assets.Preload(app.Assets.Files.Where(file => file.StartsWith("models/", StringComparison.Ordinal)));
         while (!reading.IsDone)
             yield return reading.Progress * 0.6f;
 
+        var registry = scene.Add(new Node("Components"));
+        var station = new Station(scene, new(app.Assets.Text("station/site-plan.json")),
+            registry.Add(new SimulationGameComponents()), registry.Add(new SimulationSceneComponents()));
+
         var town = scene.Add(new Node("Town"));
-        foreach (var thing in Scenery.Make(app))
+        town.Add(StationBounds.Make());
+        foreach (var (thing, share) in Scenery.Make(app))
         {
             town.Add(thing);
-            yield return 0.6f + 0.3f * town.Children.Count / 300;
+            yield return 0.6f + 0.2f * share;
         }
-        town.Add(StationBounds.Make());
-
-        var player = PlayerFactory.Make(Plan.Spot("player-start"));
-        scene.Add(player);
-        scene.Add(new Node(nameof(StationSceneBootstrap))).Add(new StationSceneBootstrap());
+        for (var i = 0; i < builders.Length; i++)
+        {
+            builders[i](station);
+            yield return 0.8f + 0.2f * i / builders.Length;
+        }
         scene.Add(new Node(nameof(StationSimulationPause))).Add(new StationSimulationPause());
-        yield return 1;
+        scene.Add(new Node(nameof(StationSceneBootstrap))).Add(new StationSceneBootstrap());
     }
 }

@@ -1,0 +1,34 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The game's managers, and the times that everybody keeps to.</summary>
+public sealed class SimulationGameComponents : Singleton<SimulationGameComponents>
+{
+    /// <summary>Seconds to set a thing or a box down.</summary>
+    public readonly float settingStackTimeInSeconds = 0.3f;
+    /// <summary>Seconds for a box to jump into a hand.</summary>
+    public readonly float gettingStackTimeInSeconds = 0.3f;
+    /// <summary>Seconds for a product to hop onto the counter, and until the counter asks whether it was the last.</summary>
+    public readonly float passingProductInPaymentTimeInSeconds = 0.3f;
+    public readonly float passingProductInPaymentIntervalTimeInSeconds = 0.35f;
+    /// <summary>Where things go back to when they can be used again.</summary>
+    public readonly int interactableObjectLayer = Layers.Interactable;
+}
+
+/// <summary>Who is who at the station. The scene fills it in while it is built.</summary>
+public sealed class SimulationSceneComponents : Singleton<SimulationSceneComponents>
+{
+    public SimulationPlayerComponents playerComponents = null!;
+    /// <summary>A drag turns the view: taps on things don't count.</summary>
+    public bool rotationActive;
+}
+
+/// <summary>The player, his eye and what he carries.</summary>
+public sealed class SimulationPlayerComponents : Component
+{
+    public Node player = null!;
+    public SimulationPlayer playerScript = null!;
+    public Node playerCamera = null!;
+    public FirstPersonController controller = null!;
+}
