@@ -60,10 +60,11 @@ public class Canvas(string name = "") : Element(name)
         LayRoot(this, size / PixelsPerUnit);
     }
 
-    private protected override Canvas HomeOf(Canvas? parent)
+    private protected override Canvas HomeOf(Canvas parent)
     {
-        if (parent != null)
-            (PixelsPerUnit, Scaling) = (parent.PixelsPerUnit, parent.Scaling);
+        if (parent.IsInWorld)
+            return parent; // a sign is one sheet
+        (PixelsPerUnit, Scaling) = (parent.PixelsPerUnit, parent.Scaling);
         return this;
     }
 

@@ -53,7 +53,7 @@ public abstract class Control : Element
         if (state == State)
             return;
         State = state;
-        StateChanged.Raise(state);
+        App.Interface.Changed.Enqueue(this);
     }
 
     internal void Press(Pointer pointer)

@@ -81,9 +81,17 @@ public class Element(string name = "") : Node(name)
 
     /// <summary>In the window's pixels.</summary>
     public Rect OnScreen => new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
-    public Vector2 ToWindow(Vector2 point) => Vector2.Transform(Vector2.Transform(point, toCanvas), Canvas?.Scaling ?? Matrix3x2.Identity);
+    public Vector2 ToWindow(Vector2 point) => Vector2.Transform(point, toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
     public Vector2 FromWindow(Vector2 point) =>
         Matrix3x2.Invert(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity), out var back) ? Vector2.Transform(point, back) : default;
+
+    public Vector2 ToWindow(Vector2 point) =>
+        Vector2.Transform(point, toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
+    public void PutAt(Vector2 window)
+    {
+        (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f));
+        Offset = ((Element)Parent!).FromWindow(window);
+    }
 
     /// <summary>Shown to the player: awake, and neither it nor a parent is faded out.</summary>
     public bool IsVisible => IsActive && shown;
@@ -118,10 +126,11 @@ public class Element(string name = "") : Node(name)
         var from = new Vector2(anchor.FromX, anchor.FromY) * parent + new Vector2(Margin.Left, Margin.Top);
         var to = new Vector2(anchor.ToX, anchor.ToY) * parent - new Vector2(Margin.Right, Margin.Bottom);
         var (wide, high) = (anchor.FromX != anchor.ToX, anchor.FromY != anchor.ToY);
+        // On a point there is nothing to span; a margin only pushes away from the side it holds on to.
         if (!wide)
-            (from.X, to.X) = Point(anchor.FromX, from.X, to.X);
+            from.X = to.X = Geometry.Lerp(from.X, to.X, anchor.FromX);
         if (!high)
-            (from.Y, to.Y) = Point(anchor.FromY, from.Y, to.Y);
+            from.Y = to.Y = Geometry.Lerp(from.Y, to.Y, anchor.FromY);
         var size = to - from + Size;
         if (!wide && Size.X == 0 || !high && Size.Y == 0)
         {
@@ -131,13 +140,6 @@ public class Element(string name = "") : Node(name)
         var pivot = Pivot ?? anchor.Middle;
         var place = from + (to - from) * pivot + Offset - size * pivot;
         return new(place.X, place.Y, size.X, size.Y);
-    }
-
-    // At a side a margin pushes inwards; in the middle the two even out.
-    static (float, float) Point(float anchor, float from, float to)
-    {
-        var at = from + (to - from) * anchor;
-        return (at, at);
     }
 
     /// <summary>Gives the elements inside their places, in the order they are drawn.</summary>
@@ -170,7 +172,7 @@ public class Element(string name = "") : Node(name)
             toCanvas = Matrix3x2.CreateTranslation(-hinge) * Matrix3x2.CreateScale(Scale.X, Scale.Y) *
                 Matrix3x2.CreateRotation(Angle * Geometry.Degrees) * Matrix3x2.CreateTranslation(spot + hinge) * parent.toCanvas;
         }
-        Canvas = HomeOf(parent.Canvas);
+        Canvas = HomeOf(parent.Canvas!);
         opening = parent.opening;
         (reacts, disabled) = (parent.reacts, parent.disabled);
         Meet(parent.shownTint);
@@ -181,14 +183,15 @@ public class Element(string name = "") : Node(name)
         shownTint = (tint * Tint).Fade(Opacity);
         shown = shownTint.A > 0.002f;
         disabled |= Disabled;
-        reacts &= Hit != Hit.BranchThrough && !(Opacity <= 0);
+        reacts &= Hit != Hit.BranchThrough && Opacity > 0;
         if (Clips)
             opening = Opening.Inside(opening, this);
         Canvas!.Collect(this);
         Arrange();
     }
 
-    private protected virtual Canvas? HomeOf(Canvas? parent) => parent;
+    /// <summary>The canvas it is drawn on.</summary>
+    private protected virtual Canvas HomeOf(Canvas parent) => parent;
 
     /// <summary>The root of a canvas begins the layout here.</summary>
     private protected void LayRoot(Canvas canvas, Vector2 size)

@@ -7,6 +7,8 @@ public sealed class Interface(App app)
 {
     readonly List<Canvas> canvases = [];
     readonly List<Element> found = [];
+    /// <summary>Controls that look different now. Told after the layout, so that listeners may build and destroy as they like.</summary>
+    internal Queue<Control> Changed { get; } = new();
 
     /// <summary>Awake ones, lowest first.</summary>
     public IReadOnlyList<Canvas> Canvases => canvases;
@@ -47,6 +49,8 @@ public sealed class Interface(App app)
                 at--;
             awake.Insert(at, canvas);
         }
+        while (Changed.TryDequeue(out var control))
+            control.StateChanged.Raise(control.State);
     }
 
     /// <summary>What catches a pointer at this place of the window, top first. The list is good until the next call.</summary>

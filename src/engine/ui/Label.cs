@@ -6,7 +6,8 @@ namespace Tollaven.Engine;
 /// <summary>A text in the interface.</summary>
 public class Label(string text, TextStyle style, string name = "") : Graphic(name)
 {
-    readonly TextLayout layout = new(), fitting = new();
+    readonly TextLayout layout = new();
+    TextLayout fitted = new(), fittedBefore = new();
     string? written = text;
     char[] letters = text.ToCharArray();
     int length = text.Length, shownLetters = int.MaxValue;
@@ -114,8 +115,11 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
 
     public override Vector2 Fit(float width)
     {
-        fitting.Set(letters.AsSpan(0, length), style, new(width, float.MaxValue));
-        return fitting.Size;
+        // Parents ask for two widths in turn: what they would like and what they got.
+        if (fitted.Width != width)
+            (fitted, fittedBefore) = (fittedBefore, fitted);
+        fitted.Set(letters.AsSpan(0, length), style, new(width, float.MaxValue));
+        return fitted.Size;
     }
 
     internal override Kind Draws => Kind.Letters;

@@ -26,7 +26,7 @@ public readonly record struct Coat(float Inset, Colour Top, Colour Foot)
 /// <summary>What a surface is made of, from the back to the front.</summary>
 public sealed record Finish(float Radius, params Coat[] Coats)
 {
-    /// <summary>Shorter side in units from which on coats have their full thickness; smaller surfaces have finer rims. 0: always full.</summary>
+    /// <summary>The shorter side from which on coats have their full thickness; smaller surfaces have finer rims. 0: always full.</summary>
     public float FullAt { get; init; }
     public float Boldness { get; init; } = 1;
 
@@ -49,7 +49,8 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
         }
     }
 
-    private protected override void Draw(Sketch sketch, float pixel) => Draw(Shape.Pen.On(sketch, pixel), new(0, 0, Bounds.Width, Bounds.Height), finish);
+    private protected override void Draw(Sketch sketch, float pixel) =>
+        Draw(Shape.Pen.On(sketch, pixel), new(0, 0, Bounds.Width, Bounds.Height), finish);
 
     /// <summary>For shapes that are made of several surfaces.</summary>
     public static void Draw(Pen pen, Rect place, Finish finish)
@@ -65,15 +66,32 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
             if (coat.MostHeight > 0)
                 area = area with { Height = MathF.Min(area.Height, coat.MostHeight * unit) };
             var radius = coat.Radius * unit ?? MathF.Max(0, finish.Radius - coat.Inset * unit);
+            var nested = Nested(finish.Coats, i);
+            if (nested > 1)
+            {
+                pen.Nest(area, radius, finish.Coats.AsSpan(i, nested), unit);
+                i += nested - 1;
+                continue;
+            }
             var rim = Rim(finish.Coats, i) * unit;
             if (coat.Softness > 0)
-                pen.Shadow(area, radius, coat.Softness * unit, coat.Top, hollow: rim > 0 && rim + 2 * pen.Pixel < coat.Softness * unit);
+                pen.Shadow(area, radius, coat.Softness * unit, coat.Top, rim > 0 ? rim + 2 * pen.Pixel : 0);
             else
                 pen.Box(area, radius, coat.Top, coat.Foot, rim > 0 ? rim + 2 * pen.Pixel : 0);
         }
     }
 
-    /// <summary>How much of a coat stays in sight beside those above. The rest need not be painted, and a faded surface shows none of it.</summary>
+    /// <summary>How many coats from here on lie one inside the other.</summary>
+    static int Nested(Coat[] coats, int from)
+    {
+        var count = 0;
+        while (from + count < coats.Length && coats[from + count] is { Covers: true, Radius: null } coat && coat.Down == coats[from].Down &&
+            (count == 0 || coat.Inset > coats[from + count - 1].Inset))
+            count++;
+        return count;
+    }
+
+    /// <summary>How much of a coat stays in sight beside those above. The rest is not painted and can't shine through.</summary>
     static float Rim(Coat[] coats, int index)
     {
         var coat = coats[index];

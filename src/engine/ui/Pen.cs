@@ -24,7 +24,9 @@ public sealed class Pen
         return this;
     }
 
-    /// <summary>A rectangle with round corners; half its height as radius makes a pill or a disc. With a band only a rim so wide is drawn.</summary>
+    /// <summary>
+    /// A rectangle with round corners; half its height as radius makes a pill or a disc. With a band only a rim so wide is drawn.
+    /// </summary>
     public void Box(Rect place, float radius, Colour top, Colour foot, float band = 0)
     {
         if (place.Width <= 0 || place.Height <= 0)
@@ -42,29 +44,70 @@ public sealed class Pen
     public void Disc(Vector2 centre, float radius, Colour top, Colour foot) =>
         Box(new(centre.X - radius, centre.Y - radius, 2 * radius, 2 * radius), radius, top, foot);
 
-    /// <summary>A box out of focus: the softness is how far it fades to either side of its edge. Hollow where something lies on it.</summary>
-    public void Shadow(Rect place, float radius, float softness, Colour colour, bool hollow = false)
+    /// <summary>
+    /// A box out of focus: the softness is how far it fades to either side of its edge. With a band it is hollow further in.
+    /// </summary>
+    public void Shadow(Rect place, float radius, float softness, Colour colour, float band = 0)
     {
-        const int Rings = 5;
+        const int Rings = 4, Turns = 3; // it is out of focus: nobody sees its corners
         radius = MathF.Max(radius, softness * 0.75f);
-        Colours(colour, colour, 0, 1);
         var reach = MathF.Min(softness, MathF.Min(place.Width, place.Height) / 2 - 0.01f);
+        var hollow = band > 0 && band < reach;
+        if (hollow)
+            reach = band;
         var before = 0;
         for (var ring = 0; ring <= Rings; ring++)
         {
-            var share = (float)ring / Rings;
-            var by = Geometry.Lerp(-reach, softness, share);
+            var by = Geometry.Lerp(-reach, softness, (float)ring / Rings);
             // Rises and falls like a blurred edge does.
-            var fade = 1 - share * share * (3 - 2 * share);
-            Round(place.Grown(by), radius + by, steps: 4);
+            var share = (by + softness) / (2 * softness);
+            var shade = colour.Fade(1 - share * share * (3 - 2 * share));
+            Round(place.Grown(by), radius + by, Turns);
             var first = sketch.CornerCount;
             for (var i = 0; i < count; i++)
-                sketch.Add(points[i], colour.Fade(fade));
+                sketch.Add(points[i], shade);
             if (ring > 0)
                 Strip(before, first);
             else if (!hollow)
                 Fan(first, sketch.Add(place.Centre, colour));
             before = first;
+        }
+    }
+
+    /// <summary>Boxes inside each other in one piece: nothing is painted twice, and thin rims run into each other.</summary>
+    internal void Nest(Rect place, float radius, ReadOnlySpan<Coat> coats, float unit)
+    {
+        var steps = Steps(radius);
+        var outer = Contour(-Pixel / 2, coats[0], 0, opacity: 0);
+        for (var i = 0; i < coats.Length; i++)
+        {
+            var inset = (coats[i].Inset - coats[0].Inset) * unit;
+            var from = inset + Pixel / 2;
+            var to = i < coats.Length - 1 ? (coats[i + 1].Inset - coats[0].Inset) * unit - Pixel / 2 : from;
+            if (to - from < Pixel)
+                Next(Contour(i == 0 ? from : (from + to) / 2, coats[i], inset, 1));
+            else
+            {
+                Next(Contour(from, coats[i], inset, 1));
+                Next(Contour(to, coats[i], inset, 1));
+            }
+        }
+        Fan(outer, Corner(place.Centre, 1));
+
+        int Contour(float at, in Coat coat, float inset, float opacity)
+        {
+            Colours(coat.Top, coat.Foot, place.Y + inset, place.Height - 2 * inset);
+            Round(place.Grown(-at), MathF.Max(0.01f, radius - at), steps);
+            var first = sketch.CornerCount;
+            for (var i = 0; i < count; i++)
+                Corner(points[i], opacity);
+            return first;
+        }
+
+        void Next(int inner)
+        {
+            Strip(inner, outer);
+            outer = inner;
         }
     }
 
@@ -210,7 +253,9 @@ public sealed class Pen
         for (var side = 0; side < 4; side++)
         {
             // from the top right corner on, clockwise
-            var middle = new Vector2(side < 2 ? place.Right - radius : place.X + radius, side is 1 or 2 ? place.Bottom - radius : place.Y + radius);
+            var middle = new Vector2(
+                side < 2 ? place.Right - radius : place.X + radius,
+                side is 1 or 2 ? place.Bottom - radius : place.Y + radius);
             for (var i = 0; i <= steps; i++)
             {
                 var way = quarter[i];

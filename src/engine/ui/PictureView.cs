@@ -95,11 +95,13 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
     }
 
     int Corner(Sketch sketch, Rect part, Rect room, Vector2 share) =>
-        sketch.Add(room.Place + share * room.Size, Colour.White, (part.Place + share * part.Size) / new Vector2(Picture!.Width, Picture.Height));
+        sketch.Add(room.Place + share * room.Size, Colour.White,
+            (part.Place + share * part.Size) / new Vector2(Picture!.Width, Picture.Height));
 
     void DrawSliced(Sketch sketch, Rect part, Rect room)
     {
-        var shrink = MathF.Min(1, MathF.Min(room.Width / (Border.Size.X * BorderScale), room.Height / (Border.Size.Y * BorderScale))) * BorderScale;
+        var rims = Border.Size * BorderScale;
+        var shrink = MathF.Min(1, MathF.Min(room.Width / rims.X, room.Height / rims.Y)) * BorderScale;
         Span<float> x = [0, Border.Left * shrink, room.Width - Border.Right * shrink, room.Width];
         Span<float> y = [0, Border.Top * shrink, room.Height - Border.Bottom * shrink, room.Height];
         Span<float> u = [part.X, part.X + Border.Left, part.Right - Border.Right, part.Right];

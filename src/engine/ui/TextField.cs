@@ -13,7 +13,10 @@ public class TextField : Control
         style = style with { Marks = false, Wrap = false };
         this.hint = Add(new Label(hint, style with { Colour = style.Colour.Fade(0.5f) }));
         label = Add(new Label("", style));
-        caret = Add(new Shape((pen, size) => pen.Box(new(0, 0, size.X, size.Y), size.X / 2, style.Colour)) { Size = new(style.Size * 0.08f, style.Size) });
+        caret = Add(new Shape((pen, size) => pen.Box(new(0, 0, size.X, size.Y), size.X / 2, style.Colour))
+        {
+            Size = new(style.Size * 0.08f, style.Size),
+        });
     }
 
     public int MostLetters { get; set; } = 40;

@@ -10,7 +10,8 @@ namespace Tollaven.Engine;
 sealed class TextLayout
 {
     /// <summary>Baseline counts the lines until they are placed, then it is where the letter stands.</summary>
-    public readonly record struct Letter(Font Font, ushort Glyph, Vector2 Place, float Size, float Baseline, Colour? Colour, float Opacity, int Index);
+    public readonly record struct Letter(
+        Font Font, ushort Glyph, Vector2 Place, float Size, float Baseline, Colour? Colour, float Opacity, int Index);
 
     /// <summary>A stretch of text between two marks.</summary>
     readonly record struct Stretch(int From, int Length, bool Bold, float Size, Colour? Colour, float Opacity, float EvenWidth);
@@ -30,6 +31,8 @@ sealed class TextLayout
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public Vector2 Size { get; private set; }
+    /// <summary>Of the room it was set in.</summary>
+    public float Width => room.X;
     /// <summary>The size it is shown in, after shrinking.</summary>
     public float FontSize { get; private set; }
     public int Lines => widths.Count;
@@ -272,8 +275,9 @@ sealed class TextLayout
     /// <summary>Aligns each line and centres by the capitals: the line box would sit too low.</summary>
     void PlaceInRoom()
     {
-        var right = IsRightToLeft;
-        var across = style.Across switch { Align.Centre => 0.5f, Align.Start => right ? 1 : 0, _ => right ? 0 : 1f };
+        var across = style.Across switch { Align.Centre => 0.5f, Align.Start => 0, _ => 1f };
+        // Windows are not mirrored, so an Arabic text stays beside its icon; but its lines begin together, at the right.
+        var ragged = style.Across == Align.Start && IsRightToLeft ? 1 : 0;
         var down = style.Down switch { Align.Centre => 0.5f, Align.Start => 0, _ => 1f };
         var high = style.LineHeight * FontSize;
         var capitals = Fonts.Get(style.Font).Capitals * FontSize;
@@ -281,7 +285,7 @@ sealed class TextLayout
         foreach (ref var letter in CollectionsMarshal.AsSpan(letters))
         {
             var line = (int)letter.Baseline;
-            var shift = new Vector2((room.X - widths[line]) * across, first + line * high);
+            var shift = new Vector2((room.X - widths[line]) * across + (Size.X - widths[line]) * ragged, first + line * high);
             letter = letter with { Place = letter.Place + shift, Baseline = shift.Y };
         }
     }

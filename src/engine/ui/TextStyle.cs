@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Where a text stands in its room. The start is the right side for Arabic.</summary>
+/// <summary>Where a text stands in its room: left or top, in the middle, right or at the foot.</summary>
 public enum Align : byte { Start, Centre, End }
 
 /// <summary>How a text looks, in every script.</summary>
