@@ -154,7 +154,7 @@ def stationDay():
             melody(song, track, bar, text, instrument, side=.1 if track == "lead" else -.35)
 
     return song.mixed({"guitar": (-21, .16), "ukulele": (-29, .2), "bass": (-27, .03), "lead": (-21, .3),
-                       "far": (-30, .7), "shaker": (-40, .15), "hand": (-33, .1)})
+                       "far": (-30, .7), "shaker": (-37, .15), "hand": (-33, .1)})
 
 
 def stationNight():
