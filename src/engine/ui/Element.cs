@@ -85,8 +85,7 @@ public class Element(string name = "") : Node(name)
     public Vector2 FromWindow(Vector2 point) =>
         Matrix3x2.Invert(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity), out var back) ? Vector2.Transform(point, back) : default;
 
-    public Vector2 ToWindow(Vector2 point) =>
-        Vector2.Transform(point, toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
+    /// <summary>Puts its middle on a place of the window, wherever its parent is: for marks over things in the world.</summary>
     public void PutAt(Vector2 window)
     {
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f));
