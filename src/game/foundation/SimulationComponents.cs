@@ -5,6 +5,9 @@ namespace Tollaven;
 /// <summary>The game's managers, and the times that everybody keeps to.</summary>
 public sealed class SimulationGameComponents : Singleton<SimulationGameComponents>
 {
+    public SimulationMoneyManager moneyManager = null!;
+    public EnergyManager energyManager = null!;
+
     /// <summary>Seconds to set a thing or a box down.</summary>
     public readonly float settingStackTimeInSeconds = 0.3f;
     /// <summary>Seconds for a box to jump into a hand.</summary>

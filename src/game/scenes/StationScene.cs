@@ -13,6 +13,7 @@ public static class StationScene
     /// <summary>Whoever stands higher wakes first: registries before those who look things up, keepers of saves before their readers.</summary>
     static readonly Action<Station>[] builders =
     [
+        StationBalances.Build,
         StationPlayer.Build,
     ];
 

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The station's cash. Every dollar that comes or goes passes here.</summary>
+public sealed class SimulationMoneyManager : Component
+{
+    const string Key = "Money";
+    const float startingMoney = 40;
+
+    /// <summary>In dollars. Whoever spends asks first whether it is enough.</summary>
+    public float money;
+    /// <summary>The wallet in sight, once there is one.</summary>
+    public CurrencyFlowPresentation? currencyFlow;
+
+    /// <summary>The balance is another.</summary>
+    public static Signal moneyChanged { get; } = new();
+
+    public string PrettyMoney => PrettyCurrency(money);
+    public static string PrettyCurrency(float cash) => StationCurrencyFormatter.Compact(cash, "$");
+
+    protected override void Created()
+    {
+        money = App.Store.Get(Key, startingMoney);
+        App.Store.Set(Key, money);
+    }
+
+    /// <summary>Earns or, below zero, spends. It is saved before any coin is seen to fly.</summary>
+    /// <param name="position">Where in the world it comes from; zero is nowhere.</param>
+    /// <param name="source">For what, in a word: it tells the tasks and the reports.</param>
+    /// <param name="uiOrigin">The button it comes from, if it was one.</param>
+    public void IncreaseMoneyAndWrite(float addingMoney, Vector3 position, bool showUI, bool showInDayStatistics, string source, Element? uiOrigin = null)
+    {
+        if (!float.IsFinite(addingMoney))
+        {
+            App.Log.Error($"{addingMoney} is no amount of money ({source}).");
+            return;
+        }
+        var before = money;
+        using (StationPreferenceBatch.Begin())
+        {
+            money += addingMoney;
+            App.Store.Set(Key, money);
+            StationPreferenceBatch.Save();
+            JourneyAnalytics.Flow("Money", addingMoney, source);
+            if (addingMoney > 0 && source == "customer_payment")
+                StationTaskProgress.RecordIncome(addingMoney);
+            if (addingMoney > 0 && showInDayStatistics)
+                DayStatistics.GainedMoney(addingMoney);
+            else if (addingMoney < 0 && showInDayStatistics)
+                DayStatistics.SpendedMoney(addingMoney);
+            moneyChanged.Raise();
+        }
+        // The casino shows its wins in its own way.
+        if (showUI && source != "casino_win")
+            currencyFlow?.Present(before, money, CurrencyFlowPresentation.ScreenOrigin(uiOrigin) ?? CurrencyFlowPresentation.WorldOrigin(position), uiOrigin);
+        else
+            currencyFlow?.Sync();
+    }
+}

@@ -1,0 +1,15 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Cash, energy and chips: there before anybody asks what he can afford.</summary>
+static class StationBalances
+{
+    public static void Build(Station station)
+    {
+        var balances = station.Scene.Add(new Node("Balances"));
+        station.Game.moneyManager = balances.Add(new SimulationMoneyManager());
+        station.Game.energyManager = balances.Add(new EnergyManager());
+        ChipManager.EnsureSharedWallet(balances);
+    }
+}
