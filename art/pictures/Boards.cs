@@ -13,6 +13,7 @@ static class Boards
         ["ApprovedUI/Reference/board-04"] = (1182, 1330, SettingsAndRating),
         ["ApprovedUI/Reference/board-05"] = (1774, 887, EndOfDay),
         ["ApprovedUI/Reference/board-06"] = (1186, 1326, PriceAndCash),
+        ["ApprovedUI/Settings/GraphicsIcon"] = (90, 88, brush => Tile(brush, "Graphics", 10, 9)),
         ["ApprovedUI/Settings/GraphicsTrack"] = (306, 68, brush => brush.Well(Box(0, 0, 306, 68), 50)),
         ["ApprovedUI/Settings/GraphicsPill"] = (103, 68, brush => brush.Plate(Box(0, 4, 103, 58), 38, Face.Buy)),
         ["ApprovedUI/HD/Close"] = (74, 67, brush => CloseButton(brush, 0, 0, 74, 64)),
@@ -41,8 +42,7 @@ static class Boards
         foreach (var (y, icon) in new[] { (165, "Music"), (261, "SoundOn"), (358, "Vibration"), (461, "Joystick") })
         {
             brush.Row(Box(296, y, 588, 88), 40);
-            brush.Fill(Box(324.5f, y + 9, 70, 70), 39, "#FCE6BC");
-            brush.Icon(icon, 2 * 333.6f, 2 * (y + 18), 103);
+            Tile(brush, icon, 324, y + 9);
         }
         brush.Switch(Box(708, 181, 164, 56));
         brush.Plate(Box(409, 71, 366, 82), 52, Face.Header, shadow: true);
@@ -103,6 +103,12 @@ static class Boards
         brush.Plate(Box(708, 1136, 309, 68), 30, Face.Buy);
         brush.Icon("Video", 2 * 752, 2 * 1147, 88);
         CloseButton(brush, 1039, 788, 46, 49);
+    }
+
+    static void Tile(Brush brush, string icon, float x, float y)
+    {
+        brush.Fill(Box(x, y, 70, 70), 39, "#FCE6BC");
+        brush.Icon(icon, 2 * x + 18, 2 * y + 18, 104);
     }
 
     static void CloseButton(Brush brush, float x, float y, float width, float height)
