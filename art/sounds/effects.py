@@ -245,15 +245,15 @@ def harbourDeliveredSound():
 def dayStart():
     """Shutters up: the music's first bar, on strings."""
     chord = mix(*((i * .03, string(name, 1.8, .55)) for i, name in enumerate("C3 G3 C4 E4 G4".split())))
-    return reverb(mix((0, chord, .7), (.3, marimba("E5", .6)), (.45, marimba("G5", .65)), (.75, marimba("A5", .6)),
-                      (1.05, marimba("G5", .7)), (1.05, bell("C6", .3))), .2, .7)
+    return reverb(mix((0, chord, .7), (.3, marimba("G4", .6)), (.48, marimba("C5", .65)), (.8, marimba("E5", .7)),
+                      (1.12, marimba("D5", .6)), (1.44, marimba("C5", .7)), (1.44, bell("G5", .3))), .2, .7)
 
 
 @effect()
 def dayEnd():
     chord = mix(*((i * .045, string(name, 2.2, .5)) for i, name in enumerate("F3 C4 E4 A4".split())))
     home = mix(*((i * .05, string(name, 2.2, .5)) for i, name in enumerate("C3 G3 D4 E4 G4".split())))
-    return reverb(mix((0, chord, .7), (.2, marimba("A5", .55)), (.5, marimba("G5", .5)), (.8, marimba("E5", .5)),
+    return reverb(mix((0, chord, .7), (.2, marimba("E5", .55)), (.5, marimba("D5", .5)), (.8, marimba("A4", .5)),
                       (1.15, home, .7), (1.15, marimba("C5", .6)), (1.3, bell("G5", .25))), .22, .8)
 
 

@@ -8,8 +8,6 @@ import sys
 import wave
 from pathlib import Path
 
-import numpy as np
-
 import synth
 from effects import EFFECTS
 from music import MUSIC
