@@ -25,6 +25,7 @@ public static class Game
 
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();
+        Lasting.Add(SoundManager.Make(app));
         BootScene.Open(app);
     }
 }

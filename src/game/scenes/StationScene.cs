@@ -15,6 +15,7 @@ public static class StationScene
     [
         StationBalances.Build,
         StationPlayer.Build,
+        StationMarket.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

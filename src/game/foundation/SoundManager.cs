@@ -1,0 +1,91 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Plays the music and what is heard everywhere alike, as far as the player's settings allow.</summary>
+public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : Singleton<SoundManager>
+{
+    public const string EffectsKey = "isSoundEffectsOpen";
+    public const string MusicKey = "isMusicOpen";
+
+    const float PositionedFar = 14;
+
+    int lastMusicIndex;
+    bool musicPlays;
+
+    public static Node Make(App app)
+    {
+        var manager = new Node(nameof(SoundManager));
+        var effects = manager.Add(new Speaker(app.Assets.Sound(Sounds.uiClick.Clip)));
+        var music = manager.Add(new Speaker(app.Assets.Sound(Sounds.backgroundMusics[0].Clip)) { Bus = app.Sounds.Music });
+        manager.Add(new SoundManager(effects, music));
+        return manager;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        foreach (var key in (string[])[EffectsKey, MusicKey, Vibrations.Key])
+        {
+            if (!App.Store.Has(key))
+                App.Store.Set(key, true);
+        }
+        ObeySettings();
+    }
+
+    protected override void Started() => PlayMusic();
+
+    protected override void Update()
+    {
+        ObeySettings();
+        if (musicPlays && !musicSource.IsPlaying)
+        {
+            lastMusicIndex++;
+            PlayMusic();
+        }
+    }
+
+    // Here for all: a pump's hum obeys the switch as a click does.
+    void ObeySettings()
+    {
+        App.Sounds.Effects.Muted = !App.Store.Get(EffectsKey, true);
+        App.Sounds.Music.Muted = !App.Store.Get(MusicKey, true);
+    }
+
+    /// <summary>One at a time: a new one cuts the last, so that a quick hand makes no din.</summary>
+    public static void PlayEffect(Sound sound) => Instance?.PlayOnce(sound);
+
+    void PlayOnce(Sound sound) => Play(effectsSource, sound);
+
+    void Play(Speaker speaker, Sound sound)
+    {
+        speaker.Sound = App.Assets.Sound(sound.Clip);
+        speaker.Volume = sound.Volume;
+        speaker.Play();
+    }
+
+    /// <summary>One tune after the other; from the beginning of the last one when it was off.</summary>
+    public void PlayMusic()
+    {
+        if (musicSource.IsPlaying || !App.Store.Get(MusicKey, true))
+            return;
+        Play(musicSource, Sounds.backgroundMusics[lastMusicIndex % Sounds.backgroundMusics.Length]);
+        musicPlays = true;
+    }
+
+    public void StopMusic()
+    {
+        musicPlays = false;
+        musicSource.Stop();
+    }
+
+    public static void PlayMarketEntranceBell(Vector3 doorPosition) => PlayAt(Sounds.marketEntranceBell, doorPosition, near: 2.5f);
+    public static void PlayPaymentChime(Vector3 position) => PlayAt(Sounds.paymentChime, position, near: 2);
+
+    static void PlayAt(Sound sound, Vector3 place, float near)
+    {
+        var speaker = Game.App.Sounds.Play(sound.Clip, sound.Volume, at: place);
+        (speaker.Near, speaker.Far) = (near, PositionedFar);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tollaven;
+
+/// <summary>A file of the sounds folder, and how loud it is heard.</summary>
+public sealed record Sound(string Clip, float Volume = 1);
+
+/// <summary>What the player hears without a place of its own.</summary>
+public static class Sounds
+{
+    public static readonly Sound[] backgroundMusics = [new("stationDay", 0.5f), new("stationNight", 0.5f)];
+
+    public static readonly Sound getMoney = new("getMoney");
+    public static readonly Sound coin = new("coin");
+    public static readonly Sound cash = new("cash");
+    public static readonly Sound moneyCollectFromCustomer = new("moneyCollectFromCustomer");
+    public static readonly Sound purchase = new("purchase");
+
+    public static readonly Sound uiClick = new("uiClick");
+    public static readonly Sound error = new("error");
+    public static readonly Sound furniturePlaced = new("furniturePlaced");
+    public static readonly Sound orderDeliveredSound = new("orderDeliveredSound");
+    public static readonly Sound harbourDeliveredSound = new("harbourDeliveredSound", 0.65f);
+
+    // heard from where they happen
+    public static readonly Sound marketEntranceBell = new("marketEntranceBell", 0.16f);
+    public static readonly Sound paymentChime = new("paymentChime", 0.2f);
+}
