@@ -8,8 +8,8 @@ public class Scroll : Control
     const float Slowing = 0.1f; // what is left of the speed after a second
 
     readonly Element inner;
-    float speed, offset;
-    double time, dragged;
+    float speed, offset, lastOffset;
+    double time;
 
     /// <summary>Shows a column, or whatever it is given; a row moves sideways.</summary>
     public Scroll(Element? inner = null, string name = "") : base(name)
@@ -63,22 +63,14 @@ public class Scroll : Control
 
     protected internal override bool GivesWayToScroll => !CanMove;
 
-    protected override void Pressed(Pointer pointer) => speed = 0;
+    protected override void Pressed(Pointer pointer) => (speed, lastOffset) = (0, offset);
 
-    protected override void Dragged(Pointer pointer, Vector2 by)
-    {
-        var way = -Along(by) / (Canvas?.PixelsPerUnit ?? 1);
-        var before = offset;
-        Moved = offset + way;
-        var passed = MathF.Max(App.Real.Delta, 0.004f);
-        speed = offset == before ? 0 : way / passed;
-        dragged = App.Real.Now;
-    }
+    protected override void Dragged(Pointer pointer, Vector2 by) =>
+        offset = Math.Clamp(offset - Along(by) / (Canvas?.PixelsPerUnit ?? 1), 0, Range);
 
     protected override void Released(Pointer pointer, bool over, bool lost)
     {
-        // A finger that rested before it let go does not throw.
-        if (lost || App.Real.Now - dragged > 0.1)
+        if (lost)
             speed = 0;
     }
 
@@ -91,7 +83,13 @@ public class Scroll : Control
         Range = MathF.Max(0, length - Along(Bounds.Size));
         var passed = (float)(App.Real.Now - time);
         time = App.Real.Now;
-        if (speed != 0 && !IsHeld && passed > 0)
+        if (IsHeld && passed > 0)
+        {
+            // Its pace over the last moments: a finger that rests before it lets go does not throw.
+            speed = Geometry.Lerp(speed, (offset - lastOffset) / passed, 1 - MathF.Exp(-passed / 0.06f));
+            lastOffset = offset;
+        }
+        else if (speed != 0 && passed > 0)
         {
             offset += speed * passed;
             speed *= MathF.Pow(Slowing, passed);
