@@ -136,6 +136,18 @@ def _raised(lay):
     pavement(of_plan("west-pavement-south"), .3)
     pavement(of_plan("west-pavement-north"), .3)
     pavement([(-18.6, -13.9), (9.5, -13.9), (9.5, -8.9), (-9.2, -8.9), (-9.2, -7.2), (-18.6, -7.2)])
+    joint = lambda *box: lay("kerb", area(*box), height=PAVEMENT)
+    for x in (-16.2, -13.8, 5.1, 7.3):          # slabs
+        joint(x - .05, -13.7, x + .05, -9)
+    joint(-18.4, -10.45, 9.3, -10.35)
+    # a carpet of tiles from the door to the crossing
+    lay("coral", area(-2.75, -13.7, .95, -9), height=PAVEMENT)
+    lay("cream", area(-2.5, -13.7, .7, -9), height=PAVEMENT)
+    for i in range(4):
+        for k in range(6):
+            if (i + k) % 2:
+                lay("gold", area(-2.5 + .8 * i, -13.7 + .783 * k, -1.7 + .8 * i, -13.7 + .783 * (k + 1)), height=PAVEMENT)
+    lay("cream_shade", area(-9.2, -8.95, 6.2, 2), height=PAVEMENT)       # shows through the panes from afar
     bay = of_plan("delivery-bay")
     lay("kerb", grown(bay, .3), height=PAVEMENT)
     lay("asphalt_light", bay)

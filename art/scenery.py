@@ -37,16 +37,16 @@ SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "cor
          ("lilac", "BIKES", "ink_soft", 8.4, "slate"), ("aqua", "SHOES", "coral", 7.0, "coral_shade"))
 
 # x, y, size
-PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (13.5, -7.2, 1), (17.6, -14.2, .95),
-         (24, -10.6, 1.05), (31.6, -.4, 1), (36.4, 15.4, 1.05), (37.6, 3.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
-         (-60, 22, 1), (-48, 22.3, .95), (33, 21.8, 1), (60, 26, 1.05), (71, 26, .95), (-11.8, 5.4, .9))
+PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (12.2, -5.2, 1), (26.6, -12, .95),
+         (30, -8.6, 1.05), (33.4, 12.2, 1), (36.4, 15.4, 1.05), (37.6, 3.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
+         (-60, 22, 1), (-48, 22.3, .95), (34.8, 21.4, 1), (60, 26.7, 1.05), (71, 26.7, .95), (-17.4, 9.6, .9))
 TREES = ((-13.7, 15, 1), (-13.7, 18.8, .9), (-3.3, 13.5, 1.05), (-3.3, 18.6, .95), (8, 13.4, 1), (8, 18.2, 1.1), (20.8, 15.6, 1),
          (22.3, 19, .9), (-28.4, -1.4, 1), (-24, -1, .9), (50.9, -6.5, 1), (28.6, -14.4, .9), (52.6, -30, 1), (52.6, -22, .9),
          *((x, -56.6, .85) for x in (-63, -52, -41, -30.5, -18, -3, 6, 29, 40, 51, 62, 73)))
 BUSHES = ((13.4, -37.2), (11.9, -38.4), (18, -36.8), (-7.4, -37), (-9.2, -36.5), (-11.2, -37.2), (-17.2, -37),
           (25.4, -38), (26, -28), (-27, -23), (10.9, -6.4), (11, -4.6), (12.9, 1.4), (25.6, -13.6), (-27.6, -34),
-          (12.2, -40), (-13.6, -38.6), (19.8, -13.2), (30, -4.4), (34.4, 12.6), (-19.8, -5), (-19.9, -2.6), (-19.8, 0))
-LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (10.2, 4.6, 0), (27.4, 4.8, 0), (17.4, -8.8, 150), (26.2, -.6, 140),
+          (12.2, -40), (-13.6, -38.6), (23, -12.6), (30, -4.4), (34.4, 12.6), (-19.8, -5), (-19.9, -2.6), (-19.8, 0))
+LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (10.2, 4.6, 0), (27.4, 4.8, 0), (19.6, -13.2, 0), (29.8, 1.8, 140),
          (34.2, 8.8, 140), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
          *((x, -58.7, 0) for x in range(-60, 76, 22)))
 BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
@@ -54,7 +54,7 @@ BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4,
 BOATS = ((26, 96, 70), (-34, 92, 110), (70, 130, 60), (-75, 150, 95), (150, 118, 120))
 CLOUDS = ((-170, 420, 120, 3.4), (60, 460, 150, 4), (230, 380, 105, 3), (-330, 300, 130, 3), (420, 200, 130, 3.4),
           (300, -60, 140, 3), (-60, -420, 130, 3.6))
-HILLS = ((-460, 1, "grass"), (-330, .8, "leaf"), (-190, .5, "grass"), (120, .45, "leaf"), (250, .75, "grass"), (400, .9, "leaf"))
+HILLS = ((-370, 1, "grass"), (-260, .8, "leaf"), (-150, .5, "grass"), (95, .45, "leaf"), (200, .75, "grass"), (320, .9, "leaf"))
 
 
 def repeated():
@@ -90,14 +90,14 @@ def many():
         put("bench", x, y, STEP if y > 24 else 0, turn)
     put("bench", 6.9, -9.6, PAVEMENT, 180)
     put("bin", 4.6, -9.5, PAVEMENT)
-    put("bin", 12, 25.8, STEP)
+    put("bin", 12, 26.6, STEP)
     for i, (x, y, turn) in enumerate(BOATS):
         put("sailboat", x, y, -.55, turn, 1.5)
     for i, (x, y, up, size) in enumerate(CLOUDS):
         put("cloud", x, y, up, 17 * i, size)
     for x in (-3.05, -.05, 2.95, 5.95):         # behind the tanks
         put("fence", x + .2, -35.08)
-    for x in (-4.66, 7.96):
+    for x in (-4.74, 8.04):
         put("fence", x, -36.6, turn=90)
     for start, end in rails():
         way, length = Vector(end) - Vector(start), (Vector(end) - Vector(start)).length
@@ -128,7 +128,7 @@ def rails():
 def pieces():
     """Merged models in world places, cut so that the game can leave out what lies behind the player."""
     made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0) for square, shape in ground().items()}
-    return made | {"sea": sea(), "islands": islands(), "bounds": bounds()} | streets() | ends()
+    return made | {"sea": sea(), "islands": islands(), "floors": floors()} | streets() | ends()
 
 
 def islands():
@@ -202,13 +202,13 @@ def sea():
     for i in range(44):
         crest = [(step * 2.2, .5 * sin(step * 1.1 + i), 0) for step in range(7)]
         shape += line(crest, .3, "white").at(-120 + 31 * i % 260, 62 + 23 * i % 110, -.45)
-    shape += sum((ball(40, colour, 1).size(2.6, 1, height).at(x, 420, -4) for x, height, colour in HILLS), Shape())
+    shape += sum((ball(40, colour, 1).size(2.6, 1, height).at(x, 350, -4) for x, height, colour in HILLS), Shape())
     return Model("sea", shape, stands=False, reach=0)
 
 
-def bounds():
-    """Nothing to see: the floors of the site plan, and the invisible walls around it all."""
-    m = Model("bounds", stands=False, reach=0)
+def floors():
+    """Nothing to see: what people stand on, as flat boxes at the heights of the site plan."""
+    m = Model("floors", stands=False, reach=0)
     for item in plan.floors(("ground", "pavement")):
         name = item["id"]
         if "until" in item or "island" in name or name.startswith(("market", "goods", "staff-room", "coffee", "dropped")):
@@ -217,10 +217,6 @@ def bounds():
         m.floor(width, depth, 1, at=(x, y, item["y"] - 1))
     for i in range(4):      # the dropped kerb climbs in steps too small to feel
         m.floor(7, .25, 1, at=(.6, -14.775 + i * .25, round(PAVEMENT * (i + .5) / 4, 4) - 1))
-    (west, east), (south, _) = plan.ITEMS["player-bounds"]["x"], plan.ITEMS["player-bounds"]["z"]
-    for x in (west - .5, east + .5):
-        m.solid(1, 140, 8, at=(x, -40, -.5))
-    m.solid(146, 1, 8, at=(5, south - .5, -.5))
     return m
 
 
@@ -239,6 +235,14 @@ def eyes(shapes):
     return Eyes(points, suns, shapes)
 
 
+def round_about(shape, floats):
+    """For what is seen from all sides: only what lies hidden inside it is left out, and the far side of clouds."""
+    size = max(p.length for p in shape.points)
+    rings = ((1, -1.5), (3, -1), (3, -.3)) if floats else ((1.2, .2), (1.5, .6), (2, 1.5), (1, 2.5), (5, .1))
+    points = [(cos(a) * far * size, sin(a) * far * size, up * size) for far, up in rings for a in (i * .4 for i in range(16))]
+    return Eyes(points, [], [shape])
+
+
 def build(folder):
     """Saves all models of the scenery, and the list of what stands where."""
     once = [(make(), standing(at, turn), Placed(None, at, turn, 1, id)) for make, at, turn, id in single()]
@@ -246,7 +250,8 @@ def build(folder):
     shapes = [model.root.shape.flat().moved(place) for model, place, _ in once]
     look = eyes(shapes + [model.root.shape.flat() for model in merged.values()])
     for name, make in repeated().items():
-        yield make(), folder / f"{name}.glb", None
+        model = make()
+        yield model, folder / f"{name}.glb", round_about(model.root.shape.flat(), name == "cloud").see
     for model, place, _ in once:
         see = lambda corners, normal, place=place: look.see([place @ c for c in corners], place.to_3x3() @ normal)
         yield model, folder / f"{model.name}.glb", see

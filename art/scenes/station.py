@@ -37,5 +37,5 @@ def render(folder):
         x, y, yaw, down = SPOTS[name] or (*start["at"], start["yaw"], 0)
         floor = .42 if -9 < x < 6 and -8.7 < y < 1.8 else .14 if y > 24 else 0
         eye, way = (x, y, floor + 2.1), radians(yaw)
-        view.camera(eye, (x + sin(way), y + cos(way), eye[2] - sin(radians(down))), 75)
+        view.camera(eye, (x + sin(way), y + cos(way), eye[2] - sin(radians(down))), 82)
         view.render(folder / f"{name}.png", 1280, 720, 12)
