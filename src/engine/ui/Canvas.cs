@@ -13,6 +13,8 @@ public class Canvas(string name = "") : Element(name)
     public Vector2 Reference { get; set; } = new(1920, 1080);
     /// <summary>What the scale follows: 0 the window's width, 1 its height.</summary>
     public float Match { get; set; } = 0.5f;
+    /// <summary>The whole reference finds room in every window, whatever its proportions; Match has no say then.</summary>
+    public bool Whole { get; set; }
 
     /// <summary>Above 0 the canvas stands in the world where its node is, as large as its Size.</summary>
     public float UnitsPerMetre { get; set; }
@@ -55,7 +57,8 @@ public class Canvas(string name = "") : Element(name)
             return;
         }
         var size = Vector2.Max(window, Vector2.One);
-        PixelsPerUnit = MathF.Pow(size.X / Reference.X, 1 - Match) * MathF.Pow(size.Y / Reference.Y, Match);
+        var (wide, high) = (size.X / Reference.X, size.Y / Reference.Y);
+        PixelsPerUnit = Whole ? MathF.Min(wide, high) : MathF.Pow(wide, 1 - Match) * MathF.Pow(high, Match);
         Scaling = Matrix3x2.CreateScale(PixelsPerUnit);
         LayRoot(this, size / PixelsPerUnit);
     }

@@ -26,6 +26,7 @@ public static class Game
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();
         Lasting.Add(SoundManager.Make(app));
+        Lasting.Add(new Node(nameof(EscapeKey))).Add(new EscapeKey());
         BootScene.Open(app);
     }
 }

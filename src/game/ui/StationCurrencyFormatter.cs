@@ -2,39 +2,44 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>How money is written, the same in every language.</summary>
+/// <summary>The one place where amounts become text. The digits look the same in every language.</summary>
 public static class StationCurrencyFormatter
 {
     static readonly string[] CompactSuffixes = ["", "K", "M", "G"];
 
-    /// <summary>$12.50, -$3.00</summary>
+    /// <summary>"$12.50"</summary>
     public static string Full(float amount)
     {
-        var digits = Digits(float.IsFinite(amount) ? Math.Abs(amount) : 0, "0.00");
-        return (amount < 0 && digits != "0.00" ? "-$" : "$") + digits;
+        var text = Fixed(MathF.Abs(Finite(amount)), 2);
+        return (amount < 0 && text != "0.00" && float.IsFinite(amount) ? "-$" : "$") + text;
     }
 
-    /// <summary>+$12.50, -$3.00</summary>
-    public static string Signed(float amount) => Full(amount) is var text && text[0] == '-' ? text : "+" + text;
+    /// <summary>"+$12.50"</summary>
+    public static string Signed(float amount) => Full(amount) is ['-', ..] loss ? loss : "+" + Full(amount);
 
-    /// <summary>Exact to the last cent, however many there are.</summary>
-    public static string FullCents(long cents) =>
-        (cents < 0 ? "-$" : "$") + Math.Abs(cents / 100m).ToString("0.00", CultureInfo.InvariantCulture);
+    /// <summary>Exact to the cent for every amount.</summary>
+    public static string FullCents(long cents)
+    {
+        var dollars = cents / 100m;
+        return (dollars < 0 ? "-$" : "$") + Math.Abs(dollars).ToString("F2", CultureInfo.InvariantCulture);
+    }
 
-    /// <summary>$950, $1.5K, $2.3M: for narrow counters.</summary>
+    /// <summary>"$12.5K", for counters with little room.</summary>
     public static string Compact(float amount, string prefix)
     {
-        var value = float.IsFinite(amount) ? Math.Abs((double)amount) : 0;
-        var step = 0;
-        // 999.6 would be written as 1000, so it counts as one step more.
-        while (step < CompactSuffixes.Length - 1 && Digits(value, step == 0 ? "0" : "0.0") is var shown && (value >= 1000 || shown is "1000" or "1000.0"))
+        var value = Math.Abs((double)Finite(amount));
+        var (suffix, decimals) = (0, 0);
+        for (; value >= 1000 && suffix < CompactSuffixes.Length - 1; suffix++)
+            (value, decimals) = (value / 1000, 1);
+        var text = Fixed(value, decimals);
+        if (text is "1000" or "1000.0" && suffix < CompactSuffixes.Length - 1)
         {
-            value /= 1000;
-            step++;
+            text = Fixed(value / 1000, 1); // 999.6 is rather 1.0K than 1000
+            suffix++;
         }
-        var digits = Digits(value, step == 0 ? "0" : "0.0");
-        return (amount < 0 && digits != "0" ? "-" : "") + prefix + digits + CompactSuffixes[step];
+        return (Finite(amount) < 0 && text != "0" ? "-" : "") + prefix + text + CompactSuffixes[suffix];
     }
 
-    static string Digits(double value, string format) => value.ToString(format, CultureInfo.InvariantCulture);
+    static float Finite(float amount) => float.IsFinite(amount) ? amount : 0;
+    static string Fixed(double value, int decimals) => value.ToString(decimals == 0 ? "F0" : decimals == 1 ? "F1" : "F2", CultureInfo.InvariantCulture);
 }

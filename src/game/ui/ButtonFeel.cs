@@ -1,0 +1,45 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A button sinks a little when pressed and springs back. Its surface darkens with it and fades when it can't be used.</summary>
+public sealed class ButtonFeel : Component
+{
+    const float Sunk = 0.96f;
+    const double Fade = 0.06;
+
+    readonly Element surface;
+    readonly Button button;
+
+    public ButtonFeel(Button button, Element surface)
+    {
+        (this.button, this.surface) = (button, surface);
+        button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
+        button.LetGo.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
+        button.StateChanged.Add(TintFor);
+    }
+
+    void ScaleTo(float size, double time, Ease ease)
+    {
+        if (IsLive)
+            Node.ScaleTo(new(size, size, 1), time).Ease(ease);
+    }
+
+    void TintFor(ControlState state)
+    {
+        var goal = state switch
+        {
+            ControlState.Pressed => StationUITheme.PressedTint,
+            ControlState.Disabled => StationUITheme.DisabledTint,
+            _ => Colour.White,
+        };
+        var from = surface.Tint;
+        if (IsLive && from != goal)
+            surface.Tween("tint", Fade, t => surface.Tint = from.Mix(goal, t));
+        else
+            surface.Tint = goal;
+    }
+
+    protected override void Disabled() => button.Scale = Vector3.One;
+}

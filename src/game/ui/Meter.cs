@@ -1,0 +1,57 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A bar that fills from the left. It glides to a new share.</summary>
+public sealed class Meter : Element
+{
+    public enum Filler { Green, Amber, Blue }
+
+    const double GlideTime = 0.25;
+
+    readonly Element fill;
+    float share, shown;
+
+    /// <summary>On paper the track is warm, elsewhere grey.</summary>
+    public Meter(Filler filler, bool onPaper = false) : base("Meter")
+    {
+        Height = 16;
+        Add(new Panel(onPaper ? PaperTrack : GreyTrack));
+        fill = Add(new Panel(filler switch { Filler.Green => Green, Filler.Amber => Amber, _ => Blue }) { Margin = 1.1f });
+        Show(0);
+    }
+
+    /// <summary>0 to 1.</summary>
+    public float Share
+    {
+        get => share;
+        set
+        {
+            value = float.IsFinite(value) ? Math.Clamp(value, 0, 1) : 0;
+            if (MathF.Abs(value - share) < 1e-4f)
+                return;
+            share = value;
+            var from = shown;
+            if (IsInScene && IsActive)
+                this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, value, t))).Ease(Ease.CubicOut);
+            else
+                Show(value);
+        }
+    }
+
+    void Show(float value)
+    {
+        shown = value;
+        fill.Active = value > 0.001f;
+        fill.Anchor = new(0, 0, value, 1);
+    }
+
+    const float Round = 999;
+    static readonly Finish
+        GreyTrack = new(Round, new(0, "#E0DDD5", "#FFFCF5"), new(1.1f, "#777E7B", "#B8B8AF")),
+        PaperTrack = new(Round, new(0, "#CBB496", "#F8E8CF"), new(1.1f, "#D7BFA0", "#E7CFAE")),
+        Green = Filling("#83F74A", "#0CAA30"), Amber = Filling("#FFE572", "#FFB62E"), Blue = Filling("#4CD8FF", "#087CF2");
+
+    static Finish Filling(Colour top, Colour foot) =>
+        new(Round, new(0, top, foot), new(2, "#FFFFFFB3", "#FFFFFF00") { Sides = new(2, 0), MostHeight = 3, Radius = 1.5f });
+}

@@ -1,0 +1,123 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A button of the theme with a text, an icon or both. It gives way under the finger and lights up under the mouse.</summary>
+public class StationButton : Button
+{
+    readonly StationUISurface surface;
+    readonly PictureView picture;
+    readonly Column texts;
+    readonly LocalizedText text, subText;
+    float textSize, radius;
+    Style style;
+
+    public StationButton(string text = "", Style style = Style.Buy, Action? clicked = null) : base(clicked, text == "" ? "Button" : text)
+    {
+        (this.style, textSize) = (style, style is Style.Tab or Style.Selected ? StationUITheme.TabSize : StationUITheme.ActionSize);
+        surface = Add(new StationUISurface(style));
+        picture = new PictureView { Active = false, Sizing = Sizing.Visible, Width = textSize * 1.35f };
+        this.text = new(text, StationUITheme.TextOn(style, textSize)) { Grow = 1, Active = text != "" };
+        subText = new("", StationUITheme.Text(TextRole.Caption)) { Active = false };
+        texts = new Column { Grow = 1, Active = text != "", Content = { this.text, subText } };
+        Add(new Row { Padding = new(18, 8, 18, 12), Gap = 10, Along = 0.5f, Content = { picture, texts } });
+        Add(new ButtonFeel(this, surface));
+        StateChanged.Add(_ => Dress());
+        Dress();
+    }
+
+    /// <summary>English, as it stands in the table.</summary>
+    public string Text
+    {
+        get => text.Key;
+        set
+        {
+            text.Set(value);
+            text.Active = texts.Active = value != "";
+        }
+    }
+
+    /// <summary>A second, smaller line.</summary>
+    public string SubText
+    {
+        get => subText.Key;
+        set
+        {
+            subText.Set(value);
+            subText.Active = value != "";
+        }
+    }
+
+    /// <summary>A name from the icons, or "" for none. Alone it takes the middle.</summary>
+    public string Icon
+    {
+        set
+        {
+            picture.Active = value != "";
+            picture.Picture = value == "" ? null : StationUITheme.Icon(value);
+        }
+    }
+
+    /// <summary>For pictures that are no icons: products, people.</summary>
+    public PictureView Picture => picture;
+    public float IconSize { set => picture.Width = value; }
+
+    public float TextSize
+    {
+        get => textSize;
+        set
+        {
+            textSize = value;
+            Dress();
+        }
+    }
+
+    public float Radius
+    {
+        set
+        {
+            radius = value;
+            Dress();
+        }
+    }
+
+    public Style Style
+    {
+        get => style;
+        set
+        {
+            if (style == value)
+                return;
+            style = value;
+            Dress();
+        }
+    }
+
+    /// <summary>For tabs and choices: the chosen one is golden.</summary>
+    public bool Selected
+    {
+        get => style == Style.Selected;
+        set => Style = value ? Style.Selected : Style.Tab;
+    }
+
+    /// <summary>The action that presses it, too. Its key stands on the button while the player uses mouse and keys.</summary>
+    public string Key { init => Add(new ButtonKey(this, value)); }
+
+    void Dress()
+    {
+        surface.Finish = StationUITheme.Finish(style, radius, State == ControlState.PointedAt);
+        text.Style = StationUITheme.TextOn(style, textSize);
+        subText.Style = StationUITheme.Text(TextRole.Caption, StationUITheme.IsColoured(style), textSize * 0.66f);
+    }
+}
+
+/// <summary>Closes the window it is in. Escape presses it, too.</summary>
+public sealed class CloseButton : StationButton
+{
+    public CloseButton(Action clicked) : base("", Style.Close, clicked)
+    {
+        Name = "Close";
+        Icon = "Close";
+        Size = new(96, 90);
+    }
+}

@@ -1,0 +1,43 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Green and on, or red and off.</summary>
+public sealed class StationSwitch : Toggle
+{
+    static readonly Finish
+        on = new(999, new(0, "#DEB474") { Down = 2 }, new(0, "#10621C", "#FFFCEE"), new(2, "#1BA930", "#35CA4C")),
+        off = new(999, new(0, "#DEB474") { Down = 2 }, new(0, "#6F1A1E", "#FFFCEE"), new(2, "#BF2C33", "#E1474F")),
+        knob = new(999, new(0, "#2E160566") { Down = 3, Softness = 6 }, new(0, "#FFFFFF", "#DECEB4"), new(2.5f, "#FAF6EE", "#FFFFFF"));
+
+    readonly Panel track;
+    readonly LocalizedText text;
+
+    public StationSwitch(bool isOn, Action<bool>? changed = null)
+        : base(isOn, new Panel(knob) { Anchor = Anchor.Left, Size = new(47), Offset = new(5, -1), Margin = new(0, 0, 5, 0) }, "Switch")
+    {
+        Size = new(182, 56);
+        track = Add(new Panel(isOn ? on : off));
+        track.Order = 0;
+        text = Add(new LocalizedText(isOn ? "ON" : "OFF", StationUITheme.Text(TextRole.Action, light: true, size: 25)));
+        text.Order = 1;
+        Changed.Add(_ => Dress());
+        if (changed != null)
+            Changed.Add(changed);
+        Dress();
+    }
+
+    /// <summary>For the game: shows a value without telling anybody.</summary>
+    public void Show(bool value)
+    {
+        IsOn = value;
+        Dress();
+    }
+
+    void Dress()
+    {
+        track.Finish = IsOn ? on : off;
+        text.Set(IsOn ? "ON" : "OFF");
+        text.Margin = IsOn ? new(18, 0, 58, 0) : new(58, 0, 18, 0);
+    }
+}

@@ -1,0 +1,20 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A surface of the theme: what windows, cards and buttons are made of.</summary>
+public sealed class StationUISurface(StationUISurface.Style style, float radius = 0)
+    : Panel(StationUITheme.Finish(style, radius), "Surface")
+{
+    public enum Style { Window, Card, Header, Buy, Secondary, Close, Tab, Selected, Dark, Row, Well }
+}
+
+public static class Surfaces
+{
+    /// <summary>Lays a surface under an element: new Column { … }.On(Style.Card).</summary>
+    public static T On<T>(this T element, Style style, float radius = 0) where T : Element
+    {
+        element.Add(new StationUISurface(style, radius) { Floats = true }).Order = 0;
+        return element;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// A window over the station: paper with a title and a close button, as large as the player's screen allows. Its parts stand one
+/// below the other. While it is open, the world behind it does not react.
+/// </summary>
+public class StationWindow : Canvas
+{
+    const int ModalLevel = 32710;
+    const float Edge = 46; // what stands out over the paper: title, close button
+
+    readonly string view;
+    readonly Element frame;
+    readonly Column paper;
+
+    /// <summary>The size is the paper's, in units of its own: texts are as large as the theme says when it is about 900 high.</summary>
+    public StationWindow(string view, string title, Vector2 size, float coverage = 0.94f) : base(title == "" ? view : title)
+    {
+        this.view = view;
+        Active = false;
+        (Level, Whole, Reference) = (ModalLevel, true, (size + new Vector2(2 * Edge)) / coverage);
+        Hit = Hit.Shield;
+        Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
+        frame = Add(new Element { Anchor = Anchor.Centre, Size = size });
+        frame.On(Style.Window, 48);
+        paper = frame.Add(new Column { Padding = new(38, 38, 38, 36), Gap = 14 });
+        if (title != "")
+        {
+            Title = frame.Add(new TitlePlate(title) { Anchor = Anchor.Top, Pivot = new(0.5f, 0.32f), Size = new(size.X * 0.6f, 108) });
+            paper.Padding = paper.Padding with { Top = 92 };
+        }
+        CloseButton = frame.Add(new CloseButton(Close) { Anchor = Anchor.TopRight, Pivot = new(0.66f, 0.34f) });
+    }
+
+    /// <summary>Where its parts go.</summary>
+    public override Element Content => paper;
+    /// <summary>For what stands free on the paper or out over its edge.</summary>
+    public Element Frame => frame;
+    public TitlePlate? Title { get; }
+    /// <summary>Without it, Escape does nothing, either.</summary>
+    public CloseButton CloseButton { get; }
+
+    public bool IsOpen => Active;
+    public Signal Closed { get; } = new();
+
+    public void Open()
+    {
+        Active = true;
+        OnboardingModalScope.Watch(this, view);
+        frame.Tween("opening", 0.22, t => frame.Scale = Vector3.Lerp(new(0.95f, 0.95f, 1), Vector3.One, t)).Ease(Ease.CubicOut);
+        Opened();
+    }
+
+    public void Close()
+    {
+        if (!Active)
+            return;
+        Active = false;
+        Closed.Raise();
+    }
+
+    /// <summary>Time to show what is true now.</summary>
+    protected virtual void Opened() { }
+}
+
+/// <summary>Escape presses the close button of the window on top.</summary>
+public sealed class EscapeKey : Component
+{
+    // Late, so that whoever frees the mouse on Escape still sees the window, and only one window closes.
+    protected override void LateUpdate()
+    {
+        if (App.Input.WasPressed("back") && OnboardingModalScope.Top is { } top)
+            CloseButtonIn(top.Node)?.Click();
+    }
+
+    static CloseButton? CloseButtonIn(Node branch)
+    {
+        if (!branch.Active)
+            return null;
+        if (branch is CloseButton button)
+            return button;
+        foreach (var child in branch.Children)
+        {
+            if (CloseButtonIn(child) is { } found)
+                return found;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,41 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The plate on a window's upper edge, with an icon and a second line if it needs them.</summary>
+public sealed class TitlePlate : Column
+{
+    readonly LocalizedText title, subTitle;
+    readonly PictureView picture;
+
+    public TitlePlate(string text) : base("Title")
+    {
+        Padding = new(26, 10, 26, 14);
+        title = new(text, StationUITheme.TextOn(Style.Header, StationUITheme.TitleSize)) { Grow = 1 };
+        subTitle = new("", StationUITheme.Text(TextRole.Caption, light: true)) { Active = false };
+        picture = new PictureView { Active = false, Sizing = Sizing.Visible, Width = 64 };
+        Add(new Row { Gap = 12, Grow = 1, Content = { picture, title } });
+        Add(subTitle);
+        this.On(Style.Header);
+    }
+
+    public string Text { get => title.Key; set => title.Set(value); }
+
+    public string SubTitle
+    {
+        set
+        {
+            subTitle.Set(value);
+            subTitle.Active = value != "";
+        }
+    }
+
+    public string Icon
+    {
+        set
+        {
+            picture.Picture = StationUITheme.Icon(value);
+            picture.Active = true;
+        }
+    }
+}

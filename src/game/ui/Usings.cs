@@ -1,0 +1,3 @@
+// So that a window's file can say Style.Buy.
+global using Style = Tollaven.StationUISurface.Style;
+global using TextRole = Tollaven.StationUITheme.TextRole;
