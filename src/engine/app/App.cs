@@ -115,6 +115,9 @@ public sealed class App : IDisposable
     /// <summary>The most frames a second.</summary>
     public int FrameRate { get; set; } = 60;
 
+    /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>
+    public bool ShowsFrames { get; set; } = true;
+
     /// <summary>What the player sees now.</summary>
     public Picture Picture() => Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
 
@@ -167,7 +170,7 @@ public sealed class App : IDisposable
         World.AfterLayout();
 
         // draw
-        if (window != null && !IsPaused)
+        if (window != null && !IsPaused && ShowsFrames)
         {
             Renderer!.Draw(Size, Real.Now);
             window.Show();
@@ -203,6 +206,19 @@ public sealed class App : IDisposable
         World.CloseAll();
         Store.Save();
         Physics.Dispose();
+    }
+
+    /// <summary>Ends like a crash: nobody is told and nothing is saved.</summary>
+    public void Abandon()
+    {
+        if (!IsQuitting)
+        {
+            IsQuitting = true;
+            foreach (var scene in World.Scenes)
+                scene.Vanish();
+            Physics.Dispose();
+        }
+        Dispose();
     }
 
     public void Dispose()

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tollaven.Engine;
 
 /// <summary>Pixels, four bytes each (red first, opacity not multiplied in), from the top left.</summary>
@@ -14,6 +16,17 @@ public sealed class Picture(string name, int width, int height, byte[] pixels)
     {
         Version++;
         visible = null;
+    }
+
+    /// <summary>Writes it as a PNG file.</summary>
+    public void Save(string path)
+    {
+        var shape = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(shape, pixels);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        data.SaveTo(file);
     }
 
     (int X, int Y, int Width, int Height)? visible;

@@ -106,6 +106,8 @@ public abstract class Component : Part
         IsDestroyed = true;
     }
 
+    internal void Vanish() => IsDestroyed = true;
+
     internal enum Hook { Created, Enabled, Started, Update, Late, Layout, Disabled, Destroyed }
 
     /// <summary>Once a scene is open, one component's fault is logged and the others go on. Before that it reaches the builder.</summary>

@@ -232,6 +232,16 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         IsDestroyed = true;
     }
 
+    /// <summary>Gone without a word to anybody, as when the program crashes.</summary>
+    internal void Vanish()
+    {
+        foreach (var component in components)
+            component.Vanish();
+        foreach (var child in children)
+            child.Vanish();
+        IsDestroyed = true;
+    }
+
     private protected virtual void Enter(Scene? home)
     {
         scene = home;

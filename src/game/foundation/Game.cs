@@ -18,6 +18,7 @@ public static class Game
         BootGame.ResetStartup();
         BootGame.FilterReleaseLogs();
         StationSimulationTime.Reset();
+        StationGround.Reset();
         StationPreferenceBatch.Reset();
         StationPreferenceFlusher.Reset();
         AppLifetime.Register();

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Things out of the models folder, as solid as their artists marked them.</summary>
 public static class Props
 {
-    /// <summary>A fresh copy of a model. Its marks "Solid" and "Floor" have become colliders.</summary>
+    /// <summary>A fresh copy of a model. Its marks "Solid" and "Floor" are colliders now, and people walk on them or around them.</summary>
     public static Node Make(string model, int layer = Layers.Default)
     {
         var thing = Game.App.Assets.Model(model).Make();
@@ -18,7 +18,10 @@ public static class Props
     {
         node.Layer = layer;
         if (node.Name is "Solid" or "Floor")
+        {
             node.Add(new BoxCollider(Vector3.One));
+            node.Add(new WalkPiece(isFloor: node.Name == "Floor"));
+        }
         foreach (var child in node.Children)
             Solidify(child, layer);
     }

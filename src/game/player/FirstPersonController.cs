@@ -12,7 +12,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     const float TerminalVelocity = 53;
     const float LookThreshold = 0.01f;
     const float Clamp = 90; // degrees up and down
-    const float DegreesPerPixel = 0.12f; // of the captured mouse
+    public const float DegreesPerPixel = 0.12f; // of the captured mouse
 
     float pitch;
     float verticalVelocity;

@@ -1,0 +1,23 @@
+using Tollaven.Play;
+using Xunit;
+using Xunit.Sdk;
+using Xunit.v3;
+
+// The game has one station at a time.
+[assembly: Parallelization(Mode = ParallelMode.None)]
+
+namespace Tollaven.Tests;
+
+/// <summary>A test that opens the real station, without a window, and plays. An error in the log fails it.</summary>
+public abstract class StationTest : IDisposable
+{
+    protected Visitor Player { get; } = new Visitor(new Visit()).WaitForStation();
+
+    public virtual void Dispose()
+    {
+        var errors = Player.App.Log.Errors.ToList();
+        Player.Dispose();
+        Assert.Empty(errors);
+        GC.SuppressFinalize(this);
+    }
+}

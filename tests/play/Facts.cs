@@ -1,0 +1,62 @@
+using System.Globalization;
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>What a script can ask for by name. Whoever builds something new adds a line.</summary>
+public static class Facts
+{
+    static readonly Dictionary<string, Func<Visitor, object>> facts = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["ready"] = visitor => BootGame.StationReady && !BootGame.PreparingStation,
+        ["state"] = visitor => visitor.Player.playerScript.state,
+        ["place"] = visitor => visitor.Player.player.WorldPosition,
+        ["yaw"] = visitor => visitor.Player.player.WorldRotation.Yaw(),
+        ["window"] = visitor => string.Join(' ', OnboardingModalScope.OpenViews),
+        ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
+        ["time"] = visitor => visitor.App.Game.Now,
+        ["frame"] = visitor => visitor.App.Frame,
+        ["draws"] = visitor => visitor.App.Renderer?.Report.Draws ?? 0,
+        ["triangles"] = visitor => visitor.App.Renderer?.Report.Triangles ?? 0,
+        ["errors"] = visitor => string.Join('\n', visitor.App.Log.Errors),
+    };
+
+    public static IEnumerable<string> Names => facts.Keys.Order();
+
+    public static string Read(Visitor visitor, string name) =>
+        facts.TryGetValue(name, out var fact)
+            ? Convert.ToString(fact(visitor), CultureInfo.InvariantCulture) ?? ""
+            : throw Sight.Unknown(name, facts.Keys);
+
+    /// <summary>"cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or a fact that is true.</summary>
+    public static bool Holds(Visitor visitor, string condition)
+    {
+        var words = condition.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries);
+        if (words is [var name, "=" or "!=" or "<" or "<=" or ">" or ">=", var wanted])
+            return Compare(Read(visitor, name), words[1], wanted.Trim('"'));
+        var (kind, rest) = condition.Split(' ', 2) is [var first, var second] ? (first.ToLowerInvariant(), second.Trim().Trim('"')) : (condition, "");
+        return kind switch
+        {
+            "text" => visitor.Texts().Any(text => text.Contains(rest, StringComparison.OrdinalIgnoreCase)),
+            "window" when rest != "" => OnboardingModalScope.OpenViews.Contains(rest),
+            _ when rest != "" => Sight.Same(Read(visitor, kind), rest),
+            _ => Read(visitor, kind) is not ("False" or "" or "0"),
+        };
+    }
+
+    static bool Compare(string found, string how, string wanted)
+    {
+        var order = double.TryParse(found, CultureInfo.InvariantCulture, out var a) && double.TryParse(wanted, CultureInfo.InvariantCulture, out var b)
+            ? Math.Abs(a - b) < 1e-4 ? 0 : a.CompareTo(b)
+            : string.Compare(found, wanted, StringComparison.OrdinalIgnoreCase);
+        return how switch
+        {
+            "=" => order == 0,
+            "!=" => order != 0,
+            "<" => order < 0,
+            "<=" => order <= 0,
+            ">" => order > 0,
+            _ => order >= 0,
+        };
+    }
+}

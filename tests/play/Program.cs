@@ -1,0 +1,16 @@
+using Tollaven.Play;
+
+if (args is not [var file] || file is "--help" or "-h")
+{
+    Console.WriteLine(Script.Help);
+    Console.WriteLine($"\nprint and expect know: {string.Join(' ', Facts.Names)}");
+    return args.Length == 1 ? 0 : 2;
+}
+using var script = new Script(Console.Out);
+return script.Play(file == "-" ? Lines() : File.ReadLines(file)) ? 0 : 1;
+
+static IEnumerable<string> Lines()
+{
+    while (Console.ReadLine() is { } line)
+        yield return line;
+}

@@ -1,0 +1,170 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Tollaven.Play;
+
+/// <summary>Plays the game line by line and stops at the first step that fails.</summary>
+public sealed class Script(TextWriter told) : IDisposable
+{
+    public const string Help = """
+        ./play FILE        plays the game by a script, a step a line (- reads them from the keyboard). # begins a remark.
+
+        option size 1280x720 · option window off · option speed 20 · option seed 7 · option data DIR
+                                      before the first other step. Speed 0, the start value, is as fast as it goes.
+        wait 2.5                      seconds of game time
+        until CONDITION 30            goes on when it holds, fails after so many seconds
+        walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
+        aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
+        use · use hold 2 · key W 1.5 · tap Escape · type 12.50
+        click "SHOP" · click NAME · click 640,360 · drag 100,100 400,100
+        picture FILE.png              what the player sees now
+        print NAME …                  one line each
+        expect CONDITION              such as: cash >= 40 · text "DAY 2" · window settings · ready
+        debug NAME VALUE              what the debug panel can do, such as: debug cash 5000
+        quit · kill                   ends properly, or like a crash; further steps play on with the same saved game
+
+        A condition compares a name that print knows with = != < <= > >=, or asks for a shown text, an open window or a target.
+        It exits with 0 when all steps held. Else it names the line, what was expected and what was there, and leaves a picture.
+        """;
+
+    Visit visit = new() { Window = true };
+    Visitor? visitor;
+    bool gone;
+
+    Visitor Player
+    {
+        get
+        {
+            if (visitor == null)
+                visitor = new Visitor(visit).WaitForStation();
+            else if (gone)
+            {
+                visitor.ComeBack();
+                visitor.WaitForStation();
+            }
+            gone = false;
+            return visitor;
+        }
+    }
+
+    /// <summary>True when every step held.</summary>
+    public bool Play(IEnumerable<string> lines)
+    {
+        var number = 0;
+        foreach (var line in lines)
+        {
+            number++;
+            var step = line.Trim();
+            if (step == "" || step.StartsWith('#'))
+                continue;
+            try
+            {
+                Do(step);
+            }
+            catch (Exception problem) when (problem is PlayException or FormatException or IndexOutOfRangeException)
+            {
+                told.WriteLine($"Line {number}: {step}");
+                told.WriteLine(problem is PlayException ? problem.Message : "This step is not written as ./play --help shows it.");
+                LeavePicture();
+                return false;
+            }
+        }
+        var errors = visitor?.App.Log.Errors.ToList() ?? [];
+        foreach (var error in errors)
+            told.WriteLine($"The game logged an error: {error}");
+        return errors.Count == 0;
+    }
+
+    void Do(string step)
+    {
+        var (order, rest) = step.Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (step, "");
+        var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        switch (order)
+        {
+            case "option": SetOption(words[0], words[1]); break;
+            case "wait": Player.Wait(Number(rest)); break;
+            case "until": Until(rest); break;
+            case "walk": Player.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
+            case "aim": Player.Aim(Player.PlaceOf(Name(rest))); break;
+            case "look": Player.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
+            case "use": Player.Use(words.Length > 1 ? Number(words[1]) : 0); break;
+            case "key": Player.Hold(words[0], Number(words[1])); break;
+            case "tap": Player.Tap(words[0]); break;
+            case "type": Player.Type(Name(rest)); break;
+            case "click": Player.Click(IsPoint(rest) ? Point(rest) : Player.ButtonAt(Name(rest))); break;
+            case "drag": Player.Drag(Point(words[0]), Point(words[1])); break;
+            case "picture": Player.Picture().Save(rest); break;
+            case "print":
+                foreach (var name in words)
+                    told.WriteLine($"{name}: {Facts.Read(Player, name)}");
+                break;
+            case "expect":
+                if (!Facts.Holds(Player, rest))
+                    throw Missed(rest);
+                break;
+            case "quit" or "kill":
+                if (order == "quit")
+                    Player.Quit();
+                else
+                    Player.Kill();
+                gone = true;
+                break;
+            default:
+                throw Sight.Unknown(order, ["option", "wait", "until", "walk", "aim", "look", "use", "key", "tap", "type", "click", "drag",
+                    "picture", "print", "expect", "debug", "quit", "kill"]);
+        }
+    }
+
+    void SetOption(string name, string value)
+    {
+        if (visitor != null)
+            throw new PlayException("Options stand before the first other step.", "The game is open already.");
+        visit = name switch
+        {
+            "size" => visit with { Size = Point(value.Replace('x', ',')) },
+            "window" => visit with { Window = value != "off" },
+            "speed" => visit with { Speed = Number(value) },
+            "seed" => visit with { Seed = (int)Number(value) },
+            "data" => visit with { Data = value },
+            _ => throw Sight.Unknown(name, ["size", "window", "speed", "seed", "data"]),
+        };
+    }
+
+    void Until(string rest)
+    {
+        var cut = rest.LastIndexOf(' ');
+        var (condition, seconds) = (rest[..cut], Number(rest[(cut + 1)..]));
+        if (!Player.Until(() => Facts.Holds(Player, condition), seconds))
+            throw Missed(condition);
+    }
+
+    PlayException Missed(string condition)
+    {
+        var name = condition.Split(' ')[0];
+        var fact = name switch { "text" => "texts", _ => name };
+        return new($"Expected {condition}", $"Found {fact}: {Facts.Read(Player, fact)}");
+    }
+
+    void LeavePicture()
+    {
+        if (visitor == null || gone || !visitor.Visit.Window)
+            return;
+        visitor.Picture().Save("play-failed.png");
+        told.WriteLine("What the player saw: play-failed.png");
+    }
+
+    Vector3 Place(string name)
+    {
+        if (!IsPoint(name))
+            return Player.PlaceOf(Name(name));
+        var point = Point(name);
+        return new(point.X, Player.Player.player.WorldPosition.Y, point.Y);
+    }
+
+    static string Name(string text) => text.Trim('"');
+    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    static bool IsPoint(string text) => text.Split(',') is [var x, var y] && double.TryParse(x, CultureInfo.InvariantCulture, out _) && double.TryParse(y, CultureInfo.InvariantCulture, out _);
+    static Vector2 Point(string text) => text.Split(',') is [var x, var y] ? new((float)Number(x), (float)Number(y)) : throw new FormatException();
+
+    public void Dispose() => visitor?.Dispose();
+}

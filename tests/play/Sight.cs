@@ -1,0 +1,68 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>Finds things, controls and texts by the names a player or the site plan gives them.</summary>
+public static class Sight
+{
+    /// <summary>A thing in the world or a spot of the plan: the nearest of that name. Capitals don't count.</summary>
+    public static Vector3 PlaceOf(this Visitor visitor, string name)
+    {
+        var things = Below(visitor.Station!).Where(node => node is not Element && node.IsActive).ToList();
+        var from = visitor.Player.player.WorldPosition;
+        var plan = new SitePlan(visitor.App.Assets.Text("station/site-plan.json"));
+        if (plan.Names.FirstOrDefault(id => Same(id, name)) is { } spot && things.All(node => !Same(node.Name, name)))
+            return plan.Spot(spot).Place;
+        var found = things.Where(node => Same(node.Name, name)).MinBy(node => Vector3.Distance(node.WorldPosition, from));
+        return found != null ? MiddleOf(found) : throw Unknown(name, plan.Names.Concat(things.Select(node => node.Name)));
+    }
+
+    /// <summary>What one would look at: the middle of all that can be seen of it.</summary>
+    static Vector3 MiddleOf(Node thing)
+    {
+        var seen = Box.Empty;
+        foreach (var mesh in thing.InChildren<MeshView>())
+        {
+            if (mesh.Node.Name != "Shadow")
+                seen = seen.With(mesh.Bounds);
+        }
+        return seen.IsEmpty ? thing.WorldPosition : seen.Centre;
+    }
+
+    /// <summary>Where to press: a control by its name, or by a text on it.</summary>
+    public static Vector2 ButtonAt(this Visitor visitor, string name)
+    {
+        visitor.App.Interface.LayoutNow();
+        var elements = Shown(visitor).ToList();
+        var found = elements.FindLast(element => element is Control && Same(element.Name, name))
+            ?? elements.FindLast(element => element is Label label && Same(Plain(label.Text), name));
+        if (found == null)
+            throw Unknown(name, elements.Where(each => each is Control).Select(each => each.Name).Concat(visitor.Texts()).Where(each => each != ""));
+        var place = found.OnScreen.Centre;
+        return visitor.App.Interface.At(place) is [var top, ..] && (top == found || found.IsPartOf(top) || top.IsPartOf(found))
+            ? place
+            : throw new PlayException($"\"{name}\" can't be clicked.", $"Something lies over it at {place}.");
+    }
+
+    /// <summary>Every text the player can read, from the back to the front.</summary>
+    public static IEnumerable<string> Texts(this Visitor visitor)
+    {
+        visitor.App.Interface.LayoutNow();
+        return Shown(visitor).OfType<Label>().Select(label => Plain(label.Text)).Where(text => text != "");
+    }
+
+    static IEnumerable<Element> Shown(Visitor visitor) =>
+        visitor.App.Interface.Canvases.Where(canvas => canvas is { IsActive: true, IsInWorld: false }).OrderBy(canvas => canvas.Level)
+            .SelectMany(canvas => Below(canvas)).OfType<Element>().Where(element => element.IsVisible).Distinct();
+
+    static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
+
+    /// <summary>Without marks such as "&lt;b&gt;".</summary>
+    static string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, "<[^>]*>", "").Trim();
+
+    public static bool Same(string a, string b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
+
+    public static PlayException Unknown(string name, IEnumerable<string> known) =>
+        new($"Nothing is called \"{name}\".", $"Perhaps: {string.Join(", ", Spelling.Nearest(name, known, 5))}");
+}

@@ -1,0 +1,258 @@
+using System.Diagnostics;
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>How a visit begins.</summary>
+public sealed record Visit
+{
+    public Vector2 Size { get; init; } = new(1280, 720);
+    /// <summary>Without a window there are no pictures, and time flies.</summary>
+    public bool Window { get; init; }
+    public int Seed { get; init; } = 1;
+    /// <summary>Saved games; a new empty folder when none is given.</summary>
+    public string? Data { get; init; }
+    /// <summary>Game seconds in one real second; 0 as fast as it goes.</summary>
+    public double Speed { get; init; }
+}
+
+/// <summary>Somebody who plays the real game with mouse and keys, and can say what he sees.</summary>
+public sealed class Visitor : IDisposable
+{
+    const double Frame = 1 / 60.0;
+    const float ArmsReach = 0.6f; // so near a corner of the way counts as passed
+    const float TurnSpeed = 540;
+
+    static readonly Gait PlayersGait = new(0.5f);
+
+    readonly bool ownsData;
+    readonly Stopwatch watch = new();
+    double playedAtStart;
+
+    public Visitor(Visit visit)
+    {
+        Visit = visit;
+        ownsData = visit.Data == null;
+        Data = visit.Data ?? Directory.CreateTempSubdirectory("tollaven-").FullName;
+        Open();
+    }
+
+    public Visit Visit { get; }
+    public string Data { get; }
+    public App App { get; private set; } = null!;
+    public Scene? Station => App.World.Scenes.FirstOrDefault(scene => scene is { Name: StationScene.Name, IsOpen: true });
+    public SimulationPlayerComponents Player => SimulationSceneComponents.Instance!.playerComponents;
+
+    void Open()
+    {
+        App = Visit.Window
+            ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen }, Data, Visit.Seed)
+            : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
+        // Between two pictures nobody watches a hidden window.
+        App.ShowsFrames = Visit.Window && HasScreen;
+        Game.Start(App);
+        watch.Restart();
+        playedAtStart = 0;
+    }
+
+    static bool HasScreen => !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>Behind the cover there is nothing to do yet.</summary>
+    public Visitor WaitForStation()
+    {
+        if (!Until(() => BootGame.StationReady && !BootGame.PreparingStation, 60))
+            throw new PlayException("The station did not open within a minute.", string.Join('\n', App.Log.Errors));
+        return this;
+    }
+
+    // time
+
+    public void Step()
+    {
+        App.Step(Frame);
+        if (Visit.Speed <= 0)
+            return;
+        var ahead = (App.Real.Now - playedAtStart) / Visit.Speed - watch.Elapsed.TotalSeconds;
+        if (ahead > 0)
+            Thread.Sleep(TimeSpan.FromSeconds(ahead));
+    }
+
+    public void Wait(double seconds)
+    {
+        for (var end = App.Game.Now + seconds; App.Game.Now < end - 1e-6;)
+            Step();
+    }
+
+    /// <summary>False when it did not happen in so many seconds.</summary>
+    public bool Until(Func<bool> happened, double seconds)
+    {
+        for (var end = App.Real.Now + seconds; App.Real.Now < end;)
+        {
+            if (happened())
+                return true;
+            Step();
+        }
+        return happened();
+    }
+
+    // hands
+
+    public void Tap(string key)
+    {
+        Send(DeviceEventKind.KeyPressed, key);
+        Step();
+        Send(DeviceEventKind.KeyReleased, key);
+        Step();
+    }
+
+    public void Hold(string key, double seconds)
+    {
+        Send(DeviceEventKind.KeyPressed, key);
+        Wait(seconds);
+        Send(DeviceEventKind.KeyReleased, key);
+        Step();
+    }
+
+    void Send(DeviceEventKind kind, string key) => App.Input.Send(new(kind) { Key = key });
+
+    public void Type(string text)
+    {
+        foreach (var letter in text)
+        {
+            Send(DeviceEventKind.KeyPressed, letter.ToString().ToUpperInvariant());
+            App.Input.Send(new(DeviceEventKind.Typed) { Text = letter.ToString() });
+            Step();
+            Send(DeviceEventKind.KeyReleased, letter.ToString().ToUpperInvariant());
+        }
+        Step();
+    }
+
+    /// <summary>Uses what is aimed at, the way a click does.</summary>
+    public void Use(double hold = 0)
+    {
+        if (!App.Input.CapturesMouse)
+            throw new PlayException("The cursor is free, so a click would not use what is aimed at.", "Close the window first, or click it.");
+        Press(App.Size / 2, hold);
+    }
+
+    public void Click(Vector2 place) => Press(place, 0);
+
+    void Press(Vector2 place, double hold)
+    {
+        App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = place });
+        Step();
+        App.Input.Send(new(DeviceEventKind.PointerPressed) { Place = place, Button = 1 });
+        Step();
+        Wait(hold);
+        App.Input.Send(new(DeviceEventKind.PointerReleased) { Place = place, Button = 1 });
+        Step();
+    }
+
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        const int Steps = 15;
+        App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = from });
+        App.Input.Send(new(DeviceEventKind.PointerPressed) { Place = from, Button = 1 });
+        Step();
+        for (var i = 1; i <= Steps; i++)
+        {
+            App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = Vector2.Lerp(from, to, (float)i / Steps), Moved = (to - from) / Steps });
+            Step();
+        }
+        App.Input.Send(new(DeviceEventKind.PointerReleased) { Place = to, Button = 1 });
+        Step();
+    }
+
+    // eyes and legs
+
+    /// <summary>Turns the view with the mouse, as fast as a hand does.</summary>
+    public void Look(float yaw, float pitch)
+    {
+        for (var i = 0; i < 120 && !Turn(yaw, pitch); i++)
+            Step();
+    }
+
+    public void Aim(Vector3 point)
+    {
+        for (var i = 0; i < 120; i++)
+        {
+            var way = point - Player.playerCamera.WorldPosition;
+            if (Turn(way.Yaw(), -MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees))
+                break;
+            Step();
+        }
+        Step();
+    }
+
+    /// <summary>True once it looks there.</summary>
+    bool Turn(float yaw, float pitch)
+    {
+        var off = new Vector2(Geometry.AngleTo(Player.player.WorldRotation.Yaw(), yaw), pitch - Player.controller.Pitch);
+        if (off.Length() < 0.15f)
+            return true;
+        var most = TurnSpeed * (float)Frame;
+        var turn = off.Length() > most ? Vector2.Normalize(off) * most : off;
+        App.Input.Send(new(DeviceEventKind.PointerMoved) { Moved = turn / FirstPersonController.DegreesPerPixel });
+        return false;
+    }
+
+    /// <summary>Walks along the ground with W held, until it stands there or as near as one can get.</summary>
+    public void WalkTo(Vector3 goal, float near = 0.4f)
+    {
+        var corners = new List<Vector3>();
+        if (StationGround.Map.Path(Player.player.WorldPosition, goal, PlayersGait, corners) == Route.None)
+            throw new PlayException($"No way leads to {goal}.", $"The player stands at {Player.player.WorldPosition}.");
+        Send(DeviceEventKind.KeyPressed, "W");
+        for (var i = 0; i < corners.Count; i++)
+        {
+            var close = i == corners.Count - 1 ? near : ArmsReach;
+            var patience = App.Game.Now + 2 + Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) / 3;
+            while (Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) > close)
+            {
+                if (App.Game.Now > patience)
+                {
+                    Send(DeviceEventKind.KeyReleased, "W");
+                    throw new PlayException($"Got stuck on the way to {corners[i]}.", $"The player stands at {Player.player.WorldPosition}.");
+                }
+                Turn((corners[i] - Player.player.WorldPosition).Yaw(), 0);
+                Step();
+            }
+        }
+        Send(DeviceEventKind.KeyReleased, "W");
+        Wait(0.3);
+    }
+
+    public Picture Picture() =>
+        Visit.Window ? App.Picture() : throw new PlayException("Without a window there is nothing to see.", "Say: option window on");
+
+    // ends
+
+    /// <summary>Leaves properly; the next visit goes on with the same saved game.</summary>
+    public void Quit()
+    {
+        App.Quit();
+        Step();
+        App.Dispose();
+    }
+
+    /// <summary>The machine loses its power: nothing more is saved.</summary>
+    public void Kill() => App.Abandon();
+
+    public void ComeBack() => Open();
+
+    public void Dispose()
+    {
+        App.Abandon();
+        if (ownsData)
+            Directory.Delete(Data, recursive: true);
+    }
+}
+
+/// <summary>A step did not go as planned.</summary>
+public sealed class PlayException(string expected, string found) : Exception($"{expected}\n{found}")
+{
+    public string Expected => expected;
+    public string Found => found;
+}
