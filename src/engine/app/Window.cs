@@ -61,6 +61,18 @@ sealed unsafe class Window : IDisposable
             throw new InvalidOperationException($"No window with OpenGL 3.3 could be opened: {SDL_GetError()}");
     }
 
+    public static string Language
+    {
+        get
+        {
+            int count;
+            var locales = SDL_GetPreferredLocales(&count);
+            var language = locales == null || count == 0 ? "" : Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "";
+            SDL_free(locales);
+            return language;
+        }
+    }
+
     /// <summary>The inside, in pixels.</summary>
     public Vector2 Size { get; private set; }
     public bool HasFocus { get; private set; }

@@ -11,6 +11,24 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
     string? written = text;
     char[] letters = text.ToCharArray();
     int length = text.Length, shownLetters = int.MaxValue;
+    string? translated;
+    int language = -1;
+
+    static Func<ReadOnlySpan<char>, string?>? translation;
+    static int languages;
+
+    /// <summary>From the game's own words to the player's, or null where they are the same. Set anew, every label asks again.</summary>
+    public static Func<ReadOnlySpan<char>, string?>? Translation
+    {
+        set
+        {
+            translation = value;
+            languages++;
+        }
+    }
+
+    /// <summary>Shown as it is written, in every language.</summary>
+    public bool Verbatim { get; init; }
 
     public TextStyle Style
     {
@@ -50,9 +68,26 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         if (letters.Length < text.Length)
             letters = new char[Math.Max(text.Length, 16)];
         text.CopyTo(letters);
-        (length, written) = (text.Length, null);
+        (length, written, language) = (text.Length, null, -1);
         Redraw();
         return true;
+    }
+
+    /// <summary>What the player reads; null where that is the text itself.</summary>
+    protected virtual string? Translate(ReadOnlySpan<char> text) => translation?.Invoke(text);
+
+    ReadOnlySpan<char> Translated
+    {
+        get
+        {
+            if (language != languages)
+            {
+                language = languages;
+                translated = Verbatim ? null : Translate(letters.AsSpan(0, length));
+                Redraw();
+            }
+            return translated == null ? letters.AsSpan(0, length) : translated;
+        }
     }
 
     /// <summary>While it is being typed: how many letters can be seen.</summary>
@@ -111,18 +146,20 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         return default;
     }
 
-    void SetNow() => layout.Set(letters.AsSpan(0, length), style, Bounds.Size);
+    void SetNow() => layout.Set(Translated, style, Bounds.Size);
 
     public override Vector2 Fit(float width)
     {
         // Parents ask for two widths in turn: what they would like and what they got.
         if (fitted.Width != width)
             (fitted, fittedBefore) = (fittedBefore, fitted);
-        fitted.Set(letters.AsSpan(0, length), style, new(width, float.MaxValue));
+        fitted.Set(Translated, style, new(width, float.MaxValue));
         return fitted.Size;
     }
 
     internal override Kind Draws => Kind.Letters;
+
+    private protected override bool LooksDifferent() => language != languages;
 
     private protected override void Draw(Sketch sketch, float pixel)
     {

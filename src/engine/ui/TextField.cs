@@ -12,7 +12,7 @@ public class TextField : Control
     {
         style = style with { Marks = false, Wrap = false };
         this.hint = Add(new Label(hint, style with { Colour = style.Colour.Fade(0.5f) }));
-        label = Add(new Label("", style));
+        label = Add(new Label("", style) { Verbatim = true });
         caret = Add(new Shape((pen, size) => pen.Box(new(0, 0, size.X, size.Y), size.X / 2, style.Colour))
         {
             Size = new(style.Size * 0.08f, style.Size),

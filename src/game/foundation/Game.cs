@@ -23,6 +23,7 @@ public static class Game
         StationPreferenceFlusher.Reset();
         AppLifetime.Register();
         OnboardingModalScope.ResetScopes();
+        Loc.Init();
 
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();

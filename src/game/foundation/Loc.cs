@@ -1,14 +1,140 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The game's texts in the player's language. The English text is the key.</summary>
-public static class Loc
+/// <summary>The game's texts in the player's language. Code writes English into its labels; they show, and keep showing, the translation.</summary>
+public static partial class Loc
 {
-    /// <summary>The player chose another language.</summary>
-    public static Signal Changed { get; } = new();
+    const string PrefKey = "settings_Language";
 
-    public static string T(string english) => english;
-    public static string F(string english, params object[] args) => string.Format(CultureInfo.InvariantCulture, T(english), args);
+    public static readonly string[] Codes = ["en", "tr", "es", "pt", "de", "fr", "it", "nl", "ru", "id", "ar", "th", "ja", "ko", "zh-TW"];
+    public static readonly string[] NativeNames =
+    [
+        "English", "Türkçe", "Español", "Português", "Deutsch", "Français", "Italiano", "Nederlands", "Русский",
+        "Bahasa Indonesia", "العربية", "ไทย", "日本語", "한국어", "繁體中文",
+    ];
+
+    /// <summary>A text with gaps, such as "LEVEL {0} UNLOCKED!".</summary>
+    sealed class Template(string key, string[] pieces, int[] slots)
+    {
+        public string Key => key;
+
+        /// <summary>What stands in the gaps of a finished text; null when it was not made from this template.</summary>
+        public string[]? Read(ReadOnlySpan<char> shown)
+        {
+            if (!shown.StartsWith(pieces[0]) || !shown.EndsWith(pieces[^1]))
+                return null;
+            var args = new string[slots.Max() + 1];
+            Array.Fill(args, "");
+            var from = pieces[0].Length;
+            for (var i = 0; i < slots.Length; i++)
+            {
+                var tail = i == slots.Length - 1;
+                if (from + 1 > shown.Length - pieces[^1].Length)
+                    return null;
+                var length = tail ? shown.Length - pieces[^1].Length - from : shown[(from + 1)..].IndexOf(pieces[i + 1]) + 1;
+                if (length < 1)
+                    return null;
+                args[slots[i]] = shown.Slice(from, length).ToString();
+                from += length + pieces[i + 1].Length;
+            }
+            return args;
+        }
+    }
+
+    static Dictionary<string, string[]> rows = [];
+    /// <summary>Names are also written in capitals; they need no second row.</summary>
+    static readonly Dictionary<string, string> capitals = [];
+    static readonly List<Template> templates = [];
+    static int column;
+
+    /// <summary>The player chose another language.</summary>
+    public static Signal Changed { get; private set; } = new();
+    public static string Current => Codes[column];
+    public static bool IsEnglish => column == 0;
+
+    [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
+    private static partial Regex Placeholder { get; }
+
+    public static void Init()
+    {
+        Changed = new();
+        Load(Game.App.Assets.Text("texts/strings.tsv"));
+        var saved = Game.Store.Get(PrefKey, "");
+        Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Language));
+    }
+
+    static void Load(string table)
+    {
+        rows = table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1)
+            .Select(line => line.TrimEnd('\r').Replace("\\n", "\n").Split('\t')).ToDictionary(row => row[0]);
+        capitals.Clear();
+        templates.Clear();
+        foreach (var key in rows.Keys)
+        {
+            var gaps = Placeholder.Matches(key);
+            if (gaps.Count == 0)
+            {
+                capitals.TryAdd(key.ToUpperInvariant(), key);
+                continue;
+            }
+            var pieces = Placeholder.Replace(key, "\0").Split('\0');
+            // "{0}m" would take every text that ends in an m.
+            if (pieces.Max(piece => piece.Trim().Length) >= 3)
+                templates.Add(new(key, pieces, [.. gaps.Select(gap => int.Parse(gap.Groups[1].ValueSpan))]));
+        }
+        templates.Sort((a, b) => b.Key.Length - a.Key.Length);
+    }
+
+    public static string FromDevice(string language) => Codes.FirstOrDefault(code => code.Split('-')[0] == language, "en");
+
+    /// <summary>The player's choice.</summary>
+    public static void Set(string code)
+    {
+        if (code == Current || !Codes.Contains(code))
+            return;
+        Game.Store.Set(PrefKey, code);
+        StationPreferenceFlusher.SaveNow();
+        Select(code);
+        Changed.Raise();
+    }
+
+    static void Select(string code)
+    {
+        column = Array.IndexOf(Codes, code);
+        Fonts.Language = code;
+        Label.Translation = IsEnglish ? null : Find;
+    }
+
+    public static bool Has(string english) => rows.ContainsKey(english);
+
+    /// <summary>What the player reads in place of an English text, its gaps filled or not. Labels ask by themselves.</summary>
+    public static string T(string english) => IsEnglish ? english : Find(english) ?? english;
+
+    /// <summary>Fills the gaps of a translated pattern. Only patterns with hardly a word in them, such as "{0}m", need it.</summary>
+    public static string F(string english, params object[] args) => args.Length == 0 ? T(english) :
+        string.Format(CultureInfo.InvariantCulture, Cell(english) ?? english, [.. args.Select(arg => arg is string word ? T(word) : arg)]);
+
+    /// <summary>Capitals as the language writes them: a Turkish i keeps its dot.</summary>
+    public static string Upper(string text) => (Current == "tr" ? text.Replace('i', 'İ') : text).ToUpperInvariant();
+
+    static string? Cell(string key) => rows.TryGetValue(key, out var row) && row.Length > column && row[column] != "" ? row[column] : null;
+
+    static string? Find(ReadOnlySpan<char> english)
+    {
+        if (!english.ContainsAnyInRange('A', 'z'))
+            return null;
+        if (rows.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var row))
+            return Cell(row[0]);
+        if (capitals.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var key))
+            return Cell(key) is { } quiet ? Upper(quiet) : null;
+        foreach (var template in templates)
+        {
+            if (template.Read(english) is { } args)
+                return F(template.Key, args);
+        }
+        return null;
+    }
 }

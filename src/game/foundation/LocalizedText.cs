@@ -1,39 +1,23 @@
+using System.Globalization;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A label that speaks the player's language, also after he changes it.</summary>
-public class LocalizedText : Label
+/// <summary>A label for a pattern of the table and what its gaps stand for. Plain labels do for everything that can be told by its words.</summary>
+public class LocalizedText(string english, TextStyle style, params object[] args) : Label(Fill(english, args), style, english)
 {
-    string key;
-    object[] args;
-
-    public LocalizedText(string english, TextStyle style, params object[] args) : base("", style, english)
-    {
-        (key, this.args) = (english, args);
-        Apply();
-        Add(new Follower(this));
-    }
+    string key = english;
+    object[] args = args;
 
     public string Key => key;
 
-    /// <summary>Another text of the table, with what its placeholders stand for.</summary>
     public void Set(string english, params object[] args)
     {
         (key, this.args) = (english, args);
-        Apply();
+        Text = Fill(english, args);
     }
 
-    public void Apply() => Text = key == "" ? "" : args.Length == 0 ? Loc.T(key) : Loc.F(key, args);
+    protected override string? Translate(ReadOnlySpan<char> text) => Loc.F(key, args);
 
-    sealed class Follower(LocalizedText label) : Component
-    {
-        protected override void Enabled()
-        {
-            Loc.Changed.Add(label.Apply);
-            label.Apply();
-        }
-
-        protected override void Disabled() => Loc.Changed.Remove(label.Apply);
-    }
+    static string Fill(string english, object[] args) => args.Length == 0 ? english : string.Format(CultureInfo.InvariantCulture, english, args);
 }
