@@ -1,0 +1,135 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class AnimationTests : IDisposable
+{
+    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
+    readonly Scene scene;
+    readonly Node mila;
+    readonly Animator animator;
+    readonly Bones bones;
+
+    public AnimationTests()
+    {
+        scene = app.World.Add(new Scene("Test"));
+        scene.Open();
+        mila = app.Assets.Model("person_mila").Make().At(new(10, 0, 20), yaw: 90);
+        animator = mila.Add(new Animator(app.Assets.Model("people_clips").Clips,
+            new Motion("Idle", ("Walk", "Walk"), ("Offer", "Offer")),
+            new Motion("Walk", ("!Walk", "Idle")),
+            new Motion("Offer", ("", "Idle")) { Clip = "HoldOut", Loops = false }));
+        scene.Add(mila);
+        bones = mila.Get<Bones>()!;
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(app.Log.Errors);
+        app.Dispose();
+        Directory.Delete(app.Folder, recursive: true);
+    }
+
+    void Live(double seconds)
+    {
+        for (var i = 0; i < Math.Round(seconds * 50); i++)
+            app.Step(0.02);
+    }
+
+    static void Near(Vector3 wanted, Vector3 found, float within) =>
+        Assert.True(Vector3.Distance(wanted, found) <= within, $"wanted {wanted}, found {found}");
+
+    [Fact]
+    public void StatesFollowTheTableWithoutAWindow()
+    {
+        var steps = 0;
+        animator.When("Walk", 0.45, () => steps++);
+        animator.Set("Walk", true);
+        Assert.Equal("Walk", animator.State);
+        Live(animator.Length * 3);
+        Assert.Equal(3, steps);
+
+        animator.Trigger("Offer"); // kept until the walk is over
+        Assert.Equal("Walk", animator.State);
+        animator.Set("Walk", false);
+        Live(0.1);
+        Assert.Equal("Offer", animator.State);
+        Live(animator.Length);
+        Assert.Equal("Idle", animator.State);
+    }
+
+    // Looking east, her right hand is on the south side.
+    [Fact]
+    public void FigureStandsAsItsMakerPosedIt()
+    {
+        Live(0.5);
+        Near(new(10, 1.9f, 20), bones.Place("rig:Head"), 0.25f);
+        Assert.True(bones.Place("rig:RightHand").Z < 19.8f);
+        Assert.True(bones.Place("rig:LeftHand").Z > 20.2f);
+        var beside = bones.Place("rig:RightHand").X;
+        animator.Trigger("Offer");
+        Live(1);
+        Assert.InRange(bones.Place("rig:RightHand").X - beside, 0.3f, 0.7f);
+    }
+
+    // The skin has to end up where the bones are: at rest it does not move at all.
+    [Fact]
+    public void SkinFollowsTheBones()
+    {
+        var still = scene.Add(app.Assets.Model("person_theo").Make());
+        foreach (var bone in still.InChildren<MeshView>().First(view => view.Pose != null).Pose!)
+            Near(new(1, 2, 3), Vector3.Transform(new(1, 2, 3), bone), 0.001f);
+
+        Live(0.5);
+        bones.Turn("rig:Head", yaw: 0, pitch: 90); // face down: the crown goes where the nose was
+        var view = mila.Find("Body")!.Get<MeshView>()!;
+        var crown = Array.FindIndex(view.Mesh.Points, point => point.Y > 2.2f);
+        var moved = Vector3.Transform(view.Mesh.Points[crown], view.Pose![view.Mesh.Grips[crown].Bone0]);
+        Assert.True(moved.Z > 0.4f && moved.Y < 1.9f, $"the crown went to {moved}");
+    }
+
+    [Fact]
+    public void ClipsFadeWithoutAJump()
+    {
+        Live(0.5);
+        animator.Play("Offer", 0.4f);
+        var hand = bones.Place("rig:RightHand");
+        for (var i = 0; i < 25; i++)
+        {
+            app.Step(0.02);
+            var next = bones.Place("rig:RightHand");
+            Near(hand, next, 0.08f);
+            hand = next;
+        }
+    }
+
+    sealed class Pointing(Bones bones, Vector3 goal) : Component
+    {
+        protected override void LateUpdate()
+        {
+            bones.Reach("rig:RightHand", goal, elbowWay: Vector3.UnitY);
+            bones.LookAt("rig:Head", goal);
+        }
+    }
+
+    [Fact]
+    public void HandReachesAPointAndCarriesWhatItHolds()
+    {
+        var goal = new Vector3(10.45f, 1.3f, 19.7f);
+        mila.Add(new Pointing(bones, goal));
+        var bag = new Node("Bag");
+        bones.Hold(bag, "rig:RightHand");
+        Live(1);
+        Near(goal, bones.Place("rig:RightHand"), 0.005f);
+        Near(goal, bag.WorldPosition, 0.005f);
+        Assert.True(bones.Place("rig:RightForeArm").Y > (goal.Y + bones.Place("rig:RightArm").Y) / 2 + 0.05f, "the elbow hangs");
+        Near(Vector3.Normalize(goal - bones.Place("rig:Head")), bones.Facing("rig:Head").Forward(), 0.01f);
+
+        bag.PickUpTo(scene);
+        mila.Position = new(0, 0, 0);
+        Live(0.1);
+        Near(goal, bag.WorldPosition, 0.005f);
+    }
+}
