@@ -13,6 +13,8 @@ public static class Facts
         ["place"] = visitor => visitor.Player.player.WorldPosition,
         ["yaw"] = visitor => visitor.Player.player.WorldRotation.Yaw(),
         ["window"] = visitor => string.Join(' ', OnboardingModalScope.OpenViews),
+        ["target"] = visitor => visitor.Player.rayController.interactableObjectLooking.Alive()?.Node.Name ?? "",
+        ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
         ["time"] = visitor => visitor.App.Game.Now,
         ["frame"] = visitor => visitor.App.Frame,

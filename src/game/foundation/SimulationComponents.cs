@@ -34,4 +34,6 @@ public sealed class SimulationPlayerComponents : Component
     public SimulationPlayer playerScript = null!;
     public Node playerCamera = null!;
     public FirstPersonController controller = null!;
+    public TargetLookControl rayController = null!;
+    public SimulationRotation lookZone = null!;
 }

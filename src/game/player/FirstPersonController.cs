@@ -56,8 +56,13 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
         var look = App.Input.Look;
         if (IsHeldStill || LookInputLocked || look.LengthSquared() < LookThreshold)
             return;
-        SetCameraPitch(pitch + look.Y * DegreesPerPixel);
-        Node.Rotation = Geometry.Turn(Node.Rotation.Yaw() + look.X * DegreesPerPixel);
+        Turn(look.X * DegreesPerPixel, look.Y * DegreesPerPixel);
+    }
+
+    public void Turn(float yawBy, float pitchBy)
+    {
+        SetCameraPitch(pitch + pitchBy);
+        Node.Rotation = Geometry.Turn(Node.Rotation.Yaw() + yawBy);
     }
 
     public void SetLookInputLocked(bool locked) => LookInputLocked = locked;

@@ -28,6 +28,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         var body = player.Add(new Character(Radius, EyeHeight + 0.2f));
         var controller = player.Add(new FirstPersonController(body, eye));
         var script = player.Add(new SimulationPlayer(body, controller));
+        var rayController = player.Add(new TargetLookControl(eye));
+        player.Add(new InteractButton());
+        player.Add(new SimulationPlayerController(rayController));
         player.Add(new MouseCapture());
         parts.playerComponents = player.Add(new SimulationPlayerComponents
         {
@@ -35,6 +38,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
             playerScript = script,
             playerCamera = eye,
             controller = controller,
+            rayController = rayController,
         });
         return player;
     }
@@ -44,6 +48,10 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     /// <summary>A window or a counter takes the player's attention.</summary>
     public void StopControl() => controller.freeze = true;
     public void OpenControl() => controller.freeze = false;
+
+    /// <summary>Nothing lights up and nothing can be used.</summary>
+    public void CloseRayControl() => Get<TargetLookControl>()!.On = false;
+    public void OpenRayControl() => Get<TargetLookControl>()!.On = true;
 
     /// <summary>Back to where every day begins.</summary>
     public void Reset() => PlaceAt(startingPosition, startingYaw);

@@ -7,5 +7,6 @@ static class StationPlayer
     {
         var start = station.Plan.Spot("player-start");
         station.Scene.Add(SimulationPlayer.Make(start, station.Parts));
+        station.Parts.playerComponents.lookZone = SimulationRotation.Make(station.Scene, station.Parts.playerComponents);
     }
 }

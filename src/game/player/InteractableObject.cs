@@ -1,0 +1,67 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Something the player can aim at and use. While he looks at it and may use it now it is framed: outlined in the world, with its
+/// icon on the interact button.
+/// </summary>
+public abstract class InteractableObject : Component
+{
+    Outline? outline;
+
+    /// <summary>What lights up, if it isn't all that is seen below this node.</summary>
+    public Node? Framed { get; init; }
+    public bool IsFramed => outline is { On: true };
+
+    /// <summary>May be used at this moment.</summary>
+    public abstract bool ConditionForFrame { get; }
+    /// <summary>An icon's name, for the interact button.</summary>
+    public virtual string ActionSprite => InteractButton.StartingSprite;
+    /// <summary>Other things stand in it or on it; whoever aims at one of those means that one.</summary>
+    public virtual bool HoldsOthers => false;
+    /// <summary>A finger can tap it wherever it is in view. Other things have to be looked at first.</summary>
+    public virtual bool AnswersTaps => false;
+
+    public virtual void OpenFrame()
+    {
+        if (SimulationSceneComponents.Instance!.playerComponents.playerScript.state != SimulationPlayer.States.None)
+            return;
+        outline ??= Node.Add(OutlineOf(Framed ?? Node));
+        outline.On = true;
+        InteractButton.Instance!.SetActionImage(ActionSprite);
+    }
+
+    public virtual void CloseFrame()
+    {
+        if (outline != null)
+            outline.On = false;
+        InteractButton.Instance?.ResetActionImage();
+    }
+
+    /// <summary>The button went down on it. What needs holding begins here.</summary>
+    public virtual void Interact() => InteractButton.Instance!.ResetActionImage();
+
+    /// <summary>The button that went down on it is up again, wherever the player looks by now.</summary>
+    public virtual void ButtonReleased() { }
+
+    static Outline OutlineOf(Node thing)
+    {
+        var outline = new Outline();
+        Collect(thing, outline.Meshes);
+        return outline;
+    }
+
+    static void Collect(Node node, List<MeshView> meshes)
+    {
+        if (node.Name == "Shadow")
+            return;
+        foreach (var component in node.Components)
+        {
+            if (component is MeshView mesh)
+                meshes.Add(mesh);
+        }
+        foreach (var child in node.Children)
+            Collect(child, meshes);
+    }
+}

@@ -1,0 +1,53 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A counter at which the player serves people: while he stands there, the interact button does the next thing to do.</summary>
+public interface IServingCounter
+{
+    /// <summary>False when there is nothing to scan or to take.</summary>
+    bool InteractWithOfferedPayment();
+}
+
+/// <summary>Turns presses of the interact button into the use of things.</summary>
+public sealed class SimulationPlayerController(TargetLookControl targetLookControl) : Component
+{
+    InteractableObject? pressed;
+
+    /// <summary>Where the player serves now.</summary>
+    public IServingCounter? counter;
+
+    protected override void Started()
+    {
+        InteractButton.Instance!.OnButtonDown.Add(OnClickInteractButton);
+        InteractButton.Instance!.OnButtonUp.Add(OnUpInteractButton);
+    }
+
+    void OnClickInteractButton()
+    {
+        if (counter != null)
+        {
+            if (counter.InteractWithOfferedPayment())
+                Vibrations.Soft();
+            return;
+        }
+        targetLookControl.Look();
+        Use(targetLookControl.interactableObjectLooking);
+    }
+
+    void Use(InteractableObject? target)
+    {
+        if (target == null)
+            return;
+        pressed = target;
+        target.Interact();
+        Vibrations.Soft();
+    }
+
+    void OnUpInteractButton()
+    {
+        var released = pressed.Alive();
+        pressed = null;
+        released?.ButtonReleased();
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// The whole window behind the HUD. With the captured mouse a click here uses what is aimed at; with a free cursor or a finger, a drag
+/// turns the view. A finger can also hold what is framed, or tap what answers taps.
+/// </summary>
+public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController controller, TargetLookControl eye) : Component
+{
+    const float DegreesPerLookZoneHeight = 180;
+    const float TouchRotationSpeed = 1.3f;
+    const float VerticalDragTolerance = 0.003f; // of the height: a hand never draws a level line
+    const float SmoothTime = 0.07f;
+    const float Settled = 0.01f; // degrees
+
+    enum Grip { None, Uses, Looks }
+
+    Grip grip;
+    int pointerId;
+    bool dragged;
+    Vector2 pressPlace, dragPlace;
+    Vector2 owed, speed; // degrees still to turn: yaw, pitch
+    InteractableObject? tapped;
+
+    public bool HasPointerInput => grip == Grip.Looks;
+    /// <summary>The view is being turned, by a drag or by the captured mouse.</summary>
+    public bool RotationActive => MathF.Abs(speed.X) > 0.1f || MathF.Abs(speed.Y) > 0.1f || App.Input.Look != default;
+
+    bool IsBlocked => controller.IsHeldStill || controller.LookInputLocked;
+
+    /// <summary>Lies under everything else on the screen.</summary>
+    public static SimulationRotation Make(Scene scene, SimulationPlayerComponents player)
+    {
+        var zone = scene.Add(new Canvas("Look zone") { Level = short.MinValue, Hit = Hit.Zone });
+        return zone.Add(new SimulationRotation(player.player.Get<MouseCapture>()!, player.controller, player.rayController));
+    }
+
+    protected override bool PointerPressed(Pointer pointer)
+    {
+        if (grip != Grip.None || OnboardingModalScope.AnyModalOpen)
+            return false;
+        (pointerId, pressPlace, dragPlace, dragged) = (pointer.Id, pointer.Place, pointer.Place, false);
+        var isFinger = pointer.Id != Pointer.Mouse;
+        tapped = isFinger ? eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) : null;
+        if (App.Input.CapturesMouse && !isFinger || tapped is { IsFramed: true })
+        {
+            grip = Grip.Uses;
+            InteractButton.Instance!.Press(pointerId);
+            return true;
+        }
+        Settle();
+        grip = Grip.Looks;
+        return true;
+    }
+
+    protected override void PointerReleased(Pointer pointer)
+    {
+        var had = grip;
+        EndDrag();
+        if (had == Grip.Uses)
+            InteractButton.Instance?.Release(pointerId);
+        else if (had == Grip.Looks && !dragged && !pointer.WasCancelled)
+            Clicked(pointer);
+    }
+
+    void Clicked(Pointer pointer)
+    {
+        if (pointer.Id == Pointer.Mouse)
+            mouse.Recapture();
+        else if (tapped is { IsDestroyed: false, AnswersTaps: true } && eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
+        {
+            tapped.Interact();
+            Vibrations.Soft();
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        if (IsBlocked)
+        {
+            ResetForOnboarding();
+            return;
+        }
+        if (grip == Grip.Looks)
+        {
+            foreach (var pointer in App.Input.Pointers)
+            {
+                if (pointer.Id == pointerId)
+                    Drag(pointer.Place);
+            }
+        }
+        if (owed == default)
+            return;
+        var left = new Vector2(Geometry.Follow(owed.X, 0, ref speed.X, SmoothTime, App.Real.Delta), Geometry.Follow(owed.Y, 0, ref speed.Y, SmoothTime, App.Real.Delta));
+        if (left.Length() < Settled)
+            (left, speed) = (default, default);
+        controller.Turn(owed.X - left.X, owed.Y - left.Y);
+        owed = left;
+    }
+
+    void Drag(Vector2 place)
+    {
+        var height = App.Size.Y;
+        var isFinger = pointerId != Pointer.Mouse;
+        if (!dragged && Vector2.Distance(place, pressPlace) < MathF.Max(12, height * (isFinger ? 0.025f : 0.01f)))
+            return;
+        dragged = true;
+        SimulationSceneComponents.Instance!.rotationActive = true;
+        var by = place - dragPlace;
+        by.Y = MathF.Sign(by.Y) * MathF.Max(MathF.Abs(by.Y) - height * VerticalDragTolerance, 0);
+        dragPlace += by;
+        owed += by * (TouchRotationSpeed * DegreesPerLookZoneHeight / height);
+        owed.Y = Math.Clamp(controller.Pitch + owed.Y, -90, 90) - controller.Pitch;
+    }
+
+    void EndDrag()
+    {
+        grip = Grip.None;
+        if (SimulationSceneComponents.Instance is { } parts)
+            parts.rotationActive = false;
+    }
+
+    void Settle() => (owed, speed) = (default, default);
+
+    /// <summary>Ends a drag and its glide: somebody else turns the view now.</summary>
+    public void ResetForOnboarding()
+    {
+        if (grip == Grip.Looks)
+            EndDrag();
+        Settle();
+    }
+
+    protected override void Disabled()
+    {
+        if (grip == Grip.Uses)
+            InteractButton.Instance?.Release(pointerId);
+        ResetForOnboarding();
+    }
+}

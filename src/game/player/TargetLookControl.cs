@@ -1,0 +1,78 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Finds the one thing the player means by looking at it, and frames it.</summary>
+public sealed class TargetLookControl(Node playerCamera) : Component
+{
+    public const float RayDistance = 10;
+
+    // People never stand in the way of a shelf. What they hold out to be taken lies on a layer of its own.
+    static readonly int layers = ~Layers.Mask(Layers.IgnoreRaycast, Layers.PlacementArea, Layers.Player, Layers.Customer);
+
+    readonly RayHit[] hits = new RayHit[64];
+
+    /// <summary>Framed, and used by the next press.</summary>
+    public InteractableObject? interactableObjectLooking { get; private set; }
+
+    protected override void Update() => Look();
+
+    protected override void Disabled() => Frame(null);
+
+    /// <summary>Looks again. A press does so first, to use what is in the middle of the picture the player sees.</summary>
+    public void Look() => Frame(TapTargetAt(new(playerCamera.WorldPosition, playerCamera.Forward)));
+
+    static bool IsFree => !OnboardingModalScope.AnyModalOpen &&
+        SimulationSceneComponents.Instance!.playerComponents.playerScript.state == SimulationPlayer.States.None;
+
+    void Frame(InteractableObject? target)
+    {
+        if (interactableObjectLooking != target)
+        {
+            if (interactableObjectLooking.Alive() is { } last)
+                last.CloseFrame();
+            else
+                InteractButton.Instance?.ResetActionImage();
+            interactableObjectLooking = target;
+        }
+        if (target is { IsFramed: false })
+            target.OpenFrame();
+    }
+
+    /// <summary>The usable thing a ray meets, such as the one under a finger.</summary>
+    public InteractableObject? TapTargetAt(Ray ray) => IsLive && IsFree ? AimAt(ray) : null;
+
+    /// <summary>What a ray from the eye means: the first usable thing on its way, with nothing solid before it.</summary>
+    InteractableObject? AimAt(Ray ray)
+    {
+        var count = App.Physics.Ray(ray, RayDistance, hits, layers, triggers: true);
+        InteractableObject? holder = null;
+        for (var i = 0; i < count; i++)
+        {
+            var collider = hits[i].Collider;
+            var isPart = holder != null && collider.Node.IsPartOf(holder.Node);
+            if (UsableAt(collider.Node) is not { } thing)
+            {
+                if (collider.Trigger || isPart)
+                    continue;
+                break;
+            }
+            if (holder != null && !isPart)
+                break;
+            if (!thing.HoldsOthers)
+                return thing;
+            holder ??= thing;
+        }
+        return holder;
+    }
+
+    static InteractableObject? UsableAt(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+        {
+            if (node.Get<InteractableObject>() is { IsLive: true, ConditionForFrame: true } thing)
+                return thing;
+        }
+        return null;
+    }
+}
