@@ -6,6 +6,11 @@ if (args is not [var file] || file is "--help" or "-h")
     Console.WriteLine($"\nprint and expect know: {string.Join(' ', Facts.Names)}");
     return args.Length == 1 ? 0 : 2;
 }
+if (file == "--measure")
+{
+    Measure.Print(Console.Out);
+    return 0;
+}
 using var script = new Script(Console.Out);
 return script.Play(file == "-" ? Lines() : File.ReadLines(file)) ? 0 : 1;
 

@@ -69,9 +69,13 @@ public sealed class Visitor : IDisposable
 
     // time
 
+    /// <summary>Called after every frame, by those who measure.</summary>
+    public Action? Stepped { get; set; }
+
     public void Step()
     {
         App.Step(Frame);
+        Stepped?.Invoke();
         if (Visit.Speed <= 0)
             return;
         var ahead = (App.Real.Now - playedAtStart) / Visit.Speed - watch.Elapsed.TotalSeconds;

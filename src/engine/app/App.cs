@@ -68,6 +68,7 @@ public sealed class App : IDisposable
     public Renderer? Renderer { get; private set; }
 
     public long Frame { get; private set; }
+    public FrameTimes Times { get; } = new();
     /// <summary>Time the program really took, for measuring.</summary>
     public TimeSpan Elapsed => watch.Elapsed;
 
@@ -159,7 +160,9 @@ public sealed class App : IDisposable
 
         Real.Advance(seconds);
         Look.Camera.Advance(Real.Delta);
+        Times.Begin();
         Physics.Advance();
+        Times.Physics = Times.Lap();
         Input.Deliver();
         World.Start();
         World.Update();
@@ -168,8 +171,10 @@ public sealed class App : IDisposable
         World.LateUpdate();
         Figures.Settle();
         Sounds.Listen(Look.Camera.Place, Look.Camera.Turn);
+        Times.Update = Times.Lap();
         Interface.LayoutNow();
         World.AfterLayout();
+        Times.Layout = Times.Lap();
 
         // draw
         if (window != null && !IsPaused && ShowsFrames)
@@ -177,6 +182,7 @@ public sealed class App : IDisposable
             Renderer!.Draw(Size, Real.Now);
             window.Show();
         }
+        Times.Drawing = Times.Lap();
         World.Steps.PictureDrawn();
 
         // end

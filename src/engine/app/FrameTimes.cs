@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Where the last frame's time went, in milliseconds.</summary>
+public sealed class FrameTimes
+{
+    long mark;
+
+    public double Physics { get; internal set; }
+    public double Update { get; internal set; }
+    public double Layout { get; internal set; }
+    public double Drawing { get; internal set; }
+    public double Whole => Physics + Update + Layout + Drawing;
+
+    internal void Begin() => mark = Stopwatch.GetTimestamp();
+
+    /// <summary>Since the mark before.</summary>
+    internal double Lap()
+    {
+        var now = Stopwatch.GetTimestamp();
+        var passed = Stopwatch.GetElapsedTime(mark, now).TotalMilliseconds;
+        mark = now;
+        return passed;
+    }
+}
