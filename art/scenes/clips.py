@@ -1,4 +1,4 @@
-"""Every clip at seven moments, with what the hands hold: for judging how people move."""
+"""Every clip at eight moments, with what the hands hold: for judging how people move."""
 
 import light
 import stage
@@ -10,7 +10,7 @@ from mathutils import Matrix, Vector
 from motion import CLIPS, posed
 from shapes import *
 
-MOMENTS, ROWS = 7, 5
+MOMENTS, ROWS = 8, 4
 HELD = {
     "Basket": box(.5, .34, .26, "coral", .03).at(z=-.42) + tube([(-.2, 0, -.2), (-.18, 0, 0), (.18, 0, 0), (.2, 0, -.2)], .012, "charcoal", 4),
     "Carry": box(.5, .4, .36, "card", .02),
@@ -27,8 +27,9 @@ def render(folder):
 
 def _page(names, path):
     stage.clear()
-    someone = customer("mila", LOOKS["mila"])
     for row, name in enumerate(names):
+        who = ("mila", "lena", "bruno", "ines")[row]
+        someone = customer(who, LOOKS[who])
         turn = 180 - 62 if name.startswith(SIDEWAYS) else 180 - 20
         z = -2.75 * row
         board = Model("board", box(MOMENTS * 1.5 + .5, 2.4, .05, "white", 0).at(z=-.05), stands=False)
@@ -47,6 +48,6 @@ def _page(names, path):
                     held = Model(place, thing.moved(Matrix.LocRotScale(spot, turned, None)), stands=False)
                     stage.put(held, at, turn)
     light.use("day", fog=0, heading=200, height=30, strength=.8)
-    seen = [(x, 0, z) for x in (-5.4, 5.4) for z in (2.3, -2.75 * len(names) + 2.4)]
-    view.fit(seen, (0, 1, -.12), 20, 10.8 / 13.7)
-    view.render(path, 1400, 1776, 16)
+    seen = [(x, 0, z) for x in (-6.1, 6.1) for z in (2.3, -2.75 * len(names) + 2.3)]
+    view.fit(seen, (0, 1, -.12), 20, 12.2 / 11)
+    view.render(path, 1600, 1443, 12)
