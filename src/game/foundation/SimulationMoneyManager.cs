@@ -58,4 +58,14 @@ public sealed class SimulationMoneyManager : Component
         else
             currencyFlow?.Sync();
     }
+
+    /// <summary>Cash that was found in the station: coins and notes rise out of where it lay.</summary>
+    public void IncreaseRewardedMoney(float amount, Vector3 worldOrigin)
+    {
+        if (!(amount > 0))
+            return;
+        var before = money;
+        IncreaseMoneyAndWrite(amount, default, showUI: false, showInDayStatistics: false, "ad_reward");
+        currencyFlow?.PresentBox(before, money, CurrencyFlowPresentation.WorldOrigin(worldOrigin));
+    }
 }

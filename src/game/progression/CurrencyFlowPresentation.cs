@@ -3,21 +3,148 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sits on a wallet of the HUD and shows how its balance changes. The balance itself is changed and saved before.</summary>
+/// <summary>
+/// Sits on a wallet of the HUD and shows how its balance changes: coins fly in and it counts up, or it dips. The balance itself is
+/// changed and saved before; a flight that is cut off loses nothing. A wallet that is a canvas rises over the window a gift comes from.
+/// </summary>
 public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func<float> readBalance, Func<float, string> format) : Component
 {
-    public PictureView Icon => icon;
+    const int MostCoins = 10;
+    const double ReadyTime = 0.06; // gains of one moment become one flight
+    const double LaunchTime = 0.16;
+    const double RestTime = 1.1; // until the last count is done and read
+    const int RaisedLevel = 32761; // just above the coins
 
+    SlotMoneyFeedback feedback = null!;
+    SlotCelebrationVFX? particles;
+    Routine? flight;
+    bool arrived;
+    float previous;
+
+    /// <summary>How gains are written, where the balance itself is shortened.</summary>
+    public Func<float, string>? GainFormat { get; init; }
+    /// <summary>False while another place shows this wallet.</summary>
+    public Func<bool>? CanPresent { get; init; }
+
+    /// <summary>A gain is on its way, or waits for a window to close.</summary>
+    public bool IsPresenting => flight is { IsDone: false };
+
+    protected override void Created() => feedback = Add(new SlotMoneyFeedback((Element)Node, label, icon, format, GainFormat));
     protected override void Enabled() => Sync();
+    protected override void Destroyed() => particles?.Node.Destroy();
 
-    public void Present(float before, float after, Vector2? screenOrigin, Element? uiOrigin) => Sync();
+    /// <summary>Shows a change that has already happened. The origin is a place in the window's pixels.</summary>
+    public void Present(float before, float after, Vector2? screenOrigin = null, Element? uiOrigin = null) => Present(before, after, screenOrigin, uiOrigin, fromBox: false);
 
-    /// <summary>Shows the balance as it is.</summary>
-    public void Sync() => label.Text = format(readBalance());
+    /// <summary>The same for a box of money that was found: coins and notes rise out of it.</summary>
+    public void PresentBox(float before, float after, Vector2? screenOrigin) => Present(before, after, screenOrigin, null, fromBox: true);
+
+    void Present(float before, float after, Vector2? screenOrigin, Element? uiOrigin, bool fromBox)
+    {
+        // Gains that follow each other are one count, from what the player last saw.
+        if (after > before && IsPresenting && !arrived)
+            before = MathF.Min(before, previous);
+        Sync();
+        if (!IsLive || after == before)
+            return;
+        if (after < before)
+        {
+            if (CanBeSeen(null))
+                feedback.ShowSpend(before - after);
+            return;
+        }
+        previous = before;
+        feedback.Show(before);
+        flight = Run(Fly(after, screenOrigin, uiOrigin, fromBox));
+    }
+
+    /// <summary>Stops all motion and shows the balance as it is.</summary>
+    public void Sync()
+    {
+        flight?.Stop();
+        feedback.Show(readBalance());
+    }
+
+    bool CanBeSeen(Element? source) =>
+        ((Element)Node).IsVisible && !OnboardingModalScope.BlocksCurrencyReward(source.Alive()) && (CanPresent?.Invoke() ?? true);
+
+    IEnumerator<Wait> Fly(float after, Vector2? screenOrigin, Element? source, bool fromBox)
+    {
+        arrived = false;
+        particles ??= SlotCelebrationVFX.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
+        yield return Wait.Seconds(ReadyTime);
+        using var raised = new Raised(Node as Canvas, source);
+        try
+        {
+            while (!arrived)
+            {
+                yield return Wait.Until(() => CanBeSeen(source));
+                feedback.Show(previous);
+                var origin = Origin(screenOrigin);
+                if (fromBox)
+                    particles.BurstRestaurantCash(origin, StationUITheme.Icon("Coin"), StationUITheme.Icon("Banknote"));
+                else
+                    particles.BurstCurrency(origin, Math.Clamp((int)MathF.Ceiling(2 * MathF.Log10(after - previous + 1)) + 4, 5, MostCoins));
+                feedback.BeginCollection();
+                yield return Wait.Seconds(LaunchTime);
+                particles.Collect(icon, (landed, total) =>
+                {
+                    feedback.OnArrival(landed, total);
+                    arrived |= landed == total;
+                });
+                // When a window comes in between, the coins start again once it is gone.
+                yield return Wait.Until(() => arrived || !CanBeSeen(source));
+                particles.Clear();
+            }
+            feedback.CountTo(after);
+            yield return Wait.Seconds(RestTime);
+        }
+        finally
+        {
+            particles.Clear();
+            feedback.EndCollection();
+        }
+    }
+
+    /// <summary>As a share of the screen, well inside of it.</summary>
+    Vector2 Origin(Vector2? screenOrigin)
+    {
+        if (screenOrigin is not { } place)
+            return SlotCelebrationVFX.Middle;
+        var share = place / App.Size;
+        return new(Math.Clamp(share.X, 0, 1), Math.Clamp(share.Y, 0.15f, 0.88f));
+    }
+
+    /// <summary>Lifts the wallet over the window that pays, for as long as the coins fly.</summary>
+    readonly struct Raised : IDisposable
+    {
+        readonly Canvas? wallet;
+        readonly int level;
+
+        public Raised(Canvas? wallet, Element? source)
+        {
+            if (wallet == null || source?.IsPartOf<OnboardingModalScope>() != true)
+                return;
+            (this.wallet, level) = (wallet, wallet.Level);
+            wallet.Level = RaisedLevel;
+        }
+
+        public void Dispose()
+        {
+            if (wallet != null)
+                wallet.Level = level;
+        }
+    }
 
     /// <summary>Where a button is in the window.</summary>
     public static Vector2? ScreenOrigin(Element? source) => source is { IsActive: true } ? source.OnScreen.Centre : null;
 
     /// <summary>Where a point of the world is in the window, if it can be seen. Zero is no place.</summary>
-    public static Vector2? WorldOrigin(Vector3 position) => null;
+    public static Vector2? WorldOrigin(Vector3 position)
+    {
+        if (position == default)
+            return null;
+        var (place, size) = (Game.App.Look.Camera.ToScreen(position), Game.App.Size);
+        return place.Z > 0 && place.X >= 0 && place.Y >= 0 && place.X <= size.X && place.Y <= size.Y ? new(place.X, place.Y) : null;
+    }
 }

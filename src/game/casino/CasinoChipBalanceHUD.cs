@@ -1,0 +1,50 @@
+using System.Globalization;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Keeps the chips beside cash and energy, from the first one on. It sits beside its wallet, which sleeps while it is empty.</summary>
+public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, PictureView icon) : Component
+{
+    CurrencyFlowPresentation rewardPresentation = null!;
+    ChipManager chips = null!;
+    float previousBalance;
+
+    public static bool IsUnlocked => CasinoSceneTravel.IsInside || ChipManager.Instance is { currencyAmount: > 0 };
+
+    protected override void Created()
+    {
+        chips = ChipManager.EnsureSharedWallet(Scene);
+        rewardPresentation = wallet.Add(new CurrencyFlowPresentation(amountText, icon, () => chips.currencyAmount, FormatBalance));
+    }
+
+    protected override void Enabled()
+    {
+        previousBalance = chips.currencyAmount;
+        wallet.Active = IsUnlocked;
+        chips.BalanceChanged.Add(OnBalanceChanged);
+    }
+
+    protected override void Disabled() => chips.BalanceChanged.Remove(OnBalanceChanged);
+
+    void OnBalanceChanged(float amount)
+    {
+        var before = previousBalance;
+        previousBalance = amount;
+        wallet.Active = IsUnlocked;
+        rewardPresentation.Present(before, amount, chips.LastChangeScreenOrigin, chips.LastChangeUIOrigin);
+    }
+
+    /// <summary>840, 1.5K, 12M</summary>
+    public static string FormatBalance(float amount)
+    {
+        var (value, suffix) = amount switch
+        {
+            >= 1e9f => (amount / 1e9, "B"),
+            >= 1e6f => (amount / 1e6, "M"),
+            >= 1e3f => (amount / 1e3, "K"),
+            _ => (Math.Max(amount, 0), ""),
+        };
+        return value.ToString(suffix == "" ? "0" : "0.#", CultureInfo.InvariantCulture) + suffix;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Brings a wallet to life: it swells and rings with every coin that lands, counts up, and says how much came or went.</summary>
+public sealed class SlotMoneyFeedback : Component
+{
+    const int Sparks = 8;
+    const double SparkTime = 0.34;
+    const double PulseGap = 0.09; // ten coins in one blow are one blow
+
+    static readonly TextStyle gainStyle = new("Rubik_800ExtraBold", 26)
+    {
+        Colour = "#FFFAC4", Foot = "#FFD659", Outline = 0.1f, OutlineColour = "#3D2300", LeastSize = 16,
+    };
+
+    readonly Element plaque;
+    readonly Label balance, gain;
+    readonly PictureView icon;
+    readonly Panel halo;
+    readonly Shape sparks;
+    readonly Func<float, string> format, deltaFormat;
+    float displayedBalance, sparkAge;
+    double nextImpact;
+    Tween? counting;
+
+    public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<float, string> format, Func<float, string>? deltaFormat = null)
+    {
+        (this.plaque, this.balance, this.icon, this.format, this.deltaFormat) = (plaque, balance, icon, format, deltaFormat ?? format);
+        halo = plaque.Add(new Panel(new(30, new Coat(-2, "#FFC740") { Softness = 16 }), "Wallet gold glow") { Floats = true, Opacity = 0 });
+        halo.Order = 0;
+        sparks = plaque.Add(new Shape(DrawSparks, "Arrival sparkle") { Floats = true, Active = false });
+        gain = plaque.Add(new Label("", gainStyle, "Cash gained")
+        {
+            Floats = true, Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), Offset = new(0, 6), Size = new(150, 34), Active = false,
+        });
+    }
+
+    /// <summary>Shows an amount at once.</summary>
+    public void Show(float value)
+    {
+        counting?.Stop();
+        displayedBalance = value;
+        balance.Text = format(value);
+    }
+
+    /// <summary>Counts up to an amount and names what has come.</summary>
+    public void CountTo(float value)
+    {
+        var from = displayedBalance;
+        ShowDelta(value - from);
+        counting = plaque.Tween("count", 0.62, share =>
+        {
+            displayedBalance = share < 1 ? Geometry.Lerp(from, value, share) : value;
+            balance.Text = format(displayedBalance);
+        }).Ease(Ease.CubicOut);
+    }
+
+    /// <summary>The wallet shrinks for a moment.</summary>
+    public void ShowSpend(float amount)
+    {
+        Swell(0.96f, 0.84f, 0.075, 0.24);
+        ShowDelta(-amount);
+    }
+
+    /// <summary>Coins are on their way here.</summary>
+    public void BeginCollection()
+    {
+        nextImpact = 0;
+        Glow(0, 0.28f, 0.2);
+    }
+
+    public void OnArrival(int arrived, int total)
+    {
+        var last = arrived == total;
+        if (!last && Clock.Now < nextImpact)
+            return;
+        nextImpact = Clock.Now + PulseGap;
+        Swell(last ? 1.17f : 1.11f, 1.25f, 0.065, 0.25);
+        Glow(last ? 0.8f : 0.55f, 0, last ? 0.65 : 0.3);
+        sparks.Active = true;
+        plaque.Tween("sparks", SparkTime, age =>
+        {
+            sparkAge = age;
+            sparks.Redraw();
+        }).Ease(Ease.Linear).Then(() => sparks.Active = false);
+        if (last)
+            Vibrations.Medium();
+        else
+            Vibrations.Light();
+        // The tone climbs as the coins come in.
+        App.Sounds.Play(Sounds.coin.Clip, last ? 0.45f : 0.23f, 0.95f + 0.4f * arrived / total);
+    }
+
+    /// <summary>The coins are all in, or will not come.</summary>
+    public void EndCollection() => Glow(halo.Opacity, 0, 0.3);
+
+    void Swell(float by, float iconBy, double there, double back)
+    {
+        void Set(float size, float iconSize) =>
+            (plaque.Scale, icon.Scale) = (new(size, size, 1), new(iconSize, iconSize, 1));
+        plaque.Tween("swell", there, share => Set(Geometry.Lerp(1, by, share), Geometry.Lerp(1, iconBy, share)))
+            .Then(() => plaque.Tween("swell", back, share => Set(Geometry.Lerp(by, 1, share), Geometry.Lerp(iconBy, 1, share))).Ease(Ease.BackOut));
+    }
+
+    void Glow(float from, float to, double time) => plaque.Tween("glow", time, share => halo.Opacity = Geometry.Lerp(from, to, share));
+
+    void ShowDelta(float amount)
+    {
+        gain.Text = (amount < 0 ? "-" : "+") + deltaFormat(MathF.Abs(amount)).TrimStart('+', '-');
+        gain.Active = true;
+        plaque.Tween("gain", 0.9, share =>
+        {
+            var size = Geometry.Lerp(0.8f, 1.06f, Ease.BackOut.At(MathF.Min(share / 0.2f, 1)));
+            (gain.Scale, gain.Position) = (new(size, size, 1), new(0, -12 * share, 0));
+            gain.Opacity = Math.Clamp((1 - share) / 0.4f, 0, 1);
+        }).Ease(Ease.Linear).Then(() => gain.Active = false);
+    }
+
+    /// <summary>A ring that bursts out of the icon.</summary>
+    void DrawSparks(Pen pen, Vector2 size)
+    {
+        var centre = icon.Bounds.Centre;
+        var unit = size.Y / 60;
+        var left = 1 - sparkAge;
+        for (var i = 0; i < Sparks; i++)
+        {
+            var way = new Vector2(MathF.Cos(MathF.Tau * i / Sparks), MathF.Sin(MathF.Tau * i / Sparks));
+            var from = centre + way * (14 + 34 * sparkAge) * unit;
+            pen.Line([from, from + way * 12 * left * unit], MathF.Max(4 * left * unit, 0.5f), new Colour(1, 0.9f, 0.5f, left));
+        }
+    }
+}
