@@ -14,6 +14,8 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     /// <summary>Where its things begin in the list that was uploaded.</summary>
     public int First;
     public bool Bends;
+    /// <summary>A lamp is near one of its things.</summary>
+    public bool IsLamplit;
     /// <summary>Its things have to look for another one.</summary>
     public bool IsGone;
 }
@@ -29,6 +31,10 @@ sealed class Drawn
     public double MovedAt;
     /// <summary>Part of the shadows that stand still, or of those that will replace them.</summary>
     public bool IsStill, WillBeStill;
+    /// <summary>1 in a room, in between in its door.</summary>
+    public float Indoors;
+    /// <summary>The room it is a wall or a floor of.</summary>
+    public Box Shell;
 }
 
 /// <summary>Puts equal things together, so that they cost one draw.</summary>
@@ -85,17 +91,22 @@ sealed unsafe class Batches : IDisposable
         if (!meshes.TryGetValue(key.Mesh, out var mesh))
             meshes[key.Mesh] = mesh = new(gl, key.Mesh);
         var kinds = new Pipe[key.Mesh.Parts.Length];
+        var hasPaint = key.Materials.Any(material => material.Shader == "Paint");
         for (var i = 0; i < kinds.Length; i++)
-            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
+            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid, mesh.IsWide, hasPaint);
         return known[key] = new(mesh, key.Materials, kinds) { Bends = key.Bends };
     }
 
-    public void Add(MeshView view)
+    public Batch Add(MeshView view)
     {
         var batch = Of(view).Batch;
         if (batch.Views.Count == 0)
+        {
             inUse.Add(batch);
+            batch.IsLamplit = false;
+        }
         batch.Views.Add(view);
+        return batch;
     }
 
     /// <summary>Sends the places of all that was added.</summary>
@@ -124,20 +135,19 @@ sealed unsafe class Batches : IDisposable
     {
         if (count == things.Length)
             Array.Resize(ref things, count * 2);
-        var tint = view.Tint.Linear();
-        tint.W = view.Amount;
         ref readonly var world = ref view.Node.World;
-        if (!bends)
+        var tint = view.Tint.Linear();
+        things[count++] = (bends ? new Thing { X = new(bones, 0, 0, 0) } : new(world)) with
         {
-            things[count++] = new(world, tint);
+            Tint = new(tint.X, tint.Y, tint.Z), Amount = view.Amount, Indoors = ((Drawn)view.drawn!).Indoors,
+        };
+        if (!bends)
             return;
-        }
-        things[count++] = new Thing { X = new(bones, 0, 0, 0), Tint = tint };
         foreach (var bone in view.Pose!)
         {
             if ((bones + 1) * 3 > pose.Length)
                 Array.Resize(ref pose, pose.Length * 2);
-            var thing = new Thing(bone * world, default);
+            var thing = new Thing(bone * world);
             (pose[bones * 3], pose[bones * 3 + 1], pose[bones * 3 + 2]) = (thing.X, thing.Y, thing.Z);
             bones++;
         }

@@ -8,18 +8,13 @@ namespace Tollaven.Engine;
 [StructLayout(LayoutKind.Sequential)]
 struct FrameData
 {
-    public const int MostRooms = 8, MostLamps = 24;
+    public const int MostLamps = 24;
 
     public Matrix4x4 ToClip, ToShadow;
-    public Vector4 ToMoving, Eye, ToSun, Sun, Above, Below, ShadeTint, Zenith, Horizon, Time;
-    public PerRoom RoomLeast, RoomMost, RoomAbove, RoomBelow, RoomSide, RoomShade;
+    public Vector4 ShadowEye, ShadowSize, ToMoving, Eye, ToSun, Sun, Above, Below, ShadeTint, Zenith, Horizon, Time;
+    public Vector4 RoomAbove, RoomBelow, RoomSide, RoomShade;
     public PerLamp LampPlace, LampColour;
-
-    [InlineArray(MostRooms)]
-    public struct PerRoom
-    {
-        Vector4 first;
-    }
+    int count;
 
     [InlineArray(MostLamps)]
     public struct PerLamp
@@ -36,23 +31,10 @@ struct FrameData
         (Zenith, Horizon) = (sky.Zenith.Linear(), sky.Horizon.Linear());
     }
 
-    public void Take(IReadOnlyList<Room> rooms, Vector3 eye)
+    public void Take(RoomLight light)
     {
-        var count = 0;
-        // Far rooms are only seen through their windows, and dark is right there.
-        for (var i = 0; i < rooms.Count && count < MostRooms; i++)
-        {
-            var room = rooms[i];
-            if (Vector3.Distance(Vector3.Clamp(eye, room.Space.Least, room.Space.Most), eye) > 120)
-                continue;
-            RoomLeast[count] = new(room.Space.Least, 0);
-            RoomMost[count] = new(room.Space.Most, 0);
-            RoomAbove[count] = room.Above.Linear();
-            RoomBelow[count] = room.Below.Linear();
-            RoomSide[count] = room.Side.Linear();
-            RoomShade[count++] = room.ShadeTint.Linear();
-        }
-        Time.Y = count;
+        (RoomAbove, RoomBelow) = (light.Above.Linear(), light.Below.Linear());
+        (RoomSide, RoomShade) = (light.Side.Linear(), light.ShadeTint.Linear());
     }
 
     /// <summary>The lamps that matter most for this picture.</summary>
@@ -81,6 +63,22 @@ struct FrameData
                 count = Math.Min(count + 1, most);
             }
         }
-        Time.Z = count;
+        this.count = count;
+        // Shaders go through them all without asking how many there are.
+        for (var i = count; i < MostLamps; i++)
+            LampPlace[i] = LampColour[i] = default;
+    }
+
+    /// <summary>Some lamp lights part of this box.</summary>
+    public readonly bool IsLamplit(in Box box)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var lamp = LampPlace[i];
+            var place = new Vector3(lamp.X, lamp.Y, lamp.Z);
+            if (Vector3.Distance(Vector3.Clamp(place, box.Least, box.Most), place) * lamp.W < 1)
+                return true;
+        }
+        return false;
     }
 }

@@ -35,6 +35,7 @@ sealed unsafe class GpuMesh : IDisposable
         gl.EnableVertexAttribArray(2);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
 
+
         if (mesh.Spots.Length > 0)
         {
             spots = Fill(BufferTargetARB.ArrayBuffer, mesh.Spots);
@@ -62,18 +63,21 @@ sealed unsafe class GpuMesh : IDisposable
                 if (part.Material is "Glass" or "Glow" or "Shadow" == solid)
                     continue;
                 Parts[i] = part with { From = sorted.Count };
-                sorted.AddRange(mesh.Corners.AsSpan(part.From, part.Count));
+                // Artists add the sign after the wall. Drawn the other way round, the wall behind the sign costs nothing.
+                for (var at = part.From + part.Count - 3; at >= part.From; at -= 3)
+                    sorted.AddRange(mesh.Corners.AsSpan(at, 3));
             }
             if (solid)
                 Solid = sorted.Count;
         }
+        IsWide = HasLargeFaces();
         order = IsSmall
             ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
             : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));
-        for (var i = 3u; i <= 6; i++)
+        foreach (var place in (uint[])[3, 4, 5, 6, 10])
         {
-            gl.EnableVertexAttribArray(i);
-            gl.VertexAttribDivisor(i, 1);
+            gl.EnableVertexAttribArray(place);
+            gl.VertexAttribDivisor(place, 1);
         }
     }
 
@@ -82,6 +86,9 @@ sealed unsafe class GpuMesh : IDisposable
     public MeshPart[] Parts { get; }
     /// <summary>How many corners throw a shadow.</summary>
     public int Solid { get; }
+    /// <summary>Has faces so large that the light changes between their corners: a lamp over the forecourt, a wall that runs from one
+    /// room into the next.</summary>
+    public bool IsWide { get; }
     public long LastUse { get; set; }
 
     uint Fill<T>(BufferTargetARB target, ReadOnlySpan<T> data) where T : unmanaged
@@ -100,6 +107,22 @@ sealed unsafe class GpuMesh : IDisposable
             data[i] = new() { Point = mesh.Points[i], Normal = Pack(mesh.Normals[i]), Colour = Pack(mesh.Colours[i]) };
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.StaticDraw);
+    }
+
+    bool HasLargeFaces()
+    {
+        const float large = 3, narrow = 0.8f; // boards and trims don't count, however long they are
+        if (mesh.Grips.Length > 0 || mesh.Bounds.Size.Length() < large)
+            return false;
+        var (points, all) = (mesh.Points, mesh.Corners);
+        for (var i = 0; i < all.Length; i += 3)
+        {
+            var (a, b, c) = (points[all[i]], points[all[i + 1]], points[all[i + 2]]);
+            var longest = Math.Max(Vector3.Distance(a, b), Math.Max(Vector3.Distance(b, c), Vector3.Distance(c, a)));
+            if (longest > large && Vector3.Cross(b - a, c - a).Length() > longest * narrow)
+                return true;
+        }
+        return false;
     }
 
     static uint Pack(Vector3 normal)
@@ -124,8 +147,11 @@ sealed unsafe class GpuMesh : IDisposable
             Upload();
         }
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, things);
-        for (var i = 0; i < 4; i++)
-            gl.VertexAttribPointer(3 + (uint)i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), (void*)(first * sizeof(Thing) + i * 16));
+        var at = (byte*)(first * sizeof(Thing));
+        for (var i = 0u; i < 3; i++)
+            gl.VertexAttribPointer(3 + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), at + i * 16);
+        gl.VertexAttribPointer(6, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), at + 48);
+        gl.VertexAttribPointer(10, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), at + 60);
     }
 
     public void Draw(int from, int count, int things) =>
@@ -143,17 +169,18 @@ sealed unsafe class GpuMesh : IDisposable
     }
 }
 
-/// <summary>What differs between things that share a mesh: where it stands, and its tint. Alpha holds its amount.</summary>
+/// <summary>What differs between things that share a mesh.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct Thing
 {
-    public Vector4 X, Y, Z, Tint;
+    public Vector4 X, Y, Z;
+    public Vector3 Tint;
+    public float Amount, Indoors;
 
-    public Thing(in Matrix4x4 m, Vector4 tint)
+    public Thing(in Matrix4x4 m)
     {
         X = new(m.M11, m.M21, m.M31, m.M41);
         Y = new(m.M12, m.M22, m.M32, m.M42);
         Z = new(m.M13, m.M23, m.M33, m.M43);
-        Tint = tint;
     }
 }

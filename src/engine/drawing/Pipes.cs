@@ -13,19 +13,20 @@ enum Blending
 }
 
 /// <summary>How one kind of surface is drawn, on stiff things and on figures that bend.</summary>
-sealed class Pipe(GL gl, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
+sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
 {
-    Shader? stiff, bending;
+    readonly Shader?[] variants = new Shader?[4];
 
     public Blending Blending => blending;
     public Surface? Surface => surface;
 
-    public Shader Shader(bool bends) => bends ? bending ??= Make("BONES") : stiff ??= Make();
+    public Shader Shader(bool bends, bool lamps) => variants[(bends ? 1 : 0) + (lamps ? 2 : 0)] ??= Make(bends, lamps);
 
-    Shader Make(params string[] more)
+    Shader Make(bool bends, bool lamps)
     {
         var declared = string.Concat((surface?.Numbers ?? []).Select(name => $"uniform float {name};\n"));
-        var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], [.. switches, .. more], declared, surface?.Code ?? "").Use();
+        string[] all = [.. switches, .. bends ? ["BONES"] : Array.Empty<string>(), .. lamps ? [$"LAMPS {quality.Lamps}"] : Array.Empty<string>()];
+        var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], all, declared, surface?.Code ?? "").Use();
         shader.Set("still", Units.Still);
         shader.Set("moving", Units.Moving);
         shader.Set("pose", Units.Pose);
@@ -35,8 +36,8 @@ sealed class Pipe(GL gl, Blending blending, string[] vertex, string[] fragment, 
 
     public void Dispose()
     {
-        stiff?.Dispose();
-        bending?.Dispose();
+        foreach (var shader in variants)
+            shader?.Dispose();
     }
 }
 
@@ -49,36 +50,39 @@ static class Units
 /// <summary>A pipe for each kind of surface that materials name.</summary>
 sealed class Pipes(GL gl, Look look) : IDisposable
 {
+    static readonly Surface Wide = new("Solid", "");
     static readonly Surface Paint = new("Paint", "shine = 0.35;");
     static readonly Surface Gloss = new("Gloss", "shine = 1.6;");
     static readonly Surface Pictured = new("Picture", "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity = seen.a;");
 
-    readonly Dictionary<(string, bool), Pipe> made = [];
-    bool soft;
+    readonly Dictionary<(string, bool, bool, bool), Pipe> made = [];
+    Quality quality = look.Quality;
 
     /// <summary>True when shaders have to be made anew, for a new quality.</summary>
     public bool Follow(Quality quality)
     {
-        if (soft == quality.SoftShadows)
+        if (this.quality == quality)
             return false;
-        soft = quality.SoftShadows;
+        this.quality = quality;
         Dispose();
         made.Clear();
         return true;
     }
 
-    public Pipe For(Material material)
+    /// <summary>hasPaint: only the painted parts of such a thing take its tint. A red car has no red tyres.</summary>
+    public Pipe For(Material material, bool isWide, bool hasPaint)
     {
-        var key = (material.Shader, material.Picture != null);
+        var key = (material.Shader, material.Picture != null, isWide, hasPaint);
         if (!made.TryGetValue(key, out var pipe))
-            made[key] = pipe = Make(material);
+            made[key] = pipe = Make(material, isWide, hasPaint);
         return pipe;
     }
 
-    Pipe Make(Material material)
+    Pipe Make(Material material, bool isWide, bool hasPaint)
     {
-        string[] switches = soft ? ["SOFT"] : [];
-        Pipe Rich(Surface surface, Blending blending) => new(gl, blending, ["rich.vert"], ["sunlight", "rich.frag"], switches, surface);
+        string[] tint = hasPaint && material.Shader != "Paint" ? ["UNTINTED"] : [];
+        string[] switches = quality.SoftShadows ? ["SOFT", .. tint] : tint;
+        Pipe Rich(Surface surface, Blending blending) => new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], switches, surface);
 
         if (look.Surfaces.TryGetValue(material.Shader, out var special))
             return Rich(special, special.SeeThrough ? Blending.Through : Blending.Solid);
@@ -86,20 +90,22 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         {
             case "Solid" when material.Picture != null:
                 return Rich(Pictured, Blending.Through);
+            case "Solid" when isWide:
+                return Rich(Wide, Blending.Solid);
             case "Paint":
                 return Rich(Paint, Blending.Solid);
             case "Gloss":
                 return Rich(Gloss, Blending.Solid);
             case "Glass":
-                return new(gl, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"]);
+                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS", .. tint]);
             case "Glow":
-                return new(gl, Blending.Solid, ["plain.vert"], ["plain.frag"], []);
+                return new(gl, quality, Blending.Solid, ["plain.vert"], ["plain.frag"], tint);
             case "Shadow":
-                return new(gl, Blending.Patch, ["plain.vert"], ["plain.frag"], ["PATCH"]);
+                return new(gl, quality, Blending.Patch, ["plain.vert"], ["plain.frag"], ["PATCH"]);
         }
         if (material.Shader != "Solid")
             Log.Here.Error($"There is no surface \"{material.Shader}\"; it is drawn as Solid.");
-        return new(gl, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"], switches);
+        return new(gl, quality, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"], switches);
     }
 
     public void Dispose()

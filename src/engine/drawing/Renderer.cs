@@ -60,7 +60,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         if (showsWorld)
-            world.Draw(toClip, Report);
+            world.Draw(toClip, frame, Report);
         Done("world");
         interfacePass.Draw(size, toClip, Report);
         Done("interface");
@@ -76,7 +76,7 @@ public sealed unsafe class Renderer : IDisposable
         world.Gather(lens, cone, now);
         Done("sorting");
         frame.Take(look.Sky);
-        frame.Take(look.Rooms, lens.Place);
+        frame.Take(look.RoomLight);
         frame.Take(look.Lamps, look.Sky.Lamps, look.Quality.Lamps, cone, lens.Place);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);

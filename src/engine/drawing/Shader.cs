@@ -64,6 +64,7 @@ sealed unsafe class Shader : IDisposable
     public void Set(string name, int value) => gl.Uniform1(Place(name), value);
     public void Set(string name, float value) => gl.Uniform1(Place(name), value);
     public void Set(string name, Vector2 value) => gl.Uniform2(Place(name), value);
+    public void Set(string name, Vector3 value) => gl.Uniform3(Place(name), value);
     public void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value);
     public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 

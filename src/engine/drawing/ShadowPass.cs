@@ -114,6 +114,8 @@ sealed unsafe class ShadowPass : IDisposable
         gl.Disable(EnableCap.PolygonOffsetFill);
 
         frame.ToShadow = still.ToPicture * Half;
+        frame.ShadowEye = Vector4.Transform(eye.Place, frame.ToShadow);
+        frame.ShadowSize = new Vector4(StillReach, StillReach, Depth, 0) * 2;
         // Both pictures look the same way, so a scale and a shift lead from one to the other.
         var (large, small) = (still.ToPicture, moving.ToPicture);
         var scale = StillReach / MovingReach;

@@ -66,11 +66,35 @@ sealed class WorldPass : IDisposable
                 Array.Resize(ref seen, count * 2);
                 Array.Resize(ref distances, count * 2);
             }
-            // What one stands in or on is large and near, whatever the way to its middle.
-            distances[count] = distance - size / 2;
+            FindRoom(box, batches.Of(view));
+            // Large things are what the others stand before: floors, walls, hills.
+            distances[count] = distance + size / 2;
             seen[count++] = view;
         }
         Array.Sort(distances, seen, 0, count);
+    }
+
+    /// <summary>Whoever stands in a door is half in. Walls and floors belong to both sides, and each of their pixels is asked.</summary>
+    void FindRoom(in Box box, Drawn drawn)
+    {
+        (drawn.Indoors, drawn.Shell) = (0, Box.Empty);
+        for (var i = 0; i < look.Rooms.Count; i++)
+        {
+            var space = look.Rooms[i].Space;
+            if (!space.Meets(box))
+                continue;
+            var all = box.Grown(0.01f);
+            var common = Vector3.Min(all.Most, space.Most) - Vector3.Max(all.Least, space.Least);
+            var share = common.X * common.Y * common.Z / (all.Size.X * all.Size.Y * all.Size.Z);
+            if (share <= drawn.Indoors)
+                continue;
+            drawn.Indoors = share;
+            drawn.Shell = space;
+        }
+        if (drawn.Batch.Mesh.IsWide && drawn.Indoors < 0.98f)
+            drawn.Indoors = 0;
+        else
+            drawn.Shell = Box.Empty;
     }
 
     static bool IsIn(IReadOnlyList<Room> rooms, in Box box)
@@ -84,10 +108,13 @@ sealed class WorldPass : IDisposable
         return false;
     }
 
-    public void Draw(Matrix4x4 toClip, RenderReport report)
+    public void Draw(Matrix4x4 toClip, in FrameData frame, RenderReport report)
     {
         for (var i = 0; i < count; i++)
-            batches.Add(seen[i]);
+        {
+            var batch = batches.Add(seen[i]);
+            batch.IsLamplit = batch.IsLamplit || frame.IsLamplit(seen[i].Bounds);
+        }
         batches.Upload();
 
         Sort();
@@ -150,11 +177,14 @@ sealed class WorldPass : IDisposable
     void Draw(Batch batch, int part, int things, RenderReport report)
     {
         var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
-        var shader = pipe.Shader(batch.Bends).Use();
+        var shader = pipe.Shader(batch.Bends, batch.IsLamplit).Use();
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture);
-        if (pipe.Surface is { Numbers.Length: > 0 } surface)
+        if (pipe.Surface is { } surface)
         {
+            var shell = ((Drawn)batch.Views[0].drawn!).Shell;
+            shader.Set("roomLeast", shell.Least);
+            shader.Set("roomMost", shell.Most);
             foreach (var name in surface.Numbers)
                 shader.Set(name, material.Numbers.TryGetValue(name, out var own) ? own : look.Numbers.GetValueOrDefault(name));
         }

@@ -12,6 +12,7 @@ public sealed class Look
 
     public Camera Camera { get; } = new();
     public Sky Sky { get; set; } = Sky.Day;
+    public RoomLight RoomLight { get; set; } = new();
     public Quality Quality { get; set; } = Quality.Low;
     /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
     public bool ShowsWorld { get; set; } = true;

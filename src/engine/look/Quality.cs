@@ -11,11 +11,11 @@ public sealed record Quality(string Name)
     /// <summary>Samples for each pixel, so that edges are smooth.</summary>
     public int Samples { get; init; } = 1;
     public bool Bloom { get; init; }
-    /// <summary>How many lamps may light one picture.</summary>
+    /// <summary>How many lamps may light one picture; 24 at most.</summary>
     public int Lamps { get; init; } = 24;
 
     /// <summary>For machines without a graphics chip.</summary>
-    public static readonly Quality Low = new("Low") { ShadowSize = 1024, Lamps = 12 };
+    public static readonly Quality Low = new("Low") { ShadowSize = 1024, Lamps = 10 };
     public static readonly Quality Medium = new("Medium") { Samples = 2 };
     public static readonly Quality High = new("High") { SoftShadows = true, Samples = 4, Bloom = true };
 }

@@ -4,13 +4,15 @@ layout(std140) uniform Frame
 {
     mat4 toClip;
     mat4 toShadow;          // from the world into the picture of the shadows that stand still
+    vec4 shadowEye;         // the eye in that picture
+    vec4 shadowSize;        // metres from side to side
     vec4 toMoving;          // from there into the picture of the moving ones: scale, shift
     vec4 eye;               // w: fog per metre
     vec4 toSun;             // w: how clear the shadows are
     vec4 sun;               // w: how bright glowing things are
     vec4 above, below, shadeTint, zenith, horizon;
-    vec4 time;              // seconds; rooms; lamps
-    vec4 roomLeast[8], roomMost[8], roomAbove[8], roomBelow[8], roomSide[8], roomShade[8];
+    vec4 time;              // in seconds
+    vec4 roomAbove, roomBelow, roomSide, roomShade;
     vec4 lampPlace[24];     // w: 1 / reach
     vec4 lampColour[24];
 };
@@ -22,9 +24,14 @@ vec3 toScreen(vec3 light)
     return 0.662002687 * a + 0.68412206 * b - 0.323583601 * c - 0.022541147 * light;
 }
 
+float fog(float far)
+{
+    return 1.0 - exp(-eye.w * far);
+}
+
 float fogAt(vec3 place)
 {
-    return 1.0 - exp(-eye.w * distance(place, eye.xyz));
+    return fog(distance(place, eye.xyz));
 }
 
 vec3 skyAt(vec3 way, float ground)
@@ -33,42 +40,27 @@ vec3 skyAt(vec3 way, float ground)
     return mix(mix(zenith.rgb, horizon.rgb, haze * haze * haze), below.rgb, clamp(way.y * -6.0, 0.0, 1.0) * ground);
 }
 
-int roomAt(vec3 place)
+vec3 shadeIn(float room)
 {
-    int found = -1;
-    for (int i = 0; i < int(time.y); i++)
-    {
-        if (all(greaterThan(place, roomLeast[i].xyz)) && all(lessThan(place, roomMost[i].xyz)))
-            found = i;
-    }
-    return found;
-}
-
-vec3 shadeAt(int room)
-{
-    return room < 0 ? shadeTint.rgb : roomShade[room].rgb;
+    return mix(shadeTint.rgb, roomShade.rgb, room);
 }
 
 // The light that reaches a point from all sides, and the part that comes from the sun unless something stands before it.
-void lightAt(vec3 place, vec3 normal, float open, out vec3 around, out vec3 sunny)
+// room: 1 indoors.
+void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, out vec3 sunny)
 {
-    int room = roomAt(place + normal * 0.03);
     float up = normal.y * 0.5 + 0.5;
-    sunny = sun.rgb * max(dot(normal, toSun.xyz), 0.0);
-    if (room < 0)
-        around = mix(below.rgb, above.rgb, up);
-    else
-    {
-        around = mix(roomBelow[room].rgb, roomAbove[room].rgb, up)
-            + roomSide[room].rgb * max(dot(normal, vec3(-0.36, 0.75, -0.56)), 0.0);
-        sunny *= toSun.w; // a roof shades its room also while shadows fade
-    }
-    around *= mix(shadeAt(room), vec3(1.0), open);
-    for (int i = 0; i < int(time.z); i++)
+    around = mix(mix(below.rgb, above.rgb, up),
+        mix(roomBelow.rgb, roomAbove.rgb, up) + roomSide.rgb * max(dot(normal, vec3(-0.36, 0.75, -0.56)), 0.0), room);
+    around *= mix(shadeIn(room), vec3(1.0), open);
+    sunny = sun.rgb * (max(dot(normal, toSun.xyz), 0.0) * mix(1.0, toSun.w, room)); // a roof shades its room also while shadows fade
+#ifdef LAMPS
+    for (int i = 0; i < LAMPS; i++)
     {
         vec3 way = lampPlace[i].xyz - place;
         float far = length(way);
         float near = max(1.0 - far * lampPlace[i].w, 0.0);
         around += lampColour[i].rgb * (near * near * clamp(dot(way, normal) / far * 0.8 + 0.2, 0.0, 1.0));
     }
+#endif
 }

@@ -6,7 +6,17 @@ layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 rowX;
 layout(location = 4) in vec4 rowY;
 layout(location = 5) in vec4 rowZ;
-layout(location = 6) in vec4 tint;
+layout(location = 6) in vec3 tint;
+layout(location = 10) in vec2 own;      // its amount; 1 in a room
+
+vec3 tinted()
+{
+#ifdef UNTINTED
+    return colour.rgb;
+#else
+    return colour.rgb * tint;
+#endif
+}
 
 #ifdef BONES
 layout(location = 8) in uvec4 bones;

@@ -7,9 +7,9 @@ void main()
     vec3 place, facing;
     stand(place, facing);
 #ifdef PATCH
-    seen = mix(shadeAt(roomAt(place + vec3(0, 0.05, 0))), vec3(1.0), colour.a);
+    seen = mix(shadeIn(own.y), vec3(1.0), colour.a);
 #else
-    seen = mix(colour.rgb * tint.rgb * sun.w, horizon.rgb, fogAt(place));
+    seen = mix(tinted() * sun.w, horizon.rgb, fogAt(place));
 #endif
     gl_Position = toClip * vec4(place, 1);
 }

@@ -1,17 +1,16 @@
 in vec4 tone;
-in vec3 around;
-in vec3 sunny;
-in vec3 spot;
 in vec3 place;
 in vec3 facing;
 in vec2 uv;
-flat in float amount;
+flat in vec2 self;
 uniform sampler2D picture;
+uniform vec3 roomLeast, roomMost;   // the room that this thing is a wall or a floor of
 layout(location = 0, index = 0) out vec4 pixel;
 layout(location = 0, index = 1) out vec4 through;
 
 // What a surface can decide for each pixel.
 vec3 albedo;
+float amount;
 float opacity = 1.0;
 float shine = 0.0;
 vec3 glow = vec3(0.0);
@@ -24,6 +23,7 @@ void surface()
 void main()
 {
     albedo = tone.rgb;
+    amount = self.x;
     surface();
     vec3 normal = normalize(facing), way = normalize(eye.xyz - place);
     float edge = 1.0 - abs(dot(normal, way));
@@ -33,10 +33,14 @@ void main()
     pixel = vec4(toScreen(light) * mix(mirror, 1.0, fog), 1);
     through = vec4(toScreen(mix(vec3(1.0), albedo, 0.3)) * (1.0 - mirror) * (1.0 - fog), 1);
 #else
+    vec3 around, sunny;
+    vec3 inner = place + normal * 0.03;
+    bool indoors = all(greaterThan(inner, roomLeast)) && all(lessThan(inner, roomMost));
+    lightAt(place, normal, tone.a, indoors ? 1.0 : self.y, around, sunny);
     vec3 light = albedo * around;
     if (shine > 0.0)
         light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (pow(edge, 2.5) * 0.55 + 0.12), 1.0));
-    float lit = sunlight(spot);
+    float lit = sunlight((toShadow * vec4(place + normal * 0.05, 1)).xyz);
     light += albedo * sunny * lit + glow;
     if (shine > 0.0)
     {

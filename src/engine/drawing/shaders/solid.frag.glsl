@@ -5,5 +5,6 @@ out vec4 pixel;
 
 void main()
 {
-    pixel = vec4(toScreen(around + sunny * sunlight(spot)), 1);
+    float far = length((spot - shadowEye.xyz) * shadowSize.xyz);
+    pixel = vec4(toScreen(mix(around + sunny * sunlight(spot), horizon.rgb, fog(far))), 1);
 }
