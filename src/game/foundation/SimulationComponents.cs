@@ -7,6 +7,7 @@ public sealed class SimulationGameComponents : Singleton<SimulationGameComponent
 {
     public SimulationMoneyManager moneyManager = null!;
     public EnergyManager energyManager = null!;
+    public NotificationManager notificationManager = null!;
 
     /// <summary>Seconds to set a thing or a box down.</summary>
     public readonly float settingStackTimeInSeconds = 0.3f;
@@ -23,6 +24,7 @@ public sealed class SimulationGameComponents : Singleton<SimulationGameComponent
 public sealed class SimulationSceneComponents : Singleton<SimulationSceneComponents>
 {
     public SimulationPlayerComponents playerComponents = null!;
+    public UIComponents uiComponents = null!;
     /// <summary>A drag turns the view: taps on things don't count.</summary>
     public bool rotationActive;
 }
@@ -36,4 +38,22 @@ public sealed class SimulationPlayerComponents : Component
     public FirstPersonController controller = null!;
     public TargetLookControl rayController = null!;
     public SimulationRotation lookZone = null!;
+}
+
+/// <summary>The station's HUD. A block whose feature is not there yet is out of sight until somebody tells it something.</summary>
+public sealed class UIComponents : Component
+{
+    public ClickableUIList clickableUIList = null!;
+    public InteractButton interactButton = null!;
+
+    public DayBlock day = null!;
+    public FuelBlock fuel = null!;
+    public LevelBlock level = null!;
+    public Wallet cash = null!, energy = null!, chips = null!;
+    public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
+    public HudButton settings = null!;
+    /// <summary>Below the blocks, for the task of the day.</summary>
+    public Element taskPlace = null!;
+    /// <summary>In the middle above, for what ends the day.</summary>
+    public Element topPlace = null!;
 }

@@ -14,6 +14,7 @@ public static class StationScene
     static readonly Action<Station>[] builders =
     [
         StationBalances.Build,
+        StationHud.Build,
         StationPlayer.Build,
         StationMarket.Build,
     ];

@@ -7,22 +7,18 @@ public sealed class ButtonKey : Component
 {
     readonly Button button;
     readonly string action;
-    readonly KeyCap cap;
 
-    public ButtonKey(Button button, string action, KeyCap? cap = null)
+    /// <summary>The key stands over the button's upper left corner, or below it where that is taken.</summary>
+    public ButtonKey(Button button, string action, bool below = false)
     {
         (this.button, this.action) = (button, action);
-        this.cap = cap ?? new KeyCap { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) };
-        this.cap.Active = false;
-        if (this.cap.Parent == null)
-            button.Add(this.cap);
+        button.Add(below
+            ? new KeyCap(action) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f) }
+            : new KeyCap(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) });
     }
 
     protected override void Update()
     {
-        cap.Active = App.Input.LastDevice is Device.Mouse or Device.Keys;
-        if (cap.Active)
-            cap.ShowKeyOf(action);
         if (App.Input.WasPressed(action) && button.IsVisible && IsInFront)
             button.Click();
     }
@@ -31,28 +27,23 @@ public sealed class ButtonKey : Component
     bool IsInFront => OnboardingModalScope.Top is not { } top || Node.IsPartOf(top.Node);
 }
 
-/// <summary>A little picture of a key.</summary>
+/// <summary>A little picture of the key that does something. Fingers on a screen need none.</summary>
 public sealed class KeyCap : Row
 {
-    static readonly Finish finish = new(6, new Coat(0, "#04101A") { Down = 2 }, new Coat(0, "#9BCBDC", "#174253"), new Coat(1.5f, "#2C5A70", "#12384F"));
+    static readonly Finish finish =
+        new(6, new(0, "#04101A") { Down = 2 }, new(0, "#9BCBDC", "#174253"), new(1.5f, "#2C5A70", "#12384F"));
 
-    readonly Label label = new("", new(StationUITheme.HudFont, 14));
-    string shown = "";
-
-    public KeyCap(string key = "") : base("Key")
+    public KeyCap(string action) : base("Key")
     {
-        (Height, Padding) = (24, new(8, 2, 8, 2));
+        (Height, Padding) = (23, new(8, 1, 8, 2));
         Add(new Panel(finish) { Floats = true });
-        Add(label);
-        label.Text = key;
+        var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
+        Add(new Label(key == "Escape" ? "Esc" : key, StationUITheme.Hud(15, StationUITheme.Cream)) { Verbatim = true });
+        Add(new Hider(this));
     }
 
-    public void ShowKeyOf(string action)
+    sealed class Hider(KeyCap cap) : Component
     {
-        if (shown == action)
-            return;
-        shown = action;
-        var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
-        label.Text = key switch { "Escape" => "Esc", "Return" => "Enter", "MouseRight" => "RMB", _ => key };
+        protected override void Update() => cap.Opacity = App.Input.LastDevice == Device.Touch ? 0 : 1;
     }
 }

@@ -8,7 +8,7 @@ public class StationButton : Button
     readonly StationUISurface surface;
     readonly PictureView picture;
     readonly Column texts;
-    readonly LocalizedText text, subText;
+    readonly Label text, subText;
     float textSize, radius;
     Style style;
 
@@ -29,10 +29,10 @@ public class StationButton : Button
     /// <summary>English, as it stands in the table.</summary>
     public string Text
     {
-        get => text.Key;
+        get => text.Text;
         set
         {
-            text.Set(value);
+            text.Text = value;
             text.Active = texts.Active = value != "";
         }
     }
@@ -40,10 +40,10 @@ public class StationButton : Button
     /// <summary>A second, smaller line.</summary>
     public string SubText
     {
-        get => subText.Key;
+        get => subText.Text;
         set
         {
-            subText.Set(value);
+            subText.Text = value;
             subText.Active = value != "";
         }
     }

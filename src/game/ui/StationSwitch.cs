@@ -11,7 +11,7 @@ public sealed class StationSwitch : Toggle
         knob = new(999, new(0, "#2E160566") { Down = 3, Softness = 6 }, new(0, "#FFFFFF", "#DECEB4"), new(2.5f, "#FAF6EE", "#FFFFFF"));
 
     readonly Panel track;
-    readonly LocalizedText text;
+    readonly Label text;
 
     public StationSwitch(bool isOn, Action<bool>? changed = null)
         : base(isOn, new Panel(knob) { Anchor = Anchor.Left, Size = new(47), Offset = new(5, -1), Margin = new(0, 0, 5, 0) }, "Switch")
@@ -19,7 +19,7 @@ public sealed class StationSwitch : Toggle
         Size = new(182, 56);
         track = Add(new Panel(isOn ? on : off));
         track.Order = 0;
-        text = Add(new LocalizedText(isOn ? "ON" : "OFF", StationUITheme.Text(TextRole.Action, light: true, size: 25)));
+        text = Add(new Label(isOn ? "ON" : "OFF", StationUITheme.Text(TextRole.Action, light: true, size: 25)));
         text.Order = 1;
         Changed.Add(_ => Dress());
         if (changed != null)
@@ -37,7 +37,7 @@ public sealed class StationSwitch : Toggle
     void Dress()
     {
         track.Finish = IsOn ? on : off;
-        text.Set(IsOn ? "ON" : "OFF");
+        text.Text = IsOn ? "ON" : "OFF";
         text.Margin = IsOn ? new(18, 0, 58, 0) : new(58, 0, 18, 0);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -50,6 +51,22 @@ public static class StationUITheme
     }
 
     public static bool IsColoured(Style style) => style is Style.Buy or Style.Secondary or Style.Close or Style.Header or Style.Dark;
+
+    // the HUD
+
+    /// <summary>The HUD is drawn for a window of this size.</summary>
+    public static readonly Vector2 HudSize = new(1661, 808);
+    public static readonly Colour HudInk = "#0D364E";
+
+    public static TextStyle Hud(float size, Colour colour, Align across = Align.Start) => new(HudFont, size)
+    {
+        LeastSize = size * 0.75f,
+        Colour = colour,
+        Bold = 0.015f, // rounds the corners
+        Across = across,
+        LineHeight = 1.1f,
+        Lines = 1,
+    };
 
     // surfaces
 

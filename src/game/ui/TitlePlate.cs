@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>The plate on a window's upper edge, with an icon and a second line if it needs them.</summary>
 public sealed class TitlePlate : Column
 {
-    readonly LocalizedText title, subTitle;
+    readonly Label title, subTitle;
     readonly PictureView picture;
 
     public TitlePlate(string text) : base("Title")
@@ -19,13 +19,13 @@ public sealed class TitlePlate : Column
         this.On(Style.Header);
     }
 
-    public string Text { get => title.Key; set => title.Set(value); }
+    public string Text { get => title.Text; set => title.Text = value; }
 
     public string SubTitle
     {
         set
         {
-            subTitle.Set(value);
+            subTitle.Text = value;
             subTitle.Active = value != "";
         }
     }

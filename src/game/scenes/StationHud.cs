@@ -1,0 +1,67 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What stands where on the screen, measured in a window of 1661 × 808 from the nearest corner.</summary>
+static class StationHud
+{
+    /// <summary>Everything that can be pressed has a key, since the mouse is busy looking around.</summary>
+    static readonly (string Action, string Key)[] keys =
+    [
+        ("shop", "Tab"), ("harbour", "H"), ("offer", "O"), ("vip", "V"), ("settings", "P"), ("tasks", "T"),
+        ("more cash", "1"), ("more energy", "2"), ("more chips", "3"),
+    ];
+
+    public static void Build(Station station)
+    {
+        foreach (var (action, key) in keys)
+            station.Scene.App.Input.Keys[action] = [key];
+
+        var hud = station.Scene.Add(new Canvas("HUD") { Reference = StationUITheme.HudSize, Whole = true });
+        var ui = station.Parts.uiComponents = hud.Add(new UIComponents());
+        hud.Add(new Crosshair());
+
+        ui.day = hud.Add(new DayBlock { Anchor = Anchor.TopLeft, Offset = new(40, 14) });
+        ui.fuel = hud.Add(new FuelBlock { Anchor = Anchor.TopLeft, Offset = new(230, 15) });
+        ui.level = hud.Add(new LevelBlock { Anchor = Anchor.TopLeft, Offset = new(425, 14) });
+        ui.taskPlace = hud.Add(new Element("Task") { Anchor = Anchor.TopLeft, Offset = new(43, 108), Size = new(380, 68) });
+        ui.topPlace = hud.Add(new Element("Top") { Anchor = Anchor.Top, Offset = new(0, 18), Size = new(236, 78) });
+
+        var rail = hud.Add(new Row("Wallets") { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });
+        rail.Add(new Panel(HudSurfaces.PalePill) { Floats = true });
+        ui.cash = rail.Add(new Wallet("cash", "Cash", "more cash"));
+        ui.energy = rail.Add(new Wallet("energy", "Energy", "more energy"));
+        ui.chips = rail.Add(new Wallet("chips", "Chips", "more chips") { Active = false });
+        rail.Add(new CurrencyHudTypography(ui.cash, ui.energy, ui.chips));
+        ui.settings = hud.Add(new HudButton("Settings", "Gear", "settings") { Anchor = Anchor.TopRight, Offset = new(-34, 16) });
+
+        // The shop keeps its place; the others stand on top of it as they come.
+        var launchers = hud.Add(new Column("Launchers")
+        {
+            Anchor = Anchor.TopRight,
+            Offset = new(-26, 111),
+            Size = new(84, 393),
+            Gap = 15,
+            Along = 1,
+        });
+        ui.vip = launchers.Add(new Launcher("VIP", "Star", "vip", HudSurfaces.VipLauncher, "#FFE596"));
+        ui.offer = launchers.Add(new Launcher("OFFER", "Gift", "offer", HudSurfaces.CreamLauncher, "#221F1E"));
+        ui.harbour = launchers.Add(new Launcher("HARBOUR", "Basket", "harbour", HudSurfaces.HarbourLauncher, Colour.White));
+        ui.shop = launchers.Add(new Launcher("SHOP", "Basket", "shop", HudSurfaces.CreamLauncher, "#221F1E"));
+
+        ui.interactButton = hud.Add(new InteractButton { Anchor = Anchor.BottomRight, Offset = new(-75, -46) });
+        ui.clickableUIList = hud.Add(new ClickableUIList(ui.taskPlace, ui.topPlace, ui.settings, launchers, ui.interactButton));
+
+        ShowBalances(station, ui);
+        station.Game.notificationManager = station.Scene.Add(new NotificationManager());
+    }
+
+    static void ShowBalances(Station station, UIComponents ui)
+    {
+        var (money, energy) = (station.Game.moneyManager, station.Game.energyManager);
+        money.currencyFlow = ui.cash.Add(new CurrencyFlowPresentation(ui.cash.Amount, ui.cash.Icon,
+            () => money.money, amount => StationCurrencyFormatter.Compact(amount, "")));
+        energy.rewardPresentation = ui.energy.Add(new CurrencyFlowPresentation(ui.energy.Amount, ui.energy.Icon,
+            () => energy.energy, amount => StationCurrencyFormatter.Compact(amount, "")));
+    }
+}

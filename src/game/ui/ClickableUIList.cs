@@ -1,0 +1,19 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The parts of the HUD that are out of the way while the player stands at a counter, a shelf or a table.</summary>
+public sealed class ClickableUIList(params Element[] clickableUIs) : Component
+{
+    public IReadOnlyList<Element> Groups => clickableUIs;
+
+    public void CloseClickableUIs() => Fade(0);
+    public void OpenClickableUIs() => Fade(1);
+
+    // Nothing that can't be seen can be pressed.
+    void Fade(float opacity)
+    {
+        foreach (var group in clickableUIs)
+            group.Opacity = opacity;
+    }
+}

@@ -1,0 +1,44 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A small dark button of the HUD with an icon.</summary>
+public sealed class HudButton : Button
+{
+    public HudButton(string name, string icon, string key) : base(null, name)
+    {
+        (Size, Active) = (new(58, 61), false);
+        var face = Add(new Panel(HudSurfaces.NavyButton));
+        Add(new PictureView(StationUITheme.Icon(icon)) { Margin = 12 });
+        Add(new ButtonFeel(this, face));
+        Add(new ButtonKey(this, key));
+    }
+
+    /// <summary>What it opens exists from now on.</summary>
+    public void Opens(Action place)
+    {
+        Clicked.Add(place);
+        Active = true;
+    }
+}
+
+/// <summary>The small mark in the middle of the screen. It shows what the player looks at while the mouse turns his head.</summary>
+public sealed class Crosshair : Shape
+{
+    public Crosshair() : base(Paint, "Crosshair")
+    {
+        (Anchor, Size) = (Anchor.Centre, new(12));
+        Add(new Watcher(this));
+    }
+
+    static void Paint(Pen pen, System.Numerics.Vector2 size)
+    {
+        pen.Disc(size / 2, 5, "#06243A8C", "#06243A8C");
+        pen.Disc(size / 2, 3, Colour.White, Colour.White);
+    }
+
+    sealed class Watcher(Crosshair mark) : Component
+    {
+        protected override void Update() => mark.Opacity = App.Input.CapturesMouse ? 1 : 0;
+    }
+}

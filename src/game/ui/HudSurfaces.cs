@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What the HUD is made of: lighter and finer than windows, since it lies on the world.</summary>
+static class HudSurfaces
+{
+    static readonly Coat Haze = new(0, "#06243A38") { Down = 5, Softness = 8 };
+
+    public static readonly Finish
+        PalePill = Glossy(24, "#FFFFFC", "#B5C4CA", "#F4F4EF", "#D9E1E4", "#FFFFFFCC"),
+        NavyButton = Glossy(13, "#9BCBDC", "#174253", "#22566D", "#10354E", "#FFFFFF3D"),
+        TimePill = Glossy(6, "#9BCBDC", "#174253", "#22566D", "#10354E", "#FFFFFF3D"),
+        GreenButton = Glossy(11, "#7BD579", "#1D692B", "#2CAB34", "#137025", "#FFFFFF3D"),
+        CreamLauncher = new(19, Haze, new(0, "#56391F59") { Down = 3 },
+            new(0, "#FFFDF4", "#C58D49"), new(1.5f, "#FFF7E7", "#F2D6B1"), new(3, "#FFF7E7", "#F6E3C7")),
+        HarbourLauncher = new(19, Haze, new(0, "#0B314061") { Down = 3 },
+            new(0, "#E9FBFF", "#1B7F99"), new(1.5f, "#6FD0E4", "#0F6F88"), new(3, "#4CBAD2", "#14819D")),
+        VipLauncher = new(19, Haze, new(0, "#2C1A0561") { Down = 3 },
+            new(0, "#FFF4C4", "#B8740F"), new(1.5f, "#FFD968", "#E29A1D"), new(4, "#1F96AB", "#07465C")),
+        TaskPill = new(31, Haze, new(0, "#6645224D") { Down = 3 },
+            new(0, "#FFF9E9", "#D5A363"), new(1.6f, "#FFF6E7", "#EFD4AD"), new(3, "#FFF6E7", "#F4DEBD"));
+
+    static Finish Glossy(float radius, Colour rim, Colour rimFoot, Colour face, Colour foot, Colour gloss) => new(radius, Haze,
+        new(0, "#092A3959") { Down = 3 }, new(0, rim, rimFoot), new(1.5f, face, foot),
+        new(5.5f, gloss, gloss.Fade(0)) { Sides = new(radius / 4, 0), MostHeight = 1.2f, Radius = 0.6f });
+
+    /// <summary>In the HUD's own measures: 1661 × 808 for the whole window.</summary>
+    public static T Put<T>(this T element, float x, float y, float width, float height) where T : Element
+    {
+        (element.Anchor, element.Offset, element.Size) = (Anchor.TopLeft, new(x, y), new(width, height));
+        return element;
+    }
+}
+
+/// <summary>The leaning ribbon that a block of the HUD lies on.</summary>
+sealed class HudBanner : Shape
+{
+    protected override void Draw(Pen pen, Vector2 size)
+    {
+        pen.Shadow(new(8, 7, size.X - 16, size.Y - 6), 12, 8, "#06243A40");
+        Ribbon(default, size, "#182B316B", "#182B316B", 3);
+        // The notch is a fold, and behind it the ribbon's back is seen.
+        pen.Form([new(size.X, 7), new(size.X - 9, size.Y * 0.27f), new(size.X + 2.1f, size.Y * 0.33f)], "#804E1E", "#BA8448");
+        Ribbon(default, size, "#FFF9ED", "#D4B189");
+        Ribbon(new(2), size - new Vector2(4), "#FFF8E9", "#F2D6B4");
+        pen.Box(new(17, 5, size.X - 27, 1.2f), 0.6f, "#FFFFFFCC", "#FFFFFF59");
+
+        void Ribbon(Vector2 at, Vector2 of, Colour top, Colour foot, float down = 0)
+        {
+            var (x, y, right, bottom) = (at.X, at.Y + down, at.X + of.X, at.Y + of.Y + down);
+            pen.Form([
+                new(x + 13, y), new(right - 7, y), new(right, y + 7), new(right - 7, y + of.Y * 0.27f), new(right + 2.1f, y + of.Y * 0.33f),
+                new(right - 13, bottom - 7), new(right - 20, bottom), new(x + 7, bottom), new(x, bottom - 7), new(x + 13, y + 7)], top, foot);
+        }
+    }
+}
