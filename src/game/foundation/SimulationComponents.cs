@@ -44,7 +44,6 @@ public sealed class SimulationPlayerComponents : Component
 public sealed class UIComponents : Component
 {
     public ClickableUIList clickableUIList = null!;
-    public InteractButton interactButton = null!;
 
     public DayBlock day = null!;
     public FuelBlock fuel = null!;

@@ -49,8 +49,8 @@ static class StationHud
         ui.harbour = launchers.Add(new Launcher("HARBOUR", "Basket", "harbour", HudSurfaces.HarbourLauncher, Colour.White));
         ui.shop = launchers.Add(new Launcher("SHOP", "Basket", "shop", HudSurfaces.CreamLauncher, "#221F1E"));
 
-        ui.interactButton = hud.Add(new InteractButton { Anchor = Anchor.BottomRight, Offset = new(-75, -46) });
-        ui.clickableUIList = hud.Add(new ClickableUIList(ui.taskPlace, ui.topPlace, ui.settings, launchers, ui.interactButton));
+        var interact = hud.Add(new InteractDisc { Anchor = Anchor.BottomRight, Offset = new(-75, -46) });
+        ui.clickableUIList = hud.Add(new ClickableUIList(ui.taskPlace, ui.topPlace, ui.settings, launchers, interact));
 
         ShowBalances(station, ui);
         station.Game.notificationManager = station.Scene.Add(new NotificationManager());
