@@ -14,6 +14,7 @@ public sealed unsafe class Renderer : IDisposable
     readonly Batches batches;
     readonly ShadowPass shadows;
     readonly WorldPass world;
+    readonly OutlinePass outlines;
     readonly InterfacePass interfacePass;
     readonly uint frameBuffer;
     FrameData frame;
@@ -28,6 +29,7 @@ public sealed unsafe class Renderer : IDisposable
         batches = new(gl, pipes);
         shadows = new(gl, batches);
         world = new(gl, look, batches, pictures, shadows);
+        outlines = new(gl, look, batches);
         interfacePass = new(gl, windows);
         frameBuffer = gl.GenBuffer();
         // Every pass starts from here and leaves it like this.
@@ -62,6 +64,8 @@ public sealed unsafe class Renderer : IDisposable
         if (showsWorld)
             world.Draw(toClip, frame, Report);
         Done("world");
+        if (showsWorld)
+            outlines.Draw(size, Report);
         interfacePass.Draw(size, toClip, Report);
         Done("interface");
 
@@ -131,6 +135,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         gl.DeleteBuffer(frameBuffer);
         interfacePass.Dispose();
+        outlines.Dispose();
         world.Dispose();
         shadows.Dispose();
         batches.Dispose();

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>A bright line around things the player can use, seen through whatever stands before them. Switched off at first.</summary>
+/// <summary>A bright line with a coloured edge around a thing, seen through whatever stands before it. Switched off at first.</summary>
 public sealed class Outline : Component
 {
     public Outline(params MeshView[] meshes)
@@ -10,7 +10,8 @@ public sealed class Outline : Component
     }
 
     public List<MeshView> Meshes { get; } = [];
-    public Colour Colour { get; set; } = "#FFF3CF";
+    public Colour Colour { get; set; } = "#FFFFFF";
+    public Colour Edge { get; set; } = "#FFBE28";
 
     protected override void Enabled() => App.Look.Add(this);
     protected override void Disabled() => App.Look.Remove(this);

@@ -38,6 +38,7 @@ public sealed class SimulationPlayerComponents : Component
     public FirstPersonController controller = null!;
     public TargetLookControl rayController = null!;
     public SimulationRotation lookZone = null!;
+    public CleaningBrush cleaningBrush = null!;
 }
 
 /// <summary>The station's HUD. A block whose feature is not there yet is out of sight until somebody tells it something.</summary>

@@ -1,12 +1,18 @@
 namespace Tollaven;
 
-/// <summary>Where the player comes into the world.</summary>
+/// <summary>Where the player comes into the world, and the dirt that waits for him.</summary>
 static class StationPlayer
 {
+    const int DirtSpots = 8;
+
     public static void Build(Station station)
     {
-        var start = station.Plan.Spot("player-start");
-        station.Scene.Add(SimulationPlayer.Make(start, station.Parts));
-        station.Parts.playerComponents.lookZone = SimulationRotation.Make(station.Scene, station.Parts.playerComponents);
+        var parts = station.Parts;
+        station.Scene.Add(SimulationPlayer.Make(station.Plan.Spot("player-start"), parts));
+        parts.playerComponents.lookZone = SimulationRotation.Make(station.Scene, parts.playerComponents);
+
+        var brush = parts.playerComponents.cleaningBrush = station.Scene.Add(CleaningBrush.Make()).Get<CleaningBrush>()!;
+        for (var i = 1; i <= DirtSpots; i++)
+            station.Scene.Add(Dirt.Make(station.Plan.Spot($"dirt-{i}"), i, brush));
     }
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Comes up where the player scrubs, goes to and fro with its sound, and is gone when he lets go.</summary>
+public sealed class CleaningBrush(Speaker rubbing) : Component
+{
+    const float StrokesPerSecond = 2; // as they are heard
+    const float Reach = 0.2f;
+    const double ComingTime = 0.15;
+
+    Vector3 place;
+    double began;
+
+    public static Node Make()
+    {
+        var brush = Game.App.Assets.Model("cleaning_brush").Make();
+        brush.Active = false;
+        var rubbing = brush.Add(new Speaker(Game.App.Assets.Sound("brush")) { Loops = true, Volume = 0.6f });
+        brush.Add(new CleaningBrush(rubbing));
+        return brush;
+    }
+
+    public void Clean(Vector3 position)
+    {
+        var eye = SimulationSceneComponents.Instance!.playerComponents.playerCamera.WorldPosition;
+        place = position;
+        Node.At(place, (eye - place).Yaw()); // its handle leans towards the player
+        Node.Active = true;
+        began = Clock.Now;
+        rubbing.Play();
+        Node.Scale = new(0.01f);
+        Node.ScaleTo(Vector3.One, ComingTime).Ease(Ease.BackOut);
+    }
+
+    public void Close()
+    {
+        rubbing.Stop();
+        Node.ScaleTo(new(0.01f), ComingTime).Then(() => Node.Active = false);
+    }
+
+    protected override void Update()
+    {
+        if (!rubbing.IsPlaying)
+            return;
+        var stroke = MathF.Cos((float)(Clock.Now - began) * StrokesPerSecond * MathF.Tau);
+        Node.Position = place + Node.Forward * (stroke * Reach) + Node.Right * (MathF.Sin((float)(Clock.Now - began) * 3) * Reach * 0.8f);
+    }
+}
