@@ -24,6 +24,7 @@ public static class Game
         AppLifetime.Register();
         OnboardingModalScope.ResetScopes();
         Loc.Init();
+        Catalogue.LoadSalePrices();
 
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One piece of a product: in a box, on a shelf, in a basket or on the counter.</summary>
+public sealed class DeliveryItemType(OrderItemData data, MeshView? label) : Component
+{
+    /// <summary>Saved by name and by number: neither changes.</summary>
+    public enum ItemTypes
+    {
+        None, Chips, Coffee, Cola, Cookies, EnergyDrink, MotorOil, AirFreshener, IceCream, LemonSoda, RootBeer, Water, OrangeJuice, IcedTea,
+        ChocoIceBar, FruitIcePop, IceCreamSandwich, ChocolateBar, PeanutButterCups, Nuts, BeefJerky, PotatoChips, BlueCola, PeanutBar,
+        SportsDrink, CheeseSnacks, CitrusSoda, FruitCandy, PremiumEnergy, CrispyRiceBar, SnackMix, SpicedSoda, StackedChips, ChocolateMilk,
+        MeatStick, FitnessEnergy, EnergyShot, IceBag, FishingLures, Sunscreen, GummyFish, FishCrackers, SunflowerSeeds, SparklingWater,
+        MarineSpray, DuctTape,
+    }
+
+    public readonly OrderItemData data = data;
+    public ItemTypes itemType => data.itemType;
+
+    /// <summary>A shopper has chosen it and is on his way.</summary>
+    public bool isHaveCustomer;
+    /// <summary>Off while another piece stands right before it.</summary>
+    public bool ShowsLabel
+    {
+        set
+        {
+            if (label != null)
+                label.Visible = value;
+        }
+    }
+
+    /// <summary>Stands on its node, label to the front.</summary>
+    public static Node Make(OrderItemData data)
+    {
+        var model = ModelOf(data.itemType);
+        var product = model.Make();
+        product.Add(new DeliveryItemType(data, product.Find("Label")?.Get<MeshView>()));
+        return product;
+    }
+
+    /// <summary>How much room one takes: across, high, deep.</summary>
+    public static Vector3 SizeOf(ItemTypes type) => ModelOf(type).Root.Mesh!.Bounds.Size;
+
+    static Model ModelOf(ItemTypes type) =>
+        Game.App.Assets.Model("product" + string.Concat(type.ToString().Select(letter => char.IsUpper(letter) ? $"_{char.ToLowerInvariant(letter)}" : $"{letter}")));
+}

@@ -1,0 +1,68 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Where a product is found, on the order computer and on the shelves.</summary>
+public enum Aisles { Nowhere, Snacks, Drinks, CarCare, Frozen, Marine }
+
+/// <summary>What can be ordered: a box of one product, a piece of furniture or a load of fuel. The player changes one thing about it, the price it sells at.</summary>
+public sealed class OrderItemData(string itemName, int levelToOrder, float unitPurchasePrice, float marketPrice, float maxUnitSalePrice, byte itemCount)
+{
+    readonly string priceKey = itemName + "UnitSalePrice";
+
+    /// <summary>Saved with orders and prices: it never changes.</summary>
+    public readonly string itemName = itemName;
+    /// <summary>Shown in its place.</summary>
+    public readonly string brand = "";
+    public readonly int levelToOrder = levelToOrder;
+    public readonly float unitPurchasePrice = unitPurchasePrice;
+    /// <summary>What it sells at until the player decides.</summary>
+    public readonly float marketPrice = marketPrice;
+    public readonly float maxUnitSalePrice = MathF.Max(unitPurchasePrice, maxUnitSalePrice);
+    /// <summary>Pieces in a box, litres in a load.</summary>
+    public readonly byte itemCount = itemCount;
+    public float deliveryTimeInSeconds { get; init; }
+    /// <summary>Path of its picture.</summary>
+    public required string picture { get; init; }
+
+    public DeliveryItemType.ItemTypes itemType { get; init; }
+    public Aisles aisle { get; init; }
+    public Aisles harbourAisle { get; init; }
+
+    public Furnitures.FurnitureTypes? furnitureType { get; init; }
+    public byte plusStarWhenPlaced { get; init; }
+
+    public bool isFuel { get; init; }
+    public int fuelAmount { get; init; }
+
+    /// <summary>What a customer pays for one; what the player gets back for furniture.</summary>
+    public float unitSalePrice = marketPrice;
+
+    public string DisplayName => brand != "" ? brand : itemName;
+    /// <summary>Of a whole box or load.</summary>
+    public float BoxPrice => MathF.Round(unitPurchasePrice * itemCount, 2);
+    /// <summary>Furniture is sold back at a fixed price.</summary>
+    public bool HasSalePrice => furnitureType == null;
+
+    public void SaveSalePrice()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        Game.Store.Set(priceKey, unitSalePrice);
+        StationPreferenceBatch.Save();
+    }
+
+    public void LoadSalePrice()
+    {
+        if (!HasSalePrice)
+            return;
+        var saved = Game.Store.Get(priceKey, marketPrice);
+        unitSalePrice = Math.Clamp(float.IsFinite(saved) ? saved : marketPrice, unitPurchasePrice, maxUnitSalePrice);
+    }
+
+    /// <summary>For a new game.</summary>
+    public void ResetSalePrice()
+    {
+        if (HasSalePrice)
+            unitSalePrice = marketPrice;
+    }
+}
