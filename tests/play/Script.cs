@@ -16,6 +16,7 @@ public sealed class Script(TextWriter told) : IDisposable
         walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
         use · use hold 2 · key W 1.5 · tap Escape · type 12.50
+        press E · release E           keeps a key down during the steps between
         click "SHOP" · click NAME · click 640,360 · drag 100,100 400,100
         picture FILE.png              what the player sees now
         print NAME …                  one line each
@@ -89,6 +90,8 @@ public sealed class Script(TextWriter told) : IDisposable
             case "look": Player.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
             case "use": Player.Use(words.Length > 1 ? Number(words[1]) : 0); break;
             case "key": Player.Hold(words[0], Number(words[1])); break;
+            case "press": Player.Press(words[0]); break;
+            case "release": Player.LetGo(words[0]); break;
             case "tap": Player.Tap(words[0]); break;
             case "type": Player.Type(Name(rest)); break;
             case "click": Player.Click(IsPoint(rest) ? Point(rest) : Player.ButtonAt(Name(rest))); break;
@@ -110,7 +113,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 gone = true;
                 break;
             default:
-                throw Sight.Unknown(order, ["option", "wait", "until", "walk", "aim", "look", "use", "key", "tap", "type", "click", "drag",
+                throw Sight.Unknown(order, ["option", "wait", "until", "walk", "aim", "look", "use", "key", "press", "release", "tap", "type", "click", "drag",
                     "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }

@@ -113,8 +113,15 @@ public sealed class Visitor : IDisposable
 
     public void Hold(string key, double seconds)
     {
-        Send(DeviceEventKind.KeyPressed, key);
+        Press(key);
         Wait(seconds);
+        LetGo(key);
+    }
+
+    public void Press(string key) => Send(DeviceEventKind.KeyPressed, key);
+
+    public void LetGo(string key)
+    {
         Send(DeviceEventKind.KeyReleased, key);
         Step();
     }
