@@ -23,6 +23,16 @@ public static class Facts
         ["errors"] = visitor => string.Join('\n', visitor.App.Log.Errors),
     };
 
+    // The debug panel's values have names already.
+    static Facts()
+    {
+        foreach (var option in DebugOptions.All)
+        {
+            if (option.Value is { } value)
+                facts.TryAdd(option.Name, _ => value() ?? "");
+        }
+    }
+
     public static IEnumerable<string> Names => facts.Keys.Order();
 
     public static string Read(Visitor visitor, string name) =>

@@ -105,6 +105,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 if (!Facts.Holds(Player, rest))
                     throw Missed(rest);
                 break;
+            case "debug": Debug(words[0], words.Length > 1 ? words[1] : ""); break;
             case "quit" or "kill":
                 if (order == "quit")
                     Player.Quit();
@@ -116,6 +117,18 @@ public sealed class Script(TextWriter told) : IDisposable
                 throw Sight.Unknown(order, ["option", "wait", "until", "walk", "aim", "look", "use", "key", "press", "release", "tap", "type", "click", "drag",
                     "picture", "print", "expect", "debug", "quit", "kill"]);
         }
+    }
+
+    void Debug(string name, string value)
+    {
+        var game = Player; // opens it, if need be
+        if (DebugOptions.All.FirstOrDefault(option => Sight.Same(option.Name, name)) is not { } option)
+            throw Sight.Unknown(name, DebugOptions.All.Select(option => option.Name));
+        if (option.Run is { } run)
+            run();
+        else
+            option.Set?.Invoke(value);
+        game.Step();
     }
 
     void SetOption(string name, string value)

@@ -11,6 +11,7 @@ public sealed class BootGame(BootCover cover) : Component
     const float FinishTime = 0.2f;
     const double Timeout = 1.2; // the cover shows at least so long, or it would only flash
     const double Patience = 20; // a station that never gets ready is opened all the same
+    const double AdPatience = 3;
 
     public static bool HasBooted { get; private set; }
     public static bool PreparingStation { get; private set; }
@@ -41,13 +42,15 @@ public sealed class BootGame(BootCover cover) : Component
         cover.Show(0, label);
         yield return Wait.Frame;
         CoverShown = true;
+        LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(StationScene.Name, StationScene.Build, Node);
-        while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare)
+        while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || !PrivacyFlow.SceneActivationAllowed)
         {
             if (station.HasFailed)
             {
                 cover.Show(displayed, "Unable to open your station", number: false);
+                LogManager.SendLoading(ProgressionStatus.Fail);
                 yield break;
             }
             displayed = Geometry.Towards(displayed, station.Progress * LoadedShare, 1.6f * App.Real.Delta);
@@ -67,6 +70,12 @@ public sealed class BootGame(BootCover cover) : Component
         }
         if (!StationReady)
             App.Log.Error("The station did not get ready in time and is opened as it is.");
+        opened = App.Real.Now;
+        while (AdMediationManager.LoadingBehindCover && App.Real.Now - opened < AdPatience)
+        {
+            Creep();
+            yield return Wait.Frame;
+        }
 
         var from = displayed;
         for (var passed = 0f; passed < FinishTime; passed += App.Real.Delta)
@@ -78,6 +87,9 @@ public sealed class BootGame(BootCover cover) : Component
         cover.Show(1, "READY FOR A NEW SHIFT!");
         yield return Wait.Drawn;
         PreparingStation = false;
+        LogManager.SendLoading(ProgressionStatus.Complete);
+        JourneyAnalytics.BootFinished();
+        AdMediationManager.Instance?.RefreshBannerVisibility();
         Scene.Close();
     }
 

@@ -29,7 +29,20 @@ public static class Game
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();
         Lasting.Add(SoundManager.Make(app));
+        Services.Start();
         Lasting.Add(new Node(nameof(EscapeKey))).Add(new EscapeKey());
+#if !SHIPPED
+        DebugPanel.Install();
+#endif
         BootScene.Open(app);
     }
+
+    /// <summary>As if the player had left and come back. In between nothing lives, so that saved games can be changed.</summary>
+    public static void Restart(Action? between = null) => App.Post(() =>
+    {
+        while (App.World.Scenes.Count > 0)
+            App.World.Scenes[^1].Close();
+        between?.Invoke();
+        Start(App);
+    });
 }

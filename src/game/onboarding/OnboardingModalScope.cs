@@ -6,9 +6,13 @@ namespace Tollaven;
 public sealed class OnboardingModalScope : Component
 {
     static readonly List<OnboardingModalScope> scopes = [];
+    /// <summary>Windows that are worth a report.</summary>
+    static readonly HashSet<string> reported =
+        ["level_up_reward", "level_results", "day_reward", "rate_us", "notification_permission", "worker_hire", "tasks", "chip_exchange"];
 
     string view = "";
     string[] context = [];
+    string? reportedPopup;
     IDisposable? cursor;
 
     /// <summary>A window opened or closed.</summary>
@@ -70,10 +74,29 @@ public sealed class OnboardingModalScope : Component
 
     void Register()
     {
+        ReportOpen();
         if (scopes.Contains(this))
             return;
         scopes.Add(this);
         cursor = App.Input.FreeCursor();
+    }
+
+    void ReportOpen()
+    {
+        if (reportedPopup != null || !reported.Contains(view))
+            return;
+        reportedPopup = context.Length > 1 ? context[0] : view;
+        GameplayTracking.PushView(this, view);
+        VeltrixTracking.PopupShown(reportedPopup, context.Length > 0 ? context[^1] : "gameplay");
+    }
+
+    void ReportClosed()
+    {
+        if (reportedPopup == null)
+            return;
+        VeltrixTracking.PopupClosed(reportedPopup);
+        reportedPopup = null;
+        GameplayTracking.CloseView(this);
     }
 
     protected override void Enabled()
@@ -86,6 +109,7 @@ public sealed class OnboardingModalScope : Component
     {
         scopes.Remove(this);
         cursor?.Dispose();
+        ReportClosed();
         Changed.Raise();
     }
 }

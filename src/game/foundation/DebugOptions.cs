@@ -1,0 +1,63 @@
+using System.Globalization;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One row of the debug panel: something to do, or a value to see and perhaps to set.</summary>
+public sealed record DebugOption(string Category, string Name)
+{
+    public Action? Run { get; init; }
+    public Func<object?>? Value { get; init; }
+    public Action<string>? Set { get; init; }
+}
+
+/// <summary>What developers can do to a running game, from the panel behind F1 or by a script. Whoever builds something new adds a line.</summary>
+public static class DebugOptions
+{
+    /// <summary>Values have short names: scripts say "debug cash 5000".</summary>
+    public static readonly DebugOption[] All =
+    [
+        new("Utilities", "Clear_All_Data") { Run = () => Game.Restart(JsonDataResetter.ResetJsonData) },
+        new("Utilities", "Restart_Game") { Run = () => Game.Restart() },
+        new("Utilities", "speed") { Value = () => Game.App.Game.Scale, Set = value => Game.App.Game.Scale = Math.Clamp(Number(value), 1, 5) },
+        new("Utilities", "language") { Value = () => Loc.Current, Set = Loc.Set },
+
+        new("Money", "Get_100_Dollar") { Run = () => GiveMoney(100) },
+        new("Money", "Get_1000_Dollar") { Run = () => GiveMoney(1000) },
+        new("Money", "cash") { Value = () => Balances?.moneyManager.money, Set = value => GiveMoney(Number(value) - Balances?.moneyManager.money ?? 0) },
+
+        new("Energy", "Get_10_Energy") { Run = () => Balances?.energyManager.ChangeEnergy(10) },
+        new("Energy", "Get_100_Energy") { Run = () => Balances?.energyManager.ChangeEnergy(100) },
+        new("Energy", "energy") { Value = () => Balances?.energyManager.energy, Set = value => Balances?.energyManager.ChangeEnergy((int)Number(value) - Balances.energyManager.energy) },
+
+        new("Chips", "chips") { Value = () => ChipManager.Instance?.currencyAmount, Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount) },
+
+        new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
+        new("Services", "Casino_Left") { Run = () => AdMediationManager.Instance?.OnCasinoExited() },
+        new("Services", "ads") { Value = () => AdMediationManager.ForcedAds, Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True") },
+        new("Services", "vip") { Value = () => StationVip.IsActive, Set = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(Number(days))) },
+
+        new("Performance", "frames a second") { Value = () => Game.App.Real.Delta > 0 ? MathF.Round(1 / Game.App.Real.Delta) : 0 },
+    ];
+
+    static SimulationGameComponents? Balances => SimulationGameComponents.Instance;
+
+    static void GiveMoney(float amount) =>
+        Balances?.moneyManager.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}
+
+/// <summary>Makes the next start a first one.</summary>
+public static class JsonDataResetter
+{
+    /// <summary>Only while no scene is open: whoever is still at work would save again.</summary>
+    public static void ResetJsonData()
+    {
+        // "station.json", and beside it "station.json.bak" and what a broken write or read left behind.
+        foreach (var file in Directory.GetFiles(Game.App.Folder, "*.json*"))
+            File.Delete(file);
+        Game.Store.Clear();
+        Game.Store.Save();
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One shop of the town and what it has to say.</summary>
+sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot);
+
+/// <summary>Adverts for the town's own shops. There is always one at hand, and nobody is asked for anything.</summary>
+public sealed class HouseSpots : IAdService
+{
+    static readonly Advert[] adverts =
+    [
+        new("TWO SCOOPS", "Ice cream so good, the seagulls queue up.", "icons/IceCream", "#FFD6E4", "#FF8FB6"),
+        new("LIGHTHOUSE TOURS", "Twice around the lighthouse. Sea air is free.", "icons/Boat", "#C9F1FF", "#5FC3EE"),
+        new("THE EARLY GULL", "Coffee that wakes up even the harbour master.", "icons/Coffee", "#FFE9C2", "#E9B46C"),
+        new("OTTO'S TACKLE SHOP", "The fish know the name. They are worried.", "products/FishingLures", "#D5F5DC", "#6FCB94"),
+    ];
+
+    int next;
+    HouseSpot? spot;
+    Canvas? banner;
+
+    public bool IsLoading => false;
+    public bool IsRewardedReady => spot is not { IsDestroyed: false };
+
+    public void ShowRewarded(string placement, Action earned, Action closed)
+    {
+        spot = Game.Lasting.Add(new HouseSpot(adverts[next++ % adverts.Length], earned));
+        spot.Closed.Add(() =>
+        {
+            spot.Destroy();
+            closed();
+        });
+        spot.Open();
+    }
+
+    public void ShowBanner(bool visible)
+    {
+        if (visible && banner == null)
+        {
+            var advert = adverts[^1];
+            banner = Game.Lasting.Add(new Canvas("Banner") { Hit = Hit.BranchThrough });
+            var strip = banner.Add(new Row { Anchor = Anchor.Bottom, Size = new(320, 50), Padding = new(10, 4, 14, 4), Gap = 8 }).On(Style.Card, 12);
+            strip.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Width = 40 });
+            strip.Add(new Label(advert.Shop, StationUITheme.Text(TextRole.Action, size: 20)) { Grow = 1 });
+        }
+        if (banner != null)
+            banner.Active = visible;
+    }
+}
+
+/// <summary>A spot over everything. It pays when its time is up; who closes it before gets nothing.</summary>
+sealed class HouseSpot : StationWindow
+{
+    const int Length = 5; // seconds
+
+    readonly Action earned;
+    readonly Label status;
+    readonly Meter passed;
+
+    public HouseSpot(Advert advert, Action earned) : base("house_spot", advert.Shop, new(1180, 800))
+    {
+        this.earned = earned;
+        Level = short.MaxValue;
+        var scene = Content.Add(new Element { Grow = 1, Clips = true, ClipRadius = 30 });
+        scene.Add(new Panel(new(30, new Coat(0, advert.Top, advert.Foot))));
+        scene.Add(new Shape(DrawRays));
+        scene.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Margin = 36, Sizing = Sizing.Visible });
+        Content.Add(new Label(advert.Slogan, StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 }) { Height = 110 });
+        passed = Content.Add(new Meter(Meter.Filler.Green, onPaper: true) { Height = 22 });
+        status = Content.Add(new Label("", StationUITheme.Text(TextRole.Body)) { Height = 44 });
+    }
+
+    protected override void Opened() => Run(Play());
+
+    IEnumerator<Wait> Play()
+    {
+        for (var left = Length; left > 0; left--)
+        {
+            status.Text = $"Your reward in {left}";
+            passed.Share = 1 - (float)left / Length;
+            yield return Wait.Seconds(1);
+        }
+        passed.Share = 1;
+        status.Text = "Thanks for watching! The reward is yours.";
+        SoundManager.PlayEffect(Sounds.paymentChime);
+        earned();
+    }
+
+    static void DrawRays(Pen pen, Vector2 size)
+    {
+        const int Rays = 14;
+        var reach = size.Length() / 2;
+        for (var i = 0; i < Rays; i++)
+        {
+            Vector2 Rim(float turn)
+            {
+                var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / Rays);
+                return size / 2 + new Vector2(sin, -cos) * reach;
+            }
+            pen.Form([size / 2, Rim(0), Rim(0.5f)], "#FFFFFF40", "#FFFFFF40");
+        }
+    }
+}
