@@ -11,9 +11,10 @@ CUTS_X, CUTS_Y = (-78, -40, 0, 40, 78), (-58, -36, -8, 24, 29)
 PAVEMENT, STEP, KERB = .2725, .14, .22
 
 
-def ground():
-    """{name: shape}: the whole ground, dealt out to a grid of pieces named like squares of a map, "b3"."""
-    cuts = [((x, -90), (x, 62)) for x in CUTS_X] + [((-140, y), (140, y)) for y in CUTS_Y]
+def ground(lamps=()):
+    """{name: shape}: the whole ground, dealt out to a grid of pieces named like squares of a map, "b3".
+    lamps: (x, y) of the street lamps."""
+    cuts = [((x, -90), (x, 62)) for x in CUTS_X] + [((-140, y), (140, y)) for y in CUTS_Y] + _net(lamps)
     whole, pieces = skin(_layers(), cuts), {}
     for corners, colour in whole.faces:
         middle = sum((whole.points[c] for c in corners), whole.points[0] * 0) / len(corners)
@@ -26,6 +27,16 @@ def _own_points(whole, faces):
     used = sorted({c for corners, _ in faces for c in corners})
     number = {c: i for i, c in enumerate(used)}
     return Shape([whole.points[c] for c in used], [([number[c] for c in corners], colour) for corners, colour in faces])
+
+
+def _net(lamps):
+    """Light and haze are worked out at the corners of triangles, so these must not be too far apart:
+    9 m anywhere, 3 m under the canopy's lamps, some around each street lamp."""
+    lines = [((x, -80), (x, 45)) for x in range(-135, 136, 9)] + [((-138, y), (138, y)) for y in range(-72, 45, 9)]
+    lines += [((x, -35), (x, -9)) for x in range(-25, 24, 3)] + [((-25, y), (24, y)) for y in range(-34, -10, 3)]
+    for x, y in lamps:
+        lines += [((x - 4, y + far), (x + 4, y + far)) for far in (-2, 2)] + [((x + far, y - 4), (x + far, y + 4)) for far in (-2, 2)]
+    return lines
 
 
 def area(west, south, east, north):
@@ -56,6 +67,9 @@ def _layers():
         layers.extend(Layer(outline, colour, height) for outline in outlines)
 
     lay("grass", area(-138, -80, 138, 28.9))
+    for i, (x, y) in enumerate(((-8, -39), (12, -7), (31, -33), (38, -24), (29, -8), (41, -4), (37, 17), (-25, 2), (-24, 14), (-28, -36),
+                                (52, -35), (52.4, -18), (-50, 21.6), (62, 1), (36, -41), (25, 2.4))):
+        lay("#93C65C", [(x + a * (1.3 + i % 3 * .25), y + b) for a, b in circle(1.9 + .5 * (i % 4), 10)])     # lighter patches
     _squares(lay)
     _roads(lay)
     _paint(lay)
@@ -65,7 +79,10 @@ def _layers():
 
 
 def _squares(lay):
-    """The harbour square, and the way that leads from the market's door to the casino."""
+    """The harbour square, and the way that leads from the market's door to the casino; the fuel yard's pad."""
+    pad = rounded(-4.6, -38.2, 7.9, -35.2, .5, 2)
+    lay("kerb", grown(pad, KERB))
+    lay("concrete", pad)
     way = [(8, -12.2), (15, -11.6), (22, -8), (28, -1), (34, 6), (40, 9.5), (47, 9.5)]
     ribbon = lambda width: [tuple(p.xy) for p in _outline(line(_bow(way), width, "kerb"))]
     square = rounded(-19, 4.4, 29, 24.4, 4)
@@ -150,7 +167,7 @@ def _raised(lay):
     lay("cream_shade", area(-9.2, -8.95, 6.2, 2), height=PAVEMENT)       # shows through the panes from afar
     bay = of_plan("delivery-bay")
     lay("kerb", grown(bay, .3), height=PAVEMENT)
-    lay("asphalt_light", bay)
+    lay("asphalt", bay)
     lay("gold", grown(bay, -.25))
     lay("asphalt_light", grown(bay, -.41))
     lay("kerb", of_plan("dropped-kerb"), height=slope)
@@ -165,5 +182,9 @@ def _shore(lay):
     lay("kerb", area(-FAR - 14, 24, FAR + 14, 28.9), of_plan("quay"), of_plan("fuel-dock"), height=STEP)
     lay("pavement", area(-FAR - 14, 24.3, FAR + 14, 28.4), height=STEP)
     lay("concrete", grown(of_plan("quay"), -.5), height=STEP)
+    for x in range(-9, 20, 6):
+        lay("kerb", area(x - .06, 29.4, x + .06, 44.5), height=STEP)
+    for y in (33.1, 37, 40.9):
+        lay("kerb", area(-14.7, y - .06, 20.3, y + .06), height=STEP)
     lay("concrete", grown(of_plan("fuel-dock"), -.5), height=STEP)
     lay("wood_light", *(of_plan(name) for name in ("west-pier", "east-pier", "dock-pier")), height=STEP)

@@ -38,7 +38,7 @@ SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "cor
 
 # x, y, size
 PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (12.2, -5.2, 1), (26.6, -12, .95),
-         (30, -8.6, 1.05), (33.4, 12.2, 1), (36.4, 15.4, 1.05), (37.6, 3.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
+         (30, -8.6, 1.05), (33.4, 12.2, 1), (36.4, 15.4, 1.05), (40.6, -1.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
          (-60, 22, 1), (-48, 22.3, .95), (34.8, 21.4, 1), (60, 26.7, 1.05), (71, 26.7, .95), (-17.4, 9.6, .9))
 TREES = ((-13.7, 15, 1), (-13.7, 18.8, .9), (-3.3, 13.5, 1.05), (-3.3, 18.6, .95), (8, 13.4, 1), (8, 18.2, 1.1), (20.8, 15.6, 1),
          (22.3, 19, .9), (-28.4, -1.4, 1), (-24, -1, .9), (50.9, -6.5, 1), (28.6, -14.4, .9), (52.6, -30, 1), (52.6, -22, .9),
@@ -127,7 +127,8 @@ def rails():
 
 def pieces():
     """Merged models in world places, cut so that the game can leave out what lies behind the player."""
-    made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0) for square, shape in ground().items()}
+    made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0)
+            for square, shape in ground([(x, y) for x, y, _ in LAMPS]).items()}
     return made | {"sea": sea(), "islands": islands(), "floors": floors()} | streets() | ends()
 
 
@@ -240,7 +241,8 @@ def round_about(shape, floats):
     size = max(p.length for p in shape.points)
     rings = ((1, -1.5), (3, -1), (3, -.3)) if floats else ((1.2, .2), (1.5, .6), (2, 1.5), (1, 2.5), (5, .1))
     points = [(cos(a) * far * size, sin(a) * far * size, up * size) for far, up in rings for a in (i * .4 for i in range(16))]
-    return Eyes(points, [], [shape])
+    ground = Shape([(-9, -9, 0), (9, -9, 0), (9, 9, 0), (-9, 9, 0)], [] if floats else [((0, 1, 2, 3), "grass")])
+    return Eyes(points, [], [shape, ground])
 
 
 def build(folder):

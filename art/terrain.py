@@ -14,7 +14,7 @@ Layer = namedtuple("Layer", "outline colour height")
 WATER_BED = -.8         # how deep quay walls reach
 
 
-def skin(layers, cuts=(), side="kerb", wall="concrete"):
+def skin(layers, cuts=(), side="concrete", wall="concrete"):
     """Where heights differ, a wall closes the step: side between floors, wall at the outer edge.
     cuts: lines (from, to) along which the triangles shall be parted, so that they can be dealt out."""
     points, faces = [], []
