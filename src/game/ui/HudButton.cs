@@ -27,14 +27,14 @@ public sealed class Crosshair : Shape
 {
     public Crosshair() : base(Paint, "Crosshair")
     {
-        (Anchor, Size) = (Anchor.Centre, new(12));
+        (Anchor, Size) = (Anchor.Centre, new(14));
         Add(new Watcher(this));
     }
 
     static void Paint(Pen pen, System.Numerics.Vector2 size)
     {
-        pen.Disc(size / 2, 5, "#06243A8C", "#06243A8C");
-        pen.Disc(size / 2, 3, Colour.White, Colour.White);
+        pen.Disc(size / 2, 6, "#06243A8C", "#06243A8C");
+        pen.Disc(size / 2, 3.6f, Colour.White, Colour.White);
     }
 
     sealed class Watcher(Crosshair mark) : Component

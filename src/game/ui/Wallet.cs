@@ -10,7 +10,7 @@ public sealed class Wallet : Row
     public Wallet(string name, string icon, string key) : base(name)
     {
         Padding = new(8, 6, 0, 6);
-        Gap = 5;
+        Gap = 4;
         Icon = Add(new PictureView(StationUITheme.Icon(icon)) { Size = new(38) });
         Amount = Add(new Label("", StationUITheme.Hud(18, StationUITheme.HudInk)) { Width = CurrencyHudTypography.AmountWidth });
         plus = Add(new Button(null, $"More {name}") { Size = new(34, 36), Active = false });
@@ -34,7 +34,7 @@ public sealed class Wallet : Row
 /// <summary>All wallets write alike: as large as the longest amount allows.</summary>
 public sealed class CurrencyHudTypography(params Wallet[] wallets) : Component
 {
-    public const float AmountWidth = 37;
+    public const float AmountWidth = 41;
     const float Size = 18, Spare = 2;
 
     float shown = Size;
