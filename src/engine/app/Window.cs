@@ -19,6 +19,7 @@ public sealed record WindowOptions(string Title)
 sealed unsafe class Window : IDisposable
 {
     readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
+    readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     bool captured, typing;
@@ -34,6 +35,7 @@ sealed unsafe class Window : IDisposable
         // A machine without a screen can still take pictures.
         if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is no mouse
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -159,6 +161,18 @@ sealed unsafe class Window : IDisposable
                         Moved = new(news.wheel.x, news.wheel.y),
                     });
                     break;
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                    Send(input, DeviceEventKind.PointerPressed, news.tfinger);
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                    Send(input, DeviceEventKind.PointerMoved, news.tfinger);
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_UP:
+                    Send(input, DeviceEventKind.PointerReleased, news.tfinger);
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                    Send(input, DeviceEventKind.PointerCancelled, news.tfinger);
+                    break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.repeat:
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN:
@@ -170,6 +184,21 @@ sealed unsafe class Window : IDisposable
                     break;
             }
         }
+    }
+
+    // Fingers count from 0, and the next one takes the first free number.
+    void Send(Input input, DeviceEventKind kind, in SDL_TouchFingerEvent finger)
+    {
+        var number = fingers.IndexOf(finger.fingerID);
+        if (number < 0)
+            number = fingers.IndexOf(0);
+        if (number < 0)
+        {
+            number = fingers.Count;
+            fingers.Add(0);
+        }
+        fingers[number] = kind is DeviceEventKind.PointerPressed or DeviceEventKind.PointerMoved ? finger.fingerID : 0;
+        input.Send(new(kind) { PointerId = number, Place = new Vector2(finger.x, finger.y) * Size });
     }
 
     // By its place on the keyboard, so that W, A, S and D stay together on every one of them.

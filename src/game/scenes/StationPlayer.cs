@@ -10,6 +10,7 @@ static class StationPlayer
         var parts = station.Parts;
         station.Scene.Add(SimulationPlayer.Make(station.Plan.Spot("player-start"), parts));
         parts.playerComponents.lookZone = SimulationRotation.Make(station.Scene, parts.playerComponents);
+        SimulationMovement.Make(station.Scene, parts.playerComponents.controller);
 
         var brush = parts.playerComponents.cleaningBrush = station.Scene.Add(CleaningBrush.Make()).Get<CleaningBrush>()!;
         for (var i = 1; i <= DirtSpots; i++)

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The stick on a touch screen: as far as its knob is pushed, so fast the player walks. With mouse and keys it isn't there.</summary>
+public sealed class SimulationMovement : Control
+{
+    const float Side = 190, Knob = 78;
+    const float DeadZone = 0.08f;
+
+    readonly FirstPersonController controller;
+    readonly Element joystickHandle;
+
+    SimulationMovement(FirstPersonController controller) : base("Stick")
+    {
+        this.controller = controller;
+        (Anchor, Size, Offset, Active) = (Anchor.BottomLeft, new(Side), new(48, -40), false);
+        Add(new Shape(PaintRing));
+        joystickHandle = Add(new Shape(PaintKnob) { Anchor = Anchor.Centre, Size = new(Knob) });
+    }
+
+    public static void Make(Scene scene, FirstPersonController controller)
+    {
+        var canvas = scene.Add(new Canvas("Touch") { Reference = StationUITheme.HudSize, Whole = true, Level = -1 });
+        canvas.Add(new Watcher(canvas.Add(new SimulationMovement(controller))));
+    }
+
+    static void PaintRing(Pen pen, Vector2 size)
+    {
+        pen.Disc(size / 2, size.X / 2, "#06243A5A", "#06243A5A");
+        pen.Ring(size / 2, size.X / 2 - 3, 5, "#FFF7E7C8", "#F2D6B1C8");
+    }
+
+    static void PaintKnob(Pen pen, Vector2 size)
+    {
+        pen.Disc(size / 2, size.X / 2, "#FFFDF4", "#C58D49");
+        pen.Disc(size / 2, size.X / 2 - 5, "#4696B8", "#0D364E");
+    }
+
+    protected override void Pressed(Pointer pointer) => Push(pointer.Place);
+    protected override void Dragged(Pointer pointer, Vector2 by) => Push(pointer.Place);
+    protected override void Released(Pointer pointer, bool over, bool lost) => Push(OnScreen.Centre);
+
+    void Push(Vector2 place)
+    {
+        var pushed = (FromWindow(place) - new Vector2(Side / 2)) / (Side / 2);
+        if (pushed.Length() > 1)
+            pushed = Vector2.Normalize(pushed);
+        joystickHandle.Offset = pushed * (Side - Knob) / 2;
+        var strength = MathF.Max(pushed.Length() - DeadZone, 0) / (1 - DeadZone);
+        controller.stick = strength == 0 ? default : Vector2.Normalize(pushed with { Y = -pushed.Y }) * strength;
+    }
+
+    sealed class Watcher(SimulationMovement stick) : Component
+    {
+        protected override void Update()
+        {
+            var wanted = App.Input.LastDevice == Device.Touch && !stick.controller.IsHeldStill;
+            if (stick.Active && !wanted)
+                stick.Push(stick.OnScreen.Centre);
+            stick.Active = wanted;
+        }
+    }
+}

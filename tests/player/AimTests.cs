@@ -1,0 +1,152 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class AimTests : StationTest
+{
+    /// <summary>A little box in the air that counts how often it is used.</summary>
+    sealed class Trinket : InteractableObject
+    {
+        public int Uses, Releases;
+        public override bool ConditionForFrame => true;
+        public override bool AnswersTaps => true;
+        public override void Interact() => Uses++;
+        public override void ButtonReleased() => Releases++;
+    }
+
+    /// <summary>Side by side in the sky, where no passer-by gets in the way. The player looks at the middle one.</summary>
+    Trinket[] Row(int count, float width, float distance)
+    {
+        Player.Look(0, -50);
+        var eye = Player.Player.playerCamera;
+        return [.. Enumerable.Range(0, count).Select(i =>
+        {
+            var box = new Node($"Trinket {i}") { new BoxCollider(new(width - 0.01f)), new Trinket() };
+            box.Position = eye.WorldPosition + eye.Forward * distance + eye.Right * ((i - count / 2) * width);
+            return Player.Station!.Add(box).Get<Trinket>()!;
+        })];
+    }
+
+    InteractableObject? Target => Player.Player.rayController.interactableObjectLooking;
+
+    [Theory]
+    [InlineData(1.5f, 0.1f)]
+    [InlineData(9.5f, 0.2f)]
+    public void OfPackedNeighboursTheOneInTheMiddleIsUsedAndOnce(float distance, float width)
+    {
+        var row = Row(5, width, distance);
+        for (var i = 0; i < row.Length; i++)
+        {
+            foreach (var side in (float[])[-0.35f, 0, 0.35f])
+            {
+                Player.Aim(row[i].Node.WorldPosition + new Vector3(side * width, 0, 0));
+                Assert.Same(row[i], Target);
+                Assert.Equal([row[i]], row.Where(each => each.IsFramed));
+            }
+            Player.Use();
+            Player.Tap("E");
+        }
+        Assert.All(row, each => Assert.Equal((2, 2), (each.Uses, each.Releases)));
+
+        Player.Look(180, -50);
+        Assert.DoesNotContain(row, each => each.IsFramed);
+    }
+
+    [Fact]
+    public void FreeCursorTurnsTheViewAndItsClickOnlyTakesTheMouseBack()
+    {
+        var thing = Row(1, 0.5f, 3)[0];
+        Player.Tap("Escape");
+        Player.Click(Player.App.Size / 2);
+        Assert.True(Player.App.Input.CapturesMouse);
+        Assert.Equal(0, thing.Uses);
+        Player.Use();
+        Assert.Equal(1, thing.Uses);
+
+        Player.Tap("Escape");
+        Player.Drag(Player.App.Size / 2, Player.App.Size / 2 + new Vector2(200, 0));
+        Player.Wait(0.5);
+        Assert.InRange(Player.Player.player.WorldRotation.Yaw(), 30, 90);
+        Assert.False(Player.App.Input.CapturesMouse);
+        Assert.Equal(1, thing.Uses);
+    }
+
+    [Fact]
+    public void OpenWindowEndsAHoldAndNothingBehindItCanBeUsed()
+    {
+        var thing = Row(1, 0.5f, 3)[0];
+        Player.Press("E");
+        Player.Step();
+        var window = Player.Station!.Add(new StationWindow("test", "Settings", new(600, 400)));
+        window.Open();
+        Player.Step();
+        Assert.Equal((1, 1), (thing.Uses, thing.Releases));
+        Assert.Null(Target);
+        Player.LetGo("E");
+        Player.Tap("E");
+        Player.Click(new(5, 300));
+        Assert.Equal(1, thing.Uses);
+
+        Player.Tap("Escape");
+        Assert.Same(thing, Target);
+        Player.Use();
+        Assert.Equal(2, thing.Uses);
+    }
+
+    [Fact]
+    public void FingerTapsAThingOnceAndADragOverItTurnsTheView()
+    {
+        var thing = Row(3, 0.5f, 3)[2];
+        var place = Player.App.Look.Camera.ToScreen(thing.Node.WorldPosition);
+        var finger = new Vector2(place.X, place.Y);
+        Player.App.Input.Tap(finger);
+        Player.Wait(0.1);
+        Assert.Equal(1, thing.Uses);
+
+        var press = new DeviceEvent(DeviceEventKind.PointerPressed) { PointerId = 0, Place = finger };
+        Player.App.Input.Send(press);
+        Player.Step();
+        Player.App.Input.Send(press with { Kind = DeviceEventKind.PointerMoved, Place = finger - new Vector2(100, 0) });
+        Player.Step();
+        Player.App.Input.Send(press with { Kind = DeviceEventKind.PointerReleased, Place = finger - new Vector2(100, 0) });
+        Player.Wait(0.5);
+        Assert.Equal(1, thing.Uses);
+        Assert.InRange(Player.Player.player.WorldRotation.Yaw(), -60, -15);
+    }
+
+    [Fact]
+    public void DirtKeepsWhatWasScrubbedPaysOnceAndComesBackNextDay()
+    {
+        var cash = SimulationGameComponents.Instance!.moneyManager.money;
+        Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
+        Player.Aim(Player.PlaceOf("dirt-1"));
+        Player.Use(hold: 1.2);
+
+        // Whoever looks away stops scrubbing, though he holds on.
+        Player.Press("E");
+        Player.Wait(0.2);
+        Player.Look(0, -40);
+        Player.Wait(2);
+        Player.LetGo("E");
+        Assert.Equal(cash, SimulationGameComponents.Instance!.moneyManager.money);
+
+        Player.Aim(Player.PlaceOf("dirt-1"));
+        Player.Use(hold: 0.7);
+        Assert.Null(Target);
+        Player.Use(hold: 3);
+        Assert.Equal(cash + 1, SimulationGameComponents.Instance!.moneyManager.money);
+
+        Player.Kill();
+        Player.ComeBack();
+        Player.WaitForStation();
+        Assert.Equal(cash + 1, SimulationGameComponents.Instance!.moneyManager.money);
+        Assert.False(DirtAt("dirt-1").ConditionForFrame);
+        Dirt.ResetAll();
+        Assert.True(DirtAt("dirt-1").ConditionForFrame);
+    }
+
+    Dirt DirtAt(string name) => Player.Station!.FindDeep(name)!.Get<Dirt>()!;
+}
