@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// Sits on a wallet of the HUD and shows how its balance changes: coins fly in and it counts up, or it dips. The balance itself is
-/// changed and saved before; a flight that is cut off loses nothing. A wallet that is a canvas rises over the window a gift comes from.
+/// changed and saved before; a flight that is cut off loses nothing. The canvas of the wallets rises over the window a gift comes from.
 /// </summary>
 public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func<float> readBalance, Func<float, string> format) : Component
 {
@@ -73,7 +73,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         arrived = false;
         particles ??= SlotCelebrationVFX.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
         yield return Wait.Seconds(ReadyTime);
-        using var raised = new Raised(Node as Canvas, source);
+        using var lift = Lift.Over(source, ((Element)Node).Canvas);
         try
         {
             while (!arrived)
@@ -115,24 +115,25 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         return new(Math.Clamp(share.X, 0, 1), Math.Clamp(share.Y, 0.15f, 0.88f));
     }
 
-    /// <summary>Lifts the wallet over the window that pays, for as long as the coins fly.</summary>
-    readonly struct Raised : IDisposable
+    /// <summary>Keeps the wallets above the window that pays, until the last of them has its coins.</summary>
+    sealed class Lift : Component, IDisposable
     {
-        readonly Canvas? wallet;
-        readonly int level;
+        int flights, level;
 
-        public Raised(Canvas? wallet, Element? source)
+        public static Lift? Over(Element? source, Canvas? wallets)
         {
-            if (wallet == null || source?.IsPartOf<OnboardingModalScope>() != true)
-                return;
-            (this.wallet, level) = (wallet, wallet.Level);
-            wallet.Level = RaisedLevel;
+            if (wallets == null || source?.IsPartOf<OnboardingModalScope>() != true)
+                return null;
+            var lift = wallets.Get<Lift>() ?? wallets.Add(new Lift());
+            if (lift.flights++ == 0)
+                (lift.level, wallets.Level) = (wallets.Level, RaisedLevel);
+            return lift;
         }
 
         public void Dispose()
         {
-            if (wallet != null)
-                wallet.Level = level;
+            if (--flights == 0)
+                ((Canvas)Node).Level = level;
         }
     }
 

@@ -27,7 +27,9 @@ static class StationHud
         ui.taskPlace = hud.Add(new Element("Task") { Anchor = Anchor.TopLeft, Offset = new(43, 108), Size = new(380, 68) });
         ui.topPlace = hud.Add(new Element("Top") { Anchor = Anchor.Top, Offset = new(0, 18), Size = new(236, 78) });
 
-        var rail = hud.Add(new Row("Wallets") { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });
+        // On a sheet of their own, so that they can rise over a window that pays.
+        var wallets = hud.Add(new Canvas("Wallets"));
+        var rail = wallets.Add(new Row("Rail") { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });
         rail.Add(new Panel(HudSurfaces.PalePill) { Floats = true });
         ui.cash = rail.Add(new Wallet("cash", "Cash", "more cash"));
         ui.energy = rail.Add(new Wallet("energy", "Energy", "more energy"));
@@ -60,8 +62,9 @@ static class StationHud
     {
         var (money, energy) = (station.Game.moneyManager, station.Game.energyManager);
         money.currencyFlow = ui.cash.Add(new CurrencyFlowPresentation(ui.cash.Amount, ui.cash.Icon,
-            () => money.money, amount => StationCurrencyFormatter.Compact(amount, "")));
+            () => money.money, amount => StationCurrencyFormatter.Compact(amount, "")) { GainFormat = StationCurrencyFormatter.Full });
         energy.rewardPresentation = ui.energy.Add(new CurrencyFlowPresentation(ui.energy.Amount, ui.energy.Icon,
             () => energy.energy, amount => StationCurrencyFormatter.Compact(amount, "")));
+        ui.Add(new CasinoChipBalanceHUD(ui.chips, ui.chips.Amount, ui.chips.Icon));
     }
 }
