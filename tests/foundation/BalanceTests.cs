@@ -1,61 +1,86 @@
+using System.Numerics;
 using Tollaven.Engine;
 using Xunit;
 
 namespace Tollaven.Tests;
 
-[Collection("Station")]
-public sealed class BalanceTests : IDisposable
+public sealed class BalanceTests : StationTest
 {
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
-    readonly SimulationMoneyManager cash;
+    static SimulationMoneyManager Cash => SimulationGameComponents.Instance!.moneyManager;
+    static EnergyManager Energy => SimulationGameComponents.Instance!.energyManager;
+    static string CashShown => SimulationSceneComponents.Instance!.uiComponents.cash.Amount.Text;
 
-    public BalanceTests()
+    [Fact]
+    public void MoneyInTheAirIsThereAfterAKill()
     {
-        Game.Start(app);
-        while (!BootGame.StationReady)
-            app.Step(0.05);
-        cash = SimulationGameComponents.Instance!.moneyManager;
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(app.Folder, recursive: true);
-        Assert.Empty(app.Log.Errors);
+        Cash.IncreaseMoneyAndWrite(12.5f, default, true, true, "customer_payment");
+        Cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
+        Cash.IncreaseMoneyAndWrite(100, default, true, true, "customer_payment");
+        Energy.ChangeEnergy(-3, "energy_use");
+        Player.Wait(0.4);
+        Assert.Equal("12", CashShown); // the coins are still on their way
+        Player.Kill();
+        Player.ComeBack();
+        Player.WaitForStation();
+        var store = Player.App.Store;
+        Assert.Equal((112.5f, 17, 112.5f, -40f), (Cash.money, Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
+        Assert.Equal(SimulationMoneyManager.PrettyCurrency(112.5f).TrimStart('$'), CashShown);
     }
 
     [Fact]
-    public void WhatIsEarnedAndSpentSurvivesAKill()
+    public void CoinsWaitForTheWindowToCloseAndThenCountUpToTheCent()
     {
-        cash.IncreaseMoneyAndWrite(12.5f, default, true, true, "customer_payment");
-        cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
-        SimulationGameComponents.Instance!.energyManager.ChangeEnergy(-3, "energy_use");
-        var disk = new Store(app.Folder);
-        Assert.Equal((12.5f, 17, 12.5f, -40f), (disk.Get("Money", 0f), disk.Get("Energy", 0), disk.Get("Income", 0f), disk.Get("Cost", 0f)));
+        var window = Player.Station!.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
+        window.Open();
+        Cash.IncreaseMoneyAndWrite(10, default, true, false, "gameplay");
+        Cash.IncreaseMoneyAndWrite(50, default, true, false, "gameplay");
+        Player.Wait(3);
+        Assert.Equal("40", CashShown);
+        window.Close();
+        Assert.True(Player.Until(() => CashShown == "100", 3));
+    }
+
+    [Fact]
+    public void EnergyThatIsNotThereIsNotSpent()
+    {
+        var button = Player.Station!.Add(new Node("Deliver now"));
+        Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
+        Assert.Equal((20, "Not enough energy"), (Energy.energy, SimulationGameComponents.Instance!.notificationManager.Shown));
+        Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
+        Assert.Equal(0, Energy.energy);
+    }
+
+    [Fact]
+    public void ChipsShowUpWithTheFirstGift()
+    {
+        var chips = SimulationSceneComponents.Instance!.uiComponents.chips;
+        Assert.False(chips.Active);
+        ChipManager.GrantRewardedAd(1500);
+        Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));
+        Assert.Equal(1500, new Store(Player.Data).Get("Chip", 0f));
     }
 
     [Fact]
     public void DoorStaysOpenForTheSecondCustomer()
     {
-        var station = app.World.Scenes.First(scene => scene.Name == StationScene.Name);
-        var door = station.FindDeep("Market door")!.Get<MarketDoor>()!;
-        var step = station.FindDeep("Market door")!.WorldPosition;
+        var node = Player.Station!.FindDeep("Market door")!;
+        var door = node.Get<MarketDoor>()!;
+        var street = new Vector3(0, 0, -10);
         Node Shopper()
         {
-            var shopper = station.Add(new Node("Shopper") { Tag = "Customer" }.At(step with { Z = step.Z - 10 }));
+            var shopper = Player.Station!.Add(new Node("Shopper") { Tag = "Customer" }.At(node.WorldPosition + street));
             shopper.Add(new BoxCollider(new(0.5f)));
-            app.Step(0.05);
-            shopper.WorldPosition = step;
-            app.Step(0.05);
+            Player.Step();
+            shopper.WorldPosition -= street;
+            Player.Step();
             return shopper;
         }
         var (first, second) = (Shopper(), Shopper());
-        Assert.True(door.IsOpen);
-        first.WorldPosition += new System.Numerics.Vector3(0, 0, -10);
-        app.Step(0.05);
+        first.WorldPosition += street;
+        Player.Step();
         Assert.True(door.IsOpen);
         second.Active = false;
-        app.Step(0.05);
+        Player.Step();
         Assert.False(door.IsOpen);
     }
 }

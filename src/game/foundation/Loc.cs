@@ -68,8 +68,12 @@ public static partial class Loc
 
     static void Load(string table)
     {
-        rows = table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1)
-            .Select(line => line.TrimEnd('\r').Replace("\\n", "\n").Split('\t')).ToDictionary(row => row[0]);
+        rows = [];
+        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1))
+        {
+            var row = line.TrimEnd('\r').Replace("\\n", "\n").Split('\t');
+            rows[row[0]] = row;
+        }
         capitals.Clear();
         templates.Clear();
         foreach (var key in rows.Keys)
@@ -108,7 +112,8 @@ public static partial class Loc
         Label.Translation = IsEnglish ? null : Find;
     }
 
-    public static bool Has(string english) => rows.ContainsKey(english);
+    /// <summary>The player will read it in his language; numbers he reads anyway.</summary>
+    public static bool Has(string english) => !english.ContainsAnyInRange('A', 'z') || Find(english) != null;
 
     /// <summary>What the player reads in place of an English text, its gaps filled or not. Labels ask by themselves.</summary>
     public static string T(string english) => IsEnglish ? english : Find(english) ?? english;
@@ -118,7 +123,7 @@ public static partial class Loc
         string.Format(CultureInfo.InvariantCulture, Cell(english) ?? english, [.. args.Select(arg => arg is string word ? T(word) : arg)]);
 
     /// <summary>Capitals as the language writes them: a Turkish i keeps its dot.</summary>
-    public static string Upper(string text) => (Current == "tr" ? text.Replace('i', 'İ') : text).ToUpperInvariant();
+    public static string Upper(string text) => (Current == "tr" ? text.Replace('i', 'İ').Replace('ı', 'I') : text).ToUpperInvariant();
 
     static string? Cell(string key) => rows.TryGetValue(key, out var row) && row.Length > column && row[column] != "" ? row[column] : null;
 

@@ -1,0 +1,71 @@
+using System.Text.RegularExpressions;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class StationTextTests : StationTest
+{
+    static readonly string[] fonts = [StationUITheme.TitleFont, StationUITheme.HudFont];
+
+    [Fact]
+    public void EveryRowIsWholeInFifteenLanguagesAndEveryLetterHasAFont()
+    {
+        var lines = Player.App.Assets.Text("texts/strings.tsv").TrimEnd('\n').Split('\n');
+        Assert.Equal(Loc.Codes, lines[0].Split('\t'));
+        var faults = new List<string>();
+        var keys = new HashSet<string>();
+        foreach (var line in lines.Skip(1))
+        {
+            var row = line.Split('\t');
+            if (!keys.Add(row[0]))
+                faults.Add($"{row[0]}: stands there twice");
+            if (row.Length != Loc.Codes.Length || row.Contains(""))
+                faults.Add($"{row[0]}: {row.Count(cell => cell != "")} of {Loc.Codes.Length} languages");
+            foreach (var cell in row)
+            {
+                if (!Gaps(cell).SequenceEqual(Gaps(row[0])))
+                    faults.Add($"{row[0]}: other gaps in {cell}");
+                foreach (var font in fonts)
+                    new TextStyle(font, 20).Measure(cell); // a letter without a font is an error in the log
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d+\}").Select(gap => gap.Value).Distinct().Order();
+
+    [Fact]
+    public void WhateverTheStationSaysHasARow()
+    {
+        var texts = Player.App.World.Scenes.SelectMany(Labels).Where(label => !label.Verbatim).Select(label => label.Text)
+            .Concat(Catalogue.Items.Select(item => item.itemName));
+        Assert.Empty(texts.Where(text => !Loc.Has(text)).Distinct());
+    }
+
+    static IEnumerable<Label> Labels(Node node) =>
+        node.Children.SelectMany(Labels).Concat(node is Label label ? [label] : []);
+
+    [Theory]
+    [InlineData("de", "SHOP", "SHOP")]
+    [InlineData("de", "LEVEL 7", "LEVEL 7")]
+    [InlineData("tr", "DAY 12", "12. GÜN")]
+    [InlineData("tr", "DRINKS FRIDGE", "İÇECEK BUZDOLABI")] // a name in capitals, with a Turkish i
+    [InlineData("fr", "HIRE CASHIER", "EMBAUCHER : CAISSIER")] // a text within a text
+    [InlineData("es", "1 500", "1 500")]
+    [InlineData("ja", "Otto", "Otto")]
+    public void FinishedTextsAreKnownAgain(string language, string english, string shown)
+    {
+        Loc.Set(language);
+        Assert.Equal(shown, Loc.T(english));
+    }
+
+    [Fact]
+    public void TheChosenLanguageIsThereAfterAKill()
+    {
+        Loc.Set("ar");
+        Player.Kill();
+        Player.ComeBack();
+        Assert.Equal("ar", Loc.Current);
+    }
+}
