@@ -56,6 +56,25 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
+    public void LookJustPastASmallThingStillMeansItUnlessAWallIsBefore()
+    {
+        var thing = Row(1, 0.1f, 5)[0];
+        var eye = Player.Player.playerCamera;
+        Player.Aim(thing.Node.WorldPosition + eye.Right * 0.4f);
+        Assert.Null(Target);
+        thing.Add(new AimHelp(thing, 0.6f, 6));
+        Player.Step();
+        Assert.Same(thing, Target);
+
+        var wall = Player.Station!.Add(new Node("Wall") { new BoxCollider(new(2)) }.At(eye.WorldPosition + eye.Forward * 2.5f));
+        Player.Step();
+        Assert.Null(Target);
+        wall.Destroy();
+        Player.Aim(thing.Node.WorldPosition + eye.Right * 0.8f);
+        Assert.Null(Target);
+    }
+
+    [Fact]
     public void FreeCursorTurnsTheViewAndItsClickOnlyTakesTheMouseBack()
     {
         var thing = Row(1, 0.5f, 3)[0];

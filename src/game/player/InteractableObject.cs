@@ -52,16 +52,18 @@ public abstract class InteractableObject : Component
         return outline;
     }
 
+    // Goods come and go, and what they stand in surrounds them anyway.
     static void Collect(Node node, List<MeshView> meshes)
     {
-        if (node.Name == "Shadow")
-            return;
         foreach (var component in node.Components)
         {
             if (component is MeshView mesh)
                 meshes.Add(mesh);
         }
         foreach (var child in node.Children)
-            Collect(child, meshes);
+        {
+            if (child.Name != "Shadow" && child.Get<DeliveryItemType>() == null)
+                Collect(child, meshes);
+        }
     }
 }

@@ -3,15 +3,14 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>While playing, the mouse turns the view. Escape gives the cursor back, a click on the world takes it again.</summary>
-public sealed class MouseCapture : Component
+public sealed class MouseCapture(SimulationPlayer player) : Component
 {
     IDisposable? free;
 
     protected override void Update()
     {
-        if (OnboardingModalScope.AnyModalOpen)
-            return;
-        if (free == null && App.Input.WasPressed("back"))
+        // At a counter, Escape is for leaving it.
+        if (free == null && App.Input.WasPressed("back") && player.state == SimulationPlayer.States.None && !OnboardingModalScope.AnyModalOpen)
             free = App.Input.FreeCursor();
     }
 

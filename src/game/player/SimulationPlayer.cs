@@ -31,7 +31,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         var rayController = player.Add(new TargetLookControl(eye));
         player.Add(new InteractButton());
         player.Add(new SimulationPlayerController(rayController));
-        player.Add(new MouseCapture());
+        player.Add(new MouseCapture(script));
         parts.playerComponents = player.Add(new SimulationPlayerComponents
         {
             player = player,

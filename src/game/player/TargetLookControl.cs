@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -11,9 +12,12 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     static readonly int layers = ~Layers.Mask(Layers.IgnoreRaycast, Layers.PlacementArea, Layers.Player, Layers.Customer);
 
     readonly RayHit[] hits = new RayHit[64];
+    readonly List<AimHelp> helps = [];
 
     /// <summary>Framed, and used by the next press.</summary>
     public InteractableObject? interactableObjectLooking { get; private set; }
+    /// <summary>The spot on it that he looks at.</summary>
+    public Vector3 AimedPoint { get; private set; }
 
     protected override void Update() => Look();
 
@@ -47,6 +51,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     {
         var count = App.Physics.Ray(ray, RayDistance, hits, layers, triggers: true);
         InteractableObject? holder = null;
+        var freeWay = RayDistance;
         for (var i = 0; i < count; i++)
         {
             var collider = hits[i].Collider;
@@ -55,15 +60,27 @@ public sealed class TargetLookControl(Node playerCamera) : Component
             {
                 if (collider.Trigger || isPart)
                     continue;
+                freeWay = hits[i].Distance;
                 break;
             }
             if (holder != null && !isPart)
                 break;
+            AimedPoint = hits[i].Point;
             if (!thing.HoldsOthers)
                 return thing;
             holder ??= thing;
         }
-        return holder;
+        return holder ?? HelpedBy(ray, freeWay);
+    }
+
+    InteractableObject? HelpedBy(Ray ray, float freeWay)
+    {
+        foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
+        {
+            if (help.MeantBy(ray, freeWay) is { } thing)
+                return thing;
+        }
+        return null;
     }
 
     static InteractableObject? UsableAt(Node? node)
