@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A button sinks a little when pressed and springs back. Its surface darkens with it and fades when it can't be used.</summary>
+/// <summary>
+/// A button clicks, sinks a little when pressed and springs back. Its surface darkens with it and fades when it can't be used.
+/// </summary>
 public sealed class ButtonFeel : Component
 {
     const float Sunk = 0.96f;
@@ -12,9 +14,12 @@ public sealed class ButtonFeel : Component
     readonly Element surface;
     readonly Button button;
 
-    public ButtonFeel(Button button, Element surface)
+    /// <summary>Added before anybody listens to the button, so that what it does may be louder than the click.</summary>
+    public ButtonFeel(Button button, Element surface, bool silent = false)
     {
         (this.button, this.surface) = (button, surface);
+        if (!silent)
+            button.Clicked.Add(() => SoundManager.PlayEffect(Sounds.uiClick));
         button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
         button.LetGo.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
         button.StateChanged.Add(TintFor);

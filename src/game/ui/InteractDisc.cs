@@ -30,7 +30,7 @@ public sealed class InteractDisc : Button
         light = Add(new Shape((pen, _) => pen.Ring(new(74), 80, 4, "#FFE18A", gold)) { Active = false });
         image = Add(new PictureView(StationUITheme.Icon(shownImage)) { Anchor = Anchor.Centre, Size = new(78) });
         Add(new KeyCap("interact") { Anchor = Anchor.Top, Pivot = new(0.5f, 0.4f) });
-        Add(new ButtonFeel(this, face));
+        Add(new ButtonFeel(this, face, silent: true));
         Add(new Watcher(this));
     }
 

@@ -12,7 +12,8 @@ public class StationButton : Button
     float textSize, radius;
     Style style;
 
-    public StationButton(string text = "", Style style = Style.Buy, Action? clicked = null) : base(clicked, text == "" ? "Button" : text)
+    public StationButton(string text = "", Style style = Style.Buy, Action? clicked = null)
+        : base(null, text == "" ? "Button" : text)
     {
         (this.style, textSize) = (style, style is Style.Tab or Style.Selected ? StationUITheme.TabSize : StationUITheme.ActionSize);
         surface = Add(new StationUISurface(style));
@@ -22,6 +23,8 @@ public class StationButton : Button
         texts = new Column { Grow = 1, Active = text != "", Content = { this.text, subText } };
         Add(new Row { Padding = new(18, 8, 18, 12), Gap = 10, Along = 0.5f, Content = { picture, texts } });
         Add(new ButtonFeel(this, surface));
+        if (clicked != null)
+            Clicked.Add(clicked);
         StateChanged.Add(_ => Dress());
         Dress();
     }

@@ -1,0 +1,30 @@
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class CurrencyTextTests
+{
+    [Theory]
+    [InlineData(12.5f, "$12.50", "+$12.50", "$12")]
+    [InlineData(-3, "-$3.00", "-$3.00", "-$3")]
+    [InlineData(-0.001f, "$0.00", "+$0.00", "$0")]
+    [InlineData(float.NaN, "$0.00", "+$0.00", "$0")]
+    [InlineData(float.NegativeInfinity, "$0.00", "+$0.00", "$0")]
+    [InlineData(999.4f, "$999.40", "+$999.40", "$999")]
+    [InlineData(999.6f, "$999.60", "+$999.60", "$1.0K")]
+    [InlineData(-1500, "-$1500.00", "-$1500.00", "-$1.5K")]
+    [InlineData(999_960, "$999960.00", "+$999960.00", "$1.0M")]
+    [InlineData(5e12f, null, null, "$5000.0G")]
+    public void AmountsReadTheSameEverywhere(float amount, string? full, string? signed, string compact)
+    {
+        if (full != null)
+            Assert.Equal((full, signed), (StationCurrencyFormatter.Full(amount), StationCurrencyFormatter.Signed(amount)));
+        Assert.Equal(compact, StationCurrencyFormatter.Compact(amount, "$"));
+    }
+
+    [Theory]
+    [InlineData(345, "$3.45")]
+    [InlineData(-5, "-$0.05")]
+    [InlineData(long.MinValue, "-$92233720368547758.08")]
+    public void CentsAreExact(long cents, string text) => Assert.Equal(text, StationCurrencyFormatter.FullCents(cents));
+}

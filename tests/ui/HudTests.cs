@@ -1,0 +1,112 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class HudTests : StationTest
+{
+    static UIComponents Hud => SimulationSceneComponents.Instance!.uiComponents;
+    static NotificationManager Toasts => SimulationGameComponents.Instance!.notificationManager;
+
+    StationWindow Open(string view)
+    {
+        var window = Player.Station!.Add(new StationWindow(view, "TEST", new(800, 600)));
+        window.Open();
+        Player.Step();
+        return window;
+    }
+
+    [Fact]
+    public void EscapeClosesOneWindowAtATimeAndLeavesTheMouseToThePlayer()
+    {
+        var (below, above) = (Open("below"), Open("above"));
+        Assert.False(Player.App.Input.CapturesMouse);
+        Player.Tap("Escape");
+        Assert.Equal((true, false), (below.IsOpen, above.IsOpen));
+        Player.Tap("Escape");
+        Assert.False(below.IsOpen);
+        Assert.True(Player.App.Input.CapturesMouse);
+    }
+
+    [Fact]
+    public void KeysPressTheButtonsInSightButNoneBehindAWindow()
+    {
+        var presses = 0;
+        Hud.shop.Opens(() => presses++);
+        Player.Step();
+        Player.Tap("Tab");
+        Assert.Equal(1, presses);
+
+        var window = Open("window");
+        Player.Tap("Tab");
+        window.Close();
+        Hud.clickableUIList.CloseClickableUIs();
+        Player.Step();
+        Player.Tap("Tab");
+        Assert.Equal(1, presses);
+
+        Hud.clickableUIList.OpenClickableUIs();
+        Player.Step();
+        Player.Tap("Tab");
+        Assert.Equal(2, presses);
+    }
+
+    [Fact]
+    public void SecondToastReplacesTheFirstAndStaysItsFullTime()
+    {
+        Toasts.OpenNotification("First", 2, NotificationManager.NotificationKind.Info);
+        Player.Wait(1.5);
+        Toasts.OpenNotification("Second", 2, NotificationManager.NotificationKind.Error);
+        Player.Wait(1.5);
+        Assert.Equal("Second", Toasts.Shown);
+        Player.Wait(1);
+        Assert.Equal("", Toasts.Shown);
+    }
+
+    [Fact]
+    public void BalancesStandInTheWallets()
+    {
+        SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(1960, default, false, false, "gameplay");
+        Player.Step();
+        Assert.Equal("2.0K", Hud.cash.Amount.Text);
+    }
+}
+
+public sealed class HudSizeTests
+{
+    /// <summary>Everything at once, with the longest words: nothing covers anything else or hangs over the edge.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 540)]
+    [InlineData(3440, 1440)]
+    [InlineData(800, 1000)]
+    public void HudFindsRoomInEveryWindow(int width, int height)
+    {
+        using var player = new Visitor(new() { Size = new(width, height) }).WaitForStation();
+        var hud = SimulationSceneComponents.Instance!.uiComponents;
+        hud.day.Show(365, 23, 59, "Night");
+        hud.fuel.Show(10000, 10000);
+        hud.level.Show(100, 9999, 9999);
+        hud.chips.Active = true;
+        Element[] opened = [hud.cash, hud.energy, hud.chips, hud.settings, hud.vip, hud.offer, hud.harbour, hud.shop];
+        hud.cash.OpensShop(() => { });
+        hud.energy.OpensShop(() => { });
+        hud.chips.OpensShop(() => { });
+        hud.settings.Opens(() => { });
+        foreach (var launcher in (Launcher[])[hud.vip, hud.offer, hud.harbour, hud.shop])
+            launcher.Opens(() => { });
+        player.Step();
+        player.Step();
+
+        Element[] blocks = [hud.day, hud.fuel, hud.level, hud.taskPlace, hud.topPlace, .. opened];
+        foreach (var block in blocks)
+        {
+            var place = block.OnScreen;
+            Assert.True(place is { X: >= 0, Y: >= 0 } && place.Right <= width && place.Bottom <= height, $"{block.Name} at {place}");
+            foreach (var other in blocks)
+                Assert.False(other != block && place.Grown(-0.5f).Meets(other.OnScreen), $"{block.Name} meets {other.Name}");
+        }
+        Assert.Empty(player.App.Log.Errors);
+    }
+}
