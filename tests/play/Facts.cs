@@ -14,6 +14,10 @@ public static class Facts
         ["yaw"] = visitor => visitor.Player.player.WorldRotation.Yaw(),
         ["window"] = visitor => string.Join(' ', OnboardingModalScope.OpenViews),
         ["target"] = visitor => visitor.Player.rayController.interactableObjectLooking.Alive()?.Node.Name ?? "",
+        ["hands"] = visitor => visitor.Player.playersCurrentProductBoxInHand is { } box ? $"{box.items.Count} {box.data.itemName}" : "",
+        ["stock"] = _ => string.Join(", ", ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves)
+            .Where(shelf => shelf.Count > 0).Select(shelf => $"{shelf.Count} {shelf.data!.itemName}")),
+        ["boxes"] = _ => string.Join(", ", ActiveSet<ProductBox>.Snapshot([]).Select(box => $"{box.items.Count} {box.data.itemName}")),
         ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
         ["time"] = visitor => visitor.App.Game.Now,

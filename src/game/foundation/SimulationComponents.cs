@@ -25,6 +25,10 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
 {
     public SimulationPlayerComponents playerComponents = null!;
     public UIComponents uiComponents = null!;
+    public DeliveredBox.Keeper boxSaveLoad = null!;
+    public Cabinet.Keeper cabinetSaveLoad = null!;
+    public BoxButtons boxButtons = null!;
+    public BoxInformationUI boxInformationUI = null!;
     /// <summary>A drag turns the view: taps on things don't count.</summary>
     public bool rotationActive;
 }
@@ -39,6 +43,27 @@ public sealed class SimulationPlayerComponents : Component
     public TargetLookControl rayController = null!;
     public SimulationRotation lookZone = null!;
     public CleaningBrush cleaningBrush = null!;
+
+    /// <summary>Before the eye, where boxes are carried.</summary>
+    public Node stackParent = null!;
+    public ProductBox? playersCurrentProductBoxInHand { get; private set; }
+    public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
+    /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>
+    public DeliveryItemType? playersHandItem => handItemArrived && playersCurrentProductBoxInHand is { IsBoxEmpty: false } box ? box.items[^1] : null;
+    bool handItemArrived;
+
+    public void SetProductBoxInHand(ProductBox? box)
+    {
+        (playersCurrentProductBoxInHand, handItemArrived) = (box, false);
+        if (box == null)
+            SimulationSceneComponents.Instance!.boxButtons.CloseButtonsForProductBox();
+    }
+
+    public void HandItemArrived()
+    {
+        handItemArrived = true;
+        SimulationSceneComponents.Instance!.boxButtons.OpenButtonsForProductBox();
+    }
 }
 
 /// <summary>The station's HUD. A block whose feature is not there yet is out of sight until somebody tells it something.</summary>

@@ -21,6 +21,8 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView? label) : Comp
 
     /// <summary>A shopper has chosen it and is on his way.</summary>
     public bool isHaveCustomer;
+    /// <summary>Null in boxes, baskets, on the counter, and on its way to a shelf.</summary>
+    public ShelfManager? currentShelf;
     /// <summary>Off while another piece stands right before it.</summary>
     public bool ShowsLabel
     {

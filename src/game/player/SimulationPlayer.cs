@@ -37,6 +37,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
             player = player,
             playerScript = script,
             playerCamera = eye,
+            stackParent = eye.Add(new Node("Hands")),
             controller = controller,
             rayController = rayController,
         });

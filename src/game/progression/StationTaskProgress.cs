@@ -4,4 +4,5 @@ namespace Tollaven;
 public static class StationTaskProgress
 {
     public static void RecordIncome(float amount) { }
+    public static void Record(GameTaskTypes.TaskType type, int amount) { }
 }

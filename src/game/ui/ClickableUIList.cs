@@ -5,7 +5,11 @@ namespace Tollaven;
 /// <summary>The parts of the HUD that are out of the way while the player stands at a counter, a shelf or a table.</summary>
 public sealed class ClickableUIList(params Element[] clickableUIs) : Component
 {
-    public IReadOnlyList<Element> Groups => clickableUIs;
+    readonly List<Element> groups = [.. clickableUIs];
+
+    public IReadOnlyList<Element> Groups => groups;
+
+    public void AddGroup(Element group) => groups.Add(group);
 
     public void CloseClickableUIs() => Fade(0);
     public void OpenClickableUIs() => Fade(1);
@@ -13,7 +17,7 @@ public sealed class ClickableUIList(params Element[] clickableUIs) : Component
     // Nothing that can't be seen can be pressed.
     void Fade(float opacity)
     {
-        foreach (var group in clickableUIs)
+        foreach (var group in groups)
             group.Opacity = opacity;
     }
 }

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A card over the box in view: what is in it, and how many are left.</summary>
+public sealed class BoxInformationUI : Row
+{
+    static readonly Vector3[] corners = [new(-0.5f, 0.5f, -0.35f), new(0.5f, 0.5f, -0.35f), new(-0.5f, 0.5f, 0.35f), new(0.5f, 0.5f, 0.35f)];
+
+    readonly PictureView image;
+    readonly Label name, count;
+    ProductBox? target;
+
+    public BoxInformationUI() : base("Box card")
+    {
+        (Size, Padding, Gap, Active, Hinge) = (new(300, 118), new(16, 14, 18, 16), 16, false, new(0.5f, 1));
+        this.On(Style.Card, 26);
+        var well = Add(new Element { Width = 82 });
+        well.On(Style.Row, 20);
+        image = well.Add(new PictureView { Margin = 9, Sizing = Sizing.Visible });
+        name = new("", StationUITheme.Text(TextRole.Body, size: 26) with { Across = Align.Start, Wrap = true, Lines = 2 });
+        count = new("", StationUITheme.Text(TextRole.Caption, size: 22) with { Across = Align.Start, Lines = 1 });
+        Add(new Column { Grow = 1, Along = 0.5f, Gap = 4, Content = { name, count } });
+        Add(new Follower(this));
+    }
+
+    public void OpenUI(ProductBox box)
+    {
+        image.Picture = Game.App.Assets.Picture(box.data.picture);
+        name.Text = box.data.DisplayName;
+        count.Text = $"Count: {box.items.Count}";
+        if (target == box)
+            return;
+        target = box;
+        Active = true;
+        this.Tween("opening", 0.16, t => Scale = new Vector3(Geometry.Lerp(0.9f, 1, t)) { Z = 1 }).Ease(Ease.BackOut);
+        Follow();
+    }
+
+    public void CloseUI()
+    {
+        target = null;
+        Active = false;
+    }
+
+    void Follow()
+    {
+        if (target is not { IsDestroyed: false, IsCarried: false })
+        {
+            CloseUI();
+            return;
+        }
+        // Above all of it, from wherever he looks at it.
+        var camera = Game.App.Look.Camera;
+        var place = camera.ToScreen(target.Node.WorldPosition);
+        foreach (var corner in corners)
+            place.Y = MathF.Min(place.Y, camera.ToScreen(target.Node.ToWorld(corner)).Y);
+        PutAt(new(place.X, place.Y));
+        Pivot = new(0.5f, 1);
+    }
+
+    sealed class Follower(BoxInformationUI card) : Component
+    {
+        protected override void LateUpdate() => card.Follow();
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A shelf unit or a cooler of the market, with its boards and what stands on them.</summary>
+public sealed class Cabinet : SaveableObject
+{
+    sealed record Kind(Furnitures.FurnitureTypes Type, string Model, Aisles Aisle);
+
+    /// <summary>Saved games hold places in this list: new rows go last.</summary>
+    static readonly Kind[] kinds =
+    [
+        new(Furnitures.FurnitureTypes.Shelf1, "shelf_car_care", Aisles.CarCare),
+        new(Furnitures.FurnitureTypes.Shelf2, "shelf_snacks", Aisles.Snacks),
+        new(Furnitures.FurnitureTypes.Shelf3, "drinks_cooler", Aisles.Drinks),
+        new(Furnitures.FurnitureTypes.Shelf4, "ice_cream_freezer", Aisles.Frozen),
+        new(Furnitures.FurnitureTypes.StarterBeverageCooler, "starter_cooler", Aisles.Drinks),
+    ];
+
+    readonly Kind kind;
+
+    Cabinet(Kind kind)
+    {
+        this.kind = kind;
+        orderItemDatasForShelves = [.. Catalogue.Items.Where(item => item.aisle == kind.Aisle)];
+    }
+
+    public Furnitures.FurnitureTypes FurnitureType => kind.Type;
+    /// <summary>From the floor up. Their places in this list are saved.</summary>
+    public List<ShelfManager> shelves { get; } = [];
+    /// <summary>What may stand in it.</summary>
+    public List<OrderItemData> orderItemDatasForShelves;
+    /// <summary>Null on open shelves.</summary>
+    public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
+
+    protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.cabinetSaveLoad;
+    public override int IndexInList => Array.IndexOf(kinds, kind);
+
+    /// <summary>Stands on its node with its back to −z.</summary>
+    public static Cabinet Make(Furnitures.FurnitureTypes type) => Make(Array.FindIndex(kinds, kind => kind.Type == type));
+
+    static Cabinet Make(int index)
+    {
+        var node = Props.Make(kinds[index].Model, Layers.Interactable);
+        var cabinet = node.Add(new Cabinet(kinds[index]));
+        if (node.Find("Doors") is { } doors)
+            cabinet.cabinetDoorOpener = doors.Add(new CabinetDoorOpener(doors.Find("Left door")!, doors.Find("Right door")!));
+        var front = node.Find("Solid")!.Scale.Z / 2 + (cabinet.cabinetDoorOpener == null ? 0.04f : 0.1f);
+        for (var i = 0; node.Find($"Board {i}") is { } board; i++)
+        {
+            var shelf = node.Add(new Node($"Shelf {i}") { Position = board.Position }).Add(new ShelfManager(cabinet, i, board.Scale));
+            cabinet.shelves.Add(shelf);
+            shelf.price = ProdutPriceSettingEntry.Make(node.Find($"Tag {i}")!, front);
+        }
+        node.Add(new ShelfEntry(cabinet));
+        node.Add(new ShelfGeneralManager(cabinet));
+        return cabinet;
+    }
+
+    public sealed class Keeper() : SaveLoad("Cabinets")
+    {
+        protected override SaveableObject? Make(int index) => index < kinds.Length ? Cabinet.Make(index) : null;
+    }
+
+    protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
+    protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
+
+    /// <summary>A piece more of this would find a place.</summary>
+    public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) =>
+        orderItemDatasForShelves.Exists(item => item.itemType == type) && shelves.Exists(shelf => shelf.IsProductPlaceable(type));
+
+    public bool CheckItemExistInShelves(DeliveryItemType.ItemTypes type) => shelves.Exists(shelf => shelf.itemType == type);
+
+    /// <summary>The player stocks what he has in his hand where he looks: beside its like, or else on the nearest empty board.</summary>
+    public void TakeItemAt(Vector3 targetPoint)
+    {
+        if (SimulationSceneComponents.Instance!.playerComponents.playersHandItem is not { } item)
+            return;
+        ShelfManager? best = null;
+        var bestRank = (Kind: int.MaxValue, Distance: float.MaxValue);
+        foreach (var shelf in shelves)
+        {
+            // A refusal comes from the shelf he means: his product's full one, or whatever he looks at.
+            var kind = !orderItemDatasForShelves.Contains(item.data) ? 3
+                : shelf.IsProductPlaceable(item.itemType) ? (shelf.itemType == item.itemType ? 0 : 1)
+                : shelf.itemType == item.itemType ? 2 : 3;
+            var rank = (kind, shelf.DistanceToProductArea(targetPoint));
+            if (rank.CompareTo(bestRank) < 0)
+                (best, bestRank) = (shelf, rank);
+        }
+        best?.TakeItem(targetPoint);
+    }
+}

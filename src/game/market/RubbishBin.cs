@@ -1,0 +1,24 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Takes the box that the player carries, for good.</summary>
+public sealed class RubbishBin(Node drop) : InteractableObject
+{
+    public override bool ConditionForFrame => SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
+    public override string ActionSprite => "Trash";
+
+    public static Node Make()
+    {
+        var bin = Props.Make("rubbish_bin", Layers.Interactable);
+        bin.Add(new RubbishBin(bin.Find("Drop")!));
+        return bin;
+    }
+
+    public override void Interact()
+    {
+        base.Interact();
+        SimulationSceneComponents.Instance!.playerComponents.playersCurrentProductBoxInHand!.ThrowToTrash(drop.WorldPosition);
+        App.Sounds.Play("boxDrop", 0.8f, at: drop.WorldPosition);
+    }
+}

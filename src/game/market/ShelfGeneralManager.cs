@@ -1,0 +1,63 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What a cabinet has to offer to shoppers.</summary>
+public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
+{
+    protected override void Enabled() => TollavenMarketComponents.Instance!.shelfGeneralManagers.Add(this);
+    protected override void Disabled() => TollavenMarketComponents.Instance?.shelfGeneralManagers.Remove(this);
+
+    /// <summary>As shoppers take it: from the top board down, and from the front.</summary>
+    public IEnumerable<DeliveryItemType> items
+    {
+        get
+        {
+            for (var i = cabinet.shelves.Count - 1; i >= 0; i--)
+            {
+                foreach (var item in cabinet.shelves[i].Items())
+                    yield return item;
+            }
+        }
+    }
+
+    /// <summary>Something that nobody has chosen yet.</summary>
+    public bool IsHaveItem => items.Any(item => !item.isHaveCustomer);
+}
+
+/// <summary>What the market as a whole can say about its goods.</summary>
+public sealed class TollavenMarketComponents : Singleton<TollavenMarketComponents>
+{
+    /// <summary>Where shoppers look for things, the oldest cabinet first.</summary>
+    public readonly List<ShelfGeneralManager> shelfGeneralManagers = [];
+
+    public bool IsHaveProduct() => shelfGeneralManagers.Exists(cabinet => cabinet.IsHaveItem);
+
+    public bool AreMarketShelvesEmpty => shelfGeneralManagers.Count > 0 && !shelfGeneralManagers.Exists(cabinet => cabinet.items.Any());
+
+    /// <summary>
+    /// Chooses for one shopper: every kind there is once, by chance, before any comes a second time. The pieces are his until he clears
+    /// their isHaveCustomer.
+    /// </summary>
+    public List<DeliveryItemType> GetProducts(int productCount)
+    {
+        var free = shelfGeneralManagers.SelectMany(cabinet => cabinet.items).Where(item => !item.isHaveCustomer)
+            .GroupBy(item => item.itemType).Select(kind => new Queue<DeliveryItemType>(kind)).ToList();
+        var chance = App.Random("customers");
+        List<DeliveryItemType> chosen = [];
+        List<Queue<DeliveryItemType>> open = [];
+        while (chosen.Count < productCount)
+        {
+            if (open.Count == 0)
+                open.AddRange(free.Where(kind => kind.Count > 0));
+            if (open.Count == 0)
+                break;
+            var kind = chance.Pick(open);
+            open.Remove(kind);
+            var item = kind.Dequeue();
+            item.isHaveCustomer = true;
+            chosen.Add(item);
+        }
+        return chosen;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tollaven;
+
+/// <summary>What stands on the shelves, in the store: the product of each shelf, and which of its places are taken.</summary>
+static class ShelfItemsSaveLoad
+{
+    // Joined without a sign between the numbers: a cabinet never has more than ten shelves.
+    static string TypeKey(int shelf, string cabinet) => $"SavedShelfType{shelf}{cabinet}";
+    static string ItemKey(int shelf, int slot, string cabinet) => $"SavedShelfItem{shelf}{slot}{cabinet}";
+
+    public static OrderItemData? GetSavedType(int shelf, string cabinet)
+    {
+        var index = Game.Store.Get(TypeKey(shelf, cabinet), -1);
+        return index >= 0 && index < Catalogue.Items.Length ? Catalogue.Items[index] : null;
+    }
+
+    public static bool IsFilled(int shelf, int slot, string cabinet) => Game.Store.Has(ItemKey(shelf, slot, cabinet));
+
+    public static void SaveItem(OrderItemData product, int shelf, int slot, string cabinet)
+    {
+        var index = Array.IndexOf(Catalogue.Items, product);
+        Game.Store.Set(ItemKey(shelf, slot, cabinet), index);
+        Game.Store.Set(TypeKey(shelf, cabinet), index);
+        StationPreferenceBatch.SaveSoon();
+    }
+
+    public static void DeleteItem(int shelf, int slot, string cabinet)
+    {
+        Game.Store.Delete(ItemKey(shelf, slot, cabinet));
+        StationPreferenceBatch.SaveSoon();
+    }
+
+    public static void DeleteShelfType(int shelf, string cabinet)
+    {
+        Game.Store.Delete(TypeKey(shelf, cabinet));
+        StationPreferenceBatch.SaveSoon();
+    }
+}
