@@ -37,12 +37,12 @@ def _limbs(side, x):
                                                    HandThumb3=along(.744, .084), HandThumb4=along(.772, .102)))
     _chain("Hips", at(.115, 0, 1.06), **named(
         UpLeg=at(.122, 0, .58), Leg=at(.13, 0, .11), Foot=at(.135, .14, .03), ToeBase=at(.135, .22, .03)))
-    _place(side + "Hand", side + "Hold", along(.745) - at(.03, 0, .017))
+    _place(side + "Hand", side + "Hold", along(.76) - at(.043, 0, .025))
 
 
 _chain(None, (0, 0, 1.08), Hips=(0, 0, 1.2), Spine=(0, 0, 1.36), Spine1=(0, 0, 1.58),
        Neck=(0, .01, 1.68), Head=(0, .01, 2.15))
 for _side, _x in SIDES.items():
     _limbs(_side, _x)
-_place("LeftForeArm", "Basket", Vector((-.212, 0, 1.475)) + Vector((-ARM.x, 0, ARM.z)) * .47)
-_place("Spine1", "Carry", (0, .42, 1.12))
+_place("LeftForeArm", "Basket", Vector((-.212, 0, 1.475)) + Vector((-ARM.x, 0, ARM.z)) * .45)
+_place("Spine1", "Carry", (0, .56, 1.12))
