@@ -1,4 +1,5 @@
 using Tollaven.Engine;
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -55,6 +56,26 @@ public sealed class ServiceTests : StationTest
         Assert.Equal((5, 1), (StationVip.ClaimsLeft("RV_order_Cola"), StationVip.FreeShiftsLeft));
         Player.App.Calendar.Skip(TimeSpan.FromDays(7));
         Assert.False(StationVip.Covers("Get_delivery_quick_with_ad"));
+    }
+
+    [Fact]
+    public void PackFromTheStoreComesOnceAndOnlyToWhoTakesIt()
+    {
+        var cash = SimulationGameComponents.Instance!.moneyManager;
+        var before = cash.money;
+        Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
+        Player.Wait(0.3);
+        Player.Tap("Escape");
+        Assert.Equal(before, cash.money);
+
+        Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
+        Player.Wait(0.3);
+        Player.Click(Player.ButtonAt("TAKE IT"));
+        Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
+        Assert.Equal(["False", "True", "False"], told);
+        var disk = new Store(Player.Data);
+        Assert.Equal((before + 2000, 20000f, true), (disk.Get("Money", 0f), disk.Get("Chip", 0f), disk.Get("noADToggle", false)));
+        Assert.True(StationProductCatalog.IsOwned(StationProductCatalog.Find("cashier_worker_1"))); // he is in the team
     }
 
     [Fact]

@@ -44,5 +44,10 @@ public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow
 public sealed class NothingToAsk : IConsentService
 {
     public void Ask(Action<bool> answered) => answered(true);
-    public void OpenOptions(Action<bool> answered) => answered(true);
+
+    public void OpenOptions(Action<bool> answered)
+    {
+        SimulationGameComponents.Instance?.notificationManager.OpenNotification("Nothing you do here leaves your computer.", 4);
+        answered(true);
+    }
 }

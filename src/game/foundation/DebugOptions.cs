@@ -34,6 +34,7 @@ public static class DebugOptions
 
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
         new("Services", "Casino_Left") { Run = () => AdMediationManager.Instance?.OnCasinoExited() },
+        new("Services", "buy") { Set = productId => Services.Store.Purchase(productId) },
         new("Services", "ads") { Value = () => AdMediationManager.ForcedAds, Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True") },
         new("Services", "vip") { Value = () => StationVip.IsActive, Set = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(Number(days))) },
 

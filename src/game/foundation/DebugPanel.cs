@@ -57,7 +57,8 @@ public sealed class DebugPanel : StationWindow
     Row ValueRow(DebugOption option)
     {
         var value = new Label("", entry) { Width = 220, Verbatim = true };
-        values.Add((value, option.Value!));
+        if (option.Value is { } read)
+            values.Add((value, read));
         var row = new Row { Height = 52, Gap = 10, Padding = new(14, 4), Content = { new Label(option.Name, entry) { Grow = 1, Verbatim = true }, value } }.On(Style.Row, 14);
         if (option.Set is not { } set)
             return row;

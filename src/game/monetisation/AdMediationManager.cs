@@ -22,7 +22,8 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     /// <summary>Adverts nobody asked for. The town's own shops don't need them.</summary>
     public static bool ForcedAds { get; private set; }
 
-    public static bool AdsRemoved => Game.Store.Get(NoAdsKey, false) || StationVip.IsActive;
+    public static bool NoAdsBought => Game.Store.Get(NoAdsKey, false);
+    public static bool AdsRemoved => NoAdsBought || StationVip.IsActive;
     public static bool AreForcedAdsUnlocked => Game.Store.Get(CasinoExitAdsUnlockedKey, false);
     public static bool IsFullscreenAdShowing => Instance is { rewardedShowPending: true };
     public static bool LoadingBehindCover => Instance?.IsLoading ?? false;
@@ -32,6 +33,20 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     {
         (RewardSuccess, RewardHidden) = (new(), new());
         ForcedAds = false;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        StationVip.Changed.Add(RefreshBannerVisibility);
+    }
+
+    /// <summary>For good.</summary>
+    public static void RemoveAds()
+    {
+        Game.Store.Set(NoAdsKey, true);
+        StationPreferenceBatch.Save();
+        Instance?.RefreshBannerVisibility();
     }
 
     // the strip

@@ -1,0 +1,91 @@
+namespace Tollaven;
+
+/// <summary>Everything the station sells for real money.</summary>
+public static class StationProductCatalog
+{
+    public sealed record Offer(string Id, string Title, decimal Usd)
+    {
+        public int Cash { get; init; }
+        public int Energy { get; init; }
+        public int Chips { get; init; }
+        public bool NoAds { get; init; }
+        /// <summary>Who stays for good.</summary>
+        public string[] Workers { get; init; } = [];
+
+        /// <summary>Bought once and never again.</summary>
+        public bool IsPermanent => NoAds || Workers.Length > 0;
+    }
+
+    static readonly string[]
+        market = ["Worker_Cashier", "Worker_Stocker"],
+        fuel = ["Worker_Fueler", "Worker_Fueler_1"],
+        all = [.. market, .. fuel];
+
+    public static readonly Offer[] Workers =
+    [
+        new("cashier_worker_1", "CASHIER", 4.99m) { Workers = ["Worker_Cashier"] },
+        new("stocker_worker", "STOCKER", 4.99m) { Workers = ["Worker_Stocker"] },
+        new("fuel_worker_1", "FUEL ATTENDANT 1", 4.99m) { Workers = ["Worker_Fueler"] },
+        new("fuel_worker_2", "FUEL ATTENDANT 2", 4.99m) { Workers = ["Worker_Fueler_1"] },
+        new("double_worker_1", "MARKET TEAM", 7.99m) { Workers = market },
+        new("double_worker_2", "FUEL TEAM", 7.99m) { Workers = fuel },
+        new("all_team_1", "ALL TEAM", 12.99m) { Workers = all },
+        new("car_washer_worker", "CAR WASHER", 4.99m) { Workers = ["Worker_CarWasher"] },
+        new("ev_attendant_worker", "EV ATTENDANT", 4.99m) { Workers = ["Worker_EvCharger"] },
+        new("dock_attendant_worker", "DOCK ATTENDANT", 4.99m) { Workers = ["Worker_DockAttendant"] },
+        new("harbour_stocker_worker", "HARBOUR STOCKER", 4.99m) { Workers = ["Worker_HarbourStocker"] },
+    ];
+
+    public static readonly Offer[] Limited =
+    [
+        new("combo_pack_1", "CASHIER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = ["Worker_Cashier"] },
+        new("combo_pack_2", "STOCKER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = ["Worker_Stocker"] },
+        new("elite_pack_1", "FUEL TEAM", 12.99m) { Cash = 1000, Chips = 10000, NoAds = true, Workers = fuel },
+        new("mega_pack_1", "ALL TEAM", 19.99m) { Cash = 2000, Chips = 20000, NoAds = true, Workers = all },
+    ];
+
+    public static readonly Offer[] All =
+    [
+        .. Workers,
+        .. Limited,
+        new("no_ads", "NO ADS", 4.99m) { NoAds = true },
+        .. Packs("cash", "MONEY", [(450, 0.99m), (2500, 2.99m), (5750, 4.99m), (10000, 7.99m), (30000, 14.99m), (75000, 24.99m)], (offer, n) => offer with { Cash = n }),
+        .. Packs("energy", "ENERGY", [(100, 0.99m), (500, 2.99m), (1000, 4.99m), (2250, 7.99m), (5000, 14.99m), (10000, 24.99m)], (offer, n) => offer with { Energy = n }),
+        .. Packs("chips", "CHIPS", [(1000, 0.99m), (5000, 2.99m), (10000, 4.99m), (25000, 9.99m), (50000, 19.99m), (100000, 34.99m)], (offer, n) => offer with { Chips = n }),
+    ];
+
+    static IEnumerable<Offer> Packs(string id, string title, (int Amount, decimal Usd)[] sizes, Func<Offer, int, Offer> fill) =>
+        sizes.Select(size => fill(new($"{id}_{size.Amount}", $"{size.Amount} {title}", size.Usd), size.Amount));
+
+    public static Offer? Find(string id) => Array.Find(All, offer => offer.Id == id);
+
+    /// <summary>Also when all its people were hired for good one by one.</summary>
+    public static bool IsOwned(Offer? offer) => offer is { IsPermanent: true } && (
+        Game.Store.Get("IAP.Owned." + offer.Id, false) ||
+        offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get("WorkerIAPBought_" + worker, false)) ||
+        offer.Id == "no_ads" && AdMediationManager.NoAdsBought);
+
+    /// <summary>Hands over what was bought, all of it or nothing. False while the station is not open.</summary>
+    public static bool Grant(Offer offer)
+    {
+        if (SimulationGameComponents.Instance is not { } game || ChipManager.Instance is not { } chips)
+            return false;
+        using var _ = StationPreferenceBatch.Begin();
+        if (offer.IsPermanent)
+        {
+            Game.Store.Set("IAP.Owned." + offer.Id, true);
+            foreach (var worker in offer.Workers)
+                Game.Store.Set("WorkerIAPBought_" + worker, true);
+        }
+        if (offer.NoAds)
+            AdMediationManager.RemoveAds();
+        if (offer.Cash > 0)
+            game.moneyManager.IncreaseMoneyAndWrite(offer.Cash, default, showUI: true, showInDayStatistics: false, "in_app_purchase");
+        if (offer.Energy > 0)
+            game.energyManager.ChangeEnergy(offer.Energy, "in_app_purchase");
+        if (offer.Chips > 0)
+            chips.IncreaseCurrencyAndSave(offer.Chips, "iap");
+        StationPreferenceBatch.Save();
+        return true;
+    }
+}
