@@ -22,7 +22,6 @@ public sealed class EnergyUser(int energyToUse) : Component
             SimulationGameComponents.Instance?.notificationManager.OpenNotification("Not enough energy", 2, NotificationManager.NotificationKind.Warning);
             return false;
         }
-        SoundManager.PlayEffect(Sounds.uiClick);
         Vibrations.Light();
         SimulationGameComponents.Instance!.energyManager.ChangeEnergy(-energyToUse, "energy_use");
         return true;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Plays the music and what is heard everywhere alike, as far as the player's settings allow.</summary>
+/// <summary>Plays the music and what is heard everywhere alike. Whoever changes a sound setting only writes it to the store.</summary>
 public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : Singleton<SoundManager>
 {
     public const string EffectsKey = "isSoundEffectsOpen";
@@ -31,26 +31,25 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
             if (!App.Store.Has(key))
                 App.Store.Set(key, true);
         }
-        ObeySettings();
     }
-
-    protected override void Started() => PlayMusic();
 
     protected override void Update()
     {
-        ObeySettings();
-        if (musicPlays && !musicSource.IsPlaying)
-        {
-            lastMusicIndex++;
-            PlayMusic();
-        }
-    }
-
-    // Here for all: a pump's hum obeys the switch as a click does.
-    void ObeySettings()
-    {
+        // Here for all: a pump's hum obeys the switch as a click does.
         App.Sounds.Effects.Muted = !App.Store.Get(EffectsKey, true);
-        App.Sounds.Music.Muted = !App.Store.Get(MusicKey, true);
+        if (!App.Store.Get(MusicKey, true))
+        {
+            // Switched on again, the tune begins anew.
+            musicPlays = false;
+            musicSource.Stop();
+        }
+        else if (!musicSource.IsPlaying)
+        {
+            if (musicPlays)
+                lastMusicIndex++;
+            Play(musicSource, Sounds.backgroundMusics[lastMusicIndex % Sounds.backgroundMusics.Length]);
+            musicPlays = true;
+        }
     }
 
     /// <summary>One at a time: a new one cuts the last, so that a quick hand makes no din.</summary>
@@ -63,21 +62,6 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         speaker.Sound = App.Assets.Sound(sound.Clip);
         speaker.Volume = sound.Volume;
         speaker.Play();
-    }
-
-    /// <summary>One tune after the other; from the beginning of the last one when it was off.</summary>
-    public void PlayMusic()
-    {
-        if (musicSource.IsPlaying || !App.Store.Get(MusicKey, true))
-            return;
-        Play(musicSource, Sounds.backgroundMusics[lastMusicIndex % Sounds.backgroundMusics.Length]);
-        musicPlays = true;
-    }
-
-    public void StopMusic()
-    {
-        musicPlays = false;
-        musicSource.Stop();
     }
 
     public static void PlayMarketEntranceBell(Vector3 doorPosition) => PlayAt(Sounds.marketEntranceBell, doorPosition, near: 2.5f);
