@@ -40,16 +40,17 @@ sealed unsafe class InterfacePass : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
     }
 
-    /// <summary>Draws with the depth of the world still at hand, so that a sign can stand behind a car.</summary>
-    public void Draw(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
+    /// <summary>Draws what stands in the world while its depth is still at hand, so that a sign can stand behind a car.</summary>
+    public void DrawInWorld(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
     {
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        gl.Disable(EnableCap.CullFace);
-        gl.DepthMask(false);
-        gl.ActiveTexture(TextureUnit.Texture0);
-
+        Begin();
         DrawSigns(size, worldToClip, report);
+        End();
+    }
+
+    public void Draw(Vector2 size, RenderReport report)
+    {
+        Begin();
         gl.Disable(EnableCap.DepthTest);
         var toClip = Matrix4x4.CreateScale(2 / size.X, -2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, 1, 0);
         foreach (var canvas in windows.awake)
@@ -57,14 +58,27 @@ sealed unsafe class InterfacePass : IDisposable
             if (!canvas.IsInWorld)
                 Draw(canvas, toClip, canvas.PixelsPerUnit, report);
         }
+        End();
+        pictures.EndFrame();
+        ForgetClosed();
+    }
 
+    void Begin()
+    {
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.Disable(EnableCap.CullFace);
+        gl.DepthMask(false);
+        gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    void End()
+    {
         gl.BindVertexArray(0);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthMask(true);
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
-        pictures.EndFrame();
-        ForgetClosed();
     }
 
     /// <summary>The canvases that stand in the world, from far to near.</summary>

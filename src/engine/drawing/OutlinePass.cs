@@ -3,94 +3,120 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>
-/// Draws a bright line around what is pointed out. Each thing first marks its own pixels; then it is drawn again, shifted a little to
-/// every side, and only what stands out over the marks is seen. So the line is equally wide everywhere, also around sharp corners.
-/// </summary>
-sealed class OutlinePass(GL gl, Look look, Batches batches) : IDisposable
+/// <summary>Draws the bright lines around things that can be used.</summary>
+sealed class OutlinePass : IDisposable
 {
-    const int Sides = 8;
-    const float Line = 2.8f, Edge = 5; // pixels of a window 720 high, from the thing's own edge
+    const float Line = 2.8f / 720, Edge = 4.6f / 720; // from the thing to their end, in heights of the picture
 
-    readonly Shader stiff = new(gl, ["frame", "place", "outline.vert"], ["outline.frag"]);
-    Shader? bending;
+    readonly GL gl;
+    readonly Look look;
+    readonly Batches batches;
+    readonly Target mask;
+    readonly Shader stiff, bending, line;
+    readonly uint empty;
 
-    public void Draw(Vector2 size, RenderReport report)
+    public OutlinePass(GL gl, Look look, Batches batches)
     {
-        if (look.Outlines.Count == 0)
-            return;
-        gl.Enable(EnableCap.StencilTest);
-        gl.Disable(EnableCap.DepthTest);
-        gl.DepthMask(false);
-        gl.Disable(EnableCap.CullFace);
+        (this.gl, this.look, this.batches) = (gl, look, batches);
+        mask = new(gl);
+        stiff = new(gl, ["place", "shadow.vert"], ["mask.frag"]);
+        bending = new(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]);
+        bending.Use().Set("pose", Units.Pose);
+        line = new(gl, ["screen.vert"], ["outline.frag"]);
+        empty = gl.GenVertexArray();
+    }
+
+    public void Draw(Vector2 size, uint target, Matrix4x4 toClip, RenderReport report)
+    {
         for (var i = 0; i < look.Outlines.Count; i++)
-            Draw(look.Outlines[i], size, report);
-        gl.Enable(EnableCap.CullFace);
-        gl.DepthMask(true);
-        gl.Enable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.StencilTest);
+            Draw(look.Outlines[i], size, target, toClip, report);
     }
 
-    void Draw(Outline outline, Vector2 size, RenderReport report)
+    void Draw(Outline outline, Vector2 size, uint target, Matrix4x4 toClip, RenderReport report)
     {
-        foreach (var mesh in outline.Meshes)
+        var (least, most) = (size, Vector2.Zero);
+        foreach (var view in outline.Meshes)
         {
-            if (mesh is { IsLive: true, Visible: true })
-                batches.Add(mesh);
+            if (!view.IsLive || !view.Visible)
+                continue;
+            batches.Add(view);
+            Widen(view.Bounds, toClip, size, ref least, ref most);
         }
+        var thick = size.Y * Edge;
+        least = Vector2.Max(least - new Vector2(thick + 2), Vector2.Zero);
+        most = Vector2.Min(most + new Vector2(thick + 2), size);
+        if (most.X <= least.X || most.Y <= least.Y)
+        {
+            batches.Clear();
+            return;
+        }
+
+        // Only this part of the picture is touched.
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)least.X, (int)least.Y, (uint)(most.X - least.X), (uint)(most.Y - least.Y));
+        gl.Disable(EnableCap.DepthTest);
+        mask.Use(size);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
         batches.Upload();
-
-        gl.Clear(ClearBufferMask.StencilBufferBit);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        gl.ColorMask(false, false, false, false);
-        gl.StencilFunc(StencilFunction.Always, 1, 0xff);
-        DrawAll(default, default, report);
-        gl.ColorMask(true, true, true, true);
-        gl.StencilFunc(StencilFunction.Notequal, 1, 0xff);
-        var pixel = new Vector2(2 / size.X, 2 / size.Y) * (size.Y / 720);
-        Around(Line * pixel, outline.Colour, report);
-        Around(Edge * pixel, outline.Edge, report);
-        batches.Clear();
-    }
-
-    void Around(Vector2 radius, Colour colour, RenderReport report)
-    {
-        for (var i = 0; i < Sides; i++)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Sides);
-            DrawAll(new Vector2(cos, sin) * radius, colour, report);
-        }
-    }
-
-    void DrawAll(Vector2 shift, Colour colour, RenderReport report)
-    {
         foreach (var batch in batches.InUse)
         {
+            (batch.Bends ? bending : stiff).Use().Set("toPicture", toClip);
             batch.Mesh.Bind(batches.Buffer, batch.First);
-            var shader = (batch.Bends ? bending ??= MakeBending() : stiff).Use();
-            shader.Set("shift", shift);
-            shader.Set("line", new Vector4(colour.R, colour.G, colour.B, colour.A));
-            for (var i = 0; i < batch.Pipes.Length; i++)
+            foreach (var part in batch.Mesh.Parts)
             {
-                if (batch.Pipes[i].Blending == Blending.Patch)
+                if (part.Material == "Shadow")
                     continue;
-                var part = batch.Mesh.Parts[i];
                 batch.Mesh.Draw(part.From, part.Count, batch.Views.Count);
                 report.Count(part.Count / 3 * batch.Views.Count);
             }
         }
+        batches.Clear();
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+        gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.Disable(EnableCap.CullFace);
+        mask.Bind();
+        line.Use().Set("lineReach", new Vector2(size.Y * Line) / size);
+        line.Set("edgeReach", new Vector2(size.Y * Edge) / size);
+        line.Set("line", Seen(outline.Colour));
+        line.Set("edge", Seen(outline.Edge));
+        gl.BindVertexArray(empty);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
-    Shader MakeBending()
+    static Vector4 Seen(Colour colour) => new(colour.R, colour.G, colour.B, colour.A);
+
+    /// <summary>Makes the part of the picture large enough for a box; counted from the bottom left.</summary>
+    static void Widen(Box box, Matrix4x4 toClip, Vector2 size, ref Vector2 least, ref Vector2 most)
     {
-        var shader = new Shader(gl, ["frame", "place", "outline.vert"], ["outline.frag"], ["BONES"]).Use();
-        shader.Set("pose", Units.Pose);
-        return shader;
+        for (var i = 0; i < 8; i++)
+        {
+            var corner = new Vector3(
+                (i & 1) == 0 ? box.Least.X : box.Most.X, (i & 2) == 0 ? box.Least.Y : box.Most.Y, (i & 4) == 0 ? box.Least.Z : box.Most.Z);
+            var seen = Vector4.Transform(corner, toClip);
+            if (seen.W < 0.01f) // beside the eye: it may be anywhere
+            {
+                (least, most) = (Vector2.Zero, size);
+                return;
+            }
+            var at = (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) / 2 * size;
+            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
+        }
     }
 
     public void Dispose()
     {
+        mask.Dispose();
         stiff.Dispose();
-        bending?.Dispose();
+        bending.Dispose();
+        line.Dispose();
+        gl.DeleteVertexArray(empty);
     }
 }

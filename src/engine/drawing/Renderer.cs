@@ -14,6 +14,7 @@ public sealed unsafe class Renderer : IDisposable
     readonly Batches batches;
     readonly ShadowPass shadows;
     readonly WorldPass world;
+    readonly FinishPass finish;
     readonly OutlinePass outlines;
     readonly InterfacePass interfacePass;
     readonly uint frameBuffer;
@@ -29,6 +30,7 @@ public sealed unsafe class Renderer : IDisposable
         batches = new(gl, pipes);
         shadows = new(gl, batches);
         world = new(gl, look, batches, pictures, shadows);
+        finish = new(gl, look);
         outlines = new(gl, look, batches);
         interfacePass = new(gl, windows);
         frameBuffer = gl.GenBuffer();
@@ -53,29 +55,31 @@ public sealed unsafe class Renderer : IDisposable
         if (pipes.Follow(look.Quality))
             batches.StartAnew();
 
-        var showsWorld = look.ShowsWorld && look.Camera.View != null;
-        var toClip = look.Camera.ToClip;
-        if (showsWorld)
-            PrepareWorld(toClip, now);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
-        gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        if (showsWorld)
-            world.Draw(toClip, frame, Report);
-        Done("world");
-        if (showsWorld)
-            outlines.Draw(size, Report);
-        interfacePass.Draw(size, toClip, Report);
+        if (look.ShowsWorld && look.Camera.View != null)
+            DrawWorld(size, now, target);
+        else
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+            gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+            Clear();
+        }
+        interfacePass.Draw(size, Report);
         Done("interface");
 
         batches.EndFrame();
         pictures.EndFrame();
     }
 
-    void PrepareWorld(Matrix4x4 toClip, double now)
+    void Clear()
+    {
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+    }
+
+    void DrawWorld(Vector2 size, double now, uint target)
     {
         var lens = look.Camera.Lens;
+        var toClip = look.Camera.ToClip;
         var cone = new Cone(toClip);
         world.Gather(lens, cone, now);
         Done("sorting");
@@ -90,6 +94,23 @@ public sealed unsafe class Renderer : IDisposable
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameData), in frame, BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, Shader.FrameBinding, frameBuffer);
+
+        var isFinished = !finish.IsNeeded;
+        if (isFinished)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+            gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+        }
+        else
+            finish.Begin(size);
+        Clear();
+        world.Draw(toClip, frame, Report);
+        interfacePass.DrawInWorld(size, toClip, Report);
+        if (!isFinished)
+            finish.End(size, target);
+        Done("world");
+        outlines.Draw(size, target, toClip, Report);
+        Done("outlines");
     }
 
     void Done(string pass)
@@ -136,6 +157,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.DeleteBuffer(frameBuffer);
         interfacePass.Dispose();
         outlines.Dispose();
+        finish.Dispose();
         world.Dispose();
         shadows.Dispose();
         batches.Dispose();

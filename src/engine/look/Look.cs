@@ -14,6 +14,8 @@ public sealed class Look
     public Sky Sky { get; set; } = Sky.Day;
     public RoomLight RoomLight { get; set; } = new();
     public Quality Quality { get; set; } = Quality.Low;
+    /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
+    public float Bloom { get; set; }
     /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
     public bool ShowsWorld { get; set; } = true;
 

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Tollaven.Engine;
+
+/// <summary>
+/// Where the world is not drawn straight into the window: with smooth edges, at another size, or with a glow around what shines.
+/// </summary>
+sealed class FinishPass : IDisposable
+{
+    readonly GL gl;
+    readonly Look look;
+    readonly Shader copy, bright, blur;
+    readonly Target smooth, half, other;
+    readonly uint empty;
+    Target? world;
+    int samples;
+
+    public FinishPass(GL gl, Look look)
+    {
+        (this.gl, this.look) = (gl, look);
+        copy = new(gl, ["screen.vert"], ["copy.frag"]);
+        bright = new(gl, ["screen.vert"], ["bright.frag"]);
+        blur = new(gl, ["screen.vert"], ["blur.frag"]);
+        (smooth, half, other) = (new(gl), new(gl), new(gl));
+        empty = gl.GenVertexArray();
+    }
+
+    bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;
+    public bool IsNeeded => look.Quality.Samples > 1 || look.Quality.Scale != 1 || Glows;
+
+    /// <summary>Has the world drawn into a picture of its own.</summary>
+    public void Begin(Vector2 size)
+    {
+        var quality = look.Quality;
+        if (world == null || samples != quality.Samples)
+        {
+            world?.Dispose();
+            world = new(gl, hasDepth: true, samples = quality.Samples);
+        }
+        world.Use(Vector2.Max(Vector2.One, new(MathF.Round(size.X * quality.Scale), MathF.Round(size.Y * quality.Scale))));
+    }
+
+    /// <summary>Brings that picture into the window.</summary>
+    public void End(Vector2 size, uint target)
+    {
+        var seen = world!;
+        if (samples > 1)
+        {
+            smooth.Use(world!.Size);
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, world.Framebuffer);
+            var (width, height) = ((int)world.Size.X, (int)world.Size.Y);
+            gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+            seen = smooth;
+        }
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.BindVertexArray(empty);
+        if (Glows)
+            SpreadLight(seen, size);
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+        gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+        seen.Bind();
+        copy.Use();
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        if (Glows)
+        {
+            // Light on light: what is bright already can't get much brighter.
+            gl.Enable(EnableCap.Blend);
+            gl.BlendColor(look.Bloom, look.Bloom, look.Bloom, 1);
+            gl.BlendFunc(BlendingFactor.ConstantColor, BlendingFactor.OneMinusSrcColor);
+            half.Bind();
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+            gl.Disable(EnableCap.Blend);
+        }
+        gl.Enable(EnableCap.CullFace);
+        gl.Enable(EnableCap.DepthTest);
+    }
+
+    void SpreadLight(Target seen, Vector2 size)
+    {
+        var small = Vector2.Max(Vector2.One, new(MathF.Round(size.X / 4), MathF.Round(size.Y / 4)));
+        half.Use(small);
+        seen.Bind();
+        bright.Use().Set("step", Vector2.One / seen.Size);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        blur.Use();
+        for (var reach = 1; reach <= 4; reach *= 2)
+        {
+            other.Use(small);
+            half.Bind();
+            blur.Set("step", new Vector2(reach / small.X, 0));
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+            half.Use(small);
+            other.Bind();
+            blur.Set("step", new Vector2(0, reach / small.Y));
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        }
+    }
+
+    public void Dispose()
+    {
+        copy.Dispose();
+        bright.Dispose();
+        blur.Dispose();
+        world?.Dispose();
+        smooth.Dispose();
+        half.Dispose();
+        other.Dispose();
+        gl.DeleteVertexArray(empty);
+    }
+}
