@@ -7,9 +7,13 @@ namespace Tollaven.Engine;
 /// <summary>All things in the picture that share a mesh and its materials: one draw for each material.</summary>
 sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
 {
+    readonly Vector4[] colours = [.. materials.Select(material => material.Colour.Linear())];
+
     public GpuMesh Mesh => mesh;
     public Material[] Materials => materials;
     public Pipe[] Pipes => pipes;
+    /// <summary>Of each material, as light.</summary>
+    public Vector4[] Colours => colours;
     public readonly List<MeshView> Views = [];
     /// <summary>Where its things begin in the list that was uploaded.</summary>
     public int First;
@@ -91,9 +95,8 @@ sealed unsafe class Batches : IDisposable
         if (!meshes.TryGetValue(key.Mesh, out var mesh))
             meshes[key.Mesh] = mesh = new(gl, key.Mesh);
         var kinds = new Pipe[key.Mesh.Parts.Length];
-        var hasPaint = key.Materials.Any(material => material.Shader == "Paint");
         for (var i = 0; i < kinds.Length; i++)
-            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid, mesh.IsWide, hasPaint);
+            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid, mesh.IsWide);
         return known[key] = new(mesh, key.Materials, kinds) { Bends = key.Bends };
     }
 

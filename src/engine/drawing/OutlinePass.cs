@@ -11,18 +11,21 @@ sealed class OutlinePass : IDisposable
     readonly GL gl;
     readonly Look look;
     readonly Batches batches;
-    readonly Target mask;
-    readonly Shader stiff, bending, line;
+    readonly Target mask, rough;
+    readonly Shader stiff, bending, fill, line;
     readonly uint empty;
 
     public OutlinePass(GL gl, Look look, Batches batches)
     {
         (this.gl, this.look, this.batches) = (gl, look, batches);
-        mask = new(gl);
+        (mask, rough) = (new(gl), new(gl));
         stiff = new(gl, ["place", "shadow.vert"], ["mask.frag"]);
         bending = new(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]);
         bending.Use().Set("pose", Units.Pose);
+        fill = new(gl, ["screen.vert"], ["rough.frag"]);
         line = new(gl, ["screen.vert"], ["outline.frag"]);
+        line.Use().Set("rough", 1);
+        line.Set("steps", 12);
         empty = gl.GenVertexArray();
     }
 
@@ -37,7 +40,7 @@ sealed class OutlinePass : IDisposable
         var (least, most) = (size, Vector2.Zero);
         foreach (var view in outline.Meshes)
         {
-            if (!view.IsLive || !view.Visible)
+            if (!view.IsLive || !view.Visible || view.Mesh.Parts is [{ Material: "Shadow" }])
                 continue;
             batches.Add(view);
             Widen(view.Bounds, toClip, size, ref least, ref most);
@@ -53,7 +56,7 @@ sealed class OutlinePass : IDisposable
 
         // Only this part of the picture is touched.
         gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)least.X, (int)least.Y, (uint)(most.X - least.X), (uint)(most.Y - least.Y));
+        Cut(least, most);
         gl.Disable(EnableCap.DepthTest);
         mask.Use(size);
         gl.ClearColor(0, 0, 0, 0);
@@ -73,23 +76,37 @@ sealed class OutlinePass : IDisposable
         }
         batches.Clear();
 
+        // Cells as wide as the line reaches to both sides: an empty one has no line in it.
+        gl.Disable(EnableCap.CullFace);
+        gl.BindVertexArray(empty);
+        var cells = new Vector2(MathF.Ceiling(size.X / thick / 2), MathF.Ceiling(size.Y / thick / 2));
+        rough.Use(cells);
+        var (first, last) = (least / size * cells, most / size * cells);
+        gl.Scissor((int)first.X - 1, (int)first.Y - 1, (uint)(last.X - first.X) + 3, (uint)(last.Y - first.Y) + 3);
+        mask.Bind();
+        fill.Use().Set("cell", Vector2.One / cells);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+
+        Cut(least, most);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        gl.Disable(EnableCap.CullFace);
+        rough.Bind(1);
         mask.Bind();
         line.Use().Set("lineReach", new Vector2(size.Y * Line) / size);
         line.Set("edgeReach", new Vector2(size.Y * Edge) / size);
         line.Set("line", Seen(outline.Colour));
         line.Set("edge", Seen(outline.Edge));
-        gl.BindVertexArray(empty);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.DepthTest);
         gl.Disable(EnableCap.ScissorTest);
     }
+
+    void Cut(Vector2 least, Vector2 most) =>
+        gl.Scissor((int)least.X, (int)least.Y, (uint)MathF.Ceiling(most.X - least.X) + 1, (uint)MathF.Ceiling(most.Y - least.Y) + 1);
 
     static Vector4 Seen(Colour colour) => new(colour.R, colour.G, colour.B, colour.A);
 
@@ -114,8 +131,10 @@ sealed class OutlinePass : IDisposable
     public void Dispose()
     {
         mask.Dispose();
+        rough.Dispose();
         stiff.Dispose();
         bending.Dispose();
+        fill.Dispose();
         line.Dispose();
         gl.DeleteVertexArray(empty);
     }

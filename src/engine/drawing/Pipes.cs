@@ -50,10 +50,10 @@ static class Units
 /// <summary>A pipe for each kind of surface that materials name.</summary>
 sealed class Pipes(GL gl, Look look) : IDisposable
 {
-    static readonly Surface Wide = new("Solid", "");
+    static readonly Surface Plain = new("Solid", "");
     static readonly Surface Paint = new("Paint", "shine = 0.35;");
     static readonly Surface Gloss = new("Gloss", "shine = 1.6;");
-    static readonly Surface Pictured = new("Picture", "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity = seen.a;");
+    static readonly Surface Pictured = new("Picture", "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity *= seen.a;");
 
     readonly Dictionary<(string, bool, bool, bool), Pipe> made = [];
     Quality quality = look.Quality;
@@ -69,20 +69,18 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         return true;
     }
 
-    /// <summary>hasPaint: only the painted parts of such a thing take its tint. A red car has no red tyres.</summary>
-    public Pipe For(Material material, bool isWide, bool hasPaint)
+    public Pipe For(Material material, bool isWide)
     {
-        var key = (material.Shader, material.Picture != null, isWide, hasPaint);
+        var key = (material.Shader, material.Picture != null, material.Colour.A < 1, isWide);
         if (!made.TryGetValue(key, out var pipe))
-            made[key] = pipe = Make(material, isWide, hasPaint);
+            made[key] = pipe = Make(material, isWide);
         return pipe;
     }
 
-    Pipe Make(Material material, bool isWide, bool hasPaint)
+    Pipe Make(Material material, bool isWide)
     {
-        string[] tint = hasPaint && material.Shader != "Paint" ? ["UNTINTED"] : [];
-        string[] switches = quality.SoftShadows ? ["SOFT", .. tint] : tint;
-        Pipe Rich(Surface surface, Blending blending) => new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], switches, surface);
+        string[] switches = quality.SoftShadows ? ["SOFT"] : [];
+        Pipe Rich(Surface surface, Blending blending) => new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. switches, "TINTED"], surface);
 
         if (look.Surfaces.TryGetValue(material.Shader, out var special))
             return Rich(special, special.SeeThrough ? Blending.Through : Blending.Solid);
@@ -90,16 +88,16 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         {
             case "Solid" when material.Picture != null:
                 return Rich(Pictured, Blending.Through);
-            case "Solid" when isWide:
-                return Rich(Wide, Blending.Solid);
+            case "Solid" when isWide || material.Colour.A < 1:
+                return new(gl, quality, material.Colour.A < 1 ? Blending.Through : Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], switches, Plain);
             case "Paint":
                 return Rich(Paint, Blending.Solid);
             case "Gloss":
                 return Rich(Gloss, Blending.Solid);
             case "Glass":
-                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS", .. tint]);
+                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"]);
             case "Glow":
-                return new(gl, quality, Blending.Solid, ["plain.vert"], ["plain.frag"], tint);
+                return new(gl, quality, Blending.Solid, ["plain.vert"], ["plain.frag"], []);
             case "Shadow":
                 return new(gl, quality, Blending.Patch, ["plain.vert"], ["plain.frag"], ["PATCH"]);
         }

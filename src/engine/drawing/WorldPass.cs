@@ -178,6 +178,7 @@ sealed class WorldPass : IDisposable
     {
         var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
         var shader = pipe.Shader(batch.Bends, batch.IsLamplit).Use();
+        shader.Set("dye", batch.Colours[part]);
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture);
         if (pipe.Surface is { } surface)

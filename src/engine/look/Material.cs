@@ -3,6 +3,7 @@ namespace Tollaven.Engine;
 /// <summary>How a surface takes the light. Shared by all who use it; change it with "with", which makes another one.</summary>
 public sealed record Material(string Shader)
 {
+    /// <summary>Dyes what the mesh brings along. Not quite opaque, it lets the world shine through.</summary>
     public Colour Colour { get; init; } = Colour.White;
     public Picture? Picture { get; init; }
     /// <summary>Named inputs of a special shader.</summary>

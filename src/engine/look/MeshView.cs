@@ -15,6 +15,7 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
     public Mesh Mesh { get; set; } = mesh;
     /// <summary>One for each part of the mesh. Things of one model share the list: give a thing a new one to change it alone.</summary>
     public Material[] Materials { get; set; } = materials;
+    /// <summary>Taken by paint and by special surfaces; a red car has no red tyres.</summary>
     public Colour Tint { get; set; } = Colour.White;
     /// <summary>How far something has come on this one thing (dirt washed off, say), for special surfaces.</summary>
     public float Amount { get; set; }

@@ -9,7 +9,8 @@ public sealed class View : Component
 
     /// <summary>How much is seen from top to bottom, in degrees.</summary>
     public float Angle { get; set; } = 50;
-    public float Near { get; set; } = 0.08f;
+    /// <summary>Nothing nearer is seen. The smaller it is, the sooner far signs flicker on their walls.</summary>
+    public float Near { get; set; } = 0.2f;
     public float Far { get; set; } = 600;
     /// <summary>One bit for each layer that can be seen from here.</summary>
     public uint Layers { get; set; } = uint.MaxValue;

@@ -2,21 +2,25 @@
 // the pixel itself does not.
 
 uniform sampler2D mask;
+uniform sampler2D rough;            // the mask in large cells
 uniform vec2 lineReach, edgeReach;  // radius of the rings, in shares of the picture
 uniform vec4 line, edge;
+uniform int steps;                  // always 12. Were it written here, the loop would be rolled out and never end early
 in vec2 at;
 out vec4 pixel;
 
 void main()
 {
-    float inside = texture(mask, at).r, nearLine = 0.0, nearEdge = 0.0;
-    // Ends early inside the thing and on the line itself: only the air around costs all the steps.
-    for (int i = 0; i < 12 && max(nearLine, inside) < 0.99; i++)
+    // Far from the thing and deep inside it, one look is enough.
+    float filled = texture(rough, at).r;
+    float inside = filled <= 0.0 || filled >= 1.0 ? 1.0 : texture(mask, at).r;
+    float nearLine = 0.0, nearEdge = 0.0;
+    vec2 way = vec2(1, 0);
+    for (int i = 0; i < steps && max(nearLine, inside) < 0.99; i++)
     {
-        float angle = float(i) * 0.5235988;
-        vec2 way = vec2(cos(angle), sin(angle));
         nearLine = max(nearLine, texture(mask, at + way * lineReach).r);
         nearEdge = max(nearEdge, texture(mask, at + way * edgeReach).r);
+        way = vec2(way.x * 0.8660254 - way.y * 0.5, way.x * 0.5 + way.y * 0.8660254); // a twelfth further round
     }
     vec4 seen = mix(edge * vec4(1, 1, 1, max(nearLine, nearEdge)), line, nearLine);
     pixel = vec4(seen.rgb, 1) * (seen.a * (1.0 - inside));

@@ -9,12 +9,14 @@ layout(location = 5) in vec4 rowZ;
 layout(location = 6) in vec3 tint;
 layout(location = 10) in vec2 own;      // its amount; 1 in a room
 
+uniform vec4 dye;                       // the material's own colour
+
 vec3 tinted()
 {
-#ifdef UNTINTED
-    return colour.rgb;
+#ifdef TINTED
+    return colour.rgb * dye.rgb * tint;
 #else
-    return colour.rgb * tint;
+    return colour.rgb * dye.rgb;
 #endif
 }
 

@@ -4,6 +4,7 @@ in vec3 facing;
 in vec2 uv;
 flat in vec2 self;
 uniform sampler2D picture;
+uniform vec4 dye;
 uniform vec3 roomLeast, roomMost;   // the room that this thing is a wall or a floor of
 layout(location = 0, index = 0) out vec4 pixel;
 layout(location = 0, index = 1) out vec4 through;
@@ -11,7 +12,7 @@ layout(location = 0, index = 1) out vec4 through;
 // What a surface can decide for each pixel.
 vec3 albedo;
 float amount;
-float opacity = 1.0;
+float opacity;
 float shine = 0.0;
 vec3 glow = vec3(0.0);
 
@@ -24,6 +25,7 @@ void main()
 {
     albedo = tone.rgb;
     amount = self.x;
+    opacity = dye.a;
     surface();
     vec3 normal = normalize(facing), way = normalize(eye.xyz - place);
     float edge = 1.0 - abs(dot(normal, way));
