@@ -18,7 +18,6 @@ public sealed class ProductBox : DeliveredBox
 
     const float ThrowSpeed = 7;
     const float ArmsReach = 3.4f; // from the eye to the floor where it is put down
-    const double SettleSeconds = 2;
     const float LidSeconds = 0.45f, LidAngle = 115;
 
     /// <summary>Where a worker sets it down, right and ahead of him: the first free one counts.</summary>
@@ -32,7 +31,7 @@ public sealed class ProductBox : DeliveredBox
     float coverFoldProgress;
     Body? body;
     Tween? hop;
-    Delay? settling;
+    int savedMoves;
 
     ProductBox(OrderItemData data, Node carton) : base(data)
     {
@@ -115,7 +114,6 @@ public sealed class ProductBox : DeliveredBox
 
     public override void UnSave()
     {
-        settling?.Cancel();
         App.Store.Delete(ContentsKey);
         base.UnSave();
     }
@@ -128,6 +126,15 @@ public sealed class ProductBox : DeliveredBox
     }
 
     protected override void Disabled() => ActiveSet<ProductBox>.Remove(this);
+
+    /// <summary>Dropped, delivered or pushed by another box: it will be found where it came to rest.</summary>
+    protected override void Update()
+    {
+        if (savedMoves == Node.Moves || IsCarried || body is not { IsResting: true })
+            return;
+        savedMoves = Node.Moves;
+        ReSave();
+    }
 
     // hands
 
@@ -151,7 +158,6 @@ public sealed class ProductBox : DeliveredBox
 
     void Lift(Node hands)
     {
-        settling?.Cancel();
         collider.On = false;
         body?.Destroy();
         body = null;
@@ -216,7 +222,6 @@ public sealed class ProductBox : DeliveredBox
         collider.On = true;
         Fall();
         SetCoverState(false);
-        (settling ??= new(Node)).Set(SettleSeconds, ReSave);
     }
 
     void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });

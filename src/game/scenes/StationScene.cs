@@ -17,6 +17,7 @@ public static class StationScene
         StationHud.Build,
         StationPlayer.Build,
         StationMarket.Build,
+        StationOrders.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

@@ -1,0 +1,8 @@
+namespace Tollaven;
+
+/// <summary>Who takes orders, and who brings them.</summary>
+public sealed class OrderComponents : Singleton<OrderComponents>
+{
+    public OrderManager orderManager = null!;
+    public OrderCartManager orderCartManager = null!;
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// What was ordered and is on its way. Box after box comes down where this stands and slides off to its right. Nothing stops the
+/// deliveries, neither a window nor the casino.
+/// </summary>
+public sealed class OrderManager : Component
+{
+    /// <summary>Boxes of one kind that arrive together.</summary>
+    public sealed class Order
+    {
+        public required string itemName { get; init; }
+        public required int quantity { get; init; }
+        public required int indexInList { get; init; }
+        /// <summary>By the clock that never stands still.</summary>
+        public double deliveryAt;
+
+        /// <summary>Null when this version of the game doesn't know it.</summary>
+        public OrderItemData? data => Catalogue.Items.ElementAtOrDefault(indexInList);
+    }
+
+    const string ordersSaveKey = "Orders";
+    const string firstDeliveryOrder = "FirstDeliveryOrder";
+    const float firstOrderTimeInSeconds = 10;
+    const double DeliveryCheckInterval = 1;
+    const double ProgressSaveInterval = 5;
+    const float SlideImpulse = 8;
+    const float RoomForABox = 0.5f;
+
+    double nextProgressSave;
+
+    /// <summary>Those that have not arrived, in the order they were placed.</summary>
+    public List<Order> orders { get; } = [];
+
+    /// <summary>The one to count down for; null when nothing is on its way.</summary>
+    public Order? nearestOrder => orders.Where(order => SecondsUntilDelivery(order) > 0).MinBy(SecondsUntilDelivery);
+
+    double Now => App.Real.Now;
+    /// <summary>Below zero when it is overdue.</summary>
+    public double SecondsUntilDelivery(Order order) => order.deliveryAt - Now;
+    public bool HasPendingOrder(OrderItemData data) => orders.Exists(order => order.data == data);
+
+    protected override void Started()
+    {
+        LoadOrders();
+        App.Quitting.Add(SaveOrders);
+        Run(CheckForDeliveredOrders());
+    }
+
+    protected override void Destroyed() => App.Quitting.Remove(SaveOrders);
+
+    /// <summary>It arrives after all that was ordered before. A new player waits only a moment for his first box.</summary>
+    public void PlaceOrder(OrderItemData data, int quantity = 1)
+    {
+        var due = Now + firstOrderTimeInSeconds;
+        if (App.Store.Has(firstDeliveryOrder))
+            due = orders.Select(order => order.deliveryAt).Append(Now).Max() + data.deliveryTimeInSeconds;
+        using var _ = StationPreferenceBatch.Begin();
+        App.Store.Set(firstDeliveryOrder, true);
+        orders.Add(new() { itemName = data.itemName, quantity = quantity, indexInList = Array.IndexOf(Catalogue.Items, data), deliveryAt = due });
+        StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFromShop, 1);
+        SaveOrders();
+    }
+
+    /// <summary>The next delivery is due now, and all others come as much earlier.</summary>
+    public void SpeedUpNearestOrderAndSave()
+    {
+        if (nearestOrder is not { } nearest)
+            return;
+        var earlier = SecondsUntilDelivery(nearest);
+        foreach (var order in orders)
+            order.deliveryAt = Math.Max(Now, order.deliveryAt - earlier);
+        SaveOrders();
+    }
+
+    IEnumerator<Wait> CheckForDeliveredOrders()
+    {
+        while (true)
+        {
+            // One at a time, and only into a world that moves: boxes would come down inside each other.
+            if (!Clock.Paused && orders.Find(order => SecondsUntilDelivery(order) <= 0) is { } due)
+                Deliver(due);
+            if (orders.Count > 0 && Now >= nextProgressSave)
+            {
+                WriteOrders();
+                StationPreferenceBatch.SaveSoon();
+                nextProgressSave = Now + ProgressSaveInterval;
+            }
+            yield return Wait.Seconds(DeliveryCheckInterval, App.Real);
+        }
+    }
+
+    void Deliver(Order order)
+    {
+        // Off the list and into the world in one write: it can't get lost in between, nor come twice.
+        using var _ = StationPreferenceBatch.Begin();
+        orders.Remove(order);
+        SaveOrders();
+        for (var i = 0; i < order.quantity; i++)
+        {
+            if (order.data is not { } data || DeliveredBox.Make(data) is not { } box)
+            {
+                App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
+                return;
+            }
+            Scene.Add(box.Node.At(FreePlace(), Node.Rotation.Yaw()));
+            box.Save();
+            box.Get<Body>()!.Push(Node.Right * SlideImpulse);
+        }
+        if (!CasinoSceneTravel.IsVisiting)
+            SoundManager.PlayEffect(Sounds.orderDeliveredSound);
+    }
+
+    /// <summary>Above the heap, when nobody has cleared the yard for long.</summary>
+    Vector3 FreePlace()
+    {
+        var place = Node.WorldPosition;
+        Span<Collider> found = new Collider[1];
+        while (App.Physics.InBox(place + new Vector3(0, RoomForABox / 2, 0), new(1, RoomForABox, 1), Node.Rotation, found) > 0)
+            place.Y += RoomForABox;
+        return place;
+    }
+
+    // What is saved is the time left: while the game is closed, nobody drives.
+
+    public void SaveOrders()
+    {
+        WriteOrders();
+        StationPreferenceBatch.Save();
+    }
+
+    void WriteOrders() => App.Store.Set(ordersSaveKey, string.Join(';', orders.Select(order => string.Create(CultureInfo.InvariantCulture,
+        $"{order.itemName}|{order.quantity}|{Math.Max(0, SecondsUntilDelivery(order)):R}|{order.indexInList}"))));
+
+    void LoadOrders()
+    {
+        foreach (var entry in App.Store.Get(ordersSaveKey, "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (entry.Split('|') is [var name, var quantity, var left, var index, ..]
+                && int.TryParse(quantity, CultureInfo.InvariantCulture, out var count) && int.TryParse(index, CultureInfo.InvariantCulture, out var place)
+                && double.TryParse(left, CultureInfo.InvariantCulture, out var seconds) && double.IsFinite(seconds))
+                orders.Add(new() { itemName = name, quantity = count, indexInList = place, deliveryAt = Now + Math.Max(0, seconds) });
+            else
+                App.Log.Warning($"[OrderManager] Skipping unreadable saved order: {entry}");
+        }
+    }
+}
