@@ -29,11 +29,16 @@ public sealed class ServiceTests : StationTest
         Assert.Equal(["over"], told);
 
         ads.ShowRewardedAd("Get_delivery_quick_with_ad");
-        Player.Wait(6);
+        Player.Wait(21);
         Assert.Equal(["over", "paid"], told);
         Player.Tap("Escape");
         Assert.Equal(["over", "paid", "over"], told);
         Assert.False(OnboardingModalScope.AnyModalOpen);
+
+        // The next one is some minutes away.
+        Assert.False(ads.IsRewardedVideoAdAvailable());
+        Player.Wait(300);
+        Assert.True(ads.IsRewardedVideoAdAvailable());
     }
 
     [Fact]

@@ -142,7 +142,9 @@ sealed unsafe class Batches : IDisposable
         var tint = view.Tint.Linear();
         things[count++] = (bends ? new Thing { X = new(bones, 0, 0, 0) } : new(world)) with
         {
-            Tint = new(tint.X, tint.Y, tint.Z), Amount = view.Amount, Indoors = ((Drawn)view.drawn!).Indoors,
+            Tint = new(tint.X, tint.Y, tint.Z),
+            Amount = view.Amount,
+            Indoors = ((Drawn)view.drawn!).Indoors,
         };
         if (!bends)
             return;

@@ -110,7 +110,7 @@ public abstract class Component : Part
 
     internal enum Hook { Created, Enabled, Started, Update, Late, Layout, Disabled, Destroyed }
 
-    /// <summary>Once a scene is open, one component's fault is logged and the others go on. Before that it reaches the builder.</summary>
+    /// <summary>Once a scene is built, one component's fault is logged and the others go on. Before that it reaches the builder.</summary>
     internal void Guarded(Hook hook)
     {
         try
@@ -127,7 +127,7 @@ public abstract class Component : Part
                 case Hook.Destroyed: Destroyed(); break;
             }
         }
-        catch (Exception problem) when (Node.InOpenScene)
+        catch (Exception problem) when (Node.InLoadedScene)
         {
             Node.App.Log.Error($"{Node.Path} {GetType().Name}.{hook}", problem);
         }

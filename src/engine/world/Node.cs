@@ -35,6 +35,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     public App App => Scene.Owner;
     public bool IsInScene => scene != null;
     internal bool InOpenScene => scene is { IsOpen: true };
+    internal bool InLoadedScene => scene is { IsLoaded: true };
 
     /// <summary>Its own clock, or its parent's. Whatever lives by it stands still with it.</summary>
     public Clock Clock

@@ -45,7 +45,7 @@ public sealed class Scene(string name) : Node(name)
         Enter(this);
     }
 
-    /// <summary>Wakes everything in it, in the order of the tree. A fault while doing so reaches the caller.</summary>
+    /// <summary>Wakes everything in it, in the order of the tree. Whoever fails is logged, and the others wake all the same.</summary>
     public void Open()
     {
         IsLoaded = true;

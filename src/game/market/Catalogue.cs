@@ -87,13 +87,13 @@ public static class Catalogue
 
     static OrderItemData Product(DeliveryItemType.ItemTypes type, string name, Aisles aisle, Aisles harbour, int level,
         float buy, float sale, float most, byte count, float seconds) => new(name, level, buy, sale, most, count)
-    {
-        itemType = type,
-        aisle = aisle,
-        harbourAisle = harbour,
-        deliveryTimeInSeconds = seconds,
-        picture = $"products/{type}",
-    };
+        {
+            itemType = type,
+            aisle = aisle,
+            harbourAisle = harbour,
+            deliveryTimeInSeconds = seconds,
+            picture = $"products/{type}",
+        };
 
     static OrderItemData Piece(Furnitures.FurnitureTypes type, string name, int level, float price, float back, byte stars, float seconds) =>
         new(name, level, price, back, price, 1)

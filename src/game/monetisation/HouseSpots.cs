@@ -17,16 +17,23 @@ public sealed class HouseSpots : IAdService
         new("OTTO'S TACKLE SHOP", "The fish know the name. They are worried.", "products/FishingLures", "#D5F5DC", "#6FCB94"),
     ];
 
+    const double Rest = 300; // seconds from one reward to the next: prices and levels count on it
+
     int next;
+    double restsUntil;
     HouseSpot? spot;
     Canvas? banner;
 
     public bool IsLoading => false;
-    public bool IsRewardedReady => spot is not { IsDestroyed: false };
+    public bool IsRewardedReady => spot is not { IsDestroyed: false } && Game.App.Real.Now >= restsUntil;
 
     public void ShowRewarded(string placement, Action earned, Action closed)
     {
-        spot = Game.Lasting.Add(new HouseSpot(adverts[next++ % adverts.Length], earned));
+        spot = Game.Lasting.Add(new HouseSpot(adverts[next++ % adverts.Length], () =>
+        {
+            restsUntil = Game.App.Real.Now + Rest;
+            earned();
+        }));
         spot.Closed.Add(() =>
         {
             spot.Destroy();
@@ -53,7 +60,7 @@ public sealed class HouseSpots : IAdService
 /// <summary>A spot over everything. It pays when its time is up; who closes it before gets nothing.</summary>
 sealed class HouseSpot : StationWindow
 {
-    const int Length = 5; // seconds
+    const int Length = 20; // seconds
 
     readonly Action earned;
     readonly Label status;

@@ -62,7 +62,8 @@ static class StationHud
     {
         var (money, energy) = (station.Game.moneyManager, station.Game.energyManager);
         money.currencyFlow = ui.cash.Add(new CurrencyFlowPresentation(ui.cash.Amount, ui.cash.Icon,
-            () => money.money, amount => StationCurrencyFormatter.Compact(amount, "")) { GainFormat = StationCurrencyFormatter.Full });
+            () => money.money, amount => StationCurrencyFormatter.Compact(amount, ""))
+        { GainFormat = StationCurrencyFormatter.Full });
         energy.rewardPresentation = ui.energy.Add(new CurrencyFlowPresentation(ui.energy.Amount, ui.energy.Icon,
             () => energy.energy, amount => StationCurrencyFormatter.Compact(amount, "")));
         ui.Add(new CasinoChipBalanceHUD(ui.chips, ui.chips.Amount, ui.chips.Icon));

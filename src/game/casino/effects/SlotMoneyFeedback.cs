@@ -12,7 +12,11 @@ public sealed class SlotMoneyFeedback : Component
 
     static readonly TextStyle gainStyle = new("Rubik_800ExtraBold", 26)
     {
-        Colour = "#FFFAC4", Foot = "#FFD659", Outline = 0.1f, OutlineColour = "#3D2300", LeastSize = 16,
+        Colour = "#FFFAC4",
+        Foot = "#FFD659",
+        Outline = 0.1f,
+        OutlineColour = "#3D2300",
+        LeastSize = 16,
     };
 
     readonly Element plaque;
@@ -33,7 +37,12 @@ public sealed class SlotMoneyFeedback : Component
         sparks = plaque.Add(new Shape(DrawSparks, "Arrival sparkle") { Floats = true, Active = false });
         gain = plaque.Add(new Label("", gainStyle, "Cash gained")
         {
-            Floats = true, Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), Offset = new(0, 6), Size = new(150, 34), Active = false,
+            Floats = true,
+            Anchor = Anchor.Bottom,
+            Pivot = new(0.5f, 0),
+            Offset = new(0, 6),
+            Size = new(150, 34),
+            Active = false,
         });
     }
 
