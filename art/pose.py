@@ -3,7 +3,7 @@
 Points are metres in the person's own space (right, forward, up), angles are degrees.
 """
 
-from math import acos, radians, sqrt
+from math import radians, sqrt
 
 from mathutils import Euler, Matrix, Quaternion, Vector
 
