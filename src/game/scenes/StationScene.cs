@@ -16,6 +16,7 @@ public static class StationScene
         StationBalances.Build,
         StationHud.Build,
         StationPlayer.Build,
+        StationLight.Build,
         StationMarket.Build,
         StationOrders.Build,
     ];

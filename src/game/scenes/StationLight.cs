@@ -1,0 +1,31 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The rooms that are bright at every hour, and the lamps outside that burn from dusk on.</summary>
+static class StationLight
+{
+    const float Margin = 0.02f; // the walls are lit, too
+
+    static readonly (string Floor, float Height)[] rooms = [("market-floor", 4), ("staff-room-inside", 3.5f)];
+
+    public static void Build(Station station)
+    {
+        foreach (var (floor, height) in rooms)
+        {
+            var area = station.Plan.Area(floor);
+            var space = new Box(area.Least, area.Most with { Y = area.Least.Y + height }).Grown(Margin);
+            station.Scene.Add(new Node($"Light in {floor}")).Add(new Room(space));
+        }
+        Light(station.Scene);
+    }
+
+    /// <summary>Artists mark where a lamp shines from.</summary>
+    static void Light(Node node)
+    {
+        if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
+            node.Add(new Lamp());
+        foreach (var child in node.Children)
+            Light(child);
+    }
+}
