@@ -155,7 +155,8 @@ sealed class GlyphSheet
             {
                 var spot = row * cell.Width + column;
                 inside += turns[spot];
-                var distance = MathF.Sqrt(nearest[spot]) * (inside != 0 ? 1 : -1);
+                // Odd, not only other than none: once simplified, a hole may turn the same way as what surrounds it.
+                var distance = MathF.Sqrt(nearest[spot]) * (inside % 2 != 0 ? 1 : -1);
                 Pixels[(cell.Y + row) * Width + cell.X + column] = (byte)(Math.Clamp(0.5f + distance / (2 * Reach), 0, 1) * 255 + 0.5f);
             }
         }

@@ -178,7 +178,6 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
     void Pass(Sketch sketch, float pixel, float grow, Colour top, Colour foot, Vector2 offset, float softness, bool isFace = false)
     {
         const float Range = 2f * GlyphSheet.Reach / GlyphSheet.Em; // what the field spans, as a share of the size
-        var (font, widest) = (Fonts.Get(style.Font), grow);
         foreach (ref readonly var letter in layout.Letters)
         {
             if (letter.Index >= shownLetters)
@@ -186,8 +185,6 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
             var cell = Fonts.Sheet.Get(letter.Font, letter.Glyph);
             if (cell.Width == 0)
                 continue;
-            // Signs of other scripts come as bold as they can be read.
-            grow = letter.Font == font ? widest : widest - style.Bold;
             var scale = letter.Size / GlyphSheet.Em;
             // The field reaches further than most letters need, and every pixel left out is one less to look up.
             var spare = MathF.Max(0, GlyphSheet.Reach - (grow + softness) * GlyphSheet.Em - pixel / scale - 1);
