@@ -7,6 +7,7 @@ public sealed class SimulationGameComponents : Singleton<SimulationGameComponent
 {
     public SimulationMoneyManager moneyManager = null!;
     public EnergyManager energyManager = null!;
+    public StarManager starManager = null!;
     public NotificationManager notificationManager = null!;
 
     /// <summary>Seconds to set a thing or a box down.</summary>

@@ -5,4 +5,5 @@ public sealed class OrderComponents : Singleton<OrderComponents>
 {
     public OrderManager orderManager = null!;
     public OrderCartManager orderCartManager = null!;
+    public OrderComputerUI orderComputerUI = null!;
 }

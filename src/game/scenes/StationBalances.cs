@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Cash, energy and chips: there before anybody asks what he can afford.</summary>
+/// <summary>Cash, energy, chips and the level: there before anybody asks what he can afford.</summary>
 static class StationBalances
 {
     public static void Build(Station station)
@@ -10,6 +10,7 @@ static class StationBalances
         var balances = station.Scene.Add(new Node("Balances"));
         station.Game.moneyManager = balances.Add(new SimulationMoneyManager());
         station.Game.energyManager = balances.Add(new EnergyManager());
+        station.Game.starManager = balances.Add(new StarManager());
         ChipManager.EnsureSharedWallet(balances);
     }
 }

@@ -20,7 +20,6 @@ static class StationMarket
         parts.uiComponents.clickableUIList.AddGroup(parts.boxButtons);
 
         Put(station, "register", plan.Spot("register") with { Place = plan.Area("register-counter").Centre with { Y = plan.Area("market-floor").Most.Y } });
-        Put(station, "order_computer", plan.Spot("order-computer"));
 
         parts.cabinetSaveLoad = new();
         parts.cabinetSaveLoad.InitializeContents(scene);

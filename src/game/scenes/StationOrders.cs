@@ -7,13 +7,22 @@ static class StationOrders
 {
     public static void Build(Station station)
     {
-        var (scene, plan) = (station.Scene, station.Plan);
+        var (scene, plan, ui) = (station.Scene, station.Plan, station.Parts.uiComponents);
+        var hud = (Element)ui.Node;
         var bay = plan.Spot("delivery-spawn");
         var orders = scene.Add(new Node("Deliveries").At(bay.Place, bay.Yaw));
         var components = orders.Add(new OrderComponents());
         components.orderManager = orders.Add(new OrderManager());
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
+        hud.Add(new OrderDeliveryCanvas(components.orderManager));
 
-        station.Parts.uiComponents.Node.Add(new OrderDeliveryCanvas(components.orderManager));
+        var tablet = components.orderComputerUI = scene.Add(new OrderComputerUI(hud, components.orderCartManager));
+        var desk = plan.Spot("order-computer");
+        scene.Add(OrderComputerEntry.Make(tablet).At(desk.Place, desk.Yaw));
+        ui.shop.Opens(() =>
+        {
+            VeltrixTracking.Button("clicked", "shop", "hud");
+            tablet.OpenUI();
+        });
     }
 }

@@ -4,25 +4,25 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A button clicks, sinks a little when pressed and springs back. Its surface darkens with it and fades when it can't be used.
+/// A button clicks, sinks a little when pressed and springs back. A surface darkens with it and fades when it can't be used.
 /// </summary>
 public sealed class ButtonFeel : Component
 {
     const float Sunk = 0.96f;
     const double Fade = 0.06;
 
-    readonly Element surface;
     readonly Button button;
 
     /// <summary>Added before anybody listens to the button, so that what it does may be louder than the click.</summary>
-    public ButtonFeel(Button button, Element surface, bool silent = false)
+    public ButtonFeel(Button button, Element? surface = null, bool silent = false)
     {
-        (this.button, this.surface) = (button, surface);
+        this.button = button;
         if (!silent)
             button.Clicked.Add(() => SoundManager.PlayEffect(Sounds.uiClick));
         button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
         button.LetGo.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
-        button.StateChanged.Add(TintFor);
+        if (surface != null)
+            button.StateChanged.Add(state => Tint(surface, state));
     }
 
     void ScaleTo(float size, double time, Ease ease)
@@ -31,7 +31,7 @@ public sealed class ButtonFeel : Component
             Node.ScaleTo(new(size, size, 1), time).Ease(ease);
     }
 
-    void TintFor(ControlState state)
+    void Tint(Element surface, ControlState state)
     {
         var goal = state switch
         {

@@ -14,6 +14,13 @@ public static class StationCurrencyFormatter
         return (amount < 0 && text != "0.00" && float.IsFinite(amount) ? "-$" : "$") + text;
     }
 
+    /// <summary>"$12,500" or "$12,500.50", where there is room for a whole balance.</summary>
+    public static string Balance(float amount)
+    {
+        var dollars = Math.Round((decimal)Finite(amount), 2);
+        return (dollars < 0 ? "-$" : "$") + Math.Abs(dollars).ToString(dollars % 1 == 0 ? "N0" : "N2", CultureInfo.InvariantCulture);
+    }
+
     /// <summary>"+$12.50"</summary>
     public static string Signed(float amount) => Full(amount) is ['-', ..] loss ? loss : "+" + Full(amount);
 

@@ -1,0 +1,135 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>How the tablet's screen looks: flat white faces with a faint shadow, and blue for what is chosen.</summary>
+static class TabletShopVisuals
+{
+    public static readonly Colour Ink = "#052249", NavInk = "#4B6585", Muted = "#73859D", Blue = "#1184FF";
+
+    static readonly Coat haze = new(-1, "#33291F15") { Down = 4, Softness = 5 }, edge = new(0, "#33291F14") { Down = 4 };
+
+    public static readonly Finish
+        Clear = new(16, []),
+        White = Face(24, "#FFFFFF", "#EBE9E7", "#FEFEFE", "#FAF8F6"),
+        Grey = Face(18, "#FFFFFE", "#E3E1DF", "#FCFCFB", "#F3F1EF"),
+        BlueFace = Face(24, "#A0CEFF", "#107FF5", "#56A8FF", "#1080F7"),
+        Green = Face(30, "#A8E5B3", "#24B63E", "#64D178", "#24B83F"),
+        PaleBlue = new(16, new Coat(0, "#DEEDFF")),
+        PictureWell = new(14, new Coat(0, "#E8F3FD", "#FAF7F1")),
+        TotalWell = new(18, new Coat(0, "#E2F0FF", "#EEF6FF")),
+        Logo = new(26, new Coat(0, "#78CEFF", "#1170E8")),
+        Background = new(0, new Coat(0, "#E2EEFA", "#EEF0F2")),
+        Header = new(0, new Coat(0, "#FFFFFF", "#F8FAFC")),
+        HeaderLine = new(0, new Coat(0, "#1184FF29")),
+        MoreBelow = new(0, new Coat(0, "#ECF0F400", "#EDF0F3"));
+
+    static readonly Dictionary<Finish, Finish> lit = [];
+
+    static Finish Face(float radius, Colour rim, Colour rimFoot, Colour top, Colour foot) =>
+        new(radius, haze, edge, new(0, rim, rimFoot), new(1.4f, top, foot));
+
+    /// <summary>The same face under the mouse.</summary>
+    public static Finish Lit(Finish finish)
+    {
+        if (!lit.TryGetValue(finish, out var brighter))
+        {
+            lit[finish] = brighter = finish with
+            {
+                Coats = [.. finish.Coats.Select(coat => coat.Top.A < 1 ? coat : coat with { Top = coat.Top.Mix("#C4E1FF", 0.3f), Foot = coat.Foot.Mix("#C4E1FF", 0.3f) })],
+            };
+        }
+        return brighter;
+    }
+
+    public static TextStyle Text(float size, Colour colour, Align across = Align.Start, string weight = "700Bold") => new("Rubik_" + weight, size)
+    {
+        LeastSize = size * 0.7f,
+        Colour = colour,
+        Across = across,
+        LineHeight = 1.12f,
+    };
+
+    /// <summary>For sentences and small print.</summary>
+    public static TextStyle Plain(float size, Colour colour) => Text(size, colour, weight: "500Medium");
+    /// <summary>For amounts.</summary>
+    public static TextStyle Heavy(float size, Colour colour, Align across = Align.End) => Text(size, colour, across, "800ExtraBold");
+}
+
+/// <summary>A button on the tablet's screen.</summary>
+class TabletButton : Button
+{
+    readonly Panel face;
+    Finish finish;
+
+    public TabletButton(string name, Finish finish, Action clicked) : base(null, name)
+    {
+        this.finish = finish;
+        face = Add(new Panel(finish));
+        Add(new ButtonFeel(this));
+        Clicked.Add(clicked);
+        StateChanged.Add(_ => Dress());
+    }
+
+    public Finish Finish
+    {
+        set
+        {
+            finish = value;
+            Dress();
+        }
+    }
+
+    void Dress()
+    {
+        face.Finish = State == ControlState.PointedAt ? TabletShopVisuals.Lit(finish) : finish;
+        face.Tint = State == ControlState.Pressed ? "#D6E4F4" : Colour.White;
+        Opacity = State == ControlState.Disabled ? 0.4f : 1;
+    }
+}
+
+/// <summary>Leads to a page or an aisle: an icon and its name.</summary>
+sealed class TabletTab : TabletButton
+{
+    readonly Label label;
+    readonly bool isLink;
+
+    /// <param name="isLink">Without a face of its own until it is chosen.</param>
+    public TabletTab(string name, string icon, float iconSize, float textSize, Action clicked, bool isLink = false)
+        : base(name, isLink ? TabletShopVisuals.Clear : TabletShopVisuals.White, clicked)
+    {
+        this.isLink = isLink;
+        label = new(name, TabletShopVisuals.Text(textSize, TabletShopVisuals.Ink)) { Grow = 1 };
+        Add(new Row
+        {
+            Padding = new(isLink ? 12 : 18, 4, 12, 4),
+            Gap = iconSize * 0.26f,
+            Content = { new PictureView(StationUITheme.Icon(icon)) { Size = new(iconSize), Sizing = Sizing.Visible }, label },
+        });
+        Selected = false;
+    }
+
+    public bool Selected
+    {
+        set
+        {
+            Finish = (isLink, value) switch
+            {
+                (true, true) => TabletShopVisuals.PaleBlue,
+                (true, false) => TabletShopVisuals.Clear,
+                (false, true) => TabletShopVisuals.BlueFace,
+                _ => TabletShopVisuals.White,
+            };
+            label.Style = label.Style with
+            {
+                Colour = (isLink, value) switch
+                {
+                    (true, true) => TabletShopVisuals.Blue,
+                    (true, false) => TabletShopVisuals.NavInk,
+                    (false, true) => Colour.White,
+                    _ => TabletShopVisuals.Ink,
+                },
+            };
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Tollaven.Engine;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>How the day has gone so far.</summary>
+sealed class TabletStatistics : Element
+{
+    readonly Label[] statisticValues;
+
+    public TabletStatistics() : base("Statistics page")
+    {
+        Add(new Label("Statistics", Text(44, Ink))).Put(14, 0, 900, 50);
+        statisticValues = [Card(0, "Sales", "Banknote"), Card(1, "Costs", "Truck"), Card(2, "Profit", "Statistics"), Card(3, "Customers", "Customer")];
+        Add(new Watcher(this));
+    }
+
+    Label Card(int place, string name, string icon)
+    {
+        var card = Add(new Element(name).Put(place % 2 * 735, 80 + place / 2 * 230, 715, 210));
+        card.Add(new Panel(White));
+        card.Add(new Panel(PictureWell)).Put(30, 45, 120, 120);
+        card.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(50, 65, 80, 80);
+        card.Add(new Label(name, Text(28, NavInk))).Put(184, 48, 500, 40);
+        return card.Add(new Label("", Heavy(60, Ink, Align.Start))).Put(184, 92, 500, 76);
+    }
+
+    sealed class Watcher(TabletStatistics page) : Component
+    {
+        protected override void Update()
+        {
+            var (income, cost) = (App.Store.Get("Income", 0f), App.Store.Get("Cost", 0f));
+            page.statisticValues[0].Text = StationCurrencyFormatter.Full(income);
+            page.statisticValues[1].Text = StationCurrencyFormatter.Full(-cost);
+            page.statisticValues[2].Text = StationCurrencyFormatter.Signed(income + cost);
+            page.statisticValues[3].Show($"{App.Store.Get("CustomerCountDaily", 0)}");
+        }
+    }
+}
