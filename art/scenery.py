@@ -20,7 +20,7 @@ from market import market, staff_room
 from model import Model, standing
 from plants import bush, palm, tree
 from shapes import *
-from shore import cloud, lighthouse, railing, sailboat
+from shore import cloud, lighthouse, post, railing, sailboat
 from town import casino, hill, house, tunnel
 from trim import Eyes
 from yard import bench, bin_, fence, price_board, pylon
@@ -39,13 +39,13 @@ SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "cor
 # x, y, size
 PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (12.2, -5.2, 1), (26.6, -12, .95),
          (30, -8.6, 1.05), (33.4, 12.2, 1), (36.4, 15.4, 1.05), (40.6, -1.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
-         (-60, 22, 1), (-48, 22.3, .95), (34.8, 21.4, 1), (60, 26.7, 1.05), (71, 26.7, .95), (-17.4, 9.6, .9))
+         (-60, 22, 1), (-48, 22.3, .95), (34.8, 21.4, 1), (60, 27.8, 1.05), (71, 27.8, .95), (-17.4, 9.6, .9))
 TREES = ((-13.7, 15, 1), (-13.7, 18.8, .9), (-3.3, 13.5, 1.05), (-3.3, 18.6, .95), (8, 13.4, 1), (8, 18.2, 1.1), (20.8, 15.6, 1),
-         (22.3, 19, .9), (-28.4, -1.4, 1), (-24, -1, .9), (50.9, -6.5, 1), (28.6, -14.4, .9), (52.6, -30, 1), (52.6, -22, .9),
-         *((x, -56.6, .85) for x in (-63, -52, -41, -30.5, -18, -3, 6, 29, 40, 51, 62, 73)))
+         (22.3, 19, .9), (-28.4, -1.4, 1), (-24, -1, .9), (50.9, -6.5, 1), (28.6, -14.4, .9), (52.6, -27, 1),
+         *((x, -56.6, .85) for x in (-62, -46, -31, -17.5, -3, 7, 30, 45, 60, 74)))
 BUSHES = ((13.4, -37.2), (11.9, -38.4), (18, -36.8), (-7.4, -37), (-9.2, -36.5), (-11.2, -37.2), (-17.2, -37),
-          (25.4, -38), (26, -28), (-27, -23), (10.9, -6.4), (11, -4.6), (12.9, 1.4), (25.6, -13.6), (-27.6, -34),
-          (12.2, -40), (-13.6, -38.6), (23, -12.6), (30, -4.4), (34.4, 12.6), (-19.8, -5), (-19.9, -2.6), (-19.8, 0))
+          (25.4, -38), (26, -28), (-27, -23), (10.9, -6.4), (12.9, 1.4), (25.6, -13.6), (-27.6, -34),
+          (12.2, -40), (-13.6, -38.6), (23, -12.6), (30, -4.4), (34.4, 12.6), (-19.8, -5), (-19.8, -.8))
 LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (10.2, 4.6, 0), (27.4, 4.8, 0), (19.6, -13.2, 0), (29.8, 1.8, 140),
          (34.2, 8.8, 140), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
          *((x, -58.7, 0) for x in range(-60, 76, 22)))
@@ -59,7 +59,7 @@ HILLS = ((-370, 1, "grass"), (-260, .8, "leaf"), (-150, .5, "grass"), (95, .45, 
 
 def repeated():
     """Models the game draws many times: {name: maker}."""
-    return {"palm": palm, "tree": tree, "bush": bush, "lamp": lamp, "bench": bench, "railing": railing, "bin": bin_,
+    return {"palm": palm, "tree": tree, "bush": bush, "lamp": lamp, "bench": bench, "railing": railing, "railing_post": post, "bin": bin_,
             "fence": fence, "cloud": cloud, "sailboat": sailboat}
 
 
@@ -99,7 +99,10 @@ def many():
         put("fence", x + .2, -35.08)
     for x in (-4.74, 8.04):
         put("fence", x, -36.6, turn=90)
+    starts = {start for start, _ in rails()}
     for start, end in rails():
+        if end not in starts:
+            put("railing_post", *end, STEP)
         way, length = Vector(end) - Vector(start), (Vector(end) - Vector(start)).length
         count = max(1, round(length / 4))
         for i in range(count):
@@ -157,7 +160,8 @@ def streets():
     def put(piece, number, at, turn, width, look=None):
         colour, sign, cloth, height, roof = look or SHOPS[number % len(SHOPS)]
         row = rows.setdefault(piece, Model("houses", reach=1.5))
-        row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof), at, turn)
+        row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof,
+                       near=-67 < at[0] < 77), at, turn)
 
     number = 0
     for west, east in ((-104, -66.9), (-66.8, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.7), (76.8, 108)):
@@ -165,12 +169,14 @@ def streets():
         width = (east - west) / count
         for i in range(count):
             x = west + width * (i + .5)
-            put(f"houses_south_{int((x + 110) // 31)}", number, (x, -69.6, PAVEMENT), 0, width - .1)
+            put(f"houses_south_{int((x + 110) // 31)}", number, (x, -69.6, PAVEMENT), 0, width)
             number += 1
     for x, y, look in ((-25.5, -73.25, ("gold", "BAKERY", "wood_shade", 6.9, None)),
                        (-11.5, -69.25, ("pink", "CLOTHES", "plum", 6.9, None)),
                        (21.15, -69.05, ("wood_light", "COFFEE", "teal_shade", 6.9, None))):
         put(f"houses_south_{int((x + 110) // 31)}", 0, (x, y, PAVEMENT), 0, 9.6, look)
+    for x in (-30.7, -20.3, -16.7, -6.3, 16.15, 26.2):      # closes the gaps beside the shops for sale
+        rows[f"houses_south_{int((x + 110) // 31)}"].add(box(1, .4, 5, "cream_shade", 0).at(x, -74, PAVEMENT))
     for i in range(5):
         put(f"houses_west_{i // 3}", i * 3 + 1, (-46.6, -28.6 + i * 8.8, 0), -90, 8.7)
     for i in range(6):
@@ -223,7 +229,7 @@ def floors():
 
 def eyes(shapes):
     """Where people stand, and where a camera may fly; the sun over the day."""
-    points = [(x, y, up) for x in range(-64, 77, 7) for y in range(-66, 29, 6) for up in (1.5, 2.3)
+    points = [(x, y, up) for x in range(-66, 77, 3) for y in range(-69, 29, 3) for up in (1.5, 2.3)
               if not (-19 < x < 7 and -9.5 < y < 3) and not (x > 46 and -5 < y < 24) and not (x < -46 and -44 < y < 11)
               and not (x > 54 and -43 < y < -10)]
     points += [(x, y, up) for x in (-8, -5, -2, 1, 4) for y in (-7.5, -5, -2, .5) for up in (1.6, 2.5)]

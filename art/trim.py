@@ -2,8 +2,6 @@
 
 Players pay for every triangle, so the pieces of the town are built without those."""
 
-from random import Random
-
 import numpy
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
@@ -27,7 +25,7 @@ class Eyes:
             faces += [[first + c for c in ring] for ring, colour in shape.faces
                       if material_of(colour) not in ("Glass", "Shadow")]
         self.tree = BVHTree.FromPolygons(corners, faces)
-        self.chance = Random(7)
+        self.chance = numpy.random.default_rng(7)
 
     def see(self, corners, normal):
         """corners: points of a face in the world."""
@@ -36,10 +34,14 @@ class Eyes:
         spots = [spot + normal * CLEAR for spot in _spread(corners, middle, area)]
         if area > .4 and any(sun.dot(normal) > .05 and self._open(spots, lambda spot: (sun, 300)) for sun in self.suns):
             return True
-        before = (self.points - numpy.array(middle)) @ numpy.array(normal) > .01
-        eyes = [Vector(eye) for eye in self.points[before]]
-        self.chance.shuffle(eyes)
-        return any(self._open(spots, lambda spot: _way(spot, eye)) for eye in eyes[:240])
+        # Undersides and corners show only from close by, backs of hills only from afar: ask near and chance eyes.
+        ways = self.points - numpy.array(middle)
+        eyes = self.points[ways @ numpy.array(normal) > .01]
+        if len(eyes) > 240:
+            far = numpy.linalg.norm(eyes - numpy.array(middle), axis=1)
+            order = numpy.argsort(far)
+            eyes = numpy.concatenate((eyes[order[:120]], eyes[self.chance.choice(order[120:], 120, replace=False)]))
+        return any(self._open(spots, lambda spot: _way(spot, eye)) for eye in map(Vector, eyes))
 
     def _open(self, spots, way):
         for spot in spots:
