@@ -18,6 +18,10 @@ public static class Facts
         ["stock"] = _ => string.Join(", ", ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves)
             .Where(shelf => shelf.Count > 0).Select(shelf => $"{shelf.Count} {shelf.data!.itemName}")),
         ["boxes"] = _ => string.Join(", ", ActiveSet<ProductBox>.Snapshot([]).Select(box => $"{box.items.Count} {box.data.itemName}")),
+        ["orders"] = _ => string.Join(", ", OrderComponents.Instance!.orderManager.orders.Select(order => order.itemName)),
+        ["cart"] = _ => string.Join(", ", OrderComponents.Instance!.orderCartManager.orders.Select(order => $"{order.count} {order.data.itemName}")),
+        ["prices"] = _ => string.Join(", ", Catalogue.Items.Where(item => item.unitSalePrice != item.marketPrice)
+            .Select(item => $"{item.itemName} {StationCurrencyFormatter.Full(item.unitSalePrice)}")),
         ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
         ["time"] = visitor => visitor.App.Game.Now,

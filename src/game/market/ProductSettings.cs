@@ -1,10 +1,69 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-/// <summary>The panel where the player sets what a product costs.</summary>
-public sealed class ProductSettings : Singleton<ProductSettings>
+/// <summary>What things cost is the player's decision. A bolder price than ever before takes energy.</summary>
+public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSettings>
 {
-    public void Open(OrderItemData data, ProdutPriceSettingEntry entry) { }
+    const string FirstStockKey = "FirstStockPrice.";
+
+    readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label)> firstStockPrompts = [];
+
+    public bool IsOpenFor(OrderItemData data) => panel.IsOpen && panel.data == data;
+    public void Open(OrderItemData data) => panel.Open(data);
+
+    /// <summary>Between what a product costs and the most anybody pays for it, a price becomes bolder at these shares of the way.</summary>
+    public static readonly float[] EnergyLevels = [0.21f, 0.41f, 0.61f, 0.81f];
+    const int EnergyForALevel = 2;
+
+    static int EnergyLevel(OrderItemData data, float price)
+    {
+        var range = data.maxUnitSalePrice - data.unitPurchasePrice;
+        return range <= 0 ? 0 : EnergyLevels.Count(share => (price - data.unitPurchasePrice) / range >= share);
+    }
+
+    public static int EnergyCost(OrderItemData data, float price) =>
+        Math.Max(0, EnergyLevel(data, price) - EnergyLevel(data, data.unitSalePrice)) * EnergyForALevel;
+
+    /// <summary>Price and energy are one write. False when there is too little energy; then nothing changes.</summary>
+    public static bool TryCommitPrice(OrderItemData data, float price, EnergyUser energy)
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        energy.energyToUse = EnergyCost(data, price);
+        if (!energy.TryUseEnergy())
+            return false;
+        // Fuel is fuel, whatever load it came in.
+        foreach (var item in data.isFuel ? Catalogue.Items.Where(item => item.isFuel) : [data])
+        {
+            item.unitSalePrice = price;
+            item.SaveSalePrice();
+        }
+        Game.Store.Set(FirstStockKey + data.itemName, true);
+        return true;
+    }
 
     /// <summary>A product went on sale for the first time: the player is asked for its price as soon as he is free.</summary>
-    public void RequestFirstStockPrice(OrderItemData data, ProdutPriceSettingEntry label) { }
+    public void RequestFirstStockPrice(OrderItemData data, ProdutPriceSettingEntry label)
+    {
+        if (!App.Store.Has(FirstStockKey + data.itemName) && !firstStockPrompts.Exists(prompt => prompt.Data == data))
+            firstStockPrompts.Add((data, label));
+    }
+
+    protected override void Update()
+    {
+        if (firstStockPrompts.Count == 0)
+            return;
+        var (data, label) = firstStockPrompts[0];
+        var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
+        var player = SimulationSceneComponents.Instance!.playerComponents;
+        if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveProductBoxInHand
+            || player.playerScript.state != SimulationPlayer.States.None || CasinoSceneTravel.IsVisiting))
+            return;
+        firstStockPrompts.RemoveAt(0);
+        if (isMoot)
+            return;
+        App.Store.Set(FirstStockKey + data.itemName, true);
+        StationPreferenceBatch.Save();
+        Open(data);
+    }
 }

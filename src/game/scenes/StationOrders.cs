@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where orders are placed, and where they arrive.</summary>
+/// <summary>Where the player orders, where it arrives, and where he sets prices.</summary>
 static class StationOrders
 {
     public static void Build(Station station)
@@ -15,6 +15,9 @@ static class StationOrders
         components.orderManager = orders.Add(new OrderManager());
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
         hud.Add(new OrderDeliveryCanvas(components.orderManager));
+
+        components.Add(new ProductSettings(scene.Add(new PricePanel())));
+        FuelPriceSettingsEntry.Install(scene.FindDeep("price-board")!);
 
         var tablet = components.orderComputerUI = scene.Add(new OrderComputerUI(hud, components.orderCartManager));
         var desk = plan.Spot("order-computer");

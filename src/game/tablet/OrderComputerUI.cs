@@ -19,7 +19,6 @@ public sealed class OrderComputerUI : Canvas
     readonly Element device;
     readonly Element hud;
     float shown;
-    long openedIn;
 
     public OrderComputerUI(Element hud, OrderCartManager cart) : base("Tablet")
     {
@@ -47,7 +46,6 @@ public sealed class OrderComputerUI : Canvas
             AdMediationManager.Instance?.HideBanner();
             Player.state = SimulationPlayer.States.InOrderComputer;
             hud.Opacity = 0;
-            openedIn = App.Frame;
         }
         Active = true;
         OnboardingModalScope.Watch(this, "shop");
@@ -83,7 +81,7 @@ public sealed class OrderComputerUI : Canvas
     {
         protected override void Update()
         {
-            if (App.Input.WasPressed("shop") && App.Frame > tablet.openedIn && OnboardingModalScope.Top?.Node == tablet)
+            if (App.Input.WasPressed("shop") && OnboardingModalScope.Top?.Node == tablet)
                 tablet.CloseUI();
         }
     }

@@ -11,10 +11,10 @@ public sealed class TitlePlate : Column
     public TitlePlate(string text) : base("Title")
     {
         Padding = new(26, 10, 26, 14);
-        title = new(text, StationUITheme.TextOn(Style.Header, StationUITheme.TitleSize)) { Grow = 1 };
+        title = new(text, StationUITheme.TextOn(Style.Header, StationUITheme.TitleSize));
         subTitle = new("", StationUITheme.Text(TextRole.Caption, light: true)) { Active = false };
         picture = new PictureView { Active = false, Sizing = Sizing.Visible, Width = 64 };
-        Add(new Row { Gap = 12, Grow = 1, Content = { picture, title } });
+        Add(new Row { Gap = 12, Grow = 1, Along = 0.5f, Content = { picture, title } });
         Add(subTitle);
         this.On(Style.Header);
     }

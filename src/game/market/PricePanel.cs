@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The window in which the player tries out a price and sees what it earns him.</summary>
+public sealed class PricePanel : StationWindow
+{
+    const double StepSeconds = 0.1;
+
+    static readonly Colour Brown = "#3A1208", Green = "#1A7022";
+    static readonly Finish
+        picturePlace = new(32, new(0, "#DEC294", "#FFFCEE"), new(2.5f, "#EFD6AC", "#FBE8C3")),
+        figures = new(32, new(0, "#DEB474") { Down = 3 }, new(0, "#FFFFFF", "#ECC88E"), new(2, "#FFFDF4", "#FFF4DC")),
+        gain = new(25, new(0, "#96CE70") { Down = 3 }, new(0, "#FFFFFF", "#A8DB84"), new(2.5f, "#F2FBE2", "#D9F3B4"));
+
+    readonly PictureView productImage;
+    readonly Label productName, productCost, profit, price, energyText;
+    readonly StationSlider slider;
+    readonly EnergyUser energy;
+    float draftSalePrice;
+
+    public PricePanel() : base("price_setting", "SET PRICE", new(896, 922))
+    {
+        var keys = Game.App.Input.Keys;
+        (keys["cheaper"], keys["dearer"], keys["set price"]) = (["A", "Left"], ["D", "Right"], ["E", "Return"]);
+        Title!.Size = new(680, 158);
+        Title.Icon = "PriceTag";
+        Title.SubTitle = "Set a competitive price to grow your business.";
+
+        Frame.Add(new Panel(picturePlace)).Put(58, 156, 260, 330);
+        productImage = Frame.Add(new PictureView { Sizing = Sizing.Visible }).Put(88, 180, 200, 216);
+        productName = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 36) with { Lines = 2 })).Put(70, 402, 236, 78);
+
+        Frame.Add(new Panel(figures)).Put(356, 156, 478, 330);
+        Frame.Add(new Panel(gain)).Put(365, 333, 460, 134);
+        productCost = Figure("Cost per unit", 181, 54, 34, Brown, StationUITheme.FadedInk);
+        price = Figure("Current price", 249, 60, 46, Brown, StationUITheme.Ink);
+        profit = Figure("Profit per unit", 333, 134, 50, Green, Green);
+
+        Step("Minus", "cheaper", 58, -0.01f);
+        Step("Plus", "dearer", 736, 0.01f);
+        slider = Frame.Add(new StationSlider(share => Show(Geometry.Lerp(data!.unitPurchasePrice, data.maxUnitSalePrice, share)))).Put(180, 541, 538, 70);
+
+        slider.Add(new Shape(DrawLevels)).Order = 2;
+
+        Frame.Add(new Panel(picturePlace)).Put(58, 706, 286, 134);
+        Frame.Add(new PictureView(StationUITheme.Icon("Energy")) { Sizing = Sizing.Visible }).Put(78, 732, 76, 82);
+        Frame.Add(new Label("Energy Cost", StationUITheme.Text(TextRole.Action, size: 25) with { Colour = Brown })).Put(164, 724, 172, 40);
+        energyText = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 50))).Put(164, 764, 172, 62);
+        var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" }).Put(364, 692, 480, 168);
+        energy = button.Add(new EnergyUser(0));
+        Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
+    }
+
+    /// <summary>What is being priced.</summary>
+    public OrderItemData? data { get; private set; }
+
+    Label Figure(string name, float y, float height, float size, Colour nameColour, Colour colour)
+    {
+        Frame.Add(new Label(name, StationUITheme.Text(TextRole.Action, size: 30) with { Colour = nameColour, Across = Align.Start })).Put(380, y, 236, height);
+        return Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: size) with { Colour = colour, Across = Align.End })).Put(620, y, 186, height);
+    }
+
+    void Step(string icon, string key, float x, float by)
+    {
+        var button = Frame.Add(new StationButton("", Style.Tab) { Name = icon, Icon = icon, Key = key, IconSize = 44 }).Put(x, 526, 104, 106);
+        button.Picture.Tint = StationUITheme.Ink;
+        button.Add(new Stepper(this, button, key, by));
+    }
+
+    /// <summary>Marks on the track: from each on, a price takes more energy.</summary>
+    static void DrawLevels(Pen pen, Vector2 size)
+    {
+        foreach (var share in ProductSettings.EnergyLevels)
+            pen.Box(new(size.Y / 2 + share * (size.X - size.Y) - 2, size.Y / 2 - 9, 4, 18), 2, "#FFFFFFB3");
+    }
+
+    public void Open(OrderItemData item)
+    {
+        data = item;
+        productImage.Picture = App.Assets.Picture(item.picture);
+        productName.Text = item.isFuel ? "FUEL" : item.DisplayName.ToUpperInvariant();
+        productCost.Text = StationCurrencyFormatter.Full(item.unitPurchasePrice);
+        Show(item.unitSalePrice);
+        AdMediationManager.Instance?.HideBanner();
+        Open();
+    }
+
+    /// <summary>Tries out a price, to the cent.</summary>
+    void Show(float wanted)
+    {
+        draftSalePrice = Math.Clamp(MathF.Round(wanted * 100) / 100, data!.unitPurchasePrice, data.maxUnitSalePrice);
+        slider.Value = (draftSalePrice - data.unitPurchasePrice) / MathF.Max(0.01f, data.maxUnitSalePrice - data.unitPurchasePrice);
+        price.Text = StationCurrencyFormatter.Full(draftSalePrice);
+        profit.Text = StationCurrencyFormatter.Full(draftSalePrice - data.unitPurchasePrice);
+        energyText.Show($"{ProductSettings.EnergyCost(data, draftSalePrice)}");
+    }
+
+    void OnOKButtonClicked()
+    {
+        if (ProductSettings.TryCommitPrice(data!, draftSalePrice, energy))
+            Close();
+    }
+
+    /// <summary>A cent for a tap, and cent after cent while it is held.</summary>
+    sealed class Stepper(PricePanel panel, Button button, string key, float by) : Component
+    {
+        double next;
+
+        protected override void Created() => button.PressedDown.Add(Step);
+
+        protected override void Update()
+        {
+            if (App.Input.WasPressed(key))
+                Step();
+            else if ((button.IsHeld || App.Input.IsHeld(key)) && Clock.Now >= next)
+                Step();
+        }
+
+        void Step()
+        {
+            panel.Show(panel.draftSalePrice + by);
+            next = Clock.Now + StepSeconds;
+        }
+    }
+}
