@@ -22,6 +22,10 @@ public static class Facts
         ["cart"] = _ => string.Join(", ", OrderComponents.Instance!.orderCartManager.orders.Select(order => $"{order.count} {order.data.itemName}")),
         ["prices"] = _ => string.Join(", ", Catalogue.Items.Where(item => item.unitSalePrice != item.marketPrice)
             .Select(item => $"{item.itemName} {StationCurrencyFormatter.Full(item.unitSalePrice)}")),
+        ["people"] = _ => ActiveSet<FakeCustomer>.Count(_ => true) + CustomerSpawner.Instance!.marketCustomers.Count,
+        ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
+            .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.basket?.goods.Count ?? 0}")),
+        ["line"] = _ => CustomerSpawner.Instance!.line.CustomerCount,
         ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
         ["time"] = visitor => visitor.App.Game.Now,

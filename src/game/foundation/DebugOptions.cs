@@ -32,6 +32,8 @@ public static class DebugOptions
 
         new("Chips", "chips") { Value = () => ChipManager.Instance?.currencyAmount, Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount) },
 
+        new("Market", "Fill_Shelves") { Run = FillShelves },
+
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
         new("Services", "Casino_Left") { Run = () => AdMediationManager.Instance?.OnCasinoExited() },
         new("Services", "buy") { Set = productId => Services.Store.Purchase(productId) },
@@ -45,6 +47,27 @@ public static class DebugOptions
 
     static void GiveMoney(float amount) =>
         Balances?.moneyManager.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");
+
+    /// <summary>Every board gets all it can hold of one of its products.</summary>
+    static void FillShelves()
+    {
+        foreach (var cabinet in ActiveSet<Cabinet>.Snapshot([]))
+        {
+            for (var i = 0; i < cabinet.shelves.Count; i++)
+            {
+                var (shelf, product) = (cabinet.shelves[i], cabinet.orderItemDatasForShelves[i % cabinet.orderItemDatasForShelves.Count]);
+                while (shelf.IsProductPlaceable(shelf.data?.itemType ?? product.itemType) && !(shelf.data != null && shelf.IsShelfFull))
+                {
+                    var box = ProductBox.Make(shelf.data ?? product);
+                    cabinet.Scene.Add(box.Node.At(cabinet.Node.ToWorld(new(0, 1, 1))));
+                    box.OpenCloseCover();
+                    while (shelf.TryTakeItemFromWorker(box)) { }
+                    if (!box.IsBoxEmpty)
+                        box.Node.Destroy();
+                }
+            }
+        }
+    }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

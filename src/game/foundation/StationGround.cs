@@ -10,7 +10,16 @@ public static class StationGround
 
     public static WalkMap Map { get; private set; } = null!;
 
+    const int StaffOnly = 1;
+
+    /// <summary>Whoever is no staff keeps out from behind the counters.</summary>
+    public static readonly Gait Customers = new(0.35f, ~(1u << StaffOnly));
+
     public static void Reset() => Map = new(Least, Most);
+
+    /// <summary>The highest floor counts, so this one lies a hair above the other.</summary>
+    public static void CloseToCustomers(Box area) =>
+        Map.AddFloor(area.Centre with { Y = area.Most.Y + 0.001f }, new(area.Size.X, area.Size.Z), StaffOnly);
 }
 
 /// <summary>A floor to walk on or a thing to walk around: a box one unit wide, scaled to its size.</summary>

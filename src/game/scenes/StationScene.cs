@@ -19,6 +19,7 @@ public static class StationScene
         StationLight.Build,
         StationMarket.Build,
         StationOrders.Build,
+        StationPeople.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

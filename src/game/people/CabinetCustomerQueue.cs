@@ -1,0 +1,59 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Who waits in front of a cabinet. One takes his things; its doors stay open as long as anybody comes.</summary>
+public sealed class CabinetCustomerQueue : Component
+{
+    const float Apart = 0.9f;
+
+    readonly List<CustomerAI> customers = [];
+    Cabinet cabinet = null!;
+    CabinetDoorOpener[] doors = [];
+
+    public int Count => customers.Count;
+
+    public static CabinetCustomerQueue Of(Cabinet cabinet) => cabinet.Get<CabinetCustomerQueue>() ?? cabinet.Add(new CabinetCustomerQueue());
+
+    protected override void Created()
+    {
+        cabinet = Get<Cabinet>()!;
+        doors = cabinet.cabinetDoorOpener is { } door ? [door] : [];
+    }
+
+    public void Join(CustomerAI customer)
+    {
+        if (customers.Contains(customer))
+            return;
+        customers.Add(customer);
+        foreach (var door in doors)
+            door.AddCustomerInLine();
+    }
+
+    public void Leave(CustomerAI customer)
+    {
+        if (!customers.Remove(customer))
+            return;
+        foreach (var door in doors)
+            door.RemoveCustomerInLine(0.5f);
+    }
+
+    public bool IsFirst(CustomerAI customer) => customers.Count > 0 && customers[0] == customer;
+
+    /// <summary>Before the product for the first; beside him, then behind, for the others.</summary>
+    public Vector3 PlaceOf(CustomerAI customer, DeliveryItemType product)
+    {
+        var shelf = product.currentShelf!;
+        var at = customers.IndexOf(customer);
+        if (at < 0)
+            at = customers.Count;
+        if (at == 0)
+            return shelf.GetCustomerStandingPosition(product);
+        var (one, other) = (shelf.GetWorkerStandingPosition(-0.5f), shelf.GetWorkerStandingPosition(0.5f));
+        var first = customers[0].Node.WorldPosition;
+        if (Geometry.FlatDistance(first, one) < Geometry.FlatDistance(first, other))
+            (one, other) = (other, one);
+        return (at % 2 == 1 ? one : other) + cabinet.Node.Forward * Apart * ((at - 1) / 2);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A customer: what he is about, where he heads and what he then faces. Without a task he does nothing by himself.</summary>
+public sealed class CustomerAI(int look) : Component
+{
+    const float TurnSpeed = 6;
+
+    /// <summary>His place in the list of townspeople.</summary>
+    public readonly int look = look;
+    public CustomerMovement movement { get; private set; } = null!;
+    public CustomerAnimation animation { get; private set; } = null!;
+
+    public CustomerTask? task { get; private set; }
+    /// <summary>Has business at the station. Whoever only leaves keeps nobody waiting.</summary>
+    public bool AwaitsService => task is { IsLeaving: false };
+
+    public Vector3 targetPosition;
+    /// <summary>What he faces once he is there; null leaves him as he stands.</summary>
+    public Node? lookPoint;
+
+    public ShoppingBasket? basket;
+    /// <summary>His number in the register's books; 0 until he joins the line.</summary>
+    public int ticket;
+
+    /// <summary>Stands on its node and opens the market's door.</summary>
+    public static CustomerAI Make(int look, float speed)
+    {
+        var person = Townspeople.Make(look, speed);
+        (person.Tag, person.Layer) = ("Customer", Layers.Customer);
+        person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
+        return person.Add(new CustomerAI(look)
+        {
+            movement = person.Get<CustomerMovement>()!,
+            animation = person.Get<CustomerAnimation>()!,
+        });
+    }
+
+    /// <summary>Sets to work, one task after the other, and is gone after the last.</summary>
+    public void Begin(CustomerTask first)
+    {
+        task = first;
+        targetPosition = Node.WorldPosition;
+        Run(Live());
+    }
+
+    IEnumerator<Wait> Live()
+    {
+        while (task is { } now)
+        {
+            yield return Wait.For(now.Run());
+            task = now.Next;
+        }
+        Close();
+    }
+
+    /// <summary>Gone, whatever he was about.</summary>
+    public void Close() => Node.Destroy();
+
+    /// <summary>Walks there. Afterwards he is as near as that, or lost.</summary>
+    public IEnumerator<Wait> WalkTo(Vector3 place, float near)
+    {
+        (targetPosition, lookPoint) = (place, null);
+        movement.GoToPosition(place);
+        yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsLost);
+    }
+
+    protected override void Update()
+    {
+        if (task == null)
+            return;
+        movement.GoToPosition(targetPosition);
+        if (movement.Walker.HasArrived && lookPoint.Alive() is { } ahead)
+            movement.RotateToPosition(ahead.WorldPosition, TurnSpeed);
+    }
+
+    // When the game closes he keeps his place and his goods: the saved line brings him back.
+    protected override void Destroyed()
+    {
+        if (Scene.IsClosing || App.IsQuitting)
+            return;
+        var last = task;
+        task = null;
+        last?.Stopped();
+        CustomerSpawner.Instance?.marketCustomers.Remove(this);
+    }
+}
+
+/// <summary>What a customer is about, step by step. At its end it names what he does next.</summary>
+public abstract class CustomerTask(CustomerAI customer)
+{
+    protected readonly CustomerAI customer = customer;
+
+    /// <summary>Nobody has to serve him any more.</summary>
+    public virtual bool IsLeaving => false;
+    public CustomerTask? Next { get; protected set; }
+
+    public abstract IEnumerator<Wait> Run();
+
+    /// <summary>He vanished in the middle of it: what was kept for him is free again.</summary>
+    public virtual void Stopped() { }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>How a figure walks, waits, reaches for things and pays.</summary>
+public sealed class CustomerAnimation : Component
+{
+    /// <summary>In which second of reaching the hand closes around the thing, and in which it lets go over the basket.</summary>
+    public const float Grasps = 0.6f, LetsGo = 1.17f;
+    public const float ReachTime = 1.5f;
+
+    // metres a second at which the feet of a clip stand still on the ground
+    const float EmptyPace = 2.4f, BagPace = 2;
+
+    const double GraspTime = 0.12;
+    const float MostLean = 4, LeanPerTurn = 0.02f;
+    const float HeadSpeed = 120, HeadReach = 50; // degrees
+    const float InReach = 40; // metres from the eye: farther away nobody sees a head turn
+
+    internal static readonly Motion[] Motions =
+    [
+        new("Idle", ("Walk", "Walking")),
+        new("Idle shift", ("Walk", "Walking"), ("", "Idle")) { Clip = "IdleShift", Loops = false, Fade = 0.6f },
+        new("Look around", ("Walk", "Walking"), ("", "Idle")) { Clip = "LookAround", Loops = false, Fade = 0.4f },
+        new("Grumble", ("Walk", "Walking"), ("", "Idle")) { Loops = false, Fade = 0.3f },
+        new("Walking", ("!Walk", "Idle")) { Clip = "WalkFast" },
+        new("Reach high", ("", "Idle")) { Clip = "ReachHigh", Loops = false },
+        new("Reach up", ("", "Idle")) { Clip = "Reach", Loops = false },
+        new("Reach down", ("", "Idle")) { Clip = "ReachLow", Loops = false },
+        new("Lay out", ("", "Idle")) { Clip = "PutDown", Loops = false },
+        new("Payment start", ("", "Payment offer")) { Clip = "HoldOutStart", Loops = false },
+        new("Payment offer") { Clip = "HoldOut", Fade = 0.1f },
+        new("Payment end", ("", "Idle")) { Clip = "Take", Loops = false },
+    ];
+
+    Animator animator = null!;
+    Bones bones = null!;
+    double fidgets;
+    float pace = EmptyPace;
+    Vector3? reachesFor;
+    float headYaw, headPitch;
+
+    /// <summary>Degrees a second he turns while he walks.</summary>
+    public float Leans { get; set; }
+    /// <summary>What his eyes follow while he stands.</summary>
+    public Vector3? LooksAt { get; set; }
+
+    protected override void Created()
+    {
+        animator = Get<Animator>()!;
+        bones = Get<Bones>()!;
+    }
+
+    protected override void Enabled()
+    {
+        // Two who wait side by side don't breathe as one.
+        animator.Time = Chance.Between(0, animator.Length);
+        Rest();
+    }
+
+    Chance Chance => App.Random("people");
+
+    void Rest() => fidgets = Clock.Now + Chance.Between(4, 14);
+
+    public void Idle()
+    {
+        animator.Set("Walk", false);
+        animator.Speed = 1;
+    }
+
+    public void Walk() => Walk(pace);
+
+    /// <summary>At so many metres a second.</summary>
+    public void Walk(float speed)
+    {
+        animator.Set("Walk", true);
+        animator.Speed = animator.State == "Walking" ? speed / pace / Node.Scale.Y : 1;
+    }
+
+    protected override void Update()
+    {
+        if (animator.State != "Idle" || Clock.Now < fidgets)
+            return;
+        animator.Play(Chance.Happens(0.6f) ? "Idle shift" : "Look around");
+        Rest();
+        fidgets += animator.Length;
+    }
+
+    /// <summary>Takes a thing from a shelf and lays it into the basket, up there or down here.</summary>
+    public void Reach(bool up) => animator.Play(up ? "Reach up" : "Reach down");
+
+    /// <summary>The same, with the hand led to the thing itself.</summary>
+    public void Reach(bool up, Vector3 thing)
+    {
+        animator.Play(up && thing.Y - Node.WorldPosition.Y > 1.7f ? "Reach high" : up ? "Reach up" : "Reach down");
+        reachesFor = thing;
+    }
+
+    /// <summary>A basket on the left arm, whatever else he does.</summary>
+    public void CarryBasket(Node basket)
+    {
+        bones.Hold(basket, "rig:Basket");
+        animator.PlayOn("rig:LeftShoulder", "IdleBasket");
+    }
+
+    /// <summary>A full bag in the right hand, on the way home.</summary>
+    public void CarryBag(Node bag)
+    {
+        bones.Hold(bag, "rig:RightHold");
+        animator.Replace("WalkFast", App.Assets.Model("people_clips").Clips["WalkBag"]);
+        pace = BagPace;
+    }
+
+    /// <summary>Closes the right hand around a thing from where it stands: a product, a card, money.</summary>
+    public void Take(Node thing, Vector3 grip)
+    {
+        var (place, turn) = (thing.WorldPosition, thing.WorldRotation);
+        bones.Hold(thing, "rig:RightHold");
+        (thing.WorldPosition, thing.WorldRotation) = (place, turn);
+        thing.HopTo(-grip, Quaternion.Identity, 1, 0, GraspTime);
+    }
+
+    /// <summary>Both arms are free.</summary>
+    public void NoCarrying() => animator.PlayOn("rig:LeftShoulder", null);
+
+    /// <summary>Holds out money or a card until it is taken.</summary>
+    public void Payment() => animator.Play("Payment start");
+
+    public bool IsPaymentOfferReady => animator is { State: "Payment offer", IsFading: false };
+
+    protected override void LateUpdate()
+    {
+        if (!IsSeen)
+            return;
+        if (animator.State == "Walking")
+            bones.Turn("rig:Spine", 0, 0, -Math.Clamp(Leans * LeanPerTurn, -MostLean, MostLean));
+        TurnHead();
+        if (reachesFor is { } thing)
+            LeadHand(thing);
+    }
+
+    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach
+        && App.Look.Camera.Sees(Box.Around(Node.WorldPosition + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
+
+    void TurnHead()
+    {
+        var (yaw, pitch) = (0f, 0f);
+        if (LooksAt is { } point && animator.State is "Idle" or "Payment offer")
+        {
+            var way = point - bones.Place("rig:Head");
+            yaw = Geometry.AngleTo(Node.WorldRotation.Yaw(), way.Yaw());
+            // What is behind him is none of his business.
+            yaw = MathF.Abs(yaw) > 100 ? 0 : Math.Clamp(yaw, -HeadReach, HeadReach);
+            pitch = Math.Clamp(-MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees, -25, 30);
+        }
+        var most = HeadSpeed * Clock.Delta;
+        headYaw = Geometry.Towards(headYaw, yaw, most);
+        headPitch = Geometry.Towards(headPitch, pitch, most);
+        if (headYaw != 0 || headPitch != 0)
+            bones.Turn("rig:Head", headYaw, headPitch);
+    }
+
+    /// <summary>The clip reaches for something about there; this puts the hand onto it.</summary>
+    void LeadHand(Vector3 thing)
+    {
+        const float Begins = 0.2f, Meets = 0.52f, Leaves = 0.66f, Over = 1;
+        var time = (float)animator.Time;
+        if (!animator.State.StartsWith("Reach", StringComparison.Ordinal) || time > Over)
+        {
+            reachesFor = null;
+            return;
+        }
+        var share = time < Meets ? (time - Begins) / (Meets - Begins) : 1 - (time - Leaves) / (Over - Leaves);
+        bones.Reach("rig:RightHand", thing, Ease.SineInOut.At(Math.Clamp(share, 0, 1)));
+    }
+}

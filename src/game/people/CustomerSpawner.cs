@@ -1,0 +1,55 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Sends shoppers into the market, one every now and then, as long as there is something to buy.</summary>
+public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, PaymentLine line) : Singleton<CustomerSpawner>
+{
+    const double Rhythm = 28, FirstAfter = 2; // seconds
+    const int Most = 8; // customers at a time
+    const float WalkSpeed = 2.3f;
+
+    public readonly PaymentLine line = line;
+    /// <summary>All of them, those who are leaving included.</summary>
+    public readonly List<CustomerAI> marketCustomers = [];
+
+    public bool HasCustomerAwaitingService => marketCustomers.Exists(customer => customer.AwaitsService);
+
+    Chance Chance => App.Random("customers");
+
+    protected override void Started() => After(FirstAfter, () =>
+    {
+        TrySpawn();
+        Node.Every(Rhythm, TrySpawn);
+    });
+
+    void TrySpawn()
+    {
+        if (MaySpawn)
+            SpawnShopper(PlaceOutOfSight());
+    }
+
+    bool MaySpawn => marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
+
+    CustomerAI SpawnShopper(Vector3 place)
+    {
+        var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, 6));
+        var customer = CustomerAI.Make(Townspeople.AnyLook(Chance), WalkSpeed * Chance.Between(0.9f, 1.1f));
+        customer.Node.At(place, (entrance - place).Yaw());
+        marketCustomers.Add(customer);
+        Scene.Add(customer.Node);
+        customer.Begin(new ShoppingTask_Customer(customer, entrance, line, wanted));
+        return customer;
+    }
+
+    /// <summary>Where nobody sees him appear, or else as far away as there is.</summary>
+    Vector3 PlaceOutOfSight()
+    {
+        var hidden = Array.FindAll(streets, place => !Townspeople.IsInSight(place));
+        return hidden.Length > 0 ? Chance.Pick(hidden) : streets.MaxBy(place => Vector3.Distance(place, App.Look.Camera.Place));
+    }
+
+    /// <summary>Where somebody who is done walks off to.</summary>
+    public Vector3 WayOut(Vector3 from) => Chance.Pick(Array.FindAll(streets, place => Geometry.FlatDistance(place, from) > 2));
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A passer-by: strolls along a footpath and never shops.</summary>
+public sealed class FakeCustomer(int look, Vector3[] points, float share, float aside) : Component
+{
+    const float Passes = 1.5f; // so near a point counts as passed, and nobody slows down for it
+    const float Leg = 12; // metres he looks ahead
+
+    public readonly int look = look;
+    readonly Curve way = Curve.Road([.. points.Select(point => (point, 0f))]);
+    AIMovement movement = null!;
+    float walked;
+
+    public static Node Make(int look, Vector3[] points, float share, Chance chance)
+    {
+        var person = Townspeople.Make(look, chance.Between(1.6f, 2.1f));
+        person.Add(new FakeCustomer(look, points, share, chance.Between(0.2f, 0.8f)));
+        return person;
+    }
+
+    protected override void Created()
+    {
+        movement = Get<CustomerMovement>()!;
+        walked = way.Length * share;
+        var (place, ahead) = At(walked);
+        movement.Walker.PlaceAt(place, ahead.Yaw());
+    }
+
+    protected override void Enabled() => ActiveSet<FakeCustomer>.Add(this);
+    protected override void Disabled() => ActiveSet<FakeCustomer>.Remove(this);
+
+    // Everyone keeps to the right of the line, so those who meet pass each other.
+    (Vector3 Place, Vector3 Way) At(float distance)
+    {
+        var (place, ahead) = way.At(distance);
+        var aisle = place + Geometry.Turn(ahead.Yaw() + 90).Forward() * aside;
+        return (StationGround.Map.Nearest(aisle, StationGround.Customers, 3, out var free) ? free : aisle, ahead);
+    }
+
+    protected override void Update()
+    {
+        if (movement.Walker.HasGoal && !movement.HasReachedPosition(movement.Goal, Passes) && !movement.IsLost)
+            return;
+        if (walked >= way.Length || movement.IsLost)
+        {
+            Node.Destroy();
+            return;
+        }
+        walked = MathF.Min(walked + Leg, way.Length);
+        movement.GoToPosition(At(walked).Place);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A footpath, from one end to the other.</summary>
+public sealed record CustomerPath(Vector3[] pathPoints);
+
+/// <summary>Fills the town's footpaths with people who go about their own business.</summary>
+public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
+{
+    const double LooksEvery = 1.5;
+
+    public readonly List<CustomerPath> customerPaths = [];
+
+    Chance Chance => App.Random("strollers");
+
+    int Wanted => App.Look.Quality.Name switch { "Low" => 6, "High" => 14, _ => 10 };
+
+    protected override void Started()
+    {
+        // The day begins with people all along the way; later ones come from its ends.
+        for (var i = 0; i < Wanted; i++)
+            Send(Chance.Next());
+        Node.Every(LooksEvery, () =>
+        {
+            if (ActiveSet<FakeCustomer>.Count(_ => true) < Wanted)
+                Send(0);
+        });
+    }
+
+    void Send(float share)
+    {
+        var path = Chance.Pick(customerPaths).pathPoints;
+        var points = Chance.Happens(0.5f) ? path : [.. path.Reverse()];
+        if (share == 0 && Townspeople.IsInSight(points[0]))
+            return;
+        Scene.Add(FakeCustomer.Make(Townspeople.AnyLook(Chance), points, share, Chance));
+    }
+}

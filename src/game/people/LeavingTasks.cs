@@ -1,0 +1,25 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>On his way out, empty-handed: what he wanted was gone.</summary>
+public class LeaveMarketTask_Customer(CustomerAI customer) : CustomerTask(customer)
+{
+    const int Detours = 3; // for whoever is watched all the way
+
+    public override bool IsLeaving => true;
+
+    public override IEnumerator<Wait> Run()
+    {
+        for (var i = 0; i < Detours; i++)
+        {
+            var exit = CustomerSpawner.Instance!.WayOut(customer.Node.WorldPosition);
+            yield return Wait.For(customer.WalkTo(exit, 0.5f));
+            if (!Townspeople.IsInSight(customer.Node.WorldPosition))
+                break;
+        }
+    }
+}
+
+/// <summary>On his way home with a full bag.</summary>
+public sealed class LeaveWithShoppingTask_Customer(CustomerAI customer) : LeaveMarketTask_Customer(customer);

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The line before a counter. It follows its guide points and bends around whatever furniture stands in its way.</summary>
+public sealed class PaymentLine : SimulationLine
+{
+    const float WallRoom = 0.45f;
+    const float StraightLength = 8;
+    const float GuideReach = 1.5f; // so far a covered guide point gives way
+    const float SmallChange = 0.3f;
+    const float ShelfRoom = 0.5f;
+    const float LeastApart = 0.7f;
+    const double StepUpTime = 0.15; // between one and the next
+    const float Sample = 0.1f;
+
+    static readonly Gait roomy = StationGround.Customers with { Radius = WallRoom };
+
+    readonly List<Vector3> places = [], before = [], corners = [];
+    int version = -1;
+    double looked;
+    Routine? steppingUp;
+
+    /// <summary>Nobody waits here: doorways, say.</summary>
+    public readonly List<Box> keptFree = [];
+
+    public override Vector3 GetLinePosition(int index)
+    {
+        if (version < 0)
+            FindPlaces();
+        while (places.Count < index)
+            places.Add(BehindTheLast());
+        return places[index - 1];
+    }
+
+    /// <summary>They step up one after another.</summary>
+    public override void ReArrangeLine()
+    {
+        steppingUp?.Stop();
+        steppingUp = Run(StepUp());
+    }
+
+    IEnumerator<Wait> StepUp()
+    {
+        for (var i = 0; i < customers.Count; i++)
+        {
+            Place(i);
+            yield return Wait.Seconds(StepUpTime);
+        }
+    }
+
+    /// <summary>Somebody leaves the line from wherever he stands in it.</summary>
+    public void Leave(CustomerAI customer)
+    {
+        if (customers.Remove(customer))
+            ReArrangeLine();
+    }
+
+    protected override void Update()
+    {
+        if (version == StationGround.Map.Version || Clock.Now < looked + 1)
+            return;
+        looked = Clock.Now;
+        before.Clear();
+        before.AddRange(places);
+        FindPlaces();
+        for (var i = 0; i < customers.Count; i++)
+        {
+            if (i >= before.Count || Vector3.Distance(before[i], GetLinePosition(i + 1)) > SmallChange)
+                Place(i);
+            else
+                places[i] = before[i];
+        }
+    }
+
+    /// <summary>Along the way from guide to guide, everyone a little behind the one before him.</summary>
+    void FindPlaces()
+    {
+        version = StationGround.Map.Version;
+        places.Clear();
+        places.Add(Node.WorldPosition);
+        var here = Node.WorldPosition;
+        foreach (var guide in Guides())
+        {
+            if (!StationGround.Map.Nearest(guide, roomy, GuideReach, out var free) || StationGround.Map.Path(here, free, roomy, corners) != Route.Complete)
+                continue;
+            foreach (var corner in corners)
+            {
+                var length = Geometry.FlatDistance(here, corner);
+                for (var along = Sample; along <= length; along += Sample)
+                    Try(Vector3.Lerp(here, corner, along / length));
+                here = corner;
+            }
+        }
+    }
+
+    IEnumerable<Vector3> Guides() => lineType == LineType.Node
+        ? nodes.Select(node => node.WorldPosition)
+        : [base.GetLinePosition(1 + (int)MathF.Ceiling(StraightLength / lineDistance))];
+
+    void Try(Vector3 place)
+    {
+        if (Geometry.FlatDistance(place, places[^1]) >= lineDistance && IsGood(place))
+            places.Add(place);
+    }
+
+    bool IsGood(Vector3 place) =>
+        !places.Exists(other => Geometry.FlatDistance(other, place) < LeastApart) && !keptFree.Exists(area => area.Holds(place)) && !IsBeforeAShelf(place);
+
+    static bool IsBeforeAShelf(Vector3 place)
+    {
+        foreach (var cabinet in TollavenMarketComponents.Instance?.shelfGeneralManagers ?? [])
+        {
+            // As wide as a cabinet is, and an arm's length before it.
+            var from = cabinet.Node.ToLocal(place);
+            if (MathF.Abs(from.X) < 0.7f && from.Z > 0 && from.Z < 1.1f + ShelfRoom)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Past the tail they gather where there is room.</summary>
+    Vector3 BehindTheLast()
+    {
+        var last = places[^1];
+        var back = places.Count > 1 ? (last - places[^2]).Yaw() : 0;
+        for (var far = lineDistance; far < 6; far += 0.3f)
+        {
+            for (var turn = 0; turn <= 180; turn += 30)
+            {
+                foreach (var side in (ReadOnlySpan<int>)[1, -1])
+                {
+                    var place = last + Geometry.Turn(back + turn * side).Forward() * far;
+                    if (StationGround.Map.IsFree(place, roomy) && IsGood(place))
+                        return place;
+                }
+            }
+        }
+        return last;
+    }
+}

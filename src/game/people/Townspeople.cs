@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Who lives in Tollaven. Saved games hold places in this list, which are people's "looks": new rows go last.</summary>
+public static class Townspeople
+{
+    public static readonly string[] Looks =
+    [
+        "mila", "theo", "rosa", "finn", "aiko", "otto", "lena", "sami", "greta", "bruno", "ines", "jonas", "pearl", "kenji", "ruby", "omar",
+    ];
+
+    /// <summary>Somebody who can walk, reach and look around, but has nothing to do yet. He stands on his node.</summary>
+    public static Node Make(int look, float speed)
+    {
+        var person = Game.App.Assets.Model($"person_{Looks[look]}").Make();
+        person.Add(new Animator(Game.App.Assets.Model("people_clips").Clips, CustomerAnimation.Motions));
+        var animation = person.Add(new CustomerAnimation());
+        var walker = person.Add(new Walker(StationGround.Map, StationGround.Customers) { Speed = speed });
+        person.Add(new CustomerMovement(walker, animation));
+        return person;
+    }
+
+    /// <summary>A look that nobody in sight wears, as long as there is one.</summary>
+    public static int AnyLook(Chance chance)
+    {
+        Span<int> worn = stackalloc int[Looks.Length];
+        worn.Clear();
+        foreach (var customer in CustomerSpawner.Instance?.marketCustomers ?? [])
+            worn[customer.look]++;
+        foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
+            worn[stroller.look]++;
+        var rarest = int.MaxValue;
+        foreach (var count in worn)
+            rarest = Math.Min(rarest, count);
+        var at = chance.Whole(0, Looks.Length);
+        while (worn[at] > rarest)
+            at = (at + 1) % Looks.Length;
+        return at;
+    }
+
+    /// <summary>Whether the player could see somebody who stands there.</summary>
+    public static bool IsInSight(Vector3 feet)
+    {
+        var camera = Game.App.Look.Camera;
+        var head = feet + new Vector3(0, 1.9f, 0);
+        if (!camera.Sees(Box.Around(feet + new Vector3(0, 1.1f, 0), new(1.2f, 2.4f, 1.2f))))
+            return false;
+        return IsClear(camera.Place, head) || IsClear(camera.Place, feet + new Vector3(0, 0.8f, 0));
+    }
+
+    static bool IsClear(Vector3 eye, Vector3 point)
+    {
+        var way = point - eye;
+        return !Game.App.Physics.Ray(new(eye, Vector3.Normalize(way)), way.Length(), out _, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.IgnoreRaycast));
+    }
+}

@@ -1,0 +1,40 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Where people come from, where they queue and where they stroll.</summary>
+static class StationPeople
+{
+    public static void Build(Station station)
+    {
+        var (scene, plan) = (station.Scene, station.Plan);
+        StationGround.CloseToCustomers(plan.Area("register-staff-only"));
+        StationGround.CloseToCustomers(plan.Area("goods-sill"));
+        station.Parts.playerComponents.player.Add(new Presence(StationGround.Map, 0.5f));
+
+        var line = MakeLine(plan, "register-queue", "register-stand");
+        scene.Add(line.Node);
+        string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
+        scene.Add(new Node("Customers")).Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, line));
+
+        var town = scene.Add(new Node("Passers-by")).Add(new FakeEnviromentManager());
+        foreach (var id in (string[])["stroll-south", "stroll-west", "stroll-shore"])
+            town.customerPaths.Add(new(plan.Path(id)));
+    }
+
+    static PaymentLine MakeLine(SitePlan plan, string queue, string counter)
+    {
+        var points = plan.Path(queue);
+        var node = new Node(queue).At(points[0]);
+        var guides = node.Add(new Node("Guides"));
+        foreach (var point in points.AsSpan(1))
+            guides.Add(new Node("Guide") { Position = point - points[0] });
+        return node.Add(new PaymentLine
+        {
+            lineType = SimulationLine.LineType.Node,
+            lineDistance = 0.9f,
+            nodesParent = guides,
+            lookPoint = node.Add(new Node("Counter") { Position = plan.Spot(counter).Place - points[0] }),
+        });
+    }
+}
