@@ -48,5 +48,6 @@ public static class StationCurrencyFormatter
     }
 
     static float Finite(float amount) => float.IsFinite(amount) ? amount : 0;
-    static string Fixed(double value, int decimals) => value.ToString(decimals == 0 ? "F0" : decimals == 1 ? "F1" : "F2", CultureInfo.InvariantCulture);
+    static string Fixed(double value, int decimals) =>
+        value.ToString(decimals switch { 0 => "F0", 1 => "F1", _ => "F2" }, CultureInfo.InvariantCulture);
 }

@@ -7,7 +7,8 @@ public sealed class StationSlider : Slider
 {
     static readonly Finish
         track = new(17, new(0, "#B99F7C", "#FFFCEE"), new(2, "#CDB084", "#E2C796")),
-        fill = new(17, new(0, "#0B5FA8", "#0A6FC4"), new(2.5f, "#2CC4FF", "#0A84E8"), new(7, "#FFFFFF99", "#FFFFFF0D") { Sides = new(4, 0), MostHeight = 8, Radius = 4 });
+        fill = new(17, new(0, "#0B5FA8", "#0A6FC4"), new(2.5f, "#2CC4FF", "#0A84E8"),
+            new(7, "#FFFFFF99", "#FFFFFF0D") { Sides = new(4, 0), MostHeight = 8, Radius = 4 });
 
     public StationSlider(Action<float>? changed = null) : base(
         new Panel(fill) { Anchor = Anchor.LeftSide, Height = -36 },

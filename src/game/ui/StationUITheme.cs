@@ -26,7 +26,16 @@ public static class StationUITheme
     public static TextStyle Text(TextRole role, bool light = false, float size = 0)
     {
         if (size <= 0)
-            size = role switch { TextRole.Caption => CaptionSize, TextRole.Title => TitleSize, TextRole.Action => ActionSize, TextRole.Tab => TabSize, _ => BodySize };
+        {
+            size = role switch
+            {
+                TextRole.Caption => CaptionSize,
+                TextRole.Title => TitleSize,
+                TextRole.Action => ActionSize,
+                TextRole.Tab => TabSize,
+                _ => BodySize,
+            };
+        }
         var title = role is TextRole.Title or TextRole.Action;
         return new(title ? TitleFont : BodyFont, size)
         {
