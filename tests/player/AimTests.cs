@@ -75,6 +75,23 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
+    public void ProductGoesToTheLowBoardThatIsLookedAtFromCloseUp()
+    {
+        var cabinet = Player.Station!.FindDeep("shelf 0")!.Get<Cabinet>()!;
+        var box = ActiveSet<ProductBox>.First(box => cabinet.orderItemDatasForShelves.Contains(box.data))!;
+        Player.WalkTo(box.Node.WorldPosition, near: 1.5f);
+        Player.Aim(Player.PlaceOf(box.Node.Name));
+        Player.Use();
+        Player.Wait(1);
+
+        Player.WalkTo(cabinet.Node.WorldPosition + cabinet.Node.Forward * 1.2f, near: 0.2f);
+        Player.Aim(cabinet.shelves[0].Node.ToWorld(new(0.3f, 0.1f, 0.1f)));
+        Player.Use();
+        Player.Wait(1);
+        Assert.Equal([1, 0, 0, 0], cabinet.shelves.Select(shelf => shelf.Count));
+    }
+
+    [Fact]
     public void FreeCursorTurnsTheViewAndItsClickOnlyTakesTheMouseBack()
     {
         var thing = Row(1, 0.5f, 3)[0];

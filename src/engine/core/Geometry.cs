@@ -87,6 +87,15 @@ public readonly record struct Box(Vector3 Least, Vector3 Most)
         Least.X <= other.Most.X && Most.X >= other.Least.X && Least.Y <= other.Most.Y &&
         Most.Y >= other.Least.Y && Least.Z <= other.Most.Z && Most.Z >= other.Least.Z;
 
+    /// <summary>How far along its way a ray comes into the box; 0 when it starts inside, null when it passes by.</summary>
+    public float? Entry(Ray ray)
+    {
+        var (one, other) = ((Least - ray.From) / ray.Way, (Most - ray.From) / ray.Way);
+        var (into, outOf) = (Vector3.Min(one, other), Vector3.Max(one, other));
+        var entry = MathF.Max(MathF.Max(into.X, into.Y), MathF.Max(into.Z, 0));
+        return entry <= MathF.Min(outOf.X, MathF.Min(outOf.Y, outOf.Z)) ? entry : null;
+    }
+
     /// <summary>The box along the axes that holds this one after it was moved and turned.</summary>
     public Box Moved(in Matrix4x4 place)
     {

@@ -61,20 +61,13 @@ sealed class OutlinePass : IDisposable
         mask.Use(size);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        batches.Upload();
-        foreach (var batch in batches.InUse)
-        {
-            (batch.Bends ? bending : stiff).Use().Set("toPicture", toClip);
-            batch.Mesh.Bind(batches.Buffer, batch.First);
-            foreach (var part in batch.Mesh.Parts)
-            {
-                if (part.Material == "Shadow")
-                    continue;
-                batch.Mesh.Draw(part.From, part.Count, batch.Views.Count);
-                report.Count(part.Count / 3 * batch.Views.Count);
-            }
-        }
-        batches.Clear();
+        gl.ColorMask(true, false, false, false);
+        Fill(toClip, report);
+        gl.ColorMask(false, true, false, false);
+        if (look.InHands.Alive() is { } held)
+            AddAll(held);
+        Fill(toClip, report);
+        gl.ColorMask(true, true, true, true);
 
         // Cells as wide as the line reaches to both sides: an empty one has no line in it.
         gl.Disable(EnableCap.CullFace);
@@ -103,6 +96,36 @@ sealed class OutlinePass : IDisposable
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.DepthTest);
         gl.Disable(EnableCap.ScissorTest);
+    }
+
+    void AddAll(Node branch)
+    {
+        for (var i = 0; i < branch.Components.Count; i++)
+        {
+            if (branch.Components[i] is MeshView { IsLive: true, Visible: true } view)
+                batches.Add(view);
+        }
+        for (var i = 0; i < branch.Children.Count; i++)
+            AddAll(branch.Children[i]);
+    }
+
+    /// <summary>Fills the mask with all that was added.</summary>
+    void Fill(Matrix4x4 toClip, RenderReport report)
+    {
+        batches.Upload();
+        foreach (var batch in batches.InUse)
+        {
+            (batch.Bends ? bending : stiff).Use().Set("toPicture", toClip);
+            batch.Mesh.Bind(batches.Buffer, batch.First);
+            foreach (var part in batch.Mesh.Parts)
+            {
+                if (part.Material == "Shadow")
+                    continue;
+                batch.Mesh.Draw(part.From, part.Count, batch.Views.Count);
+                report.Count(part.Count / 3 * batch.Views.Count);
+            }
+        }
+        batches.Clear();
     }
 
     void Cut(Vector2 least, Vector2 most) =>

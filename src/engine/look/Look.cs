@@ -16,6 +16,8 @@ public sealed class Look
     public Quality Quality { get; set; } = Quality.Low;
     /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
     public float Bloom { get; set; }
+    /// <summary>What is held before the eye: lines around things stay behind it.</summary>
+    public Node? InHands { get; set; }
     /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
     public bool ShowsWorld { get; set; } = true;
 

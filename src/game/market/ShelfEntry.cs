@@ -29,5 +29,11 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
             entry.GiveItem();
     }
 
-    void GiveItem() => cabinet.TakeItemAt(Player.rayController.AimedPoint);
+    void GiveItem()
+    {
+        // Looking down through the open front, one means the first board one sees the room of.
+        var eye = Player.rayController;
+        var seen = cabinet.shelves.Min(shelf => shelf.SeenAt(eye.Gaze));
+        cabinet.TakeItemAt(seen is { } distance ? eye.Gaze.At(distance) : eye.AimedPoint);
+    }
 }

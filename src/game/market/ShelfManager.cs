@@ -200,9 +200,17 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     public float DistanceToProductArea(Vector3 point)
     {
         var local = Node.ToLocal(point);
-        var nearest = Vector3.Clamp(local, new(-room.X / 2, 0, -room.Z / 2), new(room.X / 2, 0, room.Z / 2));
-        return Vector3.Distance(local, nearest);
+        return Vector3.Distance(local, Vector3.Clamp(local, Room.Least, Room.Most));
     }
+
+    /// <summary>How far before the eye this ray looks in above the board.</summary>
+    public float? SeenAt(Ray ray)
+    {
+        var from = Node.ToLocal(ray.From);
+        return Room.Entry(new(from, Node.ToLocal(ray.At(1)) - from));
+    }
+
+    Box Room => new(new(-room.X / 2, 0, -room.Z / 2), new(room.X / 2, room.Y, room.Z / 2));
 
     /// <summary>Where a shopper stands to take it.</summary>
     public Vector3 GetCustomerStandingPosition(DeliveryItemType product) => GetStandingPosition(product.Node.Position.X);

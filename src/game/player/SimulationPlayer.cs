@@ -32,12 +32,14 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         player.Add(new InteractButton());
         player.Add(new SimulationPlayerController(rayController));
         player.Add(new MouseCapture(script));
+        var hands = eye.Add(new Node("Hands"));
+        Game.App.Look.InHands = hands;
         parts.playerComponents = player.Add(new SimulationPlayerComponents
         {
             player = player,
             playerScript = script,
             playerCamera = eye,
-            stackParent = eye.Add(new Node("Hands")),
+            stackParent = hands,
             controller = controller,
             rayController = rayController,
         });

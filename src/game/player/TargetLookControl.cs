@@ -16,6 +16,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
 
     /// <summary>Framed, and used by the next press.</summary>
     public InteractableObject? interactableObjectLooking { get; private set; }
+    public Ray Gaze => new(playerCamera.WorldPosition, playerCamera.Forward);
     /// <summary>The spot on it that he looks at.</summary>
     public Vector3 AimedPoint { get; private set; }
 
@@ -24,7 +25,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     protected override void Disabled() => Frame(null);
 
     /// <summary>Looks again. A press does so first, to use what is in the middle of the picture the player sees.</summary>
-    public void Look() => Frame(TapTargetAt(new(playerCamera.WorldPosition, playerCamera.Forward)));
+    public void Look() => Frame(TapTargetAt(Gaze));
 
     static bool IsFree => !OnboardingModalScope.AnyModalOpen &&
         SimulationSceneComponents.Instance!.playerComponents.playerScript.state == SimulationPlayer.States.None;

@@ -1,5 +1,5 @@
 // A bright line and a coloured edge around what the mask holds. A pixel belongs to them if a ring around it touches the thing, but
-// the pixel itself does not.
+// the pixel itself does not. What the player holds before it is green in the mask.
 
 uniform sampler2D mask;
 uniform sampler2D rough;            // the mask in large cells
@@ -13,7 +13,8 @@ void main()
 {
     // Far from the thing and deep inside it, one look is enough.
     float filled = texture(rough, at).r;
-    float inside = filled <= 0.0 || filled >= 1.0 ? 1.0 : texture(mask, at).r;
+    vec2 own = filled <= 0.0 || filled >= 1.0 ? vec2(1) : texture(mask, at).rg;
+    float inside = max(own.r, own.g);
     float nearLine = 0.0, nearEdge = 0.0;
     vec2 way = vec2(1, 0);
     for (int i = 0; i < steps && max(nearLine, inside) < 0.99; i++)
