@@ -3,115 +3,90 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>Draws the bright lines around things that can be used.</summary>
-sealed class OutlinePass : IDisposable
+/// <summary>
+/// Draws the bright lines around things that can be used. A thing marks its own pixels first; then every edge at which it turns away
+/// from the eye becomes a broad line, of which only the half outside those pixels is seen.
+/// </summary>
+sealed unsafe class OutlinePass : IDisposable
 {
     const float Line = 2.8f / 720, Edge = 4.6f / 720; // from the thing to their end, in heights of the picture
 
     readonly GL gl;
     readonly Look look;
     readonly Batches batches;
-    readonly Target mask, rough;
-    readonly Shader stiff, bending, fill, line;
-    readonly uint empty;
+    readonly Shader stiff, bending, line;
+    readonly uint array, buffer;
+    readonly Silhouette silhouette = new();
 
     public OutlinePass(GL gl, Look look, Batches batches)
     {
         (this.gl, this.look, this.batches) = (gl, look, batches);
-        (mask, rough) = (new(gl), new(gl));
         stiff = new(gl, ["place", "shadow.vert"], ["mask.frag"]);
-        bending = new(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]);
-        bending.Use().Set("pose", Units.Pose);
-        fill = new(gl, ["screen.vert"], ["rough.frag"]);
-        line = new(gl, ["screen.vert"], ["outline.frag"]);
-        line.Use().Set("rough", 1);
-        line.Set("steps", 12);
-        empty = gl.GenVertexArray();
+        bending = new Shader(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]).Use();
+        bending.Set("pose", Units.Pose);
+        line = new(gl, ["outline.vert"], ["outline.frag"]);
+        array = gl.GenVertexArray();
+        buffer = gl.GenBuffer();
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        for (var i = 0u; i < 3; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribPointer(i, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Silhouette.Corner), (void*)(i * 8));
+        }
     }
 
-    public void Draw(Vector2 size, uint target, Matrix4x4 toClip, RenderReport report)
+    /// <summary>Into the picture at hand, when the world in it is finished.</summary>
+    public void Draw(Vector2 size, Matrix4x4 toClip, RenderReport report)
     {
+        if (look.Outlines.Count == 0)
+            return;
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         for (var i = 0; i < look.Outlines.Count; i++)
-            Draw(look.Outlines[i], size, target, toClip, report);
+            Draw(look.Outlines[i], size, toClip, report);
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.CullFace);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.StencilTest);
     }
 
-    void Draw(Outline outline, Vector2 size, uint target, Matrix4x4 toClip, RenderReport report)
+    void Draw(Outline outline, Vector2 size, Matrix4x4 toClip, RenderReport report)
     {
-        var (least, most) = (size, Vector2.Zero);
+        var (lineEnd, edgeEnd) = (size.Y * Line, size.Y * Edge);
+        silhouette.Begin(toClip, size, edgeEnd + 1);
         foreach (var view in outline.Meshes)
         {
-            if (!view.IsLive || !view.Visible || view.Mesh.Parts is [{ Material: "Shadow" }])
+            if (!view.IsLive || !view.Visible)
                 continue;
             batches.Add(view);
-            Widen(view.Bounds, toClip, size, ref least, ref most);
+            silhouette.Trace(view);
         }
-        var thick = size.Y * Edge;
-        least = Vector2.Max(least - new Vector2(thick + 2), Vector2.Zero);
-        most = Vector2.Min(most + new Vector2(thick + 2), size);
-        if (most.X <= least.X || most.Y <= least.Y)
-        {
-            batches.Clear();
-            return;
-        }
-
-        // Only this part of the picture is touched.
-        gl.Enable(EnableCap.ScissorTest);
-        Cut(least, most);
-        gl.Disable(EnableCap.DepthTest);
-        mask.Use(size);
-        gl.ClearColor(0, 0, 0, 0);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
-        gl.ColorMask(true, false, false, false);
-        Fill(toClip, report);
-        gl.ColorMask(false, true, false, false);
         if (look.InHands.Alive() is { } held)
             AddAll(held);
-        Fill(toClip, report);
-        gl.ColorMask(true, true, true, true);
+        Mark(toClip, report);
 
-        // Cells as wide as the line reaches to both sides: an empty one has no line in it.
-        gl.Disable(EnableCap.CullFace);
-        gl.BindVertexArray(empty);
-        var cells = new Vector2(MathF.Ceiling(size.X / thick / 2), MathF.Ceiling(size.Y / thick / 2));
-        rough.Use(cells);
-        var (first, last) = (least / size * cells, most / size * cells);
-        gl.Scissor((int)first.X - 1, (int)first.Y - 1, (uint)(last.X - first.X) + 3, (uint)(last.Y - first.Y) + 3);
-        mask.Bind();
-        fill.Use().Set("cell", Vector2.One / cells);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-
-        Cut(least, most);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
-        gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        rough.Bind(1);
-        mask.Bind();
-        line.Use().Set("lineReach", new Vector2(size.Y * Line) / size);
-        line.Set("edgeReach", new Vector2(size.Y * Edge) / size);
-        line.Set("line", Seen(outline.Colour));
-        line.Set("edge", Seen(outline.Edge));
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.Enable(EnableCap.CullFace);
-        gl.Disable(EnableCap.Blend);
-        gl.Enable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.ScissorTest);
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, silhouette.Corners, BufferUsageARB.StreamDraw);
+        gl.StencilFunc(StencilFunction.Notequal, 1, 0xff);
+        line.Use().Set("size", size);
+        // Each pixel is painted once, by the first that comes: the soft rim must not take it from a line that crosses it.
+        Draw(0, lineEnd, outline.Colour, report);
+        Draw(0, edgeEnd, outline.Edge, report);
+        Draw(edgeEnd, edgeEnd + 1, outline.Edge, report);
     }
 
-    void AddAll(Node branch)
+    /// <summary>Marks the pixels of all that was added.</summary>
+    void Mark(Matrix4x4 toClip, RenderReport report)
     {
-        for (var i = 0; i < branch.Components.Count; i++)
-        {
-            if (branch.Components[i] is MeshView { IsLive: true, Visible: true } view)
-                batches.Add(view);
-        }
-        for (var i = 0; i < branch.Children.Count; i++)
-            AddAll(branch.Children[i]);
-    }
-
-    /// <summary>Fills the mask with all that was added.</summary>
-    void Fill(Matrix4x4 toClip, RenderReport report)
-    {
+        gl.Clear(ClearBufferMask.StencilBufferBit);
+        gl.StencilFunc(StencilFunction.Always, 1, 0xff);
+        gl.ColorMask(false, false, false, false);
         batches.Upload();
         foreach (var batch in batches.InUse)
         {
@@ -126,39 +101,35 @@ sealed class OutlinePass : IDisposable
             }
         }
         batches.Clear();
+        gl.ColorMask(true, true, true, true);
     }
 
-    void Cut(Vector2 least, Vector2 most) =>
-        gl.Scissor((int)least.X, (int)least.Y, (uint)MathF.Ceiling(most.X - least.X) + 1, (uint)MathF.Ceiling(most.Y - least.Y) + 1);
-
-    static Vector4 Seen(Colour colour) => new(colour.R, colour.G, colour.B, colour.A);
-
-    /// <summary>Makes the part of the picture large enough for a box; counted from the bottom left.</summary>
-    static void Widen(Box box, Matrix4x4 toClip, Vector2 size, ref Vector2 least, ref Vector2 most)
+    void AddAll(Node branch)
     {
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < branch.Components.Count; i++)
         {
-            var corner = new Vector3(
-                (i & 1) == 0 ? box.Least.X : box.Most.X, (i & 2) == 0 ? box.Least.Y : box.Most.Y, (i & 4) == 0 ? box.Least.Z : box.Most.Z);
-            var seen = Vector4.Transform(corner, toClip);
-            if (seen.W < 0.01f) // beside the eye: it may be anywhere
-            {
-                (least, most) = (Vector2.Zero, size);
-                return;
-            }
-            var at = (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) / 2 * size;
-            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
+            if (branch.Components[i] is MeshView { IsLive: true, Visible: true } view)
+                batches.Add(view);
         }
+        for (var i = 0; i < branch.Children.Count; i++)
+            AddAll(branch.Children[i]);
+    }
+
+    void Draw(float begin, float end, Colour colour, RenderReport report)
+    {
+        line.Set("begin", begin);
+        line.Set("end", end);
+        line.Set("colour", new Vector4(colour.R, colour.G, colour.B, colour.A));
+        gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)silhouette.Corners.Length);
+        report.Count(silhouette.Corners.Length / 3);
     }
 
     public void Dispose()
     {
-        mask.Dispose();
-        rough.Dispose();
         stiff.Dispose();
         bending.Dispose();
-        fill.Dispose();
         line.Dispose();
-        gl.DeleteVertexArray(empty);
+        gl.DeleteVertexArray(array);
+        gl.DeleteBuffer(buffer);
     }
 }

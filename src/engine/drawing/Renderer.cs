@@ -109,7 +109,7 @@ public sealed unsafe class Renderer : IDisposable
         if (!isFinished)
             finish.End(size, target);
         Done("world");
-        outlines.Draw(size, target, toClip, Report);
+        outlines.Draw(size, toClip, Report);
         Done("outlines");
     }
 

@@ -1,0 +1,124 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Tollaven.Engine;
+
+/// <summary>Finds the edges at which things turn away from the eye, and makes broad lines of them.</summary>
+sealed class Silhouette
+{
+    /// <summary>Pixels from the middle of the picture. The shader rounds the line's ends.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    public record struct Corner(Vector2 Place, Vector2 From, Vector2 To);
+
+    /// <summary>Where two triangles meet, with the third corner of each. At the rim of an open surface there is only one.</summary>
+    record struct Fold(int From, int To, int Left, int Right);
+
+    const float Near = 0.05f;
+
+    static readonly ConditionalWeakTable<Mesh, Fold[]> known = [];
+
+    Corner[] corners = new Corner[6 * 256];
+    Vector4[] seen = new Vector4[1024];
+    int count;
+    Matrix4x4 toClip;
+    Vector2 half;
+    float radius;
+
+    public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, count);
+
+    public void Begin(in Matrix4x4 toClip, Vector2 size, float radius)
+    {
+        (this.toClip, half, this.radius) = (toClip, size / 2, radius);
+        count = 0;
+    }
+
+    public void Trace(MeshView view)
+    {
+        See(view);
+        foreach (var fold in known.GetValue(view.Mesh, Find))
+        {
+            var (from, to) = (seen[fold.From], seen[fold.To]);
+            if (fold.Right < 0 || Faces(from, to, seen[fold.Left]) != Faces(to, from, seen[fold.Right]))
+                Add(from, to);
+        }
+    }
+
+    void See(MeshView view)
+    {
+        var (points, grips) = (view.Mesh.Points, view.Mesh.Grips);
+        if (seen.Length < points.Length)
+            Array.Resize(ref seen, points.Length);
+        var place = view.Node.World * toClip;
+        if (view.Pose is not { } pose || grips.Length == 0)
+        {
+            for (var i = 0; i < points.Length; i++)
+                seen[i] = Vector4.Transform(points[i], place);
+            return;
+        }
+        for (var i = 0; i < points.Length; i++)
+        {
+            var (point, grip) = (points[i], grips[i]);
+            var bent = Vector3.Transform(point, pose[grip.Bone0]) * grip.Weights.X + Vector3.Transform(point, pose[grip.Bone1]) * grip.Weights.Y +
+                Vector3.Transform(point, pose[grip.Bone2]) * grip.Weights.Z + Vector3.Transform(point, pose[grip.Bone3]) * grip.Weights.W;
+            seen[i] = Vector4.Transform(bent, place);
+        }
+    }
+
+    // Right also for corners behind the eye.
+    static bool Faces(Vector4 a, Vector4 b, Vector4 c) =>
+        Vector3.Dot(new(a.X, a.Y, a.W), Vector3.Cross(new(b.X, b.Y, b.W), new(c.X, c.Y, c.W))) > 0;
+
+    void Add(Vector4 from, Vector4 to)
+    {
+        if (from.W < Near && to.W < Near)
+            return;
+        if (from.W < Near)
+            from = Vector4.Lerp(from, to, (Near - from.W) / (to.W - from.W));
+        else if (to.W < Near)
+            to = Vector4.Lerp(to, from, (Near - to.W) / (from.W - to.W));
+        var (a, b) = (new Vector2(from.X, from.Y) / from.W * half, new Vector2(to.X, to.Y) / to.W * half);
+        var length = Vector2.Distance(a, b);
+        var along = length < 1e-3f ? new(radius, 0) : (b - a) * (radius / length);
+        var side = new Vector2(-along.Y, along.X);
+        if (count + 6 > corners.Length)
+            Array.Resize(ref corners, corners.Length * 2);
+        var (leftFrom, rightFrom, leftTo, rightTo) = (a - along + side, a - along - side, b + along + side, b + along - side);
+        corners[count++] = new(leftFrom, a, b);
+        corners[count++] = new(rightFrom, a, b);
+        corners[count++] = new(leftTo, a, b);
+        corners[count++] = new(leftTo, a, b);
+        corners[count++] = new(rightFrom, a, b);
+        corners[count++] = new(rightTo, a, b);
+    }
+
+    static Fold[] Find(Mesh mesh)
+    {
+        // Points of one place are one: the artists' faces have corners of their own, for their light.
+        var first = new Dictionary<Vector3, int>();
+        var same = new int[mesh.Points.Length];
+        for (var i = 0; i < same.Length; i++)
+        {
+            var place = Vector3.Round(mesh.Points[i] * 2000);
+            if (!first.TryGetValue(place, out same[i]))
+                first[place] = same[i] = i;
+        }
+        var folds = new List<Fold>();
+        var open = new Dictionary<(int, int), int>();
+        foreach (var part in mesh.Parts)
+        {
+            if (part.Material == "Shadow")
+                continue;
+            for (var i = 0; i < part.Count; i++)
+            {
+                var triangle = part.From + i / 3 * 3;
+                var (from, to, across) = (same[mesh.Corners[triangle + i % 3]], same[mesh.Corners[triangle + (i + 1) % 3]], same[mesh.Corners[triangle + (i + 2) % 3]]);
+                if (open.Remove((to, from), out var at))
+                    folds[at] = folds[at] with { Right = across };
+                else if (open.TryAdd((from, to), folds.Count))
+                    folds.Add(new(from, to, across, -1));
+            }
+        }
+        return [.. folds];
+    }
+}
