@@ -85,6 +85,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
         using (StationPreferenceBatch.Begin())
         {
             App.Store.Set(CleanKey, true);
+            StationTaskProgress.Record(GameTaskTypes.TaskType.CleanStation, 1);
             SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(Reward, Node.WorldPosition, true, true, "cleaning");
         }
         StopCleaning();
