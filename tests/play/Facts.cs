@@ -24,8 +24,8 @@ public static class Facts
             .Select(item => $"{item.itemName} {StationCurrencyFormatter.Full(item.unitSalePrice)}")),
         ["people"] = _ => ActiveSet<FakeCustomer>.Count(_ => true) + CustomerSpawner.Instance!.marketCustomers.Count,
         ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
-            .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.basket?.goods.Count ?? 0}")),
-        ["line"] = _ => CustomerSpawner.Instance!.line.CustomerCount,
+            .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}")),
+        ["line"] = _ => SimulationSceneComponents.Instance!.servicePoint.line.CustomerCount,
         ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
         ["time"] = visitor => visitor.App.Game.Now,

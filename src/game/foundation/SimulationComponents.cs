@@ -28,6 +28,7 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public UIComponents uiComponents = null!;
     public DeliveredBox.Keeper boxSaveLoad = null!;
     public Cabinet.Keeper cabinetSaveLoad = null!;
+    public ServicePointManager servicePoint = null!;
     public BoxButtons boxButtons = null!;
     public BoxInformationUI boxInformationUI = null!;
     /// <summary>A drag turns the view: taps on things don't count.</summary>

@@ -10,6 +10,7 @@ public sealed class StationSceneBootstrap : Component
     IEnumerator<Wait> Open()
     {
         yield return Wait.Frame;
+        SimulationSceneComponents.Instance!.servicePoint.line.RestoreForStartup();
         BootGame.MarkStationReady();
     }
 }

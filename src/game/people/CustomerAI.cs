@@ -22,8 +22,11 @@ public sealed class CustomerAI(int look) : Component
     public Node? lookPoint;
 
     public ShoppingBasket? basket;
-    /// <summary>His number in the register's books; 0 until he joins the line.</summary>
-    public int ticket;
+    /// <summary>What he took off the shelves, at the prices of that moment. It stays his until he is gone, wherever it lies.</summary>
+    public readonly List<Goods> goods = [];
+    /// <summary>In cents.</summary>
+    public int bill => goods.Sum(each => each.cents);
+    public bool hasPaid;
 
     /// <summary>Stands on its node and opens the market's door.</summary>
     public static CustomerAI Make(int look, float speed)
@@ -54,6 +57,23 @@ public sealed class CustomerAI(int look) : Component
             task = now.Next;
         }
         Close();
+    }
+
+    /// <summary>With what he has already.</summary>
+    public void TakeBasket()
+    {
+        basket = ShoppingBasket.Make();
+        animation.CarryBasket(basket.Node);
+        foreach (var (product, _) in goods)
+            basket.Lay(product, 0);
+    }
+
+    /// <summary>Its goods are on the counter, and it is in the way.</summary>
+    public void PutBasketAway()
+    {
+        animation.NoCarrying();
+        basket?.Node.ScaleTo(new(0.01f), 0.2).Then(basket.Node.Destroy);
+        basket = null;
     }
 
     /// <summary>Gone, whatever he was about.</summary>
@@ -87,6 +107,9 @@ public sealed class CustomerAI(int look) : Component
         CustomerSpawner.Instance?.marketCustomers.Remove(this);
     }
 }
+
+/// <summary>A product, and what it costs the one who took it.</summary>
+public readonly record struct Goods(DeliveryItemType product, int cents);
 
 /// <summary>What a customer is about, step by step. At its end it names what he does next.</summary>
 public abstract class CustomerTask(CustomerAI customer)

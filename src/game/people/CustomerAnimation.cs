@@ -14,6 +14,7 @@ public sealed class CustomerAnimation : Component
     const float EmptyPace = 2.4f, BagPace = 2;
 
     const double GraspTime = 0.12;
+    const float HandBack = 0.5f;
     const float MostLean = 4, LeanPerTurn = 0.02f;
     const float HeadSpeed = 120, HeadReach = 50; // degrees
     const float InReach = 40; // metres from the eye: farther away nobody sees a head turn
@@ -38,6 +39,8 @@ public sealed class CustomerAnimation : Component
     Bones bones = null!;
     double fidgets;
     float pace = EmptyPace;
+    bool hasBasket, armIsTaken;
+    Routine? finish;
     Vector3? reachesFor;
     float headYaw, headPitch;
 
@@ -80,6 +83,10 @@ public sealed class CustomerAnimation : Component
 
     protected override void Update()
     {
+        // Whoever reaches for something moves the basket out of his own way.
+        var takesArm = hasBasket && !IsReaching;
+        if (takesArm != armIsTaken)
+            animator.PlayOn("rig:LeftShoulder", (armIsTaken = takesArm) ? "IdleBasket" : null);
         if (animator.State != "Idle" || Clock.Now < fidgets)
             return;
         animator.Play(Chance.Happens(0.6f) ? "Idle shift" : "Look around");
@@ -101,13 +108,21 @@ public sealed class CustomerAnimation : Component
     public void CarryBasket(Node basket)
     {
         bones.Hold(basket, "rig:Basket");
-        animator.PlayOn("rig:LeftShoulder", "IdleBasket");
+        hasBasket = true;
     }
 
-    /// <summary>A full bag in the right hand, on the way home.</summary>
-    public void CarryBag(Node bag)
+    /// <summary>Everything out of the basket and onto the counter.</summary>
+    public void LayOut() => animator.Play("Lay out");
+
+    /// <summary>Lifts a full bag off the counter, to carry it home.</summary>
+    public IEnumerator<Wait> TakeBag(Node bag)
     {
-        bones.Hold(bag, "rig:RightHold");
+        var handle = bag.Find("Handle")!.Position;
+        animator.Play("Payment end");
+        reachesFor = bag.ToWorld(handle);
+        yield return Wait.Seconds(Grasps);
+        Take(bag, handle);
+        yield return Wait.Seconds(animator.Length - Grasps);
         animator.Replace("WalkFast", App.Assets.Model("people_clips").Clips["WalkBag"]);
         pace = BagPace;
     }
@@ -122,10 +137,41 @@ public sealed class CustomerAnimation : Component
     }
 
     /// <summary>Both arms are free.</summary>
-    public void NoCarrying() => animator.PlayOn("rig:LeftShoulder", null);
+    public void NoCarrying() => hasBasket = false;
 
     /// <summary>Holds out money or a card until it is taken.</summary>
-    public void Payment() => animator.Play("Payment start");
+    public void Payment(Node offer)
+    {
+        offer.Position = default;
+        offer.Rotation = Quaternion.Identity;
+        bones.Hold(offer, "rig:RightHold");
+        animator.Play("Payment start");
+    }
+
+    /// <summary>Takes the change off the tray, or the card back, and then calls back. False while he is at it already.</summary>
+    public bool TryPlayPaymentCompletion(Node? tray, Action completed)
+    {
+        if (!IsLive || finish is { IsDone: false })
+            return false;
+        finish = Run(Finish(tray, completed));
+        return true;
+    }
+
+    IEnumerator<Wait> Finish(Node? tray, Action completed)
+    {
+        if (tray != null)
+        {
+            animator.Play("Payment end");
+            reachesFor = tray.WorldPosition;
+            yield return Wait.Seconds(animator.Length);
+        }
+        else
+        {
+            animator.Play("Idle", HandBack);
+            yield return Wait.Seconds(HandBack);
+        }
+        completed();
+    }
 
     public bool IsPaymentOfferReady => animator is { State: "Payment offer", IsFading: false };
 
@@ -161,12 +207,14 @@ public sealed class CustomerAnimation : Component
             bones.Turn("rig:Head", headYaw, headPitch);
     }
 
+    bool IsReaching => animator.State is "Reach high" or "Reach up" or "Reach down" or "Lay out" or "Payment end";
+
     /// <summary>The clip reaches for something about there; this puts the hand onto it.</summary>
     void LeadHand(Vector3 thing)
     {
         const float Begins = 0.2f, Meets = 0.52f, Leaves = 0.66f, Over = 1;
         var time = (float)animator.Time;
-        if (!animator.State.StartsWith("Reach", StringComparison.Ordinal) || time > Over)
+        if (!IsReaching || time > Over)
         {
             reachesFor = null;
             return;

@@ -4,13 +4,12 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Sends shoppers into the market, one every now and then, as long as there is something to buy.</summary>
-public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, PaymentLine line) : Singleton<CustomerSpawner>
+public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, ServicePointManager register) : Singleton<CustomerSpawner>
 {
     const double Rhythm = 28, FirstAfter = 2; // seconds
     const int Most = 8; // customers at a time
     const float WalkSpeed = 2.3f;
 
-    public readonly PaymentLine line = line;
     /// <summary>All of them, those who are leaving included.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
@@ -32,14 +31,28 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Payment
 
     bool MaySpawn => marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
 
-    CustomerAI SpawnShopper(Vector3 place)
+    void SpawnShopper(Vector3 place)
     {
         var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, 6));
-        var customer = CustomerAI.Make(Townspeople.AnyLook(Chance), WalkSpeed * Chance.Between(0.9f, 1.1f));
-        customer.Node.At(place, (entrance - place).Yaw());
+        var customer = Make(Townspeople.AnyLook(Chance), place, entrance);
+        customer.Begin(new ShoppingTask_Customer(customer, entrance, register, wanted));
+    }
+
+    /// <summary>A shopper of the last visit, with his goods, on his place in the line.</summary>
+    public void BringBack(int look, List<Goods> goods, Vector3 place)
+    {
+        var customer = Make(look, place, register.Node.WorldPosition);
+        customer.goods.AddRange(goods);
+        customer.TakeBasket();
+        customer.Begin(new PaymentTask_Customer(customer, register));
+    }
+
+    CustomerAI Make(int look, Vector3 place, Vector3 ahead)
+    {
+        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f, 1.1f));
+        customer.Node.At(place, (ahead - place).Yaw());
         marketCustomers.Add(customer);
         Scene.Add(customer.Node);
-        customer.Begin(new ShoppingTask_Customer(customer, entrance, line, wanted));
         return customer;
     }
 

@@ -34,6 +34,18 @@ public sealed class PaymentLine : SimulationLine
         return places[index - 1];
     }
 
+    public bool StartupRestored { get; private set; }
+
+    /// <summary>Brings back everyone who held goods when the game ended, each on his place.</summary>
+    public void RestoreForStartup()
+    {
+        if (StartupRestored)
+            return;
+        StartupRestored = true;
+        foreach (var (look, goods) in ServicePointSaveLoad.Load())
+            CustomerSpawner.Instance!.BringBack(look, goods, GetLinePosition(customers.Count + 1));
+    }
+
     /// <summary>They step up one after another.</summary>
     public override void ReArrangeLine()
     {

@@ -3,24 +3,55 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A shopper pays: from the end of the line to a packed bag.</summary>
-public sealed class PaymentTask_Customer(CustomerAI customer, PaymentLine line) : CustomerTask(customer)
+public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManager register) : CustomerTask(customer)
 {
     const float JoinsWithin = 1.2f;
+    const float ArmsReach = 0.5f; // near enough to lay things on the counter
+
+    PaymentLine Line => register.line;
 
     public override IEnumerator<Wait> Run()
     {
+        yield return Wait.For(Queue());
+        yield return Wait.Until(() => Line.FirstCustomer == customer && customer.movement.HasReachedPosition(Line.GetLinePosition(1), ArmsReach));
+
+        customer.animation.LayOut();
+        yield return Wait.For(register.LayOut(customer));
+        customer.PutBasketAway();
+        yield return Wait.Until(() => register.AllScanned);
+
+        customer.animation.Payment(register.Offer());
+        yield return Wait.Until(() => register.PaymentAccepted);
+
+        // The money is booked by now: closing the game here costs the player nothing.
+        var done = false;
+        if (customer.animation.TryPlayPaymentCompletion(register.paymentType == PaymentType.Cash ? register.tray : null, () => done = true))
+            yield return Wait.Until(() => done);
+        yield return Wait.For(customer.animation.TakeBag(register.PackBag()));
+        register.Dismiss(customer);
+        Next = new LeaveWithShoppingTask_Customer(customer);
+        Line.Leave(customer);
+    }
+
+    /// <summary>Heads for the end of the line, wherever that is by the time he gets there.</summary>
+    IEnumerator<Wait> Queue()
+    {
         customer.lookPoint = null;
-        while (!line.customers.Contains(customer))
+        while (!Line.customers.Contains(customer))
         {
-            var end = line.GetLinePosition(line.CustomerCount + 1);
+            var end = Line.GetLinePosition(Line.CustomerCount + 1);
             customer.targetPosition = end;
             customer.movement.GoToPosition(end);
             if (customer.movement.HasReachedPosition(end, JoinsWithin) || customer.movement.IsLost)
-                line.CustomerReachedTheLine(customer);
-            yield return Wait.Frame;
+                Line.CustomerReachedTheLine(customer);
+            else
+                yield return Wait.Frame;
         }
-        yield return Wait.Until(() => false);
     }
 
-    public override void Stopped() => line.Leave(customer);
+    public override void Stopped()
+    {
+        register.Dismiss(customer);
+        Line.Leave(customer);
+    }
 }

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A shopper fetches what was chosen for him, cabinet by cabinet.</summary>
-public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance, PaymentLine line, List<DeliveryItemType> wanted) : CustomerTask(customer)
+public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance, ServicePointManager register, List<DeliveryItemType> wanted) : CustomerTask(customer)
 {
     const float CountsAsThere = 0.9f; // for somebody who can't come nearer
     const float JoinsWithin = 2.5f;
@@ -19,8 +19,7 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
     {
         yield return Wait.For(customer.WalkTo(entrance, 0.6f));
         SoundManager.PlayMarketEntranceBell(entrance);
-        customer.basket = ShoppingBasket.Make();
-        customer.animation.CarryBasket(customer.basket.Node);
+        customer.TakeBasket();
 
         while (NextCabinet() is { } cabinet)
         {
@@ -34,7 +33,7 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
             }
             queue.Leave(customer);
         }
-        Next = customer.basket.goods.Count > 0 ? new PaymentTask_Customer(customer, line) : new LeaveMarketTask_Customer(customer);
+        Next = customer.goods.Count > 0 ? new PaymentTask_Customer(customer, register) : new LeaveMarketTask_Customer(customer);
     }
 
     /// <summary>The least way, and the least crowd.</summary>
@@ -133,9 +132,11 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
     {
         if (shelf == null || current is not { } product)
             return;
+        using var _ = StationPreferenceBatch.BeginDeferred();
         shelf.GetItem(product);
         product.currentShelf = null;
-        customer.basket!.Add(product, (int)MathF.Round(product.data.unitSalePrice * 100));
+        customer.goods.Add(new(product, (int)MathF.Round(product.data.unitSalePrice * 100)));
+        ServicePointSaveLoad.Save();
     }
 
     public override void Stopped()

@@ -14,8 +14,10 @@ static class StationPeople
 
         var line = MakeLine(plan, "register-queue", "register-stand");
         scene.Add(line.Node);
+        scene.Add(new Node("Payment")).Add(new CustomerComponents());
+        var register = station.Parts.servicePoint = scene.FindDeep("register")!.Add(new ServicePointManager(line));
         string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
-        scene.Add(new Node("Customers")).Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, line));
+        scene.Add(new Node("Customers")).Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, register));
 
         var town = scene.Add(new Node("Passers-by")).Add(new FakeEnviromentManager());
         foreach (var id in (string[])["stroll-south", "stroll-west", "stroll-shore"])

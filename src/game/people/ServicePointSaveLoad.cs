@@ -1,0 +1,42 @@
+using System.Text.Json;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Remembers everyone who holds goods: the register's line from the front, then those who still shop. The list is kept in the store, where
+/// the shelves and the money are, so that one write moves a product into a basket or turns it into cash.
+/// </summary>
+public static class ServicePointSaveLoad
+{
+    const string Key = "AIsInPayment";
+
+    sealed record SavedProduct(string Type, int Cents);
+    sealed record SavedCustomer(int Template, SavedProduct[] Products);
+
+    public static void Save()
+    {
+        var line = SimulationSceneComponents.Instance!.servicePoint.line.customers;
+        var others = CustomerSpawner.Instance!.marketCustomers.Where(customer => !line.Contains(customer));
+        var saved = line.Concat(others).Where(customer => customer is { hasPaid: false, goods.Count: > 0 })
+            .Select(customer => new SavedCustomer(customer.look, [.. customer.goods.Select(each => new SavedProduct(each.product.itemType.ToString(), each.cents))]));
+        Game.Store.Set(Key, JsonSerializer.Serialize(saved));
+        StationPreferenceBatch.SaveSoon();
+    }
+
+    /// <summary>Who was there, and what he had at which price. Products and people this version doesn't know are left out.</summary>
+    public static IEnumerable<(int Look, List<Goods> Goods)> Load()
+    {
+        foreach (var customer in JsonSerializer.Deserialize<SavedCustomer[]>(Game.Store.Get(Key, "[]"))!)
+        {
+            List<Goods> goods = [];
+            foreach (var product in customer.Products)
+            {
+                if (Enum.TryParse<DeliveryItemType.ItemTypes>(product.Type, out var type) && Catalogue.Find(type) is { } data)
+                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, product.Cents));
+            }
+            if (goods.Count > 0 && customer.Template < Townspeople.Looks.Length)
+                yield return (customer.Template, goods);
+        }
+    }
+}
