@@ -61,7 +61,7 @@ public sealed partial class WalkMap
     readonly byte[] rooms; // centimetres to the next obstacle or edge
     readonly List<Piece> pieces = [];
     readonly List<Cells> changes = [];
-    internal List<Presence> People { get; } = [];
+    public List<Presence> People { get; } = [];
     int worked; // changes already worked in
 
     /// <summary>The map covers this part of the world, seen from above.</summary>

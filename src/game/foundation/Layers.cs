@@ -10,6 +10,7 @@ public static class Layers
     public const int PlacementArea = 16;
     public const int Player = 17;
     public const int Customer = 18;
+    public const int Car = 19;
     public const int MarketMarkings = 24;
     public const int BayMarkings = 25;
     public const int YardMarkings = 28;

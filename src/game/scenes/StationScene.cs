@@ -20,6 +20,7 @@ public static class StationScene
         StationMarket.Build,
         StationOrders.Build,
         StationPeople.Build,
+        StationForecourt.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

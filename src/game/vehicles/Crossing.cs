@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Tollaven;
+
+/// <summary>Ground that a road shares with another one. Only the cars of one of the two may be on it.</summary>
+public sealed class Crossing(Road road, float from, float to)
+{
+    const float Grain = 0.5f;
+    const float Near = 2.5f; // metres between two lines that have no room for two cars
+    const float MergeLength = 8; // from there on one simply follows the other
+    const float SameWay = 0.95f;
+
+    public readonly Road road = road;
+    public readonly float from = from, to = to;
+    /// <summary>The same ground, as the other road sees it.</summary>
+    public Crossing other = null!;
+    public readonly List<PathFollower> holders = [];
+
+    /// <summary>Finds all places where these roads come together. Where they only part, nobody has to wait.</summary>
+    public static void Find(IReadOnlyList<Road> roads)
+    {
+        var lines = roads.Select(Line).ToArray();
+        for (var a = 0; a < roads.Count; a++)
+        {
+            for (var b = a + 1; b < roads.Count; b++)
+                Find(roads[a], lines[a], roads[b], lines[b]);
+        }
+        foreach (var road in roads)
+            road.crossings.Sort((one, next) => one.from.CompareTo(next.from));
+    }
+
+    static Vector3[] Line(Road road) =>
+        [.. Enumerable.Range(0, (int)(road.Length / Grain) + 1).Select(i => road.curve.At(i * Grain).Place)];
+
+    static void Find(Road a, Vector3[] lineA, Road b, Vector3[] lineB)
+    {
+        var begin = -1;
+        var (first, last) = (0, 0);
+        for (var i = 0; i <= lineA.Length; i++)
+        {
+            var nearest = i < lineA.Length ? Nearest(lineA[i], lineB) : -1;
+            if (nearest < 0)
+            {
+                if (begin >= 0)
+                {
+                    // Whoever comes at an angle is near before the other road's nearest point says so.
+                    while (first > 0 && Nearest(lineB[first - 1], lineA) >= 0)
+                        first--;
+                    while (last + 1 < lineB.Length && Nearest(lineB[last + 1], lineA) >= 0)
+                        last++;
+                    Meet(a, begin, i - 1, b, first, last);
+                }
+                begin = -1;
+                continue;
+            }
+            if (begin < 0)
+                (begin, first, last) = (i, nearest, nearest);
+            (first, last) = (Math.Min(first, nearest), Math.Max(last, nearest));
+        }
+    }
+
+    static int Nearest(Vector3 point, Vector3[] line)
+    {
+        var (nearest, found) = (Near * Near, -1);
+        for (var i = 0; i < line.Length; i++)
+        {
+            var away = Vector3.DistanceSquared(point, line[i]);
+            if (away < nearest)
+                (nearest, found) = (away, i);
+        }
+        return found;
+    }
+
+    static void Meet(Road a, int beginA, int endA, Road b, int beginB, int endB)
+    {
+        if (beginA == 0 && beginB == 0)
+            return; // they part here
+        var together = Vector3.Dot(a.curve.At(endA * Grain).Way, b.curve.At(endB * Grain).Way) > SameWay;
+        var one = new Crossing(a, beginA * Grain, End(beginA, endA));
+        var two = new Crossing(b, beginB * Grain, End(beginB, endB));
+        (one.other, two.other) = (two, one);
+        a.crossings.Add(one);
+        b.crossings.Add(two);
+
+        float End(int begin, int end) => together ? MathF.Min(end * Grain, begin * Grain + MergeLength) : end * Grain;
+    }
+}

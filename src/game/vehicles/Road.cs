@@ -1,0 +1,59 @@
+using System.Numerics;
+using System.Text.Json;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A line that vehicles follow: how fast its bends can be taken, where one stops on it, and where it meets other roads.</summary>
+public sealed class Road : Component
+{
+    const float Grain = 0.5f; // metres between two known speeds
+    const float SidewaysPull = 2.5f; // what passengers put up with in a bend, m/s²
+    const float LeastSpeed = 2;
+
+    public readonly string id;
+    public readonly Curve curve;
+    /// <summary>Metres along the road, by the stop's name in the plan.</summary>
+    public readonly Dictionary<string, float> stops = [];
+    public readonly List<Crossing> crossings = [];
+    public int currentCarCount;
+    public bool isFuelPath;
+
+    readonly float[] limits;
+
+    public Road(SitePlan plan, string id)
+    {
+        this.id = id;
+        var item = plan.Item(id);
+        curve = Curve.Road([.. item.GetProperty("points").EnumerateArray()
+            .Select(point => (Flat(point), point.GetArrayLength() > 2 ? point[2].GetSingle() : 0f))]);
+        if (item.TryGetProperty("stops", out var marks))
+        {
+            foreach (var mark in marks.EnumerateObject())
+                stops.Add(mark.Name, curve.Nearest(Flat(mark.Value)));
+        }
+        limits = FindLimits();
+    }
+
+    public float Length => curve.Length;
+
+    /// <summary>So fast one may be there, to have braked in time for the next bend.</summary>
+    public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
+
+    float[] FindLimits()
+    {
+        var speeds = new float[(int)(Length / Grain) + 1];
+        for (var i = speeds.Length - 1; i >= 0; i--)
+        {
+            var (before, after) = (curve.At(i * Grain - 1), curve.At(i * Grain + 1));
+            var turn = MathF.Acos(Math.Clamp(Vector3.Dot(before.Way, after.Way), -1, 1));
+            var radius = turn < 1e-3f ? float.MaxValue : Vector3.Distance(before.Place, after.Place) / turn;
+            speeds[i] = MathF.Max(MathF.Sqrt(SidewaysPull * radius), LeastSpeed);
+            if (i + 1 < speeds.Length)
+                speeds[i] = MathF.Min(speeds[i], MathF.Sqrt(speeds[i + 1] * speeds[i + 1] + 2 * PathFollower.SoftBrake * Grain));
+        }
+        return speeds;
+    }
+
+    static Vector3 Flat(JsonElement point) => new(point[0].GetSingle(), 0, point[1].GetSingle());
+}

@@ -1,0 +1,23 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Turns a vehicle's wheels by the way it has gone, and the front ones into the bend.</summary>
+public sealed class WheelSpinner(PathFollower follower, Node[] wheels, float radius) : Component
+{
+    const float Steering = 1.5f; // wheels turn further than the road does below them
+
+    float rolled, turned;
+
+    protected override void LateUpdate()
+    {
+        if (follower.road is not { } road || follower.distanceTravelled == rolled)
+            return;
+        rolled = follower.distanceTravelled;
+        var ahead = road.curve.At(rolled + follower.Length * 0.31f).Way.Yaw();
+        var steer = Geometry.AngleTo(Node.Rotation.Yaw(), ahead) * Steering;
+        turned = rolled / radius / Geometry.Degrees % 360;
+        foreach (var wheel in wheels)
+            wheel.Rotation = Geometry.Turn(wheel.Name.Contains("front", StringComparison.Ordinal) ? steer : 0, turned);
+    }
+}
