@@ -32,6 +32,9 @@ public static class DebugOptions
 
         new("Chips", "chips") { Value = () => ChipManager.Instance?.currencyAmount, Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount) },
 
+        new("Day", "hour") { Value = () => Clock?.CurrentGameHour, Set = value => Clock?.DebugSetHour(Number(value)) },
+        new("Day", "day") { Value = () => Clock?.day, Set = value => Clock?.DebugSetDay((int)Number(value)) },
+
         new("Market", "Fill_Shelves") { Run = FillShelves },
 
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
@@ -44,6 +47,7 @@ public static class DebugOptions
     ];
 
     static SimulationGameComponents? Balances => SimulationGameComponents.Instance;
+    static DayNightCycle? Clock => SimulationSceneComponents.Instance?.dayNightCycle;
 
     static void GiveMoney(float amount) =>
         Balances?.moneyManager.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");

@@ -23,6 +23,7 @@ public static class Game
         StationPreferenceFlusher.Reset();
         AppLifetime.Register();
         OnboardingModalScope.ResetScopes();
+        DayNightCycle.ResetEvents();
         Loc.Init();
         Catalogue.LoadSalePrices();
 

@@ -26,6 +26,8 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
 {
     public SimulationPlayerComponents playerComponents = null!;
     public UIComponents uiComponents = null!;
+    public DayNightCycle dayNightCycle = null!;
+    public DayStatistics dayStatistics = null!;
     public DeliveredBox.Keeper boxSaveLoad = null!;
     public Cabinet.Keeper cabinetSaveLoad = null!;
     public ServicePointManager servicePoint = null!;

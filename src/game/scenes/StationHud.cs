@@ -8,7 +8,7 @@ static class StationHud
     /// <summary>Everything that can be pressed has a key, since the mouse is busy looking around.</summary>
     static readonly (string Action, string Key)[] keys =
     [
-        ("shop", "Tab"), ("harbour", "H"), ("offer", "O"), ("vip", "V"), ("settings", "P"), ("tasks", "T"),
+        ("shop", "Tab"), ("harbour", "H"), ("offer", "O"), ("vip", "V"), ("settings", "P"), ("tasks", "T"), ("end day", "N"),
         ("more cash", "1"), ("more energy", "2"), ("more chips", "3"),
     ];
 

@@ -17,6 +17,7 @@ public static class StationScene
         StationHud.Build,
         StationPlayer.Build,
         StationLight.Build,
+        StationDay.Build,
         StationMarket.Build,
         StationOrders.Build,
         StationPeople.Build,

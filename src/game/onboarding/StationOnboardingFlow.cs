@@ -1,0 +1,8 @@
+namespace Tollaven;
+
+/// <summary>What a new owner is shown first, and what has to wait for it.</summary>
+public static class StationOnboardingFlow
+{
+    /// <summary>The first day does not end before its lessons are done.</summary>
+    public static bool HoldsDayEnd { get; set; }
+}

@@ -1,0 +1,234 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The station's day: two minutes from opening to closing time, then END DAY, and behind a dark screen the next one begins.</summary>
+public sealed class DayNightCycle : Component
+{
+    /// <summary>The clock's own state is NotStarted, Started or End; those between only name the time of day.</summary>
+    public enum DayParts { NotStarted, Started, Morning, Afternoon, Evening, Night, End }
+
+    const string TimeSaveKey = "CycleTime";
+    const string DaySaveKey = "Day";
+    const double checkInterval = 0.1;
+    const float dayDuration = 120;
+    const byte startHour = 8, endHour = 22;
+    const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
+
+    readonly DayChangerScreen dayChangerScreen;
+    readonly StationButton endButton;
+    readonly EndDayPendingJobs pendingJobs = new();
+    readonly DayBlock hud;
+    Delay? ticking;
+    float cycleTimer;
+    int lastHour = -1;
+
+    /// <summary>1 on a new station.</summary>
+    public int day;
+    public DayParts dayPart;
+    /// <summary>While it is set, the clock stands still.</summary>
+    public bool stopTimer;
+
+    public static Signal dayStarted { get; private set; } = new();
+    public static Signal dayEnded { get; private set; } = new();
+    /// <summary>The clock shows another whole hour.</summary>
+    public static Signal hourChanged { get; private set; } = new();
+
+    public static void ResetEvents() => (dayStarted, dayEnded, hourChanged) = (new(), new(), new());
+
+    public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen)
+    {
+        (hud, this.dayChangerScreen) = (ui.day, dayChangerScreen);
+        endButton = ui.topPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
+    }
+
+    /// <summary>Customers and cars come only then.</summary>
+    public bool IsRunning => dayPart == DayParts.Started;
+    public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
+    public int CurrentDayHour => (int)CurrentGameHour;
+    public bool CheckHourPassed(int hour) => CurrentDayHour >= hour;
+    public DayParts CurrentDayPart => (cycleTimer / dayDuration) switch
+    {
+        <= 0.3f => DayParts.Morning,
+        <= 0.5f => DayParts.Afternoon,
+        <= 0.8f => DayParts.Evening,
+        _ => DayParts.Night,
+    };
+
+    /// <summary>Nobody waits any more: the day may be ended.</summary>
+    public static bool AllServiceDone => CustomerSpawner.Instance is not { HasCustomerAwaitingService: true };
+
+    protected override void Created()
+    {
+        day = App.Store.Get(DaySaveKey, 1);
+        App.Store.Set(DaySaveKey, day);
+        cycleTimer = App.Store.Get(TimeSaveKey, 0f);
+        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, DayName);
+        UpdateDayTime();
+    }
+
+    protected override void Started() => After(3, () =>
+    {
+        if (cycleTimer >= dayDuration)
+            EndOfTheDay();
+        else
+            StartDay();
+    });
+
+    void StartDay()
+    {
+        dayPart = DayParts.Started;
+        ticking = Node.Every(checkInterval, ProgressDayNightCycle);
+    }
+
+    void ProgressDayNightCycle()
+    {
+        if (stopTimer)
+            return;
+        if (cycleTimer >= dayDuration)
+        {
+            SetTime(dayDuration);
+            EndOfTheDay();
+            return;
+        }
+        var next = cycleTimer + (float)checkInterval;
+        if (StationOnboardingFlow.HoldsDayEnd)
+            next = Math.Min(next, Math.Max(cycleTimer, dayDuration * (1 - HeldMinutes / ((endHour - startHour) * 60))));
+        if (next != cycleTimer)
+            SetTime(next);
+    }
+
+    void SetTime(float seconds)
+    {
+        cycleTimer = seconds;
+        App.Store.Set(TimeSaveKey, cycleTimer);
+        UpdateDayTime();
+    }
+
+    void UpdateDayTime()
+    {
+        var minutes = (int)(CurrentGameHour * 60 + 0.001f);
+        hud.Show(day, minutes / 60 % 24, minutes % 60, "Sun");
+        if (CurrentDayHour == lastHour)
+            return;
+        lastHour = CurrentDayHour;
+        StationPreferenceBatch.SaveSoon(); // a crash costs an hour of the day at most
+        hourChanged.Raise();
+    }
+
+    void EndOfTheDay()
+    {
+        ticking?.Cancel();
+        dayPart = DayParts.End;
+        StationPreferenceBatch.Save();
+        JourneyAnalytics.EndDayShown(day);
+        pendingJobs.Clear();
+        endButton.Active = true;
+        dayEnded.Raise();
+    }
+
+    public void OnClickEndDayButton()
+    {
+        if (dayPart != DayParts.End || dayChangerScreen.IsDark)
+            return;
+        Vibrations.Light();
+        if (!AllServiceDone)
+        {
+            JourneyAnalytics.EndDayBlocked(day);
+            pendingJobs.PointAtNext();
+            VeltrixTracking.HintOffered("end_day_pending_jobs");
+            return;
+        }
+        VeltrixTracking.HintAnswered("end_day_pending_jobs", true);
+        HoldPlayer();
+        dayChangerScreen.Darken(() =>
+        {
+            var totals = DayStatistics.Today;
+            ChangeDay();
+            SimulationSceneComponents.Instance!.dayStatistics.OpenStatictics(day - 1, totals);
+        });
+    }
+
+    static void HoldPlayer()
+    {
+        var parts = SimulationSceneComponents.Instance!;
+        parts.playerComponents.playerScript.CloseRayControl();
+        parts.playerComponents.playerScript.StopControl();
+        parts.uiComponents.clickableUIList.CloseClickableUIs();
+    }
+
+    /// <summary>The player has control again, after the morning's gift.</summary>
+    public static void ResumeGameplay()
+    {
+        var parts = SimulationSceneComponents.Instance!;
+        parts.playerComponents.playerScript.OpenRayControl();
+        parts.playerComponents.playerScript.OpenControl();
+        parts.uiComponents.clickableUIList.OpenClickableUIs();
+    }
+
+    /// <summary>Everything a new day changes is one write: whoever leaves at the results comes back to the next morning.</summary>
+    void ChangeDay()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Complete, DayName);
+        endButton.Active = false;
+        day++;
+        App.Store.Set(DaySaveKey, day);
+        DayStatistics.ClearAllStatistics();
+        SetTime(0);
+        Dirt.ResetAll();
+        SimulationSceneComponents.Instance!.playerComponents.playerScript.Reset();
+        dayStarted.Raise();
+        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, DayName);
+        StationPreferenceBatch.Save();
+    }
+
+    /// <summary>The player has read the results.</summary>
+    public void StartNewDay()
+    {
+        StartDay();
+        dayChangerScreen.Clear();
+        ResumeGameplay();
+    }
+
+    string DayName => $"Day_{day}";
+
+    // for developers
+
+    public bool DebugSetHour(float hour)
+    {
+        if (dayPart == DayParts.End)
+            return false;
+        SetTime(dayDuration * (Math.Clamp(hour + 0.002f, startHour, endHour - 0.05f) - startHour) / (endHour - startHour));
+        return true;
+    }
+
+    public void DebugSetDay(int number)
+    {
+        day = number;
+        App.Store.Set(DaySaveKey, day);
+        UpdateDayTime();
+    }
+}
+
+/// <summary>Falls over everything while one day gives way to the next.</summary>
+public sealed class DayChangerScreen : Canvas
+{
+    const double FadeTime = 1;
+
+    public DayChangerScreen() : base("Night falls")
+    {
+        (Level, Opacity, Active, Hit) = (100, 0, false, Hit.Shield);
+        Add(new Panel(new(0, new Coat(0, "#070D22"))));
+    }
+
+    public bool IsDark => Active;
+
+    public void Darken(Action then)
+    {
+        Active = true;
+        this.Tween("dark", FadeTime, t => Opacity = t).Then(then);
+    }
+
+    public void Clear() => this.Tween("dark", FadeTime, t => Opacity = 1 - t).Then(() => Active = false);
+}
