@@ -13,6 +13,8 @@ public sealed class DayNightCycle : Component
     const double checkInterval = 0.1;
     const float dayDuration = 120;
     const byte startHour = 8, endHour = 22;
+    const byte darkeningStartHour = 17, duskEndHour = 20;
+    const float duskEndNight = 0.8f;
     const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
 
     readonly DayChangerScreen dayChangerScreen;
@@ -108,13 +110,36 @@ public sealed class DayNightCycle : Component
     void UpdateDayTime()
     {
         var minutes = (int)(CurrentGameHour * 60 + 0.001f);
-        hud.Show(day, minutes / 60 % 24, minutes % 60, "Sun");
+        hud.Show(day, minutes / 60 % 24, minutes % 60, Icon);
+        UpdateLight();
         if (CurrentDayHour == lastHour)
             return;
         lastHour = CurrentDayHour;
         StationPreferenceBatch.SaveSoon(); // a crash costs an hour of the day at most
         hourChanged.Raise();
     }
+
+    /// <summary>0 by day, 0.5 at dusk, 1 at night.</summary>
+    public static float NightBlendAt(float hour) => hour < duskEndHour
+        ? duskEndNight * Smooth(darkeningStartHour, duskEndHour, hour)
+        : duskEndNight + (1 - duskEndNight) * Smooth(duskEndHour, endHour, hour);
+
+    static float Smooth(float from, float to, float hour)
+    {
+        var t = Math.Clamp((hour - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+
+    /// <summary>Sun, sky and lamps of this hour.</summary>
+    void UpdateLight()
+    {
+        var night = NightBlendAt(CurrentGameHour);
+        App.Look.Sky = Sky.At(night);
+        App.Look.Bloom = night;
+        App.Look.Numbers[TownWindows.Night] = night;
+    }
+
+    string Icon => NightBlendAt(CurrentGameHour) >= 0.5f ? "Night" : CurrentGameHour >= darkeningStartHour ? "Sunset" : "Sun";
 
     void EndOfTheDay()
     {

@@ -18,6 +18,8 @@ static class StationLight
             station.Scene.Add(new Node($"Light in {floor}")).Add(new Room(space));
         }
         Light(station.Scene);
+        foreach (var house in station.Scene.FindDeep("Town")!.Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))
+            TownWindows.Install(house);
     }
 
     /// <summary>Artists mark where a lamp shines from.</summary>
