@@ -220,6 +220,9 @@ public sealed class CustomerAnimation : Component
             return;
         }
         var share = time < Meets ? (time - Begins) / (Meets - Begins) : 1 - (time - Leaves) / (Over - Leaves);
+        // The arm turns the hand, but what it holds stays upright.
+        var held = bones.Facing("rig:RightHold");
         bones.Reach("rig:RightHand", thing, Ease.SineInOut.At(Math.Clamp(share, 0, 1)));
+        bones.Swing("rig:RightHold", held * Quaternion.Inverse(bones.Facing("rig:RightHold")));
     }
 }

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class CustomerTests : StationTest
+{
+    const double Day = 210; // seconds
+
+    static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
+    static ServicePointManager Register => SimulationSceneComponents.Instance!.servicePoint;
+    static float Money => SimulationGameComponents.Instance!.moneyManager.money;
+    static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
+    static IEnumerable<DeliveryItemType> Stock => Cabinets.SelectMany(cabinet => cabinet.shelves).SelectMany(shelf => shelf.Items());
+
+    static void FillShelves() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
+
+    double lastService;
+
+    void Serve()
+    {
+        Player.App.Step(0.05);
+        if (Player.App.Game.Now < lastService + 0.8)
+            return;
+        lastService = Player.App.Game.Now;
+        Register.ServeNext();
+    }
+
+    void ServeFor(double seconds)
+    {
+        for (var end = Player.App.Game.Now + seconds; Player.App.Game.Now < end;)
+            Serve();
+    }
+
+    static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
+    static int StockValue => Stock.Sum(item => Cents(item.data.unitSalePrice));
+    /// <summary>All that stands on the shelves, lies in baskets or has become money.</summary>
+    static int Worth => Cents(Money) + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
+
+    [Fact]
+    public void EveryoneIsServedOrGoneWhateverHappensToTheShelves()
+    {
+        var chance = Player.App.Random("furniture");
+        var (money, worth) = (Cents(Money), Worth);
+        for (var day = 0; day < 20; day++)
+        {
+            // Full in the morning, and on some days there isn't enough for everybody.
+            if (day % 3 != 2)
+            {
+                worth -= Worth;
+                FillShelves();
+                ServeFor(1);
+                worth += Worth;
+            }
+            for (var hour = 0; hour < 10; hour++)
+            {
+                ServeFor(Day / 10);
+                var cabinet = chance.Pick(Cabinets);
+                cabinet.Node.Active = false;
+                ServeFor(chance.Between(0.5f, 8));
+                cabinet.Node.Active = true;
+            }
+        }
+
+        // With nothing on sale nobody new comes.
+        var cabinets = Cabinets;
+        cabinets.ForEach(cabinet => cabinet.Node.Active = false);
+        ServeFor(Day);
+        Assert.Empty(Customers);
+        Assert.True(Register.line.IsEmpty);
+        cabinets.ForEach(cabinet => cabinet.Node.Active = true);
+        Assert.DoesNotContain(Stock, item => item.isHaveCustomer);
+        Assert.All(Cabinets, cabinet => Assert.Equal(0, cabinet.cabinetDoorOpener?.customersInLine ?? 0));
+        Assert.Equal(worth, Cents(Money) + StockValue);
+        Assert.True(Cents(Money) > money + 100000);
+    }
+
+    [Fact]
+    public void PowerCutsNeitherLoseGoodsNorSellThemTwice()
+    {
+        FillShelves();
+        ServeFor(3);
+        var worth = Worth;
+        var chance = Player.App.Random("power");
+        for (var cut = 0; cut < 12; cut++)
+        {
+            ServeFor(chance.Between(15, 60));
+            Player.Kill();
+            Player.ComeBack();
+            Player.WaitForStation();
+            lastService = 0;
+            Assert.Equal(worth, Worth);
+        }
+        Assert.True(Cents(Money) > 4000);
+    }
+
+    [Fact]
+    public void LineStandsAgainAfterARestartInTheSameOrder()
+    {
+        FillShelves();
+        Player.Until(() => Register.line.CustomerCount == 4, 300);
+        var (line, bills) = (Register.line.customers.Select(customer => customer.look).ToList(), Register.line.customers.Select(customer => customer.bill).ToList());
+        foreach (var item in Catalogue.Items)
+            item.unitSalePrice += 1;
+        Player.Quit();
+        Player.ComeBack();
+        Player.WaitForStation().Wait(1);
+        Assert.Equal(line, Register.line.customers.Take(4).Select(customer => customer.look));
+        Assert.Equal(bills, Register.line.customers.Take(4).Select(customer => customer.bill));
+        Assert.All(Register.line.customers, (customer, i) => Assert.True(customer.movement.HasReachedPosition(Register.line.GetLinePosition(i + 1), 0.5f)));
+    }
+
+    [Fact]
+    public void LineBendsAroundFurniture()
+    {
+        var line = Register.line;
+        var before = Places();
+        var shelf = StationGround.Map.AddObstacle(before[4], new(1.4f, 0.8f));
+        Player.Wait(1.5);
+        AssertGood(Places());
+        Assert.NotEqual(before[4], Places()[4]);
+        shelf.Remove();
+        Player.Wait(1.5);
+        Assert.Equal(before, Places());
+
+        List<Vector3> Places() => [.. Enumerable.Range(1, 12).Select(line.GetLinePosition)];
+
+        static void AssertGood(List<Vector3> places)
+        {
+            List<Vector3> way = [];
+            for (var i = 0; i < places.Count; i++)
+            {
+                Assert.Equal(Route.Complete, StationGround.Map.Path(places[0], places[i], StationGround.Customers, way));
+                Assert.All(places.Take(i), other => Assert.True(Vector3.Distance(other, places[i]) >= 0.69f));
+            }
+        }
+    }
+}
