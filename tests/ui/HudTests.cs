@@ -33,22 +33,23 @@ public sealed class HudTests : StationTest
     public void KeysPressTheButtonsInSightButNoneBehindAWindow()
     {
         var presses = 0;
-        Hud.shop.Opens(() => presses++);
+        var button = Hud.shop.Parent!.Add(new Launcher("TEST", "Basket", "K", new(0), Colour.White));
+        button.Opens(() => presses++);
         Player.Step();
-        Player.Tap("Tab");
+        Player.Tap("K");
         Assert.Equal(1, presses);
 
         var window = Open("window");
-        Player.Tap("Tab");
+        Player.Tap("K");
         window.Close();
         Hud.clickableUIList.CloseClickableUIs();
         Player.Step();
-        Player.Tap("Tab");
+        Player.Tap("K");
         Assert.Equal(1, presses);
 
         Hud.clickableUIList.OpenClickableUIs();
         Player.Step();
-        Player.Tap("Tab");
+        Player.Tap("K");
         Assert.Equal(2, presses);
     }
 

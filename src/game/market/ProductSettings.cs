@@ -7,7 +7,9 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
 {
     const string FirstStockKey = "FirstStockPrice.";
 
-    readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label)> firstStockPrompts = [];
+    const double Pause = 0.8; // the last piece has landed by then
+
+    readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label, double Due)> firstStockPrompts = [];
 
     public bool IsOpenFor(OrderItemData data) => panel.IsOpen && panel.data == data;
     public void Open(OrderItemData data) => panel.Open(data);
@@ -46,14 +48,14 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
     public void RequestFirstStockPrice(OrderItemData data, ProdutPriceSettingEntry label)
     {
         if (!App.Store.Has(FirstStockKey + data.itemName) && !firstStockPrompts.Exists(prompt => prompt.Data == data))
-            firstStockPrompts.Add((data, label));
+            firstStockPrompts.Add((data, label, Clock.Now + Pause));
     }
 
     protected override void Update()
     {
-        if (firstStockPrompts.Count == 0)
+        if (firstStockPrompts.Count == 0 || Clock.Now < firstStockPrompts[0].Due)
             return;
-        var (data, label) = firstStockPrompts[0];
+        var (data, label, _) = firstStockPrompts[0];
         var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
         var player = SimulationSceneComponents.Instance!.playerComponents;
         if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveProductBoxInHand
