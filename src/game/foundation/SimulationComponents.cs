@@ -32,6 +32,7 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public Cabinet.Keeper cabinetSaveLoad = null!;
     public ServicePointManager servicePoint = null!;
     public BoxButtons boxButtons = null!;
+    public FuelPumpButtons pumpButtons = null!;
     public BoxInformationUI boxInformationUI = null!;
     /// <summary>A drag turns the view: taps on things don't count.</summary>
     public bool rotationActive;

@@ -61,7 +61,7 @@ public static class Catalogue
         Piece(Shelf2, "Normal Shelf", 2, 60, 30, 3, 20),
         Piece(Shelf3, "Drinks Cooler", 4, 120, 60, 4, 30),
         Piece(Shelf4, "Ice Cream Freezer", 6, 300, 150, 8, 40),
-        Piece(FuelStorage, "Fuel Storage Tank", 4, 150, 75, 4, 30),
+        Piece(Furnitures.FurnitureTypes.FuelStorage, "Fuel Storage Tank", 4, 150, 75, 4, 30),
         Piece(GusPump, "Gas Pump", 2, 180, 0, 6, 30),
         Piece(StarterBeverageCooler, "Drinks Fridge", 1, 120, 0, 4, 30),
         Piece(EvCharger, "EV Charger", 10, 1500, 0, 15, 60),

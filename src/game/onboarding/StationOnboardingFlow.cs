@@ -5,4 +5,6 @@ public static class StationOnboardingFlow
 {
     /// <summary>The first day does not end before its lessons are done.</summary>
     public static bool HoldsDayEnd { get; set; }
+    /// <summary>No customers come by car yet.</summary>
+    public static bool HoldsTraffic { get; set; }
 }

@@ -47,6 +47,15 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
         customer.Begin(new PaymentTask_Customer(customer, register));
     }
 
+    /// <summary>A car's driver gets out to pay. He is no shopper: his car brings him back after a restart.</summary>
+    public void SpawnCustomerWithIndexForGas(Vector3 position, Car car, int index)
+    {
+        var driver = car.driver = CustomerAI.Make(index, WalkSpeed);
+        driver.Node.At(position, (car.lastPump!.counter.Node.WorldPosition - position).Yaw());
+        Scene.Add(driver.Node);
+        driver.Begin(new GasPaymentTask_Customer(driver, car));
+    }
+
     CustomerAI Make(int look, Vector3 place, Vector3 ahead)
     {
         var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f, 1.1f));

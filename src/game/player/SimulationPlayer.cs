@@ -15,6 +15,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     float startingYaw;
 
     public States state;
+    /// <summary>The nozzle in his hand, and where he holds it.</summary>
+    public Node? gasPomp;
+    public Node gasPompTransform { get; private set; } = null!;
 
     public FirstPersonController Controller => controller;
     public float CurrentSpeed => controller.Speed;
@@ -27,7 +30,8 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         eye.Add(new View { Angle = 52 });
         var body = player.Add(new Character(Radius, EyeHeight + 0.2f));
         var controller = player.Add(new FirstPersonController(body, eye));
-        var script = player.Add(new SimulationPlayer(body, controller));
+        var hand = eye.Add(new Node("Nozzle hand") { Position = new(0.38f, -0.36f, 0.75f), Rotation = Geometry.Turn(-82) });
+        var script = player.Add(new SimulationPlayer(body, controller) { gasPompTransform = hand });
         var rayController = player.Add(new TargetLookControl(eye));
         player.Add(new InteractButton());
         player.Add(new SimulationPlayerController(rayController));

@@ -1,20 +1,77 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The roads, the pumps beside them and where the fuel comes from.</summary>
+/// <summary>The roads, the pumps beside them, the counters where drivers pay, and where the fuel comes from.</summary>
 static class StationForecourt
 {
-    static readonly string[] fuelRoads = ["fuel-road-1"];
+    const int Pumps = 4;
 
     public static void Build(Station station)
     {
-        var (scene, plan) = (station.Scene, station.Plan);
+        var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
+        parts.pumpButtons = parts.uiComponents.Node.Add(new FuelPumpButtons(parts.playerComponents.playerScript));
+        parts.uiComponents.clickableUIList.AddGroup(parts.pumpButtons);
+
         var traffic = scene.Add(new Node("Traffic"));
-        List<Road> roads = [];
-        foreach (var id in (string[])["street-west", "street-east", "tanker-road", .. fuelRoads])
-            roads.Add(traffic.Add(new Node(id)).Add(new Road(plan, id) { isFuelPath = fuelRoads.Contains(id) }));
+        Road AddRoad(string id) => traffic.Add(new Node(id)).Add(new Road(plan, id));
+        Road[] streets = [AddRoad("street-west"), AddRoad("street-east")];
+        var tankerRoad = AddRoad("tanker-road");
+        Road[] fuelRoads = [.. Enumerable.Range(1, Pumps).Select(number => AddRoad($"fuel-road-{number}"))];
+        Road[] roads = [.. streets, tankerRoad, .. fuelRoads];
         Crossing.Find(roads);
-        traffic.Add(new CarManager(roads, [roads[0], roads[1]], traffic.Add(new TrafficRules())));
+
+        AddTanks(station);
+        var fuel = scene.Add(new Node("Fuel")).Add(new FuelManager(parts.uiComponents.fuel));
+        fuel.truck = Truck.Make(tankerRoad);
+        scene.Add(fuel.truck.Node);
+
+        GasServicePointManager[] counters = [AddCounter(station, 1), AddCounter(station, 2)];
+        for (var i = 0; i < Pumps; i++)
+            AddPump(station, i + 1, fuelRoads[i], counters[i % 2]);
+        traffic.Add(new CarManager(roads, streets, traffic.Add(new TrafficRules())));
+    }
+
+    static void AddTanks(Station station)
+    {
+        const string First = "storage 0";
+        var tanks = new FuelStorage.FuelStorageSaveLoad();
+        tanks.InitializeContents(station.Scene);
+        if (tanks.IsSavedBefore(First))
+            return;
+        var plan = station.Plan.Item("fuel-yard");
+        var origin = plan.GetProperty("origin");
+        var yaw = plan.GetProperty("yaw").GetSingle();
+        var yard = new Node("Fuel yard").At(new(origin[0].GetSingle(), 0, origin[1].GetSingle()), yaw);
+        var tank = FuelStorage.Make();
+        tank.id = First;
+        station.Scene.Add(tank.Node.At(FuelTankSpots.Position(yard, 0), yaw));
+        tanks.Save(tank);
+    }
+
+    static GasServicePointManager AddCounter(Station station, int number)
+    {
+        var (scene, plan) = (station.Scene, station.Plan);
+        var line = scene.Add(StationPeople.MakeLine(plan, $"fuel-queue-{number}", $"fuel-counter-{number}-stand").Node).Get<PaymentLine>()!;
+        var area = plan.Area($"fuel-counter-{number}");
+        var counter = Props.Make("fuel_counter", Layers.Interactable).At(area.Centre with { Y = area.Least.Y }, plan.Spot($"fuel-counter-{number}").Yaw);
+        (counter.Name, counter.Active) = ($"Fuel counter {number}", false);
+        var manager = counter.Add(new GasServicePointManager(line));
+        counter.Add(new GasPaymentStandEntry(manager));
+        scene.Add(counter);
+        return manager;
+    }
+
+    static void AddPump(Station station, int number, Road road, GasServicePointManager counter)
+    {
+        var (plan, id) = (station.Plan, $"pump-{number}");
+        road.isFuelPath = true;
+        var spot = plan.Spot(id);
+        var pump = Props.Make("pump", Layers.Interactable).At(spot.Place, spot.Yaw);
+        pump.Name = id;
+        Pump.Make(pump, road, counter, plan.Spot($"{id}-stand").Place);
+        pump.Add(new StationSave(id, plan.Item(id).GetProperty("open").GetBoolean(), road.Node));
+        station.Scene.Add(pump);
     }
 }

@@ -24,7 +24,7 @@ static class StationPeople
             town.customerPaths.Add(new(plan.Path(id)));
     }
 
-    static PaymentLine MakeLine(SitePlan plan, string queue, string counter)
+    internal static PaymentLine MakeLine(SitePlan plan, string queue, string counter)
     {
         var points = plan.Path(queue);
         var node = new Node(queue).At(points[0]);

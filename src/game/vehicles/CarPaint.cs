@@ -9,19 +9,16 @@ public static class CarPaint
         ["#F2604A", "#22A7A6", "#FFBE3D", "#8CCBF2", "#FBEBD0", "#72B043", "#2F86E8", "#8A4F8F", "#D3D8E0", "#FF8A32"];
 
     /// <summary>All that is painted gets one new colour; what the car wash has put on the car does not.</summary>
-    public static int Randomize(Node car)
-    {
-        var paint = car.App.Random("traffic").Whole(0, paints.Length);
-        Apply(car, paint);
-        return paint;
-    }
+    public static int Randomize(Node car) => Apply(car, car.App.Random("traffic").Whole(0, paints.Length));
 
-    public static void Apply(Node car, int paint)
+    public static int Apply(Node car, int paint)
     {
+        paint = Math.Clamp(paint, 0, paints.Length - 1);
         foreach (var mesh in car.InChildren<MeshView>())
         {
             if (!mesh.Node.Name.StartsWith("Car wash", StringComparison.Ordinal))
-                mesh.Tint = paints[Math.Clamp(paint, 0, paints.Length - 1)];
+                mesh.Tint = paints[paint];
         }
+        return paint;
     }
 }

@@ -59,6 +59,9 @@ public sealed class PathFollower(float length, float width) : Component
         Settle();
     }
 
+    /// <summary>Is on no road any more.</summary>
+    public void Leave() => (road, Pace, stop, retreat) = (null, 0, null, null);
+
     /// <summary>Comes from afar, so it is on the move already.</summary>
     public void Roll() => Pace = MathF.Min(MathF.Abs(speed), road!.LimitAt(distanceTravelled));
 

@@ -3,11 +3,15 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Turns a vehicle's wheels by the way it has gone, and the front ones into the bend.</summary>
-public sealed class WheelSpinner(PathFollower follower, Node[] wheels, float radius) : Component
+public sealed class WheelSpinner(PathFollower follower, float radius) : Component
 {
     const float Steering = 1.5f; // wheels turn further than the road does below them
 
+    Node[] wheels = [];
     float rolled, turned;
+
+    protected override void Created() =>
+        wheels = [.. Node.Children.Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal))];
 
     protected override void LateUpdate()
     {

@@ -1,0 +1,41 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A driver pays for his fuel: out of the car, to the counter, and back to the wheel.</summary>
+public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : CustomerTask(customer)
+{
+    const float ArmsReach = 0.5f;
+
+    readonly GasServicePointManager counter = car.lastPump!.counter;
+
+    /// <summary>What he owes, fixed when he got out.</summary>
+    public readonly float bill = car.Bill;
+    public override bool IsLeaving => car.isLeaving;
+
+    public override IEnumerator<Wait> Run()
+    {
+        counter.line.CustomerReachedTheLine(customer);
+        yield return Wait.Until(() => counter.line.FirstCustomer == customer && customer.movement.HasReachedPosition(counter.line.GetLinePosition(1), ArmsReach));
+
+        customer.animation.Payment(counter.Offer(customer));
+        yield return Wait.Until(() => counter.PaymentAccepted);
+
+        var done = false;
+        if (customer.animation.TryPlayPaymentCompletion(null, () => done = true))
+            yield return Wait.Until(() => done);
+        counter.Dismiss(customer);
+        counter.line.Leave(customer);
+        yield return Wait.For(customer.WalkTo(car.customerPosition, ArmsReach));
+        car.DriverIsBack();
+    }
+
+    /// <summary>However his way ended, the car gets its driver back.</summary>
+    public override void Stopped()
+    {
+        counter.Dismiss(customer);
+        counter.line.Leave(customer);
+        if (!car.IsDestroyed)
+            car.DriverIsBack();
+    }
+}

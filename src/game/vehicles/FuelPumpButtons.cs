@@ -1,0 +1,20 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>On the screen while the player carries a nozzle: a way to hang it up from where he stands.</summary>
+public sealed class FuelPumpButtons : Row
+{
+    public readonly HudButton putBackPumpBtn;
+
+    public FuelPumpButtons(SimulationPlayer player) : base("Nozzle buttons")
+    {
+        Game.App.Input.Keys["put back"] = ["X"];
+        (Anchor, Offset, Height, Active) = (Anchor.BottomRight, new(-240, -60), 84, false);
+        putBackPumpBtn = Add(new HudButton("Put the nozzle back", "Close", "put back") { Size = new(80, 84) });
+        putBackPumpBtn.Opens(() => player.gasPomp?.Get<Nozzle>()?.PutBackPomp());
+    }
+
+    public void OpenButton() => Active = true;
+    public void CloseButton() => Active = false;
+}
