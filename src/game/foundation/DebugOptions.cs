@@ -35,6 +35,9 @@ public static class DebugOptions
         new("Day", "hour") { Value = () => Clock?.CurrentGameHour, Set = value => Clock?.DebugSetHour(Number(value)) },
         new("Day", "day") { Value = () => Clock?.day, Set = value => Clock?.DebugSetDay((int)Number(value)) },
 
+        new("Stars", "stars") { Value = () => Balances?.starManager.exp, Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp) },
+        new("Stars", "level") { Value = () => Balances?.starManager.level, Set = value => Balances?.starManager.JumpToLevel((int)Number(value)) },
+
         new("Market", "Fill_Shelves") { Run = FillShelves },
 
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },

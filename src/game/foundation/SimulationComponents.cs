@@ -28,6 +28,7 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public UIComponents uiComponents = null!;
     public DayNightCycle dayNightCycle = null!;
     public DayStatistics dayStatistics = null!;
+    public GameTaskManager gameTaskManager = null!;
     public DeliveredBox.Keeper boxSaveLoad = null!;
     public Cabinet.Keeper cabinetSaveLoad = null!;
     public ServicePointManager servicePoint = null!;
@@ -82,6 +83,8 @@ public sealed class UIComponents : Component
     public Wallet cash = null!, energy = null!, chips = null!;
     public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
     public HudButton settings = null!;
+    /// <summary>Tells of earned stars.</summary>
+    public GainExpCanvas expGainingCanvas = null!;
     /// <summary>Below the blocks, for the task of the day.</summary>
     public Element taskPlace = null!;
     /// <summary>In the middle above, for what ends the day.</summary>

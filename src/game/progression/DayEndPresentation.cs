@@ -1,33 +1,136 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The card that shows how the day went.</summary>
+/// <summary>The card that shows how the day went. Its amounts count up one after another; then the next day can begin.</summary>
 public sealed class DayEndPresentation : StationWindow
 {
-    readonly Label sales, costs, profit;
+    enum Value { Sales, Costs, Profit }
 
-    public DayEndPresentation() : base("level_results", "DAY 1", new(800, 700))
+    const double FirstAfter = 0.32, Apart = 0.17, CountTime = 0.62;
+    const double TickGap = 0.09;
+    const float Slide = 10;
+
+    static readonly Colour nameInk = "#3A1208";
+    static readonly Finish
+        frame = new(30, new Coat(0, "#996827", "#FFF7D7")),
+        line = new(1, new Coat(0, "#C48C4666")),
+        gold = new(20, new(0, "#E8B054") { Down = 3 }, new(0, "#FFFAE2", "#F0BA5C"), new(2.5f, "#FFF0C4", "#FFD884"));
+
+    readonly Label[] values = new Label[3];
+    readonly Element[] rows = new Element[3];
+    readonly float[] targets = new float[3];
+    readonly StationButton next;
+    double nextTick;
+    bool isLocked;
+
+    public DayEndPresentation() : base("level_results", "END DAY", new(778, 676), 0.8f)
     {
-        sales = Value("Sales");
-        costs = Value("Costs");
-        profit = Value("Profit");
-        Content.Add(new StationButton("START NEW DAY", clicked: Close) { Height = 110 });
+        var content = (Column)Content;
+        (content.Padding, content.Gap) = (new(44, 78, 44, 34), 4);
+        content.Add(new Element("Station")
+        {
+            Height = 213,
+            Content =
+            {
+                new Panel(frame),
+                new Element { Margin = 7, Clips = true, ClipRadius = 23, Content = { new PictureView(Game.App.Assets.Picture("ApprovedUI/DayEndStation")) { Sizing = Sizing.Cover } } },
+            },
+        });
+        AddRow(Value.Sales, "Cash", "Sales", 42);
+        content.Add(new Panel(line) { Height = 2.5f, Margin = new(20, 0) });
+        AddRow(Value.Costs, "Cart", "Costs", 42);
+        AddRow(Value.Profit, "Statistics", "Profit", 54).Add(new Panel(gold) { Floats = true }).Order = 0;
+        next = content.Add(new StationButton("START NEW DAY", Style.Secondary, Close) { Height = 118, Margin = new(8, 14, 8, 0), TextSize = 52 });
     }
 
-    Label Value(string name)
+    Element AddRow(Value which, string icon, string name, float size)
     {
-        var value = new Label("", StationUITheme.Text(TextRole.Body) with { Across = Align.End }) { Grow = 1 };
-        Content.Add(new Row { Height = 80, Content = { new Label(name, StationUITheme.Text(TextRole.Body)), value } });
-        return value;
+        var text = StationUITheme.Text(TextRole.Title, size: size) with { Colour = nameInk, Across = Align.Start };
+        var amount = values[(int)which] = new Label("", StationUITheme.Text(TextRole.Title, size: 38) with { Across = Align.End }) { Width = 300 };
+        return rows[(int)which] = Content.Add(new Row(name)
+        {
+            Height = 64,
+            Gap = 30,
+            Padding = new(24, 2, 14, 6),
+            Content = { new PictureView(StationUITheme.Icon(icon)) { Width = 54, Sizing = Sizing.Visible }, new Label(name, text) { Grow = 1 }, amount },
+        });
     }
 
-    public void Present(int day, DayTotals totals, float cash)
+    public void Present(DayTotals totals)
     {
-        Title!.Text = $"DAY {day}";
-        sales.Text = StationCurrencyFormatter.Signed(totals.Income);
-        costs.Text = "-" + StationCurrencyFormatter.Full(-totals.Cost);
-        profit.Text = StationCurrencyFormatter.Signed(totals.Profit);
+        (targets[0], targets[1], targets[2]) = (totals.Income, totals.Cost, totals.Profit);
+        var profit = values[(int)Value.Profit];
+        profit.Style = profit.Style with { Colour = totals.Profit > 0 ? StationUITheme.Gain : totals.Profit < 0 ? StationUITheme.Loss : StationUITheme.Ink };
+        Frame.Opacity = 1;
+        Lock(true);
         Open();
+        Run(Reveal());
+    }
+
+    void Lock(bool locked) => isLocked = next.Disabled = CloseButton.Disabled = locked;
+
+    IEnumerator<Wait> Reveal()
+    {
+        next.Opacity = 0;
+        nextTick = 0;
+        foreach (var row in rows)
+            row.Opacity = 0;
+        yield return Wait.Seconds(FirstAfter);
+        for (var i = 0; i < rows.Length; i++)
+        {
+            Count(i);
+            yield return Wait.Seconds(i < rows.Length - 1 ? Apart : CountTime);
+        }
+        next.Tween("shows", 0.5, t => next.Opacity = t).Ease(Ease.SineInOut);
+        yield return Wait.Seconds(0.3);
+        Lock(false);
+    }
+
+    void Count(int index)
+    {
+        var (row, value, target) = (rows[index], values[index], targets[index]);
+        row.Tween("shows", 0.32, t => (row.Opacity, row.Position) = (t, new(0, Slide * (1 - t), 0))).Ease(Ease.CubicOut);
+        value.Tween("count", CountTime, t =>
+        {
+            value.Text = Text((Value)index, target * t, target);
+            if (MathF.Abs(target) > 0.001f && t < 1)
+                Tick(index);
+        }).Ease(Ease.CubicOut).Then(() =>
+        {
+            nextTick = 0;
+            Tick(index, 1.12f);
+            value.Tween("punch", 0.22, t => value.Scale = new(new Vector2(1 + 0.065f * MathF.Sin(t * MathF.PI)), 1));
+        });
+    }
+
+    void Tick(int index, float higher = 1)
+    {
+        if (Clock.Now < nextTick)
+            return;
+        nextTick = Clock.Now + TickGap;
+        App.Sounds.Play(Sounds.tick.Clip, Sounds.tick.Volume * higher, (0.96f + 0.065f * index) * higher);
+    }
+
+    /// <summary>The sign stands from the first number on.</summary>
+    static string Text(Value which, float amount, float target)
+    {
+        var sign = which switch
+        {
+            Value.Sales => "+",
+            Value.Costs => "-",
+            _ => target > 0 ? "+" : target < 0 ? "-" : "",
+        };
+        return sign + StationCurrencyFormatter.Full(MathF.Abs(amount));
+    }
+
+    public override void Close()
+    {
+        if (isLocked)
+            return;
+        Lock(true);
+        Frame.Tween("leaving", 0.2, t => (Frame.Opacity, Frame.Scale) = (1 - t, new(new Vector2(1 - 0.015f * t), 1)))
+            .Ease(Ease.QuadIn).Then(base.Close);
     }
 }

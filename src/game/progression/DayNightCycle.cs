@@ -18,6 +18,7 @@ public sealed class DayNightCycle : Component
     const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
 
     readonly DayChangerScreen dayChangerScreen;
+    readonly NewDayEnergyUI gift;
     readonly StationButton endButton;
     readonly EndDayPendingJobs pendingJobs = new();
     readonly DayBlock hud;
@@ -38,9 +39,10 @@ public sealed class DayNightCycle : Component
 
     public static void ResetEvents() => (dayStarted, dayEnded, hourChanged) = (new(), new(), new());
 
-    public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen)
+    public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
-        (hud, this.dayChangerScreen) = (ui.day, dayChangerScreen);
+        (hud, this.dayChangerScreen, this.gift) = (ui.day, dayChangerScreen, gift);
+        gift.Closed.Add(ResumeGameplay);
         endButton = ui.topPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
     }
 
@@ -166,6 +168,7 @@ public sealed class DayNightCycle : Component
         }
         VeltrixTracking.HintAnswered("end_day_pending_jobs", true);
         HoldPlayer();
+        SoundManager.PlayEffect(Sounds.dayEnd);
         dayChangerScreen.Darken(() =>
         {
             var totals = DayStatistics.Today;
@@ -182,8 +185,7 @@ public sealed class DayNightCycle : Component
         parts.uiComponents.clickableUIList.CloseClickableUIs();
     }
 
-    /// <summary>The player has control again, after the morning's gift.</summary>
-    public static void ResumeGameplay()
+    static void ResumeGameplay()
     {
         var parts = SimulationSceneComponents.Instance!;
         parts.playerComponents.playerScript.OpenRayControl();
@@ -213,7 +215,9 @@ public sealed class DayNightCycle : Component
     {
         StartDay();
         dayChangerScreen.Clear();
-        ResumeGameplay();
+        SoundManager.PlayEffect(Sounds.dayStart);
+        if (!gift.OpenUI(day))
+            ResumeGameplay();
     }
 
     string DayName => $"Day_{day}";

@@ -49,6 +49,6 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     public void OpenStatictics(int day, DayTotals totals)
     {
         VeltrixTracking.DayScore(day, totals.Profit);
-        presentation.Present(day, totals, SimulationGameComponents.Instance!.moneyManager.money);
+        presentation.Present(totals);
     }
 }

@@ -1,13 +1,122 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player's level. Each one unlocks something.</summary>
+/// <summary>
+/// The player's stars and his level. Each level unlocks something. Stars are saved when they are earned and count when they land, so
+/// none is lost on its way.
+/// </summary>
 public sealed class StarManager : Component
 {
     const string levelKey = "StarLevel";
+    const string expKey = "StarLevelExp";
 
-    public int level;
+    public int level { get; private set; }
+    /// <summary>All stars since the first day.</summary>
+    public int exp { get; private set; }
+    /// <summary>Earned, and still in the air.</summary>
+    int flying;
 
-    protected override void Created() => level = App.Store.Get(levelKey, 1);
+    /// <summary>Shows what a level brings, once the station has it.</summary>
+    public StarLevelPanel panel = null!;
+
+    public int TotalLevelCountToReach => StarLevels.TotalTo(level + 1);
+    public int ExpToNextLevel => Math.Max(0, TotalLevelCountToReach - exp);
+
+    protected override void Created()
+    {
+        level = Math.Max(App.Store.Get(levelKey, 1), 1);
+        exp = App.Store.Get(expKey, 0);
+        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, LevelName);
+    }
+
+    protected override void Started()
+    {
+        foreach (var reached in StarLevelPanel.SavedPendingLevels())
+        {
+            if (reached >= 2 && reached <= level)
+                panel.QueueLevelReward(reached);
+        }
+        // The last stars may have been on their way when the game was closed.
+        LevelUpWhileEnough();
+        SetUI();
+    }
+
+    protected override void Update() => panel.ShowNextReward();
+
+    /// <param name="position">Where in the world they were earned; zero is nowhere.</param>
+    /// <param name="showUI">The player sees them fly.</param>
+    public void IncreaseExp(int plusExp, Vector3 position = default, string source = "gameplay", bool showUI = true)
+    {
+        if (plusExp < 1)
+            return;
+        VeltrixTracking.XpIncreased(plusExp, source);
+        flying += plusExp;
+        Save(durable: false);
+        if (showUI && SimulationSceneComponents.Instance?.uiComponents.expGainingCanvas is { IsLive: true } popUp)
+            popUp.Open(plusExp, CurrencyFlowPresentation.WorldOrigin(position));
+        else
+            Land(plusExp);
+    }
+
+    /// <summary>Stars have reached the badge.</summary>
+    public void Land(int stars)
+    {
+        flying -= stars;
+        exp += stars;
+        LevelUpWhileEnough();
+        SetUI();
+        VeltrixTracking.PlayerXp(level, exp, ExpToNextLevel);
+    }
+
+    /// <summary>For furniture that is given back. What was unlocked stays.</summary>
+    public void DecreaseExp(int minusExp)
+    {
+        exp -= minusExp;
+        SetUI();
+        Save(durable: true);
+    }
+
+    void LevelUpWhileEnough()
+    {
+        while (exp >= TotalLevelCountToReach)
+            IncreaseLevel();
+    }
+
+    void IncreaseLevel()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Complete, LevelName);
+        level++;
+        panel.QueueLevelReward(level);
+        Save(durable: true);
+        VeltrixTracking.PlayerLevelIncrease(level, 1);
+        AppEventsLog.LevelAchieved(level);
+        StationTaskProgress.Record(GameTaskTypes.TaskType.LevelUp, 1);
+        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, LevelName);
+    }
+
+    /// <summary>For developers: no gifts.</summary>
+    public void JumpToLevel(int target)
+    {
+        level = Math.Max(target, 1);
+        exp = StarLevels.TotalTo(level);
+        SetUI();
+        Save(durable: true);
+    }
+
+    void Save(bool durable)
+    {
+        App.Store.Set(levelKey, level);
+        App.Store.Set(expKey, exp + flying);
+        if (durable)
+            StationPreferenceBatch.Save();
+        else
+            StationPreferenceBatch.SaveSoon();
+    }
+
+    void SetUI() => SimulationSceneComponents.Instance!.uiComponents.level.Show(level, Math.Max(exp, 0), TotalLevelCountToReach);
+
+    string LevelName => $"Level_{level:000}";
 }

@@ -2,14 +2,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's clock and what closes and opens a day.</summary>
+/// <summary>The station's clock, what closes and opens a day, and how the player grows.</summary>
 static class StationDay
 {
     public static void Build(Station station)
     {
-        var (scene, parts) = (station.Scene, station.Parts);
+        var (scene, parts, stars) = (station.Scene, station.Parts, station.Game.starManager);
+        var ui = parts.uiComponents;
         var day = scene.Add(new Node("Day"));
-        parts.dayNightCycle = day.Add(new DayNightCycle(parts.uiComponents, scene.Add(new DayChangerScreen())));
+        parts.gameTaskManager = day.Add(new GameTaskManager());
+        parts.dayNightCycle = day.Add(new DayNightCycle(ui, scene.Add(new DayChangerScreen()), scene.Add(new NewDayEnergyUI())));
         parts.dayStatistics = day.Add(new DayStatistics(parts.dayNightCycle, scene.Add(new DayEndPresentation())));
+
+        stars.panel = scene.Add(new StarLevelPanel());
+        ui.expGainingCanvas = ui.Node.Add(new GainExpCanvas(stars, ui.level));
     }
 }

@@ -54,7 +54,7 @@ public class StationWindow : Canvas
         Opened();
     }
 
-    public void Close()
+    public virtual void Close()
     {
         if (!Active)
             return;

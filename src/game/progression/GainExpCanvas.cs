@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Says "+1 XP" where it was earned and sends the stars to the badge.</summary>
+public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Component
+{
+    const double ShowTime = 0.43; // gains that come before the stars leave fly with them
+    const double FadeTime = 0.24;
+    const int MostStars = 12;
+    static readonly Vector2 Beside = new(-160, -112); // in the HUD's measures
+
+    static readonly TextStyle
+        number = new(StationUITheme.TitleFont, 64) { Colour = "#FFFFE3", Foot = "#FFBA2E", Outline = 0.12f, OutlineColour = "#572909" },
+        unit = new(StationUITheme.TitleFont, 36) { Colour = "#FFF7D6", Outline = 0.12f, OutlineColour = "#572909", Across = Align.Start };
+
+    Element panel = null!;
+    PictureView star = null!;
+    Label count = null!;
+    SlotCelebrationVFX? flight;
+    Routine? showing;
+    int waiting, flying;
+
+    protected override void Created()
+    {
+        star = new PictureView(StationUITheme.Icon("Star")) { Size = new(96, 96), Sizing = Sizing.Visible };
+        count = new Label("", number);
+        panel = Node.Add(new Row("Stars earned")
+        {
+            Hit = Hit.BranchThrough,
+            Active = false,
+            Height = 112,
+            Gap = 10,
+            Content = { star, count, new Label("XP", unit) { Width = 70 } },
+        });
+    }
+
+    /// <param name="place">In window pixels; without one it shows in the middle.</param>
+    public void Open(int gained, Vector2? place)
+    {
+        waiting += gained;
+        showing?.Stop();
+        showing = Run(Show(place ?? App.Size * new Vector2(0.5f, 0.43f)));
+    }
+
+    IEnumerator<Wait> Show(Vector2 place)
+    {
+        count.Show($"+{waiting}");
+        panel.Active = true;
+        panel.Opacity = star.Opacity = 1;
+        var hud = (Element)Node;
+        var at = hud.FromWindow(place) + Beside;
+        (panel.Anchor, panel.Pivot) = (Anchor.TopLeft, new(0.5f));
+        panel.Offset = Vector2.Clamp(at, new(230, 170), hud.Bounds.Size - new Vector2(230, 75));
+        panel.Tween("pop", 0.3, t => (panel.Scale, panel.Position) = (new(new Vector2(0.58f + 0.42f * t), 1), new(0, -24 * t, 0))).Ease(Ease.BackOut);
+        star.Tween("turn", 0.4, t => star.Angle = -18 * (1 - t)).Ease(Ease.BackOut);
+        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Until(() => flying == 0);
+        Launch();
+        star.Opacity = 0;
+        panel.Tween("fade", FadeTime, t => panel.Opacity = 1 - t).Ease(Ease.QuadIn).Then(() => panel.Active = false);
+    }
+
+    void Launch()
+    {
+        flight ??= SlotCelebrationVFX.Make(Scene, "Stars", star.Picture!, MostStars);
+        var (sent, landed) = (flying = waiting, 0);
+        waiting = 0;
+        flight.BurstCurrency(star.OnScreen.Centre / App.Size, Math.Min(sent, MostStars));
+        flight.Collect(badge.Star, (arrived, of) =>
+        {
+            // Of many, each in the air stands for several.
+            var stars = sent * arrived / of - landed;
+            landed += stars;
+            Land(stars);
+            Ring(arrived, of);
+        });
+    }
+
+    void Land(int arrived)
+    {
+        flying -= arrived;
+        stars.Land(arrived);
+    }
+
+    void Ring(int arrived, int of)
+    {
+        App.Sounds.Play(Sounds.star.Clip, Sounds.star.Volume, 0.95f + 0.3f * arrived / of);
+        badge.Star.Tween("ring", 0.3, t => badge.Star.Scale = new(new Vector2(1 + 0.2f * MathF.Sin(t * MathF.PI)), 1)).Ease(Ease.QuadOut);
+    }
+
+    // The HUD is put away: what was still to come has come. When the game closes, all of it is saved already.
+    protected override void Disabled()
+    {
+        if (App.IsQuitting || Scene.IsClosing)
+            return;
+        flight?.Clear();
+        panel.Active = false;
+        var left = waiting + flying;
+        waiting = flying = 0;
+        if (left > 0)
+            stars.Land(left);
+    }
+}

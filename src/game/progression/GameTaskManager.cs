@@ -1,0 +1,39 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A task: so many of one kind of thing. Amounts of money are asked for in dollars and counted in cents.</summary>
+public sealed record GameTaskData(string information, GameTaskTypes.TaskType taskType, int targetAmount)
+{
+    public int currentAmount;
+    public bool isClaimed;
+
+    public bool TracksCash => taskType == GameTaskTypes.TaskType.CashRegister;
+    public int ProgressTarget => TracksCash ? targetAmount * 100 : targetAmount;
+    public float ProgressRatio => Math.Clamp((float)currentAmount / Math.Max(ProgressTarget, 1), 0, 1);
+    public bool IsComplete => currentAmount >= ProgressTarget;
+    public string ProgressText => TracksCash
+        ? $"{StationCurrencyFormatter.FullCents(currentAmount)}/{StationCurrencyFormatter.FullCents(ProgressTarget)}"
+        : $"{currentAmount} / {targetAmount}";
+}
+
+/// <summary>Tells every open task that counts it what has happened.</summary>
+public sealed class GameTaskManager : Component
+{
+    /// <summary>Those of today and of this week. Whoever hands them out adds them.</summary>
+    public readonly List<GameTaskData> tasks = [];
+    /// <summary>One of them has come further.</summary>
+    public Signal<GameTaskData> Advanced { get; } = new();
+
+    public void UpdateTasks(GameTaskTypes.TaskType taskType, int amount)
+    {
+        using var _ = StationPreferenceBatch.BeginDeferred();
+        foreach (var task in tasks)
+        {
+            if (task.taskType != taskType || task.isClaimed || task.IsComplete)
+                continue;
+            task.currentAmount += Math.Min(amount, task.ProgressTarget - task.currentAmount);
+            Advanced.Raise(task);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A window that gives something. Whoever closes it takes the gift along; a spot doubles it.</summary>
+public abstract class GiftWindow : StationWindow
+{
+    readonly string view;
+    readonly SpotButton twice;
+
+    protected GiftWindow(string view, string title, Vector2 size, string placement) : base(view, title, size, 0.8f)
+    {
+        this.view = view;
+        var content = (Column)Content;
+        (content.Padding, content.Gap) = (content.Padding with { Top = 96 }, 20);
+        Gifts = content.Add(new Row("Gifts") { Gap = 20, Height = 250 });
+        twice = new SpotButton("2x COLLECT", placement, () =>
+        {
+            Take(2);
+            Leave();
+        }) { Grow = 1 };
+        Buttons = content.Add(new Row("Buttons") { Gap = 20, Height = 108, Content = { new StationButton("COLLECT", Style.Buy, Close) { Grow = 1 }, twice } });
+        Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
+    }
+
+    protected Row Gifts { get; }
+    protected Row Buttons { get; }
+
+    protected override void Opened() => AdMediationManager.Instance?.HideBanner();
+
+    /// <summary>A card with what there is, for its picture to be where the coins come from.</summary>
+    protected GiftCard AddGift(string icon) => Gifts.Add(new GiftCard(icon) { Grow = 1 });
+
+    public override void Close()
+    {
+        if (twice.IsWaiting)
+            return;
+        Take(1);
+        Leave();
+    }
+
+    void Take(int times)
+    {
+        VeltrixTracking.PopupAccepted(view);
+        // One write: a crash can neither lose the gift nor give it twice.
+        using var _ = StationPreferenceBatch.Begin();
+        Grant(times);
+        StationPreferenceBatch.Save();
+    }
+
+    /// <summary>Gives it so many times and notes that it was given.</summary>
+    protected abstract void Grant(int times);
+
+    /// <summary>After the gift was taken.</summary>
+    protected virtual void Leave() => base.Close();
+}
+
+/// <summary>One gift: its picture and how much of it.</summary>
+public sealed class GiftCard : Column
+{
+    readonly Label amount;
+
+    public GiftCard(string icon) : base("Gift")
+    {
+        (Padding, Gap) = (new(14, 22, 14, 18), 8);
+        this.On(Style.Card);
+        Picture = Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible, Grow = 1 });
+        amount = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 40)) { Height = 52 });
+    }
+
+    public PictureView Picture { get; }
+    public string Amount { set => amount.Text = value; }
+}

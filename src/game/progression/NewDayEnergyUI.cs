@@ -1,0 +1,50 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The morning's gift, once for each day. It always buys the cheapest box: the way out of every hole.</summary>
+public sealed class NewDayEnergyUI : GiftWindow
+{
+    const string ClaimedDayKey = "NewDayReward.ClaimedDay";
+    const int energy = 5, money = 15, chips = 100;
+
+    readonly GiftCard energyCard, moneyCard, chipCard;
+    int rewardDay;
+
+    public NewDayEnergyUI() : base("day_reward", "DAILY REWARD", new(900, 508), "NewDay_Reward_x2")
+    {
+        energyCard = AddGift("Energy");
+        moneyCard = AddGift("Cash");
+        chipCard = AddGift("Chips");
+        energyCard.Amount = $"+{energy}";
+        moneyCard.Amount = StationCurrencyFormatter.Signed(money);
+        chipCard.Amount = $"+{chips}";
+    }
+
+    static bool IsClaimed(int day) => Game.Store.Get(ClaimedDayKey, 0) >= day;
+
+    /// <summary>Offers the gift of a day. False when it was taken already.</summary>
+    public bool OpenUI(int day)
+    {
+        rewardDay = day;
+        if (IsClaimed(day))
+            return false;
+        Title!.SubTitle = $"DAY {day}";
+        SoundManager.PlayEffect(Sounds.gift);
+        Open();
+        return true;
+    }
+
+    protected override void Grant(int times)
+    {
+        if (IsClaimed(rewardDay))
+            return;
+        var source = times == 2 ? "day_reward_ad" : "day_reward";
+        var game = SimulationGameComponents.Instance!;
+        game.energyManager.ChangeEnergy(energy * times, source, energyCard.Picture);
+        game.moneyManager.IncreaseMoneyAndWrite(money * times, default, showUI: true, showInDayStatistics: false, source, moneyCard.Picture);
+        ChipManager.Instance!.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
+        Game.Store.Set(ClaimedDayKey, rewardDay);
+        GameplayTracking.Event("day_reward_claimed", $"Day_{rewardDay}", chips * times);
+    }
+}
