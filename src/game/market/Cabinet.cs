@@ -18,6 +18,8 @@ public sealed class Cabinet : SaveableObject
         new(Furnitures.FurnitureTypes.StarterBeverageCooler, "starter_cooler", Aisles.Drinks),
     ];
 
+    const float NearEye = 3.5f;
+
     readonly Kind kind;
 
     Cabinet(Kind kind)
@@ -34,6 +36,9 @@ public sealed class Cabinet : SaveableObject
     /// <summary>Null on open shelves.</summary>
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
 
+    /// <summary>The player can look deep into its rows.</summary>
+    public bool IsNearEye { get; private set; }
+
     protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
 
@@ -42,18 +47,19 @@ public sealed class Cabinet : SaveableObject
 
     static Cabinet Make(int index)
     {
-        var node = Props.Make(kinds[index].Model, Layers.Interactable);
+        var node = new Node(kinds[index].Type.ToString());
+        var model = node.Add(Props.Make(kinds[index].Model, Layers.Interactable));
         var cabinet = node.Add(new Cabinet(kinds[index]));
-        if (node.Find("Doors") is { } doors)
+        if (model.Find("Doors") is { } doors)
             cabinet.cabinetDoorOpener = doors.Add(new CabinetDoorOpener(doors.Find("Left door")!, doors.Find("Right door")!));
-        var front = node.Find("Solid")!.Scale.Z / 2 + (cabinet.cabinetDoorOpener == null ? 0.04f : 0.1f);
-        for (var i = 0; node.Find($"Board {i}") is { } board; i++)
+        var front = model.Find("Solid")!.Scale.Z / 2 + (cabinet.cabinetDoorOpener == null ? 0.04f : 0.1f);
+        for (var i = 0; model.Find($"Board {i}") is { } board; i++)
         {
             var shelf = node.Add(new Node($"Shelf {i}") { Position = board.Position }).Add(new ShelfManager(cabinet, i, board.Scale));
             cabinet.shelves.Add(shelf);
-            shelf.price = ProdutPriceSettingEntry.Make(node.Find($"Tag {i}")!, front);
+            shelf.price = ProdutPriceSettingEntry.Make(model.Find($"Tag {i}")!, front);
         }
-        node.Add(new ShelfEntry(cabinet));
+        node.Add(new ShelfEntry(cabinet) { Framed = model });
         node.Add(new ShelfGeneralManager(cabinet));
         return cabinet;
     }
@@ -65,6 +71,16 @@ public sealed class Cabinet : SaveableObject
 
     protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
+
+    protected override void LateUpdate()
+    {
+        var near = Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition) < NearEye;
+        if (near == IsNearEye)
+            return;
+        IsNearEye = near;
+        foreach (var shelf in shelves)
+            shelf.ShowFront();
+    }
 
     /// <summary>A piece more of this would find a place.</summary>
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) =>

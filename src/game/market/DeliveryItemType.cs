@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>One piece of a product: in a box, on a shelf, in a basket or on the counter.</summary>
-public sealed class DeliveryItemType(OrderItemData data, MeshView? label) : Component
+public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView? label) : Component
 {
     /// <summary>Saved by name and by number: neither changes.</summary>
     public enum ItemTypes
@@ -23,14 +23,12 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView? label) : Comp
     public bool isHaveCustomer;
     /// <summary>Null in boxes, baskets, on the counter, and on its way to a shelf.</summary>
     public ShelfManager? currentShelf;
-    /// <summary>Off while another piece stands right before it.</summary>
-    public bool ShowsLabel
+    /// <summary>Nobody sees the label behind another piece, nor anything of what stands deep in a full shelf.</summary>
+    public void Show(bool whole = true, bool front = true)
     {
-        set
-        {
-            if (label != null)
-                label.Visible = value;
-        }
+        body.Visible = whole;
+        if (label != null)
+            label.Visible = front;
     }
 
     /// <summary>Stands on its node, label to the front.</summary>
@@ -38,7 +36,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView? label) : Comp
     {
         var model = ModelOf(data.itemType);
         var product = model.Make();
-        product.Add(new DeliveryItemType(data, product.Find("Label")?.Get<MeshView>()));
+        product.Add(new DeliveryItemType(data, product.Get<MeshView>()!, product.Find("Label")?.Get<MeshView>()));
         return product;
     }
 

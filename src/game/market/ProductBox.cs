@@ -24,6 +24,9 @@ public sealed class ProductBox : DeliveredBox
     static readonly Vector2[] SetDownOffsets = [new(0, -0.15f), new(0.95f, 0), new(-0.95f, 0), new(0, -0.9f)];
 
     static readonly Mesh label = MakeLabel();
+    // Printed on white, so that the labels of thirty boxes are drawn together.
+    static readonly Surface print = new("Print", "vec4 seen = texture(picture, uv); albedo = mix(vec3(0.9), seen.rgb * seen.rgb, seen.a);");
+    static readonly Dictionary<string, float> noNumbers = [];
 
     readonly BoxCollider collider;
     readonly Node goods;
@@ -56,7 +59,8 @@ public sealed class ProductBox : DeliveredBox
     {
         var carton = Game.App.Assets.Model("carton").Make();
         (carton.Name, carton.Layer) = ($"Box of {data.itemName}", Layers.Interactable);
-        var picture = Material.Solid with { Picture = Game.App.Assets.Picture(data.picture) };
+        Game.App.Look.Add(print);
+        var picture = new Material(print.Name) { Picture = Game.App.Assets.Picture(data.picture), Numbers = noNumbers };
         foreach (var plate in carton.Children.Where(part => part.Name == "Label").ToArray())
             plate.Add(new Node("Picture")).Add(new MeshView(label, picture) { CastsShadow = false });
         var box = new ProductBox(data, carton);

@@ -16,6 +16,8 @@ public readonly struct RetailGrid
 
     public int Columns { get; }
     public int Rows { get; }
+    /// <summary>From one row to the next.</summary>
+    public float Depth => step.Y;
     public int Count => Columns * Rows;
 
     /// <summary>For a room and a product of these sizes: across, high, deep.</summary>

@@ -10,6 +10,8 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     const float HopHeight = 0.35f;
     const float ArmsLength = 0.75f; // people stand so far before the front edge
     const float ToastSeconds = 2.5f;
+    const float DeepestInSight = 0.27f; // farther behind the first product, the next board hides all
+    const float DeepestFromAfar = 0.17f;
     const double DoorStaysOpen = 1.5; // after the last product
 
     // A whole shelf plays a little tune.
@@ -56,7 +58,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             Put(product.Get<DeliveryItemType>()!, slot);
             slots[slot]!.currentShelf = this;
         }
-        ShowLabels();
+        ShowFront();
         if (filled == 0)
             Clear();
     }
@@ -128,7 +130,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     void Landed(DeliveryItemType item, int slot)
     {
         item.currentShelf = this;
-        ShowLabels();
+        ShowFront();
         App.Sounds.Play(notes[slot % notes.Length], 0.7f, at: item.Node.WorldPosition);
         StationTaskProgress.Record(GameTaskTypes.TaskType.RestockShelf, 1);
     }
@@ -172,11 +174,11 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         slots[slot] = null;
         filled--;
         item.currentShelf = null;
-        item.ShowsLabel = true;
+        item.Show();
         ShelfItemsSaveLoad.DeleteItem(number, slot, cabinet.id);
         if (filled == 0)
             Clear();
-        ShowLabels();
+        ShowFront();
     }
 
     void Clear()
@@ -187,13 +189,20 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         price.Close();
     }
 
-    // Nobody sees the label of a product that stands behind another one.
-    void ShowLabels()
+    /// <summary>Draws what can be seen from before the shelf.</summary>
+    public void ShowFront()
     {
-        for (var slot = 0; slot < slots.Length; slot++)
+        var deepest = cabinet.IsNearEye ? DeepestInSight : DeepestFromAfar;
+        for (var column = 0; column < Math.Min(grid.Columns, slots.Length); column++)
         {
-            if (slots[slot] is { } item)
-                item.ShowsLabel = slot + grid.Columns >= slots.Length || slots[slot + grid.Columns]?.currentShelf == null;
+            var before = 0;
+            for (var slot = slots.Length - grid.Columns + column; slot >= 0; slot -= grid.Columns)
+            {
+                if (slots[slot] is not { currentShelf: not null } item)
+                    continue;
+                item.Show(whole: before * grid.Depth < deepest, front: before == 0);
+                before++;
+            }
         }
     }
 
