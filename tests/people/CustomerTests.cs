@@ -137,4 +137,18 @@ public sealed class CustomerTests : StationTest
             }
         }
     }
+
+    [Fact]
+    public void ShopperWhoIsWalledInPaysAllTheSame()
+    {
+        FillShelves();
+        CustomerAI? shopper = null;
+        Assert.True(Player.Until(() => (shopper = Customers.Find(customer => customer.task is PaymentTask_Customer)) != null, 120));
+        var here = shopper!.Node.WorldPosition;
+        foreach (var side in (Vector3[])[new(1, 0, 0), new(-1, 0, 0), new(0, 0, 1), new(0, 0, -1)])
+            StationGround.Map.AddObstacle(here + side, new(side.Z == 0 ? 0.5f : 3, side.X == 0 ? 0.5f : 3));
+        ServeFor(120);
+        Assert.True(shopper.IsDestroyed);
+        Assert.True(Money > 40);
+    }
 }

@@ -8,6 +8,8 @@ public class AIMovement(Walker walker) : Component
 {
     const double Patience = 15; // seconds on top of twice the time a walk should take
 
+    const float MostTurn = 300; // degrees a second
+
     double due;
 
     public Walker Walker => walker;
@@ -34,11 +36,14 @@ public class AIMovement(Walker walker) : Component
     public void RotateToPosition(Vector3 point, float speed)
     {
         var heading = Node.WorldRotation.Yaw();
-        Node.WorldRotation = Geometry.Turn(heading + Geometry.AngleTo(heading, HeadingTo(point)) * Math.Min(1, Clock.Delta * speed));
+        var turn = Geometry.AngleTo(heading, HeadingTo(point)) * Math.Min(1, Clock.Delta * speed);
+        Node.WorldRotation = Geometry.Turn(heading + Math.Clamp(turn, -MostTurn * Clock.Delta, MostTurn * Clock.Delta));
     }
 
     /// <summary>Turns there in so many seconds.</summary>
     public Tween RotateToPositionInOneFrame(Vector3 point, float seconds) => Node.TurnTo(Geometry.Turn(HeadingTo(point)), seconds).Ease(Ease.SineInOut);
+
+    public bool IsFacing(Vector3 point) => MathF.Abs(Geometry.AngleTo(Node.WorldRotation.Yaw(), HeadingTo(point))) < 15;
 
     float HeadingTo(Vector3 point)
     {

@@ -7,6 +7,10 @@ namespace Tollaven;
 public sealed class CustomerAI(int look) : Component
 {
     const float TurnSpeed = 6;
+    const float EyeHeight = 1.9f;
+    const double LostLimit = 15;
+
+    double lostSince;
 
     /// <summary>His place in the list of townspeople.</summary>
     public readonly int look = look;
@@ -87,11 +91,25 @@ public sealed class CustomerAI(int look) : Component
         yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsLost);
     }
 
+    /// <summary>Who can't get to his place is put there as soon as nobody looks, or at last anyway: a shop must not wait for ever.</summary>
+    public void HurryUnseen()
+    {
+        if (!movement.IsLost)
+            lostSince = Clock.Now;
+        else if (Clock.Now > lostSince + LostLimit || !Townspeople.IsInSight(Node.WorldPosition) && !Townspeople.IsInSight(targetPosition))
+            movement.Walker.PlaceAt(targetPosition);
+    }
+
+    /// <summary>Stands on his place and faces what he should.</summary>
+    public bool IsSettled => movement.Walker.HasArrived && movement.HasReachedPosition(targetPosition, 0.5f)
+        && (lookPoint.Alive() is not { } ahead || movement.IsFacing(ahead.WorldPosition));
+
     protected override void Update()
     {
         if (task == null)
             return;
         movement.GoToPosition(targetPosition);
+        animation.LooksAt = lookPoint.Alive() is { } seen ? seen.WorldPosition + new Vector3(0, EyeHeight, 0) : null;
         if (movement.Walker.HasArrived && lookPoint.Alive() is { } ahead)
             movement.RotateToPosition(ahead.WorldPosition, TurnSpeed);
     }

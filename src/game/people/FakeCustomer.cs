@@ -37,7 +37,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
     {
         var (place, ahead) = way.At(distance);
         var aisle = place + Geometry.Turn(ahead.Yaw() + 90).Forward() * aside;
-        return (StationGround.Map.Nearest(aisle, StationGround.Customers, 3, out var free) ? free : aisle, ahead);
+        return (StationGround.Map.Nearest(aisle, StationGround.Customers, 5, out var free) ? free : aisle, ahead);
     }
 
     protected override void Update()

@@ -6,14 +6,17 @@ namespace Tollaven;
 public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManager register) : CustomerTask(customer)
 {
     const float JoinsWithin = 1.2f;
-    const float ArmsReach = 0.5f; // near enough to lay things on the counter
 
     PaymentLine Line => register.line;
 
     public override IEnumerator<Wait> Run()
     {
         yield return Wait.For(Queue());
-        yield return Wait.Until(() => Line.FirstCustomer == customer && customer.movement.HasReachedPosition(Line.GetLinePosition(1), ArmsReach));
+        while (Line.FirstCustomer != customer || !customer.IsSettled)
+        {
+            customer.HurryUnseen();
+            yield return Wait.Frame;
+        }
 
         customer.animation.LayOut();
         yield return Wait.For(register.LayOut(customer));
