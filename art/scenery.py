@@ -93,8 +93,8 @@ def many():
     put("bin", 12, 26.6, STEP)
     for i, (x, y, turn) in enumerate(BOATS):
         put("sailboat", x, y, -.55, turn, 1.5)
-    for i, (x, y, up, size) in enumerate(CLOUDS):
-        put("cloud", x, y, up, 17 * i, size)
+    for x, y, up, size in CLOUDS:       # their long side looks at the town
+        put("cloud", x, y, up, round(degrees(atan2(y, x))) + 90, size)
     for x in (-3.05, -.05, 2.95, 5.95):         # behind the tanks
         put("fence", x + .2, -35.08)
     for x in (-4.74, 8.04):
