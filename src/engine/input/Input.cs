@@ -49,7 +49,7 @@ public sealed class Input
     /// <summary>Which keys do what. Names of keys work wherever names of actions do.</summary>
     public Dictionary<string, string[]> Keys { get; } = new()
     {
-        ["interact"] = ["E", "Return"],
+        ["interact"] = ["E", "Return", "Keypad Enter"],
         ["back"] = ["Escape"],
     };
 

@@ -16,6 +16,7 @@ public static class Sounds
 
     public static readonly Sound uiClick = new("uiClick");
     public static readonly Sound error = new("error");
+    public static readonly Sound keypad = new("keypad");
     public static readonly Sound furniturePlaced = new("furniturePlaced");
     public static readonly Sound orderDeliveredSound = new("orderDeliveredSound");
     public static readonly Sound harbourDeliveredSound = new("harbourDeliveredSound", 0.65f);

@@ -23,9 +23,12 @@ public abstract class InteractableObject : Component
     /// <summary>A finger can tap it wherever it is in view. Other things have to be looked at first.</summary>
     public virtual bool AnswersTaps => false;
 
+    /// <summary>Lights up only while the player is about this.</summary>
+    protected virtual SimulationPlayer.States UsedIn => SimulationPlayer.States.None;
+
     public virtual void OpenFrame()
     {
-        if (SimulationSceneComponents.Instance!.playerComponents.playerScript.state != SimulationPlayer.States.None)
+        if (SimulationSceneComponents.Instance!.playerComponents.playerScript.state != UsedIn)
             return;
         outline ??= Node.Add(OutlineOf(Framed ?? Node));
         outline.On = true;

@@ -15,7 +15,8 @@ static class StationPeople
         var line = MakeLine(plan, "register-queue", "register-stand");
         scene.Add(line.Node);
         scene.Add(new Node("Payment")).Add(new CustomerComponents());
-        var register = station.Parts.servicePoint = scene.FindDeep("register")!.Add(new ServicePointManager(line));
+        station.Parts.uiComponents.Add(new CheckoutPaymentScreens());
+        var register = station.Parts.servicePoint = scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand")));
         string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
         scene.Add(new Node("Customers")).Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, register));
 

@@ -2,16 +2,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Lets a key press a button and shows which one.</summary>
+/// <summary>Lets a key press a button and shows which one, unless the button itself says so.</summary>
 public sealed class ButtonKey : Component
 {
     readonly Button button;
     readonly string action;
 
     /// <summary>The key stands over the button's upper left corner, or below it where that is taken.</summary>
-    public ButtonKey(Button button, string action, bool below = false)
+    public ButtonKey(Button button, string action, bool below = false, bool shown = true)
     {
         (this.button, this.action) = (button, action);
+        if (!shown)
+            return;
         button.Add(below
             ? new KeyCap(action) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f) }
             : new KeyCap(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) });
@@ -19,15 +21,16 @@ public sealed class ButtonKey : Component
 
     protected override void Update()
     {
-        if (App.Input.WasPressed(action) && button.IsVisible && IsInFront)
+        if (App.Input.WasPressed(action) && button.IsVisible && Reach(Node))
             button.Click();
     }
 
-    /// <summary>Behind an open window no key reaches anything.</summary>
-    bool IsInFront => OnboardingModalScope.Top is not { } top || Node.IsPartOf(top.Node);
+    /// <summary>Keys reach nothing behind an open window, and while the player counts money they are all for that.</summary>
+    public static bool Reach(Node node) =>
+        (OnboardingModalScope.Top?.Node ?? CheckoutPaymentScreens.Instance?.Open) is not { } front || node.IsPartOf(front);
 }
 
-/// <summary>A little picture of the key that does something. Fingers on a screen need none.</summary>
+/// <summary>A little picture of the key that does something. Fingers on a screen need none, and it goes when the key does nothing.</summary>
 public sealed class KeyCap : Row
 {
     static readonly Finish finish =
@@ -44,6 +47,6 @@ public sealed class KeyCap : Row
 
     sealed class Hider(KeyCap cap) : Component
     {
-        protected override void Update() => cap.Opacity = App.Input.LastDevice == Device.Touch ? 0 : 1;
+        protected override void Update() => cap.Opacity = App.Input.LastDevice == Device.Touch || !ButtonKey.Reach(cap) ? 0 : 1;
     }
 }

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Slides in at the right while the player serves somebody. The world beside it stays in view.</summary>
+public abstract class CheckoutPanel : Element
+{
+    const double SlideTime = 0.18;
+    const float Slide = 70;
+
+    protected static readonly Colour Dim = "#A9D4D8", Bright = "#E4F4F2", Lit = "#A6F45C", Wrong = "#FF8570";
+
+    /// <summary>A display behind glass.</summary>
+    protected static readonly Finish Glass = new(24, new(0, "#04121E", "#78A8BE"), new(3, "#0A283C", "#144A62"),
+        new(7, "#FFFFFF17", "#FFFFFF03") { Sides = new(5, 0), MostHeight = 36, Radius = 12 });
+
+    protected CheckoutPanel(string name, Finish face) : base(name)
+    {
+        (Anchor, Offset, Size, Hit, Active) = (Anchor.TopRight, new(-24, 92), new(470, 640), Hit.Shield, false);
+        Add(new Panel(face));
+    }
+
+    protected void SlideIn()
+    {
+        Active = true;
+        this.Tween("slide", SlideTime, t =>
+        {
+            Position = new Vector3(Slide * (1 - t), 0, 0);
+            Opacity = t;
+        }).Ease(Ease.CubicOut);
+    }
+
+    public void Close() => Active = false;
+
+    protected static Finish Paper => StationUITheme.Finish(Style.Window) with { Boldness = 1 };
+
+    protected void Title(string icon, string title)
+    {
+        Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(28, 27, 45, 45);
+        Add(new Label(title, StationUITheme.Text(TextRole.Action, size: 30) with { Across = Align.Start, Lines = 1 })).Put(86, 30, 250, 40);
+    }
+
+    /// <summary>A text on glass, as high as its capitals around the middle of the place.</summary>
+    protected Label Write(string text, float x, float middle, float width, float size, Colour colour, Align across = Align.Start, bool bold = false) =>
+        Add(new Label(text, StationUITheme.Text(bold ? TextRole.Title : TextRole.Body, size: size) with { Colour = colour, Across = across, Lines = 1 }))
+            .Put(x, middle - size * 0.7f, width, size * 1.4f);
+}
+
+/// <summary>What the customer gave has to be settled here. It is confirmed only once it is right to the cent, so nobody loses money by a slip.</summary>
+public abstract class PaymentScreen(string name, Finish face) : CheckoutPanel(name, face)
+{
+    Action? accepted;
+
+    protected abstract bool IsRight { get; }
+
+    protected void Open(Action accepted)
+    {
+        this.accepted = accepted;
+        SlideIn();
+        Show();
+    }
+
+    protected abstract void Show();
+
+    /// <summary>False while the amount is wrong.</summary>
+    public bool Accept()
+    {
+        if (!Active || !IsRight)
+            return false;
+        Close();
+        accepted!();
+        return true;
+    }
+}
+
+/// <summary>The two screens on which the player settles payments, at whichever counter he stands. They are no windows: the world goes on.</summary>
+public sealed class CheckoutPaymentScreens : Singleton<CheckoutPaymentScreens>
+{
+    public CashPayment cash { get; private set; } = null!;
+    public CreditCardPayment card { get; private set; } = null!;
+
+    public PaymentScreen? Open => cash.Active ? cash : card.Active ? card : null;
+    public static bool AnyOpen => Instance?.Open != null;
+
+    protected override void Created()
+    {
+        base.Created();
+        // Both rows of digits count.
+        foreach (var digit in "0123456789")
+            App.Input.Keys[$"{digit}"] = [$"{digit}", $"Keypad {digit}"];
+        App.Input.Keys["."] = [".", ",", "Keypad ."];
+        (cash, card) = (Add(new CashPayment()), Add(new CreditCardPayment()));
+    }
+
+    public void Close()
+    {
+        cash.Close();
+        card.Close();
+    }
+}

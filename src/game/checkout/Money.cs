@@ -1,0 +1,40 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Notes and coins, and how people count with them. All amounts are cents.</summary>
+public static class Money
+{
+    const int MostChange = 2000;
+    const int MostPieces = 6;
+
+    /// <summary>The largest first.</summary>
+    public static readonly int[] Pieces = [5000, 2000, 1000, 500, 100, 50, 25, 10, 5, 1];
+
+    /// <summary>An amount in as few pieces as can be.</summary>
+    public static List<int> Count(int amount)
+    {
+        List<int> pieces = [];
+        foreach (var piece in Pieces)
+        {
+            for (; amount >= piece; amount -= piece)
+                pieces.Add(piece);
+        }
+        return pieces;
+    }
+
+    /// <summary>What somebody hands over for a bill. He adds the odd cents, so that the change takes few pieces.</summary>
+    public static int Tender(int bill, Chance chance)
+    {
+        var odd = bill % 5;
+        var round = bill - odd;
+        List<int> ways = [];
+        foreach (var step in (ReadOnlySpan<int>)[100, 500, 1000, 2000, 5000])
+        {
+            var way = (round / step + 1) * step;
+            if (way - round <= MostChange && Count(way - round).Count <= MostPieces)
+                ways.Add(way + odd);
+        }
+        return chance.Pick(ways);
+    }
+}
