@@ -59,7 +59,11 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
             return;
         using (StationPreferenceBatch.Begin())
         {
-            foreach (var row in orders)
+            // Fuel comes by tanker, one load at a time.
+            var fuel = orders.FindAll(row => row.data.isFuel);
+            if (fuel.Count > 0 && !SendTruck(fuel))
+                orders.RemoveAll(fuel.Contains);
+            foreach (var row in orders.Except(fuel))
             {
                 for (var i = 0; i < row.count; i++)
                     deliveries.PlaceOrder(row.data);
@@ -68,5 +72,19 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
                 -totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
         }
         ClearOrders();
+    }
+
+    static bool SendTruck(List<Orders> rows)
+    {
+        var truck = FuelManager.Instance!.truck;
+        if (!truck.IsTruckAvailableForOrder())
+        {
+            SimulationGameComponents.Instance!.notificationManager.OpenNotification(
+                "You already have a fuel order on the way", 3, NotificationManager.NotificationKind.Warning);
+            return false;
+        }
+        truck.StartFuelOrderTravel(rows.Sum(row => row.data.fuelAmount * row.count));
+        StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFuel, 1);
+        return true;
     }
 }

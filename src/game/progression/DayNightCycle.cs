@@ -60,7 +60,8 @@ public sealed class DayNightCycle : Component
     };
 
     /// <summary>Nobody waits any more: the day may be ended.</summary>
-    public static bool AllServiceDone => CustomerSpawner.Instance is not { HasCustomerAwaitingService: true };
+    public static bool AllServiceDone => CustomerSpawner.Instance is not { HasCustomerAwaitingService: true }
+        && CarManager.Instance is not { HasCarAwaitingService: true };
 
     protected override void Created()
     {

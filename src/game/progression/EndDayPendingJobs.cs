@@ -9,10 +9,12 @@ public sealed class EndDayPendingJobs
     readonly record struct Job(Node Target, string Warning, float Lift);
 
     const float WarningSeconds = 3;
-    const float CustomerLift = 1.6f;
+    const float CustomerLift = 1.6f, CarLift = 0.8f;
+    const string FuelPayment = "A driver is waiting to pay for fuel. Take the payment to end the day.";
     const double TurnTime = 0.5;
 
     readonly List<Job> jobs = [];
+    readonly List<Car> cars = [];
     readonly HashSet<Node> shown = [];
 
     public void Clear() => shown.Clear();
@@ -29,7 +31,16 @@ public sealed class EndDayPendingJobs
                     : "A customer is still shopping. Check them out to end the day.", CustomerLift));
             }
         }
+        cars.Clear();
+        CarManager.Instance!.CollectCarsAwaitingService(cars);
+        foreach (var car in cars)
+            jobs.Add(JobOf(car));
     }
+
+    static Job JobOf(Car car) =>
+        car.driver.Alive() is { } driver ? new(driver.Node, FuelPayment, CustomerLift)
+        : car.lastPump == null ? new(car.Node, "A customer is on the way. Serve them to end the day.", CarLift)
+        : new(car.Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", CarLift);
 
     public void PointAtNext()
     {

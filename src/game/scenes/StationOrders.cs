@@ -14,7 +14,7 @@ static class StationOrders
         var components = orders.Add(new OrderComponents());
         components.orderManager = orders.Add(new OrderManager());
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
-        hud.Add(new OrderDeliveryCanvas(components.orderManager));
+        hud.Add(new Column("Deliveries") { Content = { new OrderDeliveryCanvas(components.orderManager), new FuelOrderDeliveryCanvas() } }.Put(43, 190, 380, 160));
 
         components.Add(new ProductSettings(scene.Add(new PricePanel())));
         FuelPriceSettingsEntry.Install(scene.FindDeep("price-board")!);

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The card of something that can be ordered. Below its level, it only tells what to look forward to.</summary>
 public sealed class OrderItemUI : Element
 {
-    readonly PictureView picture;
+    readonly Element picture;
     readonly TabletButton buyButton;
     readonly Element levelLock;
     readonly PictureView buyIcon;
@@ -17,9 +17,11 @@ public sealed class OrderItemUI : Element
         this.itemData = itemData;
         Add(new Panel(White with { Radius = 20 }));
         Add(new Panel(PictureWell)).Put(12, 12, 212, 196);
-        picture = Add(new PictureView(Game.App.Assets.Picture(itemData.picture)) { Sizing = Sizing.Visible }).Put(24, 20, 188, 180);
+        picture = Add(itemData.isFuel ? (Element)new FuelPackArtwork(itemData, new(188, 180)) : new PictureView(Game.App.Assets.Picture(itemData.picture)) { Sizing = Sizing.Visible })
+            .Put(24, 20, 188, 180);
         Add(new Label(itemData.DisplayName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
-        Add(new LocalizedText("{0} / BOX", Plain(22, Muted), itemData.itemCount)).Put(20, 279, 198, 28);
+        if (!itemData.isFuel)
+            Add(new LocalizedText("{0} / BOX", Plain(22, Muted), itemData.itemCount)).Put(20, 279, 198, 28);
         Add(new Label(StationCurrencyFormatter.Full(itemData.BoxPrice), Text(32, Ink))).Put(20, 341, 130, 43);
         buyButton = Add(new TabletButton($"Buy {itemData.itemName}", Green with { Radius = 19 }, () => cart.AddNewOrder(itemData)).Put(154, 328, 64, 59));
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });

@@ -98,7 +98,8 @@ sealed class OrderInChartUI : Element
         var data = order.data;
         Add(new PictureView(Game.App.Assets.Picture(data.picture)) { Sizing = Sizing.Visible }).Put(14, 20, 84, 104);
         Add(new Label(data.DisplayName, Text(24, Ink))).Put(106, 16, 246, 32);
-        Add(new LocalizedText("{0} / BOX", Plain(21, Muted), data.itemCount)).Put(106, 50, 246, 28);
+        if (!data.isFuel)
+            Add(new LocalizedText("{0} / BOX", Plain(21, Muted), data.itemCount)).Put(106, 50, 246, 28);
         var remove = Add(new TabletButton($"Remove {data.itemName}", Clear, () => cart.SetCount(order, 0)).Put(358, 12, 44, 40));
         remove.Add(new PictureView(StationUITheme.Icon("Close")) { Tint = Muted, Margin = 12, Sizing = Sizing.Visible });
         Step("Minus", $"Less {data.itemName}", 106, () => cart.SetCount(order, order.count - 1));

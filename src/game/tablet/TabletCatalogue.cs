@@ -16,6 +16,8 @@ sealed record TabletCategory(string Title, string Subtitle, string Icon, params 
             new("Drinks", "Drinks", item => item.aisle == Tollaven.Aisles.Drinks),
             new("Car care", "CarCare", item => item.aisle == Tollaven.Aisles.CarCare),
             new("Ice cream", "IceCream", item => item.aisle == Tollaven.Aisles.Frozen)),
+        new("Fuel", "Fuel for your station", "Fuel",
+            new Aisle("Fuel", "Barrel", item => item.isFuel)),
     ];
 }
 

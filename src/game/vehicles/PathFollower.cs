@@ -99,7 +99,7 @@ public sealed class PathFollower(float length, float width) : Component
         }
         for (var rest = Clock.Delta; rest > 0 && IsDriving; rest -= LongestStep)
             Drive(MathF.Min(rest, LongestStep));
-        if (!IsDestroyed)
+        if (!IsDestroyed && road != null)
             Settle();
     }
 
