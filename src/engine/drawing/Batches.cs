@@ -18,7 +18,9 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     /// <summary>Where its things begin in the list that was uploaded.</summary>
     public int First;
     public bool Bends;
-    /// <summary>A lamp is near one of its things.</summary>
+    public Box Bounds;
+    /// <summary>All its things stand in rooms, where no sun shines.</summary>
+    public bool IsIndoors;
     public bool IsLamplit;
     /// <summary>Its things have to look for another one.</summary>
     public bool IsGone;
@@ -96,20 +98,21 @@ sealed unsafe class Batches : IDisposable
             meshes[key.Mesh] = mesh = new(gl, key.Mesh);
         var kinds = new Pipe[key.Mesh.Parts.Length];
         for (var i = 0; i < kinds.Length; i++)
-            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid, mesh.IsWide);
+            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
         return known[key] = new(mesh, key.Materials, kinds) { Bends = key.Bends };
     }
 
-    public Batch Add(MeshView view)
+    public void Add(MeshView view)
     {
         var batch = Of(view).Batch;
         if (batch.Views.Count == 0)
         {
             inUse.Add(batch);
-            batch.IsLamplit = false;
+            (batch.Bounds, batch.IsIndoors) = (Box.Empty, true);
         }
         batch.Views.Add(view);
-        return batch;
+        batch.Bounds = batch.Bounds.With(view.Bounds);
+        batch.IsIndoors &= ((Drawn)view.drawn!).Indoors > 0.98f;
     }
 
     /// <summary>Sends the places of all that was added.</summary>

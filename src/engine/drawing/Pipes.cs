@@ -15,18 +15,26 @@ enum Blending
 /// <summary>How one kind of surface is drawn, on stiff things and on figures that bend.</summary>
 sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
 {
-    readonly Shader?[] variants = new Shader?[4];
+    readonly Shader?[] variants = new Shader?[6];
 
     public Blending Blending => blending;
     public Surface? Surface => surface;
 
-    public Shader Shader(bool bends, bool lamps) => variants[(bends ? 1 : 0) + (lamps ? 2 : 0)] ??= Make(bends, lamps);
+    public Shader Shader(Batch batch) => variants[(batch.Bends ? 3 : 0) + (batch.IsIndoors ? 2 : batch.IsLamplit ? 1 : 0)] ??= Make(batch);
 
-    Shader Make(bool bends, bool lamps)
+    Shader Make(Batch batch)
     {
         var declared = string.Concat((surface?.Numbers ?? []).Select(name => $"uniform float {name};\n"));
-        string[] all = [.. switches, .. bends ? ["BONES"] : Array.Empty<string>(), .. lamps ? [$"LAMPS {quality.Lamps}"] : Array.Empty<string>()];
-        var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], all, declared, surface?.Code ?? "").Use();
+        List<string> all = [.. switches];
+        if (blending == Blending.Through)
+            all.Add("THROUGH");
+        if (batch.Bends)
+            all.Add("BONES");
+        if (batch.IsIndoors)
+            all.Add("INDOORS");
+        else if (batch.IsLamplit)
+            all.Add($"LAMPS {(surface == null ? LampLight.Most : quality.Lamps)}");
+        var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], [.. all], declared, surface?.Code ?? "").Use();
         shader.Set("still", Units.Still);
         shader.Set("moving", Units.Moving);
         shader.Set("pose", Units.Pose);
@@ -55,7 +63,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
     static readonly Surface Gloss = new("Gloss", "shine = 1.6;");
     static readonly Surface Pictured = new("Picture", "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity *= seen.a;");
 
-    readonly Dictionary<(string, bool, bool, bool), Pipe> made = [];
+    readonly Dictionary<(string, bool, bool), Pipe> made = [];
     Quality quality = look.Quality;
 
     /// <summary>True when shaders have to be made anew, for a new quality.</summary>
@@ -65,22 +73,26 @@ sealed class Pipes(GL gl, Look look) : IDisposable
             return false;
         this.quality = quality;
         Dispose();
-        made.Clear();
         return true;
     }
 
-    public Pipe For(Material material, bool isWide)
+    public Pipe For(Material material)
     {
-        var key = (material.Shader, material.Picture != null, material.Colour.A < 1, isWide);
+        var key = (material.Shader, material.Picture != null, material.Colour.A < 1);
         if (!made.TryGetValue(key, out var pipe))
-            made[key] = pipe = Make(material, isWide);
+            made[key] = pipe = Make(material);
         return pipe;
     }
 
-    Pipe Make(Material material, bool isWide)
+    /// <summary>For large faces with a lamp or a room's edge on them. Its light is worked out for each pixel, which costs three times as much.</summary>
+    public Pipe Fine => fine ??= new(gl, quality, Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
+    Pipe? fine;
+
+    string[] Switches => quality.SoftShadows ? ["SOFT"] : [];
+
+    Pipe Make(Material material)
     {
-        string[] switches = quality.SoftShadows ? ["SOFT"] : [];
-        Pipe Rich(Surface surface, Blending blending) => new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. switches, "TINTED"], surface);
+        Pipe Rich(Surface surface, Blending blending) => new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface);
 
         if (look.Surfaces.TryGetValue(material.Shader, out var special))
             return Rich(special, special.SeeThrough ? Blending.Through : Blending.Solid);
@@ -88,14 +100,14 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         {
             case "Solid" when material.Picture != null:
                 return Rich(Pictured, Blending.Through);
-            case "Solid" when isWide || material.Colour.A < 1:
-                return new(gl, quality, material.Colour.A < 1 ? Blending.Through : Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], switches, Plain);
+            case "Solid" when material.Colour.A < 1:
+                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
             case "Paint":
                 return Rich(Paint, Blending.Solid);
             case "Gloss":
                 return Rich(Gloss, Blending.Solid);
             case "Glass":
-                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"]);
+                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"], Plain);
             case "Glow":
                 return new(gl, quality, Blending.Solid, ["plain.vert"], ["plain.frag"], []);
             case "Shadow":
@@ -103,12 +115,15 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         }
         if (material.Shader != "Solid")
             Log.Here.Error($"There is no surface \"{material.Shader}\"; it is drawn as Solid.");
-        return new(gl, quality, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"], switches);
+        return new(gl, quality, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"], Switches);
     }
 
     public void Dispose()
     {
         foreach (var pipe in made.Values)
             pipe.Dispose();
+        made.Clear();
+        fine?.Dispose();
+        fine = null;
     }
 }

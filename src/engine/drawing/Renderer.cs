@@ -29,7 +29,7 @@ public sealed unsafe class Renderer : IDisposable
         pipes = new(gl, look);
         batches = new(gl, pipes);
         shadows = new(gl, batches);
-        world = new(gl, look, batches, pictures, shadows);
+        world = new(gl, look, pipes, batches, pictures, shadows);
         finish = new(gl, look);
         outlines = new(gl, look, batches);
         interfacePass = new(gl, windows);
@@ -85,7 +85,6 @@ public sealed unsafe class Renderer : IDisposable
         Done("sorting");
         frame.Take(look.Sky);
         frame.Take(look.RoomLight);
-        frame.Take(look.Lamps, look.Sky.Lamps, look.Quality.Lamps, cone, lens.Place);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);
         frame.Time.X = (float)(now % 3600);
@@ -104,7 +103,7 @@ public sealed unsafe class Renderer : IDisposable
         else
             finish.Begin(size);
         Clear();
-        world.Draw(toClip, frame, Report);
+        world.Draw(toClip, cone, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
         if (!isFinished)
             finish.End(size, target);

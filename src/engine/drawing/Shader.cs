@@ -66,6 +66,11 @@ sealed unsafe class Shader : IDisposable
     public void Set(string name, Vector2 value) => gl.Uniform2(Place(name), value);
     public void Set(string name, Vector3 value) => gl.Uniform3(Place(name), value);
     public void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value);
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            gl.Uniform4(Place(name), (uint)values.Length, (float*)first);
+    }
     public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 
     public void Dispose() => gl.DeleteProgram(program);

@@ -16,20 +16,22 @@ sealed class WorldPass : IDisposable
 
     readonly GL gl;
     readonly Look look;
+    readonly Pipes pipes;
     readonly Batches batches;
     readonly GpuPictures pictures;
     readonly ShadowPass shadows;
     readonly Shader sky;
     readonly uint empty;
+    readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> farRooms = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count;
 
-    public WorldPass(GL gl, Look look, Batches batches, GpuPictures pictures, ShadowPass shadows)
+    public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
-        (this.gl, this.look, this.batches, this.pictures, this.shadows) = (gl, look, batches, pictures, shadows);
+        (this.gl, this.look, this.pipes, this.batches, this.pictures, this.shadows) = (gl, look, pipes, batches, pictures, shadows);
         sky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"]);
         empty = gl.GenVertexArray();
     }
@@ -108,14 +110,15 @@ sealed class WorldPass : IDisposable
         return false;
     }
 
-    public void Draw(Matrix4x4 toClip, in FrameData frame, RenderReport report)
+    public void Draw(Matrix4x4 toClip, in Cone cone, RenderReport report)
     {
         for (var i = 0; i < count; i++)
-        {
-            var batch = batches.Add(seen[i]);
-            batch.IsLamplit = batch.IsLamplit || frame.IsLamplit(seen[i].Bounds);
-        }
+            batches.Add(seen[i]);
         batches.Upload();
+
+        lamps.Take(look, cone);
+        foreach (var batch in batches.InUse)
+            batch.IsLamplit = !batch.IsIndoors && lamps.Reaches(batch.Bounds);
 
         Sort();
         DrawWhole(Blending.Solid, report);
@@ -177,13 +180,19 @@ sealed class WorldPass : IDisposable
     void Draw(Batch batch, int part, int things, RenderReport report)
     {
         var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
-        var shader = pipe.Shader(batch.Bends, batch.IsLamplit).Use();
+        var shell = ((Drawn)batch.Views[0].drawn!).Shell;
+        if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide && (batch.IsLamplit || !shell.IsEmpty))
+            pipe = pipes.Fine;
+        var shader = pipe.Shader(batch).Use();
+        if (batch.IsLamplit && pipe.Surface == null)
+            lamps.Light(shader);
+        else if (batch.IsLamplit)
+            lamps.Light(shader, batch.Bounds, look.Quality.Lamps);
         shader.Set("dye", batch.Colours[part]);
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture);
         if (pipe.Surface is { } surface)
         {
-            var shell = ((Drawn)batch.Views[0].drawn!).Shell;
             shader.Set("roomLeast", shell.Least);
             shader.Set("roomMost", shell.Most);
             foreach (var name in surface.Numbers)

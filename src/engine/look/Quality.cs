@@ -11,8 +11,8 @@ public sealed record Quality(string Name)
     /// <summary>Samples for each pixel, so that edges are smooth.</summary>
     public int Samples { get; init; } = 1;
     public bool Bloom { get; init; }
-    /// <summary>How many lamps may light one picture; 24 at most.</summary>
-    public int Lamps { get; init; } = 24;
+    /// <summary>How many lamps may light one large thing; 24 at most.</summary>
+    public int Lamps { get; init; } = 12;
 
     /// <summary>For machines without a graphics chip.</summary>
     public static readonly Quality Low = new("Low") { ShadowSize = 1024, Lamps = 10 };

@@ -13,9 +13,12 @@ layout(std140) uniform Frame
     vec4 above, below, shadeTint, zenith, horizon;
     vec4 time;              // in seconds
     vec4 roomAbove, roomBelow, roomSide, roomShade;
-    vec4 lampPlace[24];     // w: 1 / reach
-    vec4 lampColour[24];
 };
+
+#ifdef LAMPS
+uniform vec4 lampPlace[LAMPS];  // w: 1 / reach
+uniform vec4 lampColour[LAMPS];
+#endif
 
 // From light to what a screen wants, within half a step of 255.
 vec3 toScreen(vec3 light)

@@ -6,8 +6,12 @@ flat in vec2 self;
 uniform sampler2D picture;
 uniform vec4 dye;
 uniform vec3 roomLeast, roomMost;   // the room that this thing is a wall or a floor of
+#ifdef THROUGH
 layout(location = 0, index = 0) out vec4 pixel;
-layout(location = 0, index = 1) out vec4 through;
+layout(location = 0, index = 1) out vec4 through;   // how much is left of what lies behind
+#else
+out vec4 pixel;
+#endif
 
 // What a surface can decide for each pixel.
 vec3 albedo;
@@ -51,7 +55,12 @@ void main()
         float spread = high * high * (0.0039 - 1.0) + 1.0;
         light += sun.rgb * (lit * 0.05 * shine * 0.0039 / (spread * spread) * 0.25 * step(0.0, dot(normal, toSun.xyz)));
     }
-    pixel = vec4(toScreen(mix(light, horizon.rgb, fogAt(place))) * opacity, opacity);
+    light = toScreen(mix(light, horizon.rgb, fogAt(place)));
+#ifdef THROUGH
+    pixel = vec4(light * opacity, opacity);
     through = vec4(1.0 - opacity);
+#else
+    pixel = vec4(light, 1);
+#endif
 #endif
 }

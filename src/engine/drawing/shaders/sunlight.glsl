@@ -4,6 +4,9 @@ uniform sampler2DShadow moving;
 // How much of the sun reaches a spot.
 float sunlight(vec3 spot)
 {
+#ifdef INDOORS
+    return 0.0;
+#else
     vec3 near = vec3(spot.xy * toMoving.xy + toMoving.zw, spot.z);
 #ifdef SOFT
     const vec2 ring[4] = vec2[4](vec2(0.35, 0.95), vec2(-0.95, 0.35), vec2(-0.35, -0.95), vec2(0.95, -0.35));
@@ -15,4 +18,5 @@ float sunlight(vec3 spot)
     float lit = min(texture(still, spot), texture(moving, near));
 #endif
     return mix(0.35, lit, toSun.w);
+#endif
 }

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>Which lamps light what.</summary>
+sealed class LampLight
+{
+    /// <summary>Where light is worked out for each corner only, all lamps of the picture are cheap enough.</summary>
+    public const int Most = 24;
+
+    readonly List<(float Distance, Vector4 Place, Vector4 Colour)> burning = [];
+    readonly Vector4[] places = new Vector4[Most], colours = new Vector4[Most];
+    readonly float[] distances = new float[Most];
+
+    /// <summary>Takes note of the lamps that light anything in the picture, the nearest first.</summary>
+    public void Take(Look look, in Cone cone)
+    {
+        burning.Clear();
+        if (look.Sky.Lamps < 0.01f)
+            return;
+        for (var i = 0; i < look.Lamps.Count; i++)
+        {
+            var lamp = look.Lamps[i];
+            var place = lamp.Node.WorldPosition;
+            if (cone.Meets(Box.Around(place, new(lamp.Reach * 2))))
+                burning.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach), lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps)));
+        }
+        burning.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+    }
+
+    public bool Reaches(in Box box)
+    {
+        foreach (var (_, place, _) in burning)
+        {
+            if (Distance(place, box) < 1)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Tells a shader of the nearest lamps of all.</summary>
+    public void Light(Shader shader)
+    {
+        for (var i = 0; i < Most; i++)
+            (places[i], colours[i]) = i < burning.Count ? (burning[i].Place, burning[i].Colour) : default;
+        Set(shader, Most);
+    }
+
+    /// <summary>Tells a shader of the few lamps next to a box.</summary>
+    public void Light(Shader shader, in Box box, int most)
+    {
+        var count = 0;
+        Array.Clear(colours);
+        foreach (var (_, place, colour) in burning)
+        {
+            var distance = Distance(place, box);
+            if (distance >= 1)
+                continue;
+            // Among those over the thing itself, the ones near its middle light most of it.
+            distance += Vector3.Distance(box.Centre, new(place.X, place.Y, place.Z)) * 0.01f;
+            var at = count;
+            while (at > 0 && distances[at - 1] > distance)
+                at--;
+            if (at == most)
+                continue;
+            count = Math.Min(count + 1, most);
+            for (var i = count - 1; i > at; i--)
+                (distances[i], places[i], colours[i]) = (distances[i - 1], places[i - 1], colours[i - 1]);
+            (distances[at], places[at], colours[at]) = (distance, place, colour);
+        }
+        Set(shader, most);
+    }
+
+    // Shaders go through all places without asking how many are taken: a lamp without colour gives no light.
+    void Set(Shader shader, int most)
+    {
+        shader.Set("lampPlace", places.AsSpan(0, most));
+        shader.Set("lampColour", colours.AsSpan(0, most));
+    }
+
+    /// <summary>In reaches: from 1 on, no light arrives.</summary>
+    static float Distance(Vector4 lamp, in Box box)
+    {
+        var place = new Vector3(lamp.X, lamp.Y, lamp.Z);
+        return Vector3.Distance(Vector3.Clamp(place, box.Least, box.Most), place) * lamp.W;
+    }
+}
