@@ -16,15 +16,21 @@ public sealed class SoundManagerTests : StationTest
     }
 
     [Fact]
-    public void OneTuneFollowsTheOtherAndTheSwitchBeginsItAnew()
+    public void MusicTurnsWithTheDayAndStaysOffWhenItIsOff()
     {
         var music = SoundManager.Instance!.Node.Components.OfType<Speaker>().First(speaker => speaker.Bus == Player.App.Sounds.Music);
+        var day = SimulationSceneComponents.Instance!.dayNightCycle;
+        Player.Wait(4);
         Assert.Equal((true, "stationDay"), (music.IsPlaying, music.Sound.Name));
-        music.Time = music.Sound.Length;
-        Player.Wait(1);
+        day.DebugSetHour(19.9f);
+        Player.Wait(4);
         Assert.Equal((true, "stationNight"), (music.IsPlaying, music.Sound.Name));
+
         Player.App.Store.Set(SoundManager.MusicKey, false);
+        day.DebugSetHour(9);
         Player.Wait(1);
+        day.DebugSetHour(19.9f);
+        Player.Wait(4);
         Assert.False(music.IsPlaying);
         Player.App.Store.Set(SoundManager.MusicKey, true);
         Player.Wait(0.5);

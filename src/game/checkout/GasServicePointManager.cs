@@ -56,6 +56,7 @@ public sealed class GasServicePointManager(PaymentLine line) : Component
         if (bill > 0)
             SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(bill, Node.WorldPosition, showUI: true, showInDayStatistics: true, "customer_payment");
         DayStatistics.IncreaseCustomerCount();
+        SimulationGameComponents.Instance!.starManager.IncreaseExp(1, Node.WorldPosition, "customer_payment", showUI: false);
         StationPreferenceBatch.Save();
         PaymentAccepted = true;
     }

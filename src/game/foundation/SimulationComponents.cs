@@ -83,6 +83,8 @@ public sealed class UIComponents : Component
     public Wallet cash = null!, energy = null!, chips = null!;
     public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
     public HudButton settings = null!;
+    /// <summary>Leads to what a lesson is about.</summary>
+    public ItemPointer itemPointer = null!;
     /// <summary>Tells of earned stars.</summary>
     public GainExpCanvas expGainingCanvas = null!;
     /// <summary>Below the blocks, for the task of the day.</summary>

@@ -11,8 +11,12 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
 
     const float PositionedFar = 14;
 
-    int lastMusicIndex;
-    bool musicPlays;
+    const float FadeTime = 1.5f;
+
+    /// <summary>What should be heard. The tune before it fades out, then this one fades in.</summary>
+    public Sound music = Sounds.backgroundMusics[0];
+    Sound? playing;
+    float loudness;
 
     public static Node Make(App app)
     {
@@ -37,19 +41,31 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     {
         // Here for all: a pump's hum obeys the switch as a click does.
         App.Sounds.Effects.Muted = !App.Store.Get(EffectsKey, true);
-        if (!App.Store.Get(MusicKey, true))
+        if (App.Store.Get(MusicKey, true))
+            PlayMusic();
+        else if (playing != null)
         {
-            // Switched on again, the tune begins anew.
-            musicPlays = false;
             musicSource.Stop();
+            playing = null; // switched on again, the tune begins anew
         }
-        else if (!musicSource.IsPlaying)
+    }
+
+    void PlayMusic()
+    {
+        var change = App.Real.Delta / FadeTime;
+        if (playing != music && playing != null && loudness > 0)
+            loudness = Math.Max(loudness - change, 0);
+        else
         {
-            if (musicPlays)
-                lastMusicIndex++;
-            Play(musicSource, Sounds.backgroundMusics[lastMusicIndex % Sounds.backgroundMusics.Length]);
-            musicPlays = true;
+            if (playing != music || !musicSource.IsPlaying)
+            {
+                loudness = playing == music ? 1 : 0;
+                playing = music;
+                Play(musicSource, music);
+            }
+            loudness = Math.Min(loudness + change, 1);
         }
+        musicSource.Volume = playing.Volume * loudness;
     }
 
     /// <summary>One at a time: a new one cuts the last, so that a quick hand makes no din.</summary>

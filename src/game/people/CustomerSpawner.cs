@@ -29,7 +29,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
             SpawnShopper(PlaceOutOfSight());
     }
 
-    bool MaySpawn => marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
+    bool MaySpawn => SimulationSceneComponents.Instance!.dayNightCycle.IsRunning && marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
 
     void SpawnShopper(Vector3 place)
     {

@@ -22,6 +22,7 @@ public static class StationScene
         StationOrders.Build,
         StationPeople.Build,
         StationForecourt.Build,
+        StationCues.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

@@ -45,6 +45,7 @@ public sealed class OrderComputerUI : Canvas
             GameplayTracking.PushView(this, "shop");
             AdMediationManager.Instance?.HideBanner();
             Player.state = SimulationPlayer.States.InOrderComputer;
+            SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true;
             hud.Opacity = 0;
         }
         Active = true;
@@ -60,6 +61,7 @@ public sealed class OrderComputerUI : Canvas
             Active = false;
             hud.Opacity = 1;
             Player.state = SimulationPlayer.States.None;
+            SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = false;
             AdMediationManager.Instance?.ShowBanner();
         });
     }

@@ -1,0 +1,17 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What calls the player: people who wait, empty shelves, dry tanks.</summary>
+static class StationCues
+{
+    public static void Build(Station station)
+    {
+        var (ui, scene) = (station.Parts.uiComponents, station.Scene);
+        var hud = (Element)ui.Node;
+        ui.itemPointer = hud.Add(new ItemPointer());
+        hud.Add(new FuelEmptyHudWarning(ui.fuel));
+        scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
+        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
+    }
+}

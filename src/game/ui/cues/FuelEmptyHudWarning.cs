@@ -1,0 +1,64 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Takes the place of the fuel block while the tanks are dry. A click opens the shop.</summary>
+public sealed class FuelEmptyHudWarning : Button
+{
+    const float pulseDuration = 1.2f;
+    static readonly Colour light = "#FFF6DE";
+    static readonly Finish
+        plaque = new(13, new(0, "#40130E66") { Down = 2 }, new(0, "#FFF6D3", "#BF792D"), new(1.5f, "#FFE5A0", "#FFD479"),
+            new(3, "#FF4B35", "#96090E"), new(5, "#FFE9CEA6", "#FFE9CE1F") { MostHeight = 1, Radius = 0.5f }),
+        glow = new(20, new Coat(0, "#FF271E") { Softness = 13 }),
+        strip = new(9, new Coat(0, "#68080E"));
+
+    readonly FuelBlock normal;
+    readonly Panel halo;
+    readonly Label amount;
+
+    public FuelEmptyHudWarning(FuelBlock normal) : base(OpenFuelShop, "Out of fuel")
+    {
+        this.normal = normal;
+        (Anchor, Offset, Size, Opacity) = (normal.Anchor, normal.Offset, normal.Size, 0);
+        halo = Add(new Panel(glow)).Put(0, 6, 180, 58);
+        Add(new Panel(plaque)).Put(0, 6, 180, 58);
+        Add(new Panel(strip)).Put(62, 40, 105, 17);
+        Add(new PictureView(StationUITheme.Icon("Fuel")) { Sizing = Sizing.Visible }).Put(3, -1, 54, 68);
+        amount = Add(new Label("", StationUITheme.Hud(25, light, Align.Centre))).Put(63, 10, 105, 28);
+        Add(new Label("OUT OF FUEL", StationUITheme.Hud(12, light, Align.Centre))).Put(63, 40, 103, 17);
+        Add(new Badge { Anchor = Anchor.TopLeft, Pivot = default, Size = new(24), Offset = new(38, -3) });
+        Add(new Watcher(this));
+    }
+
+    static void OpenFuelShop()
+    {
+        var tablet = OrderComponents.Instance!.orderComputerUI;
+        tablet.OpenUI();
+        tablet.Screen.SelectCategory(Math.Max(0, Array.FindIndex(TabletCategory.All, category => category.Title == "Fuel")));
+    }
+
+    sealed class Watcher(FuelEmptyHudWarning warning) : Component
+    {
+        double since;
+
+        protected override void Update()
+        {
+            var fuel = FuelManager.Instance!;
+            var empty = fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && !fuel.truck.IsUnloading;
+            if (empty == (warning.Opacity == 0))
+            {
+                since = Clock.Now;
+                (warning.Opacity, warning.normal.Opacity) = empty ? (1, 0) : (0, 1);
+            }
+            warning.Disabled = !empty;
+            if (!empty)
+                return;
+            warning.amount.Show($"{fuel.currentFuel}/{fuel.fuelCapacity}");
+            var swelling = 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(Clock.Now - since) / pulseDuration);
+            warning.Scale = new(new Vector2(1 + 0.06f * swelling), 1);
+            warning.halo.Opacity = 0.55f + 0.45f * swelling;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Shows a player who learns where to go: a sign over the thing, or an arrow at the edge of the screen towards it.</summary>
+public sealed class ItemPointer : Element
+{
+    const float borderSize = 110; // in the HUD's measures
+
+    readonly WorldMark mark = new();
+    readonly PictureView image = new() { Sizing = Sizing.Visible };
+    Node? target;
+    float hideWithin = 4;
+    bool allowCasino, question;
+
+    public ItemPointer() : base("Pointer")
+    {
+        (Size, Opacity, Hit) = (new(84), 0, Hit.BranchThrough);
+        Add(image);
+        Add(new Follower(this));
+    }
+
+    /// <summary>Hidden for a while, without losing its target.</summary>
+    public bool presentationBlocked;
+
+    /// <param name="hideDistance">Nearer than that, the player needs no help.</param>
+    /// <param name="showQuestion">It only suggests: a sign that breathes.</param>
+    public void SetItemTransformForTutorials(Node? item, float hideDistance = 4, bool showInCasino = false, bool showQuestion = false) =>
+        (target, hideWithin, allowCasino, question) = (item, MathF.Max(hideDistance, 0), showInCasino, showQuestion);
+
+    bool IsShown => !presentationBlocked && !CasinoSceneTravel.IsTravelling && (allowCasino || !CasinoSceneTravel.IsVisiting)
+        && !OnboardingModalScope.AnyModalOpen && target.Alive() is { } thing
+        && Vector3.Distance(thing.WorldPosition, SimulationSceneComponents.Instance!.playerComponents.player.WorldPosition) >= hideWithin;
+
+    void Follow()
+    {
+        Opacity = IsShown ? 1 : 0;
+        if (Opacity == 0)
+            return;
+        var size = Game.App.Size;
+        var place = mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0),
+            new Rect(0, 0, size.X, size.Y).Grown(-borderSize * (Canvas?.PixelsPerUnit ?? 1)));
+        PutAt(place);
+        image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
+        image.Angle = mark.IsInSight ? 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
+        var pulse = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;
+        Scale = new(pulse, pulse, 1);
+    }
+
+    sealed class Follower(ItemPointer pointer) : Component
+    {
+        protected override void LateUpdate() => pointer.Follow();
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A bubble beside the button that opens a shop, while that market's shelves are all empty.</summary>
+public sealed class MarketStockHudWarning : Component
+{
+    const double CheckEvery = 0.25;
+    const float pulseDuration = 1.8f, pulseAmount = 0.04f;
+    static readonly Colour ink = "#5A2E0F";
+
+    readonly Launcher launcher;
+    readonly Func<bool> shelvesAreEmpty;
+    readonly Element warning;
+    double nextStockCheck, since;
+
+    public MarketStockHudWarning(Launcher launcher, string hint, Func<bool> shelvesAreEmpty)
+    {
+        (this.launcher, this.shelvesAreEmpty) = (launcher, shelvesAreEmpty);
+        warning = launcher.Add(new Element("Out of stock") { Active = false, Hit = Hit.BranchThrough }).Put(-334, 4.5f, 306, 78);
+        warning.Add(new Shape(DrawTail)).Put(300, 24, 26, 30);
+        warning.Add(new Panel(HudSurfaces.CreamLauncher));
+        warning.Add(new PictureView(StationUITheme.Icon("Warning")) { Sizing = Sizing.Visible }).Put(16, 14, 49, 49);
+        warning.Add(new Label("OUT OF STOCK!", StationUITheme.Hud(21, ink))).Put(78, 11, 216, 27);
+        warning.Add(new Label(hint, StationUITheme.Hud(17, ink))).Put(78, 42, 216, 23);
+    }
+
+    static void DrawTail(Pen pen, Vector2 size) => pen.Form([default, new(size.X, size.Y / 2), new(0, size.Y)], "#FFF7E7", "#F6E3C7");
+
+    /// <summary>Before the first attendant is hired, the lessons tell the player what to do.</summary>
+    bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && StationExpansionOnboarding.FirstFuelerHired
+        && !BootGame.PreparingStation && !OnboardingModalScope.BlocksTaskHud && !StationSimulationPause.IsPaused;
+
+    protected override void Update()
+    {
+        if (App.Real.Now >= nextStockCheck)
+        {
+            nextStockCheck = App.Real.Now + CheckEvery;
+            var empty = MayShow && shelvesAreEmpty();
+            if (empty && !warning.Active)
+                since = App.Real.Now;
+            warning.Active = empty;
+        }
+        var swelling = warning.Active ? 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(App.Real.Now - since) / pulseDuration) : 0;
+        warning.Scale = new(new Vector2(1 + pulseAmount * swelling), 1);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Draws attention to whoever waits for the player: a pin at once, and after a while customers grumble and drivers honk. It lives by the
+/// station's time, so nobody loses patience while the player is away.
+/// </summary>
+public sealed class StationServiceAlerts(Element hud) : Component
+{
+    const double ScanEvery = 0.25;
+    const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
+    const float MaxDistance = 45;
+    const float GrumbleNear = 2.5f, GrumbleFar = 10, HornNear = 3, HornFar = 25;
+    const float SideRoom = 58, TopRoom = 0.18f, BottomRoom = 0.24f;
+    const int Grumbles = 3;
+
+    /// <summary>One place where somebody can wait.</summary>
+    sealed class Cue(Func<Node?, Node?> waiting, StationServiceAlertIndicator badge, float lift, bool isHorn)
+    {
+        public readonly StationServiceAlertIndicator badge = badge;
+        public readonly bool isHorn = isHorn;
+        public readonly Vector3 offset = new(0, lift, 0);
+        public Node? target;
+        public double nextAt;
+
+        /// <summary>Who waits here now, asked with whoever waited before.</summary>
+        public Node? Resolve() => waiting(target.Alive());
+    }
+
+    readonly List<Cue> cues = [];
+    readonly List<Rect> placed = [];
+    readonly Element badges = new("Attention") { Hit = Hit.BranchThrough };
+    Cue? activeCue;
+    Speaker? sound;
+    double nextScan, nextSoundAt;
+    int lastGrumble;
+
+    Chance Chance => App.Random("cues");
+
+    protected override void Created()
+    {
+        hud.Add(badges).Order = 0;
+        var parts = SimulationSceneComponents.Instance!;
+        Watch(before => Waiting(parts.servicePoint.line, before), "Register", 2.2f, isHorn: false);
+        foreach (var counter in Scene.InChildren<GasServicePointManager>())
+            Watch(before => counter.Node.IsActive ? Waiting(counter.line, before) : null, "PaymentTerminal", 2.2f, isHorn: false);
+        foreach (var pump in Scene.InChildren<Pump>())
+            Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null, "Fuel", 2, isHorn: true);
+        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Node : null, "Truck", 2.5f, isHorn: true);
+    }
+
+    /// <summary>From now on, somebody who waits there gets a pin. The question is asked with whoever waited before.</summary>
+    public void Watch(Func<Node?, Node?> waiting, string icon, float lift, bool isHorn) =>
+        cues.Add(new(waiting, badges.Add(new StationServiceAlertIndicator(icon)), lift, isHorn));
+
+    /// <summary>The first in line, once he stands at the counter. A small step later does not count as leaving.</summary>
+    static Node? Waiting(PaymentLine line, Node? before) =>
+        line.FirstCustomer is { task: PaymentTask_Customer or GasPaymentTask_Customer } customer
+        && customer.movement.HasReachedPosition(customer.targetPosition, customer.Node == before ? 1 : 0.5f) ? customer.Node : null;
+
+    bool IsQuiet => BootGame.PreparingStation || StationSimulationPause.IsPaused
+        || SimulationSceneComponents.Instance!.dayNightCycle.dayPart == DayNightCycle.DayParts.NotStarted;
+
+    protected override void Update()
+    {
+        if (IsQuiet)
+            return;
+        if (activeCue != null && activeCue.Resolve() != activeCue.target)
+            Silence();
+        if (Clock.Now < nextScan)
+            return;
+        nextScan = Clock.Now + ScanEvery;
+        Cue? due = null;
+        foreach (var cue in cues)
+        {
+            Look(cue);
+            if (cue.target != null && Clock.Now >= cue.nextAt && cue.nextAt < (due?.nextAt ?? double.MaxValue) && IsNearby(cue.target))
+                due = cue; // the most patient one first
+        }
+        if (due != null && Clock.Now >= nextSoundAt)
+            Emit(due);
+    }
+
+    void Look(Cue cue)
+    {
+        var now = cue.Resolve();
+        if (now != cue.target)
+        {
+            cue.target = now;
+            cue.nextAt = Clock.Now + Chance.Between(FirstWaitLeast, FirstWaitMost);
+        }
+        if (now != null)
+            cue.badge.Show(now, cue.offset, Clock.Now);
+        else
+            cue.badge.Hide(Clock.Now);
+    }
+
+    bool IsNearby(Node target) => Vector3.Distance(App.Look.Camera.Place, target.WorldPosition) < MaxDistance;
+
+    void Emit(Cue cue)
+    {
+        nextSoundAt = cue.nextAt = Clock.Now + Chance.Between(RepeatWaitLeast, RepeatWaitMost);
+        activeCue = cue;
+        var place = cue.target!.WorldPosition + cue.offset;
+        if (cue.isHorn)
+        {
+            sound = App.Sounds.Play("carHornShort", 0.25f, Chance.Between(0.96f, 1.04f), place);
+            (sound.Near, sound.Far) = (HornNear, HornFar);
+            return;
+        }
+        lastGrumble = (lastGrumble + Chance.Whole(1, Grumbles)) % Grumbles; // never the same twice
+        sound = App.Sounds.Play($"grumble{lastGrumble + 1}", 0.28f, Chance.Between(0.88f, 1.03f), place);
+        (sound.Near, sound.Far) = (GrumbleNear, GrumbleFar);
+    }
+
+    void Silence()
+    {
+        sound?.Stop();
+        (sound, activeCue) = (null, null);
+    }
+
+    protected override void LateUpdate()
+    {
+        var isBusy = SimulationSceneComponents.Instance!.playerComponents.playerScript.state != SimulationPlayer.States.None;
+        badges.Opacity = IsQuiet || isBusy || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
+        if (badges.Opacity == 0)
+            return;
+        var size = App.Size;
+        var side = SideRoom * (badges.Canvas?.PixelsPerUnit ?? 1);
+        var frame = new Rect(0, 0, size.X, size.Y).Inside(new Edges(side, size.Y * TopRoom, side, size.Y * BottomRoom));
+        placed.Clear();
+        foreach (var cue in cues)
+        {
+            if (cue.badge.Active)
+                cue.badge.Follow(frame, placed, Clock.Now, App.Real.Delta);
+        }
+    }
+
+    protected override void Disabled() => Silence();
+}
