@@ -38,6 +38,8 @@ public static class DebugOptions
         new("Stars", "stars") { Value = () => Balances?.starManager.exp, Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp) },
         new("Stars", "level") { Value = () => Balances?.starManager.level, Set = value => Balances?.starManager.JumpToLevel((int)Number(value)) },
 
+        new("Fuel", "fuel") { Value = () => FuelManager.Instance?.currentFuel, Set = value => FuelManager.Instance?.AddFuel((int)Number(value) - FuelManager.Instance.currentFuel) },
+
         new("Market", "Fill_Shelves") { Run = FillShelves },
 
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },

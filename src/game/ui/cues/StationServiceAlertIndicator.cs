@@ -56,7 +56,9 @@ public sealed class StationServiceAlertIndicator : Element
         var wanted = mark.PlaceOf(target.WorldPosition + offset, frame);
         if (mark.IsInSight)
             wanted.Y -= (Disc + Tip) * pixels; // the tip is what points
-        wanted = FreePlace(wanted, 2.4f * Disc * pixels, frame, placed);
+        // At the sides they stand below each other, elsewhere beside each other.
+        var atSide = !mark.IsInSight && (wanted.X <= frame.X + 1 || wanted.X >= frame.Right - 1);
+        wanted = FreePlace(wanted, 2.4f * Disc * pixels, atSide ? new(2, 1) : new(1, 2), frame, placed);
         place = mark.IsInSight || place == default ? wanted : Vector2.Lerp(place, wanted, 1 - MathF.Exp(-EdgeFollow * delta));
         PutAt(place);
         Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
@@ -66,7 +68,7 @@ public sealed class StationServiceAlertIndicator : Element
     }
 
     /// <summary>As near as there is room beside the others.</summary>
-    static Vector2 FreePlace(Vector2 wanted, float size, Rect frame, List<Rect> placed)
+    static Vector2 FreePlace(Vector2 wanted, float size, Vector2 dislike, Rect frame, List<Rect> placed)
     {
         var best = wanted;
         for (var ring = 0; ring <= placed.Count; ring++)
@@ -79,7 +81,7 @@ public sealed class StationServiceAlertIndicator : Element
                     if (Math.Max(Math.Abs(down), Math.Abs(right)) != ring)
                         continue;
                     var candidate = ring == 0 ? wanted : Vector2.Clamp(wanted + new Vector2(right, down) * size, frame.Place, frame.Place + frame.Size);
-                    var away = Vector2.DistanceSquared(candidate, wanted);
+                    var away = ((candidate - wanted) * dislike).LengthSquared();
                     if (away < nearest && !Overlaps(placed, Around(candidate, size)))
                         (best, nearest) = (candidate, away);
                 }
