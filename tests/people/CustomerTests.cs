@@ -21,6 +21,7 @@ public sealed class CustomerTests : StationTest
 
     void Serve()
     {
+        SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true; // shoppers come all the time
         Player.App.Step(0.05);
         if (Player.App.Game.Now < lastService + 0.8)
             return;

@@ -43,7 +43,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
     {
         hud.Add(badges).Order = 0;
         var parts = SimulationSceneComponents.Instance!;
-        Watch(before => Waiting(parts.servicePoint.line, before), "Register", 2.2f, isHorn: false);
+        Watch(before => parts.servicePoint.IsEmpty ? Waiting(parts.servicePoint.line, before) : null, "Register", 2.2f, isHorn: false);
         foreach (var counter in Scene.InChildren<GasServicePointManager>())
             Watch(before => counter.Node.IsActive ? Waiting(counter.line, before) : null, "PaymentTerminal", 2.2f, isHorn: false);
         foreach (var pump in Scene.InChildren<Pump>())
@@ -123,8 +123,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     protected override void LateUpdate()
     {
-        var isBusy = SimulationSceneComponents.Instance!.playerComponents.playerScript.state != SimulationPlayer.States.None;
-        badges.Opacity = IsQuiet || isBusy || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
+        badges.Opacity = IsQuiet || CheckoutPaymentScreens.AnyOpen || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
         if (badges.Opacity == 0)
             return;
         var size = App.Size;
