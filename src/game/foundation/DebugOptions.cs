@@ -33,6 +33,7 @@ public static class DebugOptions
         new("Chips", "chips") { Value = () => ChipManager.Instance?.currencyAmount, Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount) },
 
         new("Day", "hour") { Value = () => Clock?.CurrentGameHour, Set = value => Clock?.DebugSetHour(Number(value)) },
+        new("Day", "Send_All_Home") { Run = SendAllHome },
         new("Day", "day") { Value = () => Clock?.day, Set = value => Clock?.DebugSetDay((int)Number(value)) },
 
         new("Stars", "stars") { Value = () => Balances?.starManager.exp, Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp) },
@@ -56,6 +57,18 @@ public static class DebugOptions
 
     static void GiveMoney(float amount) =>
         Balances?.moneyManager.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");
+
+    /// <summary>Nobody keeps the day from ending.</summary>
+    static void SendAllHome()
+    {
+        foreach (var customer in CustomerSpawner.Instance!.marketCustomers.ToList())
+            customer.Close();
+        foreach (var car in CarManager.Instance!.Cars.Where(car => car.AwaitsService).ToList())
+        {
+            car.driver?.Close();
+            car.Leave();
+        }
+    }
 
     /// <summary>Every board gets all it can hold of one of its products.</summary>
     static void FillShelves()

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A card over the box in view: what is in it, and how many are left.</summary>
-public sealed class BoxInformationUI : Row
+public sealed class BoxInformationUI : StationInformationCard
 {
     static readonly Vector3[] corners = [new(-0.5f, 0.5f, -0.35f), new(0.5f, 0.5f, -0.35f), new(-0.5f, 0.5f, 0.35f), new(0.5f, 0.5f, 0.35f)];
 
@@ -12,17 +12,15 @@ public sealed class BoxInformationUI : Row
     readonly Label name, count;
     ProductBox? target;
 
-    public BoxInformationUI() : base("Box card")
+    public BoxInformationUI() : base("Box card", new(300, 118))
     {
-        (Size, Padding, Gap, Active, Hinge) = (new(300, 118), new(16, 14, 18, 16), 16, false, new(0.5f, 1));
-        this.On(Style.Card, 26);
+        (Padding, Gap) = (new(16, 14, 18, 16), 16);
         var well = Add(new Element { Width = 82 });
         well.On(Style.Row, 20);
         image = well.Add(new PictureView { Margin = 9, Sizing = Sizing.Visible });
         name = new("", StationUITheme.Text(TextRole.Body, size: 26) with { Across = Align.Start, Wrap = true, Lines = 2 });
         count = new("", StationUITheme.Text(TextRole.Caption, size: 22) with { Across = Align.Start, Lines = 1 });
         Add(new Column { Grow = 1, Along = 0.5f, Gap = 4, Content = { name, count } });
-        Add(new Follower(this));
     }
 
     public void OpenUI(ProductBox box)
@@ -33,9 +31,7 @@ public sealed class BoxInformationUI : Row
         if (target == box)
             return;
         target = box;
-        Active = true;
-        this.Tween("opening", 0.16, t => Scale = new Vector3(Geometry.Lerp(0.9f, 1, t)) { Z = 1 }).Ease(Ease.BackOut);
-        Follow();
+        Open();
     }
 
     public void CloseUI()
@@ -44,7 +40,7 @@ public sealed class BoxInformationUI : Row
         Active = false;
     }
 
-    void Follow()
+    protected override void Follow()
     {
         if (target is not { IsDestroyed: false, IsCarried: false })
         {
@@ -56,12 +52,6 @@ public sealed class BoxInformationUI : Row
         var place = camera.ToScreen(target.Node.WorldPosition);
         foreach (var corner in corners)
             place.Y = MathF.Min(place.Y, camera.ToScreen(target.Node.ToWorld(corner)).Y);
-        PutAt(new(place.X, place.Y));
-        Pivot = new(0.5f, 1);
-    }
-
-    sealed class Follower(BoxInformationUI card) : Component
-    {
-        protected override void LateUpdate() => card.Follow();
+        FollowScreen(place);
     }
 }

@@ -46,6 +46,8 @@ public sealed class DayNightCycle : Component
         endButton = ui.topPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
     }
 
+    /// <summary>Between one day and the next.</summary>
+    public bool IsChanging => dayChangerScreen.IsDark;
     /// <summary>Customers and cars come only then.</summary>
     public bool IsRunning => dayPart == DayParts.Started;
     public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
@@ -239,26 +241,4 @@ public sealed class DayNightCycle : Component
         App.Store.Set(DaySaveKey, day);
         UpdateDayTime();
     }
-}
-
-/// <summary>Falls over everything while one day gives way to the next.</summary>
-public sealed class DayChangerScreen : Canvas
-{
-    const double FadeTime = 1;
-
-    public DayChangerScreen() : base("Night falls")
-    {
-        (Level, Opacity, Active, Hit) = (100, 0, false, Hit.Shield);
-        Add(new Panel(new(0, new Coat(0, "#070D22"))));
-    }
-
-    public bool IsDark => Active;
-
-    public void Darken(Action then)
-    {
-        Active = true;
-        this.Tween("dark", FadeTime, t => Opacity = t).Then(then);
-    }
-
-    public void Clear() => this.Tween("dark", FadeTime, t => Opacity = 1 - t).Then(() => Active = false);
 }

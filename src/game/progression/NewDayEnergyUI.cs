@@ -13,6 +13,7 @@ public sealed class NewDayEnergyUI : GiftWindow
 
     public NewDayEnergyUI() : base("day_reward", "DAILY REWARD", new(900, 508), "NewDay_Reward_x2")
     {
+        Title!.Height = 124;
         energyCard = AddGift("Energy");
         moneyCard = AddGift("Cash");
         chipCard = AddGift("Chips");

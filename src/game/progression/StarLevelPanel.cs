@@ -50,7 +50,7 @@ public sealed class StarLevelPanel : GiftWindow
     /// <summary>Asked again and again: the player is told of a new level as soon as nothing else has his attention.</summary>
     public void ShowNextReward()
     {
-        if (pendingRewards.Count == 0 || OnboardingModalScope.AnyModalOpen || BootGame.PreparingStation)
+        if (pendingRewards.Count == 0 || OnboardingModalScope.AnyModalOpen || BootGame.PreparingStation || SimulationSceneComponents.Instance!.dayNightCycle.IsChanging)
             return;
         Present(pendingRewards.Dequeue());
         Open();

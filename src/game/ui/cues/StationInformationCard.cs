@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A card that floats over something in the world and always stays whole on the screen.</summary>
+public abstract class StationInformationCard : Row
+{
+    const float Edge = 8;
+
+    protected StationInformationCard(string name, Vector2 size) : base(name)
+    {
+        (Size, Active, Hinge, Hit) = (size, false, new(0.5f, 1), Hit.BranchThrough);
+        this.On(Style.Card, 26);
+        Add(new Follower(this));
+    }
+
+    /// <summary>It pops up where it belongs.</summary>
+    protected void Open()
+    {
+        Active = true;
+        this.Tween("opening", 0.16, t => Scale = new Vector3(Geometry.Lerp(0.9f, 1, t)) { Z = 1 }).Ease(Ease.BackOut);
+        Follow();
+    }
+
+    /// <summary>Every frame: where it is now. Whoever has nothing to stand over hides.</summary>
+    protected abstract void Follow();
+
+    protected void FollowWorld(Vector3 point, float gap = 8) => FollowScreen(Game.App.Look.Camera.ToScreen(point), gap);
+
+    /// <param name="point">In window pixels; behind the eye it is out of sight.</param>
+    protected void FollowScreen(Vector3 point, float gap = 0)
+    {
+        Opacity = point.Z > 0 ? 1 : 0;
+        var parent = (Element)Parent!;
+        var room = parent.Bounds.Size;
+        var place = parent.FromWindow(new(point.X, point.Y)) - new Vector2(0, gap);
+        (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f, 1));
+        Offset = Vector2.Clamp(place, new(Size.X / 2 + Edge, Size.Y + Edge), Vector2.Max(room - new Vector2(Size.X / 2 + Edge, Edge), new(Size.X / 2 + Edge, Size.Y + Edge)));
+    }
+
+    sealed class Follower(StationInformationCard card) : Component
+    {
+        protected override void LateUpdate() => card.Follow();
+    }
+}
