@@ -102,7 +102,7 @@ public sealed class OrderTests : StationTest
         Assert.Empty(Orders.orders);
         var places = Boxes.ConvertAll(box => box.Node.WorldPosition);
         Assert.All(places, place => Assert.InRange(place.Y, -0.1f, 3));
-        Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 0.25f));
+        Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 0.4f));
     }
 
     [Theory] // Cola costs 1, nobody pays more than 4.50, and it is sold for 2.60 at first.

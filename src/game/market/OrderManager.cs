@@ -5,10 +5,10 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What was ordered and is on its way. Box after box comes down where this stands and slides off to its right. Nothing stops the
-/// deliveries, neither a window nor the casino.
+/// What was ordered and is on its way. Box after box is let down where this stands and slides off to its right, as far as the yard
+/// has room. No window stops the deliveries.
 /// </summary>
-public sealed class OrderManager : Component
+public sealed class OrderManager(float yardLength) : Component
 {
     /// <summary>Boxes of one kind that arrive together.</summary>
     public sealed class Order
@@ -28,8 +28,12 @@ public sealed class OrderManager : Component
     const float firstOrderTimeInSeconds = 10;
     const double DeliveryCheckInterval = 1;
     const double ProgressSaveInterval = 5;
-    const float SlideImpulse = 8;
-    const float RoomForABox = 0.5f;
+
+    static readonly Vector3 roomForABox = new(1.06f, 0.36f, 0.75f);
+    static readonly float[] lanes = [0, 1.05f, -1.05f];
+    const float BoxHeight = 0.42f;
+    const float DropHeight = 0.3f;
+    const float Grip = 12.8f; // of a carton on asphalt: the square of its speed, for a metre
 
     double nextProgressSave;
 
@@ -107,22 +111,32 @@ public sealed class OrderManager : Component
                 App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
                 return;
             }
-            Scene.Add(box.Node.At(FreePlace(), Node.Rotation.Yaw()));
+            var (start, way) = FreeLane();
+            Scene.Add(box.Node.At(start, Node.Rotation.Yaw()));
             box.Save();
-            box.Get<Body>()!.Push(Node.Right * SlideImpulse);
+            box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);
         }
         if (!CasinoSceneTravel.IsVisiting)
             SoundManager.PlayEffect(Sounds.orderDeliveredSound);
     }
 
-    /// <summary>Above the heap, when nobody has cleared the yard for long.</summary>
-    Vector3 FreePlace()
+    /// <summary>Where it slides farthest without a bump. A full yard gets a second layer.</summary>
+    (Vector3 Start, float Way) FreeLane()
     {
-        var place = Node.WorldPosition;
+        const float Step = 0.1f;
         Span<Collider> found = new Collider[1];
-        while (App.Physics.InBox(place + new Vector3(0, RoomForABox / 2, 0), new(1, RoomForABox, 1), Node.Rotation, found) > 0)
-            place.Y += RoomForABox;
-        return place;
+        for (var height = DropHeight; ; height += BoxHeight)
+        {
+            foreach (var lane in lanes)
+            {
+                var start = Node.ToWorld(new(0, height, lane));
+                var way = 0f;
+                while (way < yardLength && App.Physics.InBox(start + Node.Right * way, roomForABox, Node.Rotation, found) == 0)
+                    way += Step;
+                if (way > 0)
+                    return (start, way - Step);
+            }
+        }
     }
 
     // What is saved is the time left: while the game is closed, nobody drives.

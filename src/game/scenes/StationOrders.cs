@@ -10,9 +10,10 @@ static class StationOrders
         var (scene, plan, ui) = (station.Scene, station.Plan, station.Parts.uiComponents);
         var hud = (Element)ui.Node;
         var bay = plan.Spot("delivery-spawn");
-        var orders = scene.Add(new Node("Deliveries").At(bay.Place, bay.Yaw));
+        var yard = plan.Area("delivery-bay");
+        var orders = scene.Add(new Node("Deliveries").At(bay.Place with { Y = yard.Least.Y }, bay.Yaw));
         var components = orders.Add(new OrderComponents());
-        components.orderManager = orders.Add(new OrderManager());
+        components.orderManager = orders.Add(new OrderManager(plan.Item("delivery-spawn").GetProperty("run").GetSingle() - 0.5f));
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
         hud.Add(new Column("Deliveries") { Content = { new OrderDeliveryCanvas(components.orderManager), new FuelOrderDeliveryCanvas() } }.Put(43, 190, 380, 160));
 
