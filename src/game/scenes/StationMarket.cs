@@ -19,7 +19,8 @@ static class StationMarket
         parts.boxInformationUI = hud.Add(new BoxInformationUI());
         parts.uiComponents.clickableUIList.AddGroup(parts.boxButtons);
 
-        Put(station, "register", plan.Spot("register") with { Place = plan.Area("register-counter").Centre with { Y = plan.Area("market-floor").Most.Y } });
+        var counter = plan.Area("register-counter");
+        scene.Add(Props.Make("register", Layers.Interactable).At(counter.Centre with { Y = counter.Least.Y }, plan.Spot("register").Yaw));
 
         parts.cabinetSaveLoad = new();
         parts.cabinetSaveLoad.InitializeContents(scene);
@@ -29,11 +30,9 @@ static class StationMarket
         parts.boxSaveLoad = new();
         parts.boxSaveLoad.InitializeContents(scene);
         AddStarterBox(station);
-        scene.Add(RubbishBin.Make().At(plan.Spot("rubbish-bin").Place, plan.Spot("rubbish-bin").Yaw));
+        var bin = plan.Spot("rubbish-bin");
+        scene.Add(RubbishBin.Make().At(bin.Place, bin.Yaw));
     }
-
-    static void Put(Station station, string model, Spot spot) =>
-        station.Scene.Add(Props.Make(model, Layers.Interactable).At(spot.Place, spot.Yaw));
 
     /// <summary>The old owner's furniture stands where he left it until the player moves it.</summary>
     static void AddFirstCabinet(Station station, string fixture)
