@@ -84,6 +84,34 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
+    public void WavesBringBackWhatFellIntoTheHarbour()
+    {
+        TakeBox();
+        Player.Look(0, 0);
+        Player.Tap("Q");
+        Boxes.Single().Node.WorldPosition = new(30, 1, 70);
+        Player.Wait(6);
+        Assert.InRange((Boxes.Single().Node.WorldPosition - Player.Player.player.WorldPosition).Length(), 0, 2);
+    }
+
+    [Fact]
+    public void ProductsGoBackIntoTheirBox()
+    {
+        TakeBox();
+        StandBefore("shelf 0");
+        Player.Use(hold: 0.9);
+        Player.Wait(0.5);
+        var left = Boxes.Single().items.Count;
+        Player.Tap("R");
+        Player.Wait(0.5);
+        Assert.Equal(left + 1, Boxes.Single().items.Count);
+        Assert.Equal(8, Chips);
+        Player.Wait(1);
+        LosePower();
+        Assert.Equal((left + 1, 8), (Boxes.Single().items.Count, Chips));
+    }
+
+    [Fact]
     public void ShelvesSayWhyTheyRefuse()
     {
         string Toast() => SimulationGameComponents.Instance!.notificationManager.Shown;

@@ -16,6 +16,7 @@ public sealed class ProductBox : DeliveredBox
     static readonly Vector3 stackPosition = new(0, -0.42f, 0.74f);
     static readonly Quaternion stackTurn = Geometry.Turn(0, -14);
 
+    const float WaterLevel = -0.55f;
     const float ThrowSpeed = 7;
     const float ArmsReach = 3.4f; // from the eye to the floor where it is put down
     const float LidSeconds = 0.45f, LidAngle = 115;
@@ -48,6 +49,7 @@ public sealed class ProductBox : DeliveredBox
     public List<DeliveryItemType> items { get; } = [];
     public DeliveryItemType.ItemTypes itemType => data.itemType;
     public bool IsBoxEmpty => items.Count == 0;
+    public bool HasRoom => items.Count < data.itemCount;
     public bool coverIsOpen { get; private set; }
     /// <summary>In somebody's hands, or on its way.</summary>
     public bool IsCarried => !collider.On;
@@ -80,17 +82,22 @@ public sealed class ProductBox : DeliveredBox
 
     void Fill()
     {
+        while (HasRoom)
+        {
+            var product = DeliveryItemType.Make(data);
+            product.Position = PlaceInside(items.Count);
+            items.Add(goods.Add(product).Get<DeliveryItemType>()!);
+        }
+    }
+
+    Vector3 PlaceInside(int number)
+    {
         var one = DeliveryItemType.SizeOf(itemType);
         var columns = Math.Clamp((int)(roomInside.X / one.X), 1, data.itemCount);
         var rows = (data.itemCount + columns - 1) / columns;
         // Packed tighter than they are deep, soft things give way.
         var step = new Vector2((roomInside.X - one.X) / Math.Max(1, columns - 1), MathF.Min(one.Z + 0.02f, (roomInside.Z - one.Z) / Math.Max(1, rows - 1)));
-        for (var i = 0; i < data.itemCount; i++)
-        {
-            var product = DeliveryItemType.Make(data);
-            product.Position = new((i % columns - (columns - 1) / 2f) * step.X, 0.015f, (i / columns - (rows - 1) / 2f) * step.Y);
-            items.Add(goods.Add(product).Get<DeliveryItemType>()!);
-        }
+        return new((number % columns - (columns - 1) / 2f) * step.X, 0.015f, (number / columns - (rows - 1) / 2f) * step.Y);
     }
 
     // what is saved of it beside its place
@@ -134,10 +141,23 @@ public sealed class ProductBox : DeliveredBox
     /// <summary>Dropped, delivered or pushed by another box: it will be found where it came to rest.</summary>
     protected override void Update()
     {
-        if (savedMoves == Node.Moves || IsCarried || body is not { IsResting: true })
+        if (savedMoves == Node.Moves || IsCarried)
             return;
-        savedMoves = Node.Moves;
-        ReSave();
+        if (Node.WorldPosition.Y < WaterLevel)
+            WashAshore();
+        else if (body is { IsResting: true })
+        {
+            savedMoves = Node.Moves;
+            ReSave();
+        }
+    }
+
+    /// <summary>Whatever falls into the harbour, a wave brings back to the player's feet.</summary>
+    void WashAshore()
+    {
+        Lift(Scene);
+        var turn = Geometry.Turn(Player.player.WorldRotation.Yaw());
+        SetDown(SetDownSpot(Player.player, turn), turn, 2);
     }
 
     // hands
@@ -180,14 +200,14 @@ public sealed class ProductBox : DeliveredBox
     {
         var eye = Player.playerCamera;
         var turn = Geometry.Turn(Player.player.WorldRotation.Yaw());
-        if (App.Physics.Ray(new(eye.WorldPosition, eye.Forward), ArmsReach, out var hit, except: Player.player) && hit.Normal.Y > 0.7f && HasRoom(hit.Point, turn))
+        if (App.Physics.Ray(new(eye.WorldPosition, eye.Forward), ArmsReach, out var hit, except: Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
         {
             SetDown(hit.Point, turn, 0.1f);
             return;
         }
         // At its true size and so much farther away, it looks as it did in the hands.
         var place = eye.ToWorld(stackPosition / SizeInHand);
-        if (!HasRoom(place, turn))
+        if (!IsFree(place, turn))
         {
             SetDown(SetDownSpot(Player.player, turn), turn, 0.3f);
             return;
@@ -230,7 +250,7 @@ public sealed class ProductBox : DeliveredBox
 
     void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });
 
-    bool HasRoom(Vector3 place, Quaternion turn)
+    bool IsFree(Vector3 place, Quaternion turn)
     {
         Span<Collider> found = new Collider[1];
         return App.Physics.InBox(place + new Vector3(0, size.Y / 2 + 0.03f, 0), size - new Vector3(0.04f), turn, found, except: Player.player) == 0;
@@ -245,7 +265,7 @@ public sealed class ProductBox : DeliveredBox
             var spot = feet + Vector3.Transform(new(offset.X, 0, offset.Y), turn);
             if (App.Physics.Ray(new(spot + Vector3.UnitY, -Vector3.UnitY), 1.5f, out var floor, except: carrier))
                 spot.Y = floor.Point.Y;
-            if (MathF.Abs(spot.Y - feet.Y) <= Step && HasRoom(spot, turn))
+            if (MathF.Abs(spot.Y - feet.Y) <= Step && IsFree(spot, turn))
                 return spot;
         }
         return feet;
@@ -268,12 +288,30 @@ public sealed class ProductBox : DeliveredBox
         if (!IsBoxEmpty)
         {
             SaveSpecifics();
+            RefreshButtons();
             return item;
         }
         UnSave();
         FreeHands();
         hop = Node.HopTo(Node.Position - new Vector3(0, 0.5f, 0), Node.Rotation, 0.05f, 0, 0.3).Then(Node.Destroy);
         return item;
+    }
+
+    /// <summary>Back into the box with a piece from a shelf.</summary>
+    public void TakeBack(DeliveryItemType item)
+    {
+        item.Node.PickUpTo(goods);
+        item.Node.HopTo(PlaceInside(items.Count), Quaternion.Identity, 1, 0.35f, Times.settingStackTimeInSeconds);
+        items.Add(item);
+        SaveSpecifics();
+        RefreshButtons();
+        App.Sounds.Play("productPlaced", 0.7f);
+    }
+
+    void RefreshButtons()
+    {
+        if (Player.playersCurrentProductBoxInHand == this)
+            SimulationSceneComponents.Instance!.boxButtons.CheckCoverImageForProductBox();
     }
 
     // flaps
@@ -286,8 +324,7 @@ public sealed class ProductBox : DeliveredBox
             return;
         coverIsOpen = open;
         SaveSpecifics();
-        if (Player.playersCurrentProductBoxInHand == this)
-            SimulationSceneComponents.Instance!.boxButtons.CheckCoverImageForProductBox(open);
+        RefreshButtons();
         App.Sounds.Play(open ? "boxOpen" : "boxClose", 0.7f, at: Node.WorldPosition);
         var (from, to) = (coverFoldProgress, open ? 1 : 0);
         Node.Tween("cover", LidSeconds * MathF.Abs(to - from), t => Fold(Geometry.Lerp(from, to, t))).Ease(Ease.Linear);

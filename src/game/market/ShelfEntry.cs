@@ -29,6 +29,9 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
             entry.GiveItem();
     }
 
+    /// <summary>One piece out of the cabinet, back into the box it came from.</summary>
+    public void TakeBack(ProductBox box) => cabinet.shelves.Exists(shelf => shelf.TryGiveBack(box));
+
     void GiveItem()
     {
         // Looking down through the open front, one means the first board one sees the room of.

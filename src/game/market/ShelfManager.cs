@@ -117,14 +117,18 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         ShelfItemsSaveLoad.SaveItem(data!, number, slot, cabinet.id);
         StationPreferenceBatch.SaveSoon();
 
-        if (cabinet.cabinetDoorOpener is { } door)
-        {
-            door.OpenIfClose(0.3f, Node.ToWorld(grid.Position(slot)));
-            (doorCloses ??= new(Node)).Set(DoorStaysOpen, () => door.CloseIfOpen(0.5f));
-        }
+        OpenDoor(grid.Position(slot));
         item.Node.PickUpTo(Node);
         item.Node.HopTo(grid.Position(slot), Quaternion.Identity, 1, HopHeight, SimulationGameComponents.Instance!.settingStackTimeInSeconds)
             .Then(() => Landed(item, slot));
+    }
+
+    void OpenDoor(Vector3 place)
+    {
+        if (cabinet.cabinetDoorOpener is not { } door)
+            return;
+        door.OpenIfClose(0.3f, Node.ToWorld(place));
+        (doorCloses ??= new(Node)).Set(DoorStaysOpen, () => door.CloseIfOpen(0.5f));
     }
 
     void Landed(DeliveryItemType item, int slot)
@@ -179,6 +183,18 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         if (filled == 0)
             Clear();
         ShowFront();
+    }
+
+    /// <summary>Changed his mind: the first piece that no shopper has chosen goes back into the player's box.</summary>
+    public bool TryGiveBack(ProductBox box)
+    {
+        if (data != box.data || Items().FirstOrDefault(item => !item.isHaveCustomer) is not { } item)
+            return false;
+        OpenDoor(item.Node.Position);
+        using var _ = StationPreferenceBatch.BeginDeferred();
+        GetItem(item);
+        box.TakeBack(item);
+        return true;
     }
 
     void Clear()
