@@ -7,10 +7,9 @@ namespace Tollaven.Tests;
 
 public sealed class CustomerTests : StationTest
 {
-    const double Day = 210; // seconds
-
     static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
     static ServicePointManager Register => SimulationSceneComponents.Instance!.servicePoint;
+    static DayNightCycle Clock => SimulationSceneComponents.Instance!.dayNightCycle;
     static float Money => SimulationGameComponents.Instance!.moneyManager.money;
     static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
     static IEnumerable<DeliveryItemType> Stock => Cabinets.SelectMany(cabinet => cabinet.shelves).SelectMany(shelf => shelf.Items());
@@ -55,27 +54,30 @@ public sealed class CustomerTests : StationTest
                 ServeFor(1);
                 worth += Worth;
             }
-            for (var hour = 0; hour < 10; hour++)
+            while (Clock.IsRunning)
             {
-                ServeFor(Day / 10);
+                ServeFor(chance.Between(2, 15));
                 var cabinet = chance.Pick(Cabinets);
                 cabinet.Node.Active = false;
                 ServeFor(chance.Between(0.5f, 8));
                 cabinet.Node.Active = true;
             }
+            for (var patience = 0; !DayNightCycle.AllServiceDone; patience++)
+            {
+                Assert.True(patience < 120, string.Join(", ", Customers.Select(customer => $"{customer.task} at {customer.Node.WorldPosition}")));
+                ServeFor(1);
+            }
+            Clock.OnClickEndDayButton();
+            ServeFor(3);
+            Assert.Empty(Customers);
+            Assert.True(Register.line.IsEmpty);
+            Clock.StartNewDay();
         }
 
-        // With nothing on sale nobody new comes.
-        var cabinets = Cabinets;
-        cabinets.ForEach(cabinet => cabinet.Node.Active = false);
-        ServeFor(Day);
-        Assert.Empty(Customers);
-        Assert.True(Register.line.IsEmpty);
-        cabinets.ForEach(cabinet => cabinet.Node.Active = true);
         Assert.DoesNotContain(Stock, item => item.isHaveCustomer);
         Assert.All(Cabinets, cabinet => Assert.Equal(0, cabinet.cabinetDoorOpener?.customersInLine ?? 0));
         Assert.Equal(worth, Cents(Money) + StockValue);
-        Assert.True(Cents(Money) > money + 100000);
+        Assert.True(Cents(Money) > money + 25000);
     }
 
     [Fact]
@@ -93,6 +95,7 @@ public sealed class CustomerTests : StationTest
             Player.WaitForStation();
             lastService = 0;
             Assert.Equal(worth, Worth);
+            Clock.DebugSetHour(8);
         }
         Assert.True(Cents(Money) > 4000);
     }
@@ -101,7 +104,7 @@ public sealed class CustomerTests : StationTest
     public void LineStandsAgainAfterARestartInTheSameOrder()
     {
         FillShelves();
-        Player.Until(() => Register.line.CustomerCount == 4, 300);
+        Assert.True(Player.Until(() => Register.line.CustomerCount == 4, 180));
         var (line, bills) = (Register.line.customers.Select(customer => customer.look).ToList(), Register.line.customers.Select(customer => customer.bill).ToList());
         foreach (var item in Catalogue.Items)
             item.unitSalePrice += 1;

@@ -140,6 +140,16 @@ public abstract class CustomerTask(CustomerAI customer)
 
     public abstract IEnumerator<Wait> Run();
 
+    /// <summary>Moves up with the line until he stands in front.</summary>
+    protected IEnumerator<Wait> ComeFirst(PaymentLine line)
+    {
+        while (line.FirstCustomer != customer || !customer.IsSettled)
+        {
+            customer.HurryUnseen();
+            yield return Wait.Frame;
+        }
+    }
+
     /// <summary>He vanished in the middle of it: what was kept for him is free again.</summary>
     public virtual void Stopped() { }
 }

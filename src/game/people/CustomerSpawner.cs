@@ -17,14 +17,25 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
 
     Chance Chance => App.Random("customers");
 
-    protected override void Started() => After(FirstAfter, () =>
-    {
-        TrySpawn();
-        Node.Every(Rhythm, TrySpawn);
-    });
+    double next;
 
-    void TrySpawn()
+    protected override void Enabled() => DayNightCycle.dayStarted.Add(SendHome);
+    protected override void Disabled() => DayNightCycle.dayStarted.Remove(SendHome);
+
+    /// <summary>Behind the dark screen, those who are on their way out are gone.</summary>
+    void SendHome()
     {
+        foreach (var customer in marketCustomers.FindAll(customer => !customer.AwaitsService))
+            customer.Close();
+    }
+
+    protected override void Update()
+    {
+        if (!SimulationSceneComponents.Instance!.dayNightCycle.IsRunning)
+            next = Clock.Now + FirstAfter;
+        if (Clock.Now < next)
+            return;
+        next += Rhythm;
         if (MaySpawn)
             SpawnShopper(PlaceOutOfSight());
     }

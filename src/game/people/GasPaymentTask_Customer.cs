@@ -16,7 +16,7 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
     public override IEnumerator<Wait> Run()
     {
         counter.line.CustomerReachedTheLine(customer);
-        yield return Wait.Until(() => counter.line.FirstCustomer == customer && customer.movement.HasReachedPosition(counter.line.GetLinePosition(1), ArmsReach));
+        yield return Wait.For(ComeFirst(counter.line));
 
         customer.animation.Payment(counter.Offer(customer));
         yield return Wait.Until(() => counter.PaymentAccepted);

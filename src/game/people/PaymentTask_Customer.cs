@@ -12,11 +12,7 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
     public override IEnumerator<Wait> Run()
     {
         yield return Wait.For(Queue());
-        while (Line.FirstCustomer != customer || !customer.IsSettled)
-        {
-            customer.HurryUnseen();
-            yield return Wait.Frame;
-        }
+        yield return Wait.For(ComeFirst(Line));
 
         customer.animation.LayOut();
         yield return Wait.For(register.LayOut(customer));
