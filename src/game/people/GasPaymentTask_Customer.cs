@@ -8,9 +8,6 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
     const float ArmsReach = 0.5f;
 
     readonly GasServicePointManager counter = car.lastPump!.counter;
-
-    /// <summary>What he owes, fixed when he got out.</summary>
-    public readonly float bill = car.Bill;
     public override bool IsLeaving => car.isLeaving;
 
     public override IEnumerator<Wait> Run()
@@ -18,7 +15,10 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
         counter.line.CustomerReachedTheLine(customer);
         yield return Wait.For(ComeFirst(counter.line));
 
-        customer.animation.Payment(counter.Offer(customer));
+        // Nobody holds out his money to an empty counter.
+        counter.Welcome(customer);
+        yield return Wait.Until(() => !counter.IsEmpty);
+        customer.animation.Payment(counter.Offer());
         yield return Wait.Until(() => counter.PaymentAccepted);
 
         var done = false;

@@ -57,8 +57,7 @@ static class StationForecourt
         var area = plan.Area($"fuel-counter-{number}");
         var counter = Props.Make("fuel_counter", Layers.Interactable).At(area.Centre with { Y = area.Least.Y }, plan.Spot($"fuel-counter-{number}").Yaw);
         (counter.Name, counter.Active) = ($"Fuel counter {number}", false);
-        var manager = counter.Add(new GasServicePointManager(line));
-        counter.Add(new GasPaymentStandEntry(manager));
+        var manager = counter.Add(new GasServicePointManager(line, plan.Spot($"fuel-counter-{number}-stand")));
         scene.Add(counter);
         return manager;
     }

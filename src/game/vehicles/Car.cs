@@ -31,7 +31,7 @@ public sealed class Car : Component
     public bool isFuelFull => needFuelAmount > 0 && currentFuelAmount >= needFuelAmount;
     /// <summary>Fixed when the nozzle goes in: what the pump shows is what he pays.</summary>
     public float unitPrice;
-    public float Bill => (float)(Math.Round((decimal)unitPrice * currentFuelAmount, 2, MidpointRounding.ToEven));
+    public int BillInCents => (int)Math.Round((decimal)unitPrice * currentFuelAmount * 100, MidpointRounding.ToEven);
 
     /// <summary>Where it stands, or stood on this trip.</summary>
     public Pump? lastPump { get; private set; }

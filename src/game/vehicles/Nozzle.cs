@@ -11,6 +11,7 @@ public abstract class Nozzle(Rope hose) : InteractableObject
 {
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
     const float SpareHose = 1.2f, LeastHose = 6.2f, WorkersHose = 8.25f;
+    const float SizeInHand = 0.6f; // near the eye it looks as large as it is
     const float AboveGround = 0.05f;
 
     static readonly Vector3 spout = new(0.394f, -0.372f, 0);
@@ -18,7 +19,7 @@ public abstract class Nozzle(Rope hose) : InteractableObject
     const float SpoutInside = 0.1f;
 
     Node home = null!;
-    Vector3 restPlace;
+    Vector3 restPlace, size;
     Quaternion restTurn;
     float restingHose;
 
@@ -36,7 +37,7 @@ public abstract class Nozzle(Rope hose) : InteractableObject
 
     protected override void Created()
     {
-        (home, restPlace, restTurn) = (Node.Parent!, Node.Position, Node.Rotation);
+        (home, restPlace, restTurn, size) = (Node.Parent!, Node.Position, Node.Rotation, Node.Scale);
         restingHose = home.WorldPosition.Y + hangHeight;
         Rest();
     }
@@ -74,7 +75,7 @@ public abstract class Nozzle(Rope hose) : InteractableObject
         hose.Lowest = AboveGround;
         Vibrations.Heavy();
         Click();
-        Go(hand, Vector3.Zero, Quaternion.Identity, TakeTime);
+        Go(hand, Vector3.Zero, Quaternion.Identity, TakeTime, hand == Player.gasPompTransform ? SizeInHand : 1);
     }
 
     /// <summary>Into a filler, whose mark looks outwards.</summary>
@@ -85,7 +86,7 @@ public abstract class Nozzle(Rope hose) : InteractableObject
         hose.Lowest = AboveGround;
         var turn = Geometry.Turn(90, 0, 0) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, SpoutSlope * Geometry.Degrees);
         var way = Vector3.Normalize(Vector3.Transform(new Vector3(0.412f, -0.911f, 0), turn));
-        Go(filler, way * SpoutInside - Vector3.Transform(spout * Node.Scale.X, turn), turn, PlugTime).Then(Click);
+        Go(filler, way * SpoutInside - Vector3.Transform(spout * size, turn), turn, PlugTime).Then(Click);
     }
 
     /// <summary>Home into the holster, from wherever it is.</summary>
@@ -109,9 +110,10 @@ public abstract class Nozzle(Rope hose) : InteractableObject
         SimulationSceneComponents.Instance!.pumpButtons.CloseButton();
     }
 
-    Tween Go(Node parent, Vector3 place, Quaternion turn, double time)
+    Tween Go(Node parent, Vector3 place, Quaternion turn, double time, float share = 1)
     {
         Node.PickUpTo(parent);
+        Node.ScaleTo(size * share, time).Ease(Ease.SineInOut);
         Node.TurnTo(turn, time).Ease(Ease.SineInOut);
         return Node.MoveTo(place, time).Ease(Ease.SineInOut);
     }

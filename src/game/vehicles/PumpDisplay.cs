@@ -10,7 +10,7 @@ public sealed class PumpDisplay(Pump pump) : Component
     readonly Label litres = new("", StationUITheme.Hud(46, Colour.White, Align.End) with { EvenDigits = true }) { Verbatim = true };
     readonly Label amount = new("", StationUITheme.Hud(46, "#FFBE3D", Align.End) with { EvenDigits = true }) { Verbatim = true };
     readonly Meter gauge = new(Meter.Filler.Amber);
-    (int, float, int) shown = (-1, 0, 0);
+    (int, int, int) shown = (-1, 0, 0);
 
     protected override void Created()
     {
@@ -23,12 +23,12 @@ public sealed class PumpDisplay(Pump pump) : Component
     protected override void Update()
     {
         var car = pump.currentCar.Alive();
-        var now = (car?.currentFuelAmount ?? 0, car?.Bill ?? 0, car?.needFuelAmount ?? 0);
+        var now = (car?.currentFuelAmount ?? 0, car?.BillInCents ?? 0, car?.needFuelAmount ?? 0);
         if (now == shown)
             return;
         shown = now;
         litres.Text = $"{now.Item1} L";
-        amount.Text = StationCurrencyFormatter.Full(now.Item2);
+        amount.Text = StationCurrencyFormatter.FullCents(now.Item2);
         gauge.Share = now.Item3 == 0 ? 0 : (float)now.Item1 / now.Item3;
     }
 }
