@@ -26,6 +26,7 @@ public static class Facts
         ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
             .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}")),
         ["line"] = _ => SimulationSceneComponents.Instance!.servicePoint.line.CustomerCount,
+        ["served"] = _ => DayNightCycle.AllServiceDone,
         ["phase"] = _ => SimulationSceneComponents.Instance!.dayNightCycle.dayPart,
         ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),

@@ -13,6 +13,7 @@ public sealed class Script(TextWriter told) : IDisposable
                                       before the first other step. Speed 0, the start value, is as fast as it goes.
         wait 2.5                      seconds of game time
         until CONDITION 30            goes on when it holds, fails after so many seconds
+        work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
         walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
         use · use hold 2 · key W 1.5 · tap Escape · type 12.50
@@ -85,6 +86,7 @@ public sealed class Script(TextWriter told) : IDisposable
             case "option": SetOption(words[0], words[1]); break;
             case "wait": Player.Wait(Number(rest)); break;
             case "until": Until(rest); break;
+            case "work": Work(rest); break;
             case "walk": Player.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Player.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Player.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
@@ -151,6 +153,15 @@ public sealed class Script(TextWriter told) : IDisposable
         var cut = rest.LastIndexOf(' ');
         var (condition, seconds) = (rest[..cut], Number(rest[(cut + 1)..]));
         if (!Player.Until(() => Facts.Holds(Player, condition), seconds))
+            throw Missed(condition);
+    }
+
+    void Work(string rest)
+    {
+        var cut = rest.LastIndexOf(' ');
+        var condition = rest["until ".Length..cut];
+        var shopkeeper = new Shopkeeper(Player);
+        if (!shopkeeper.WorkUntil(() => Facts.Holds(Player, condition), Number(rest[cut..])))
             throw Missed(condition);
     }
 

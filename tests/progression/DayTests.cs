@@ -93,6 +93,22 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
+    public void ThreeDaysAreRunByHandAndPay()
+    {
+        var shopkeeper = new Shopkeeper(Player);
+        for (var day = 1; day <= 3; day++)
+        {
+            var money = Balances.moneyManager.money;
+            Assert.True(shopkeeper.WorkUntil(() => Day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone, 600));
+            Sleep();
+            Assert.True(Balances.moneyManager.money > money);
+            GetUp();
+        }
+        Assert.Equal(4, Day.day);
+        Assert.True(Balances.starManager.level > 1);
+    }
+
+    [Fact]
     public void PowerCutAtAnyTimeOfTheDayGoesOnWhereItWas()
     {
         void Cut()

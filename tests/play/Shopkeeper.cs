@@ -1,0 +1,240 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>Runs the station with nothing but mouse and keys, one job after the other: fuels, serves, orders and stocks.</summary>
+public sealed class Shopkeeper(Visitor visitor)
+{
+    const int FewProducts = 6, LittleFuel = 25;
+    const float NearABox = 1.9f;
+
+    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
+    static SimulationPlayer Player => Parts.playerComponents.playerScript;
+    static ProductBox? Carried => Parts.playerComponents.playersCurrentProductBoxInHand;
+    static float Cash => SimulationGameComponents.Instance!.moneyManager.money;
+    static bool IsAtCounter => Player.state is SimulationPlayer.States.InServicePoint or SimulationPlayer.States.EnteringServicePoint;
+
+    /// <summary>False when it was not done in so many seconds.</summary>
+    public bool WorkUntil(Func<bool> done, double seconds)
+    {
+        for (var end = visitor.App.Game.Now + seconds; visitor.App.Game.Now < end && !done();)
+        {
+            if (!DoNext())
+                visitor.Wait(0.5);
+        }
+        return done();
+    }
+
+    /// <summary>What matters most first. False when there is nothing to do.</summary>
+    bool DoNext() => CloseWindow() || ServeDriver() || FillCar() || ServeShopper() || StockShelf() || UnloadTanker() || Order();
+
+    bool CloseWindow()
+    {
+        if (!OnboardingModalScope.AnyModalOpen)
+            return false;
+        visitor.Tap("Escape");
+        visitor.Wait(0.3);
+        return true;
+    }
+
+    bool FillCar()
+    {
+        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
+        {
+            if (pump.currentCar.Alive() is not { WantsFuel: true, fuelPlace: { gasPomp: null } filler } || !FuelManager.Instance!.IsHaveFuel)
+                continue;
+            PutDown();
+            WalkTo(pump.workerPoint.WorldPosition, 0.3f);
+            UseThing(pump.gasPomps.First(nozzle => nozzle.type == filler.type).Node);
+            visitor.Wait(0.5);
+            UseThing(filler.Node);
+            visitor.Wait(0.5);
+            return true;
+        }
+        return false;
+    }
+
+    bool ServeDriver()
+    {
+        foreach (var counter in visitor.Station!.InChildren<GasServicePointManager>().ToList())
+        {
+            if (!counter.Node.IsActive || counter.line.IsEmpty)
+                continue;
+            PutDown();
+            WalkTo(visitor.PlaceOf(counter.Node.Name.ToLowerInvariant().Replace(' ', '-') + "-stand"), 0.3f);
+            visitor.Until(() => counter.IsOffered, 15);
+            UseThing(counter.Node);
+            ServeAtCounter();
+            return true;
+        }
+        return false;
+    }
+
+    bool ServeShopper()
+    {
+        if (Parts.servicePoint.line.IsEmpty)
+            return false;
+        PutDown();
+        WalkTo(visitor.PlaceOf("register-stand"), 0.3f);
+        UseThing(Parts.servicePoint.Node);
+        ServeAtCounter();
+        return true;
+    }
+
+    /// <summary>The key does whatever is due; only counting and typing need a head.</summary>
+    void ServeAtCounter()
+    {
+        for (var end = visitor.App.Game.Now + 240; IsAtCounter && visitor.App.Game.Now < end;)
+        {
+            if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
+            {
+                foreach (var piece in Money.Count((int)MathF.Round(cash.moneyChange * 100)))
+                    visitor.Tap($"{(Array.IndexOf(Money.Pieces, piece) + 1) % 10}");
+            }
+            else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
+                visitor.Type(StationCurrencyFormatter.Full(card.totalPrice)[1..]);
+            else if (OnboardingModalScope.AnyModalOpen)
+                visitor.Tap("Escape");
+            visitor.Tap("E");
+            visitor.Wait(0.25);
+        }
+    }
+
+    bool StockShelf()
+    {
+        if (Carried is not { } box)
+        {
+            if (ActiveSet<ProductBox>.Snapshot([]).FirstOrDefault(each => !each.IsCarried && ShelfFor(each) != null) is not { } found)
+                return false;
+            WalkTo(found.Node.WorldPosition, NearABox);
+            UseThing(found.Node);
+            visitor.Wait(0.6);
+            return Carried != null;
+        }
+        if (ShelfFor(box) is not { } shelf)
+        {
+            PutDown();
+            return true;
+        }
+        if (!box.coverIsOpen)
+            visitor.Tap("F");
+        WalkTo(shelf.GetWorkerStandingPosition(0), 0.3f);
+        visitor.Aim(shelf.Node.WorldPosition + new Vector3(0, 0.15f, 0));
+        visitor.Press("E");
+        visitor.Until(() => box.IsDestroyed || ShelfFor(box) != shelf, 8);
+        visitor.LetGo("E");
+        return true;
+    }
+
+    static ShelfManager? ShelfFor(ProductBox box) => ActiveSet<Cabinet>.Snapshot([])
+        .Where(cabinet => cabinet.orderItemDatasForShelves.Contains(box.data)).SelectMany(cabinet => cabinet.shelves)
+        .Where(shelf => shelf.IsProductPlaceable(box.itemType)).OrderByDescending(shelf => shelf.Count).FirstOrDefault();
+
+    void PutDown()
+    {
+        if (Carried == null)
+            return;
+        visitor.Tap("Q");
+        visitor.Wait(0.5);
+    }
+
+    bool UnloadTanker()
+    {
+        var truck = FuelManager.Instance!.truck;
+        if (!truck.IsWaitingForFuelService)
+            return false;
+        PutDown();
+        WalkTo(visitor.PlaceOf("truck-nozzle-stand"), 0.3f);
+        UseThing(truck.Node.InChildren<TruckPump>().First().Node);
+        visitor.Wait(0.5);
+        var tank = ActiveSet<FuelStorage>.Snapshot([])[0].Node.InChildren<FuelStorageFuelPlace>().First();
+        WalkTo(tank.workerPoint.WorldPosition, 0.3f);
+        UseThing(tank.Node);
+        visitor.Wait(0.5);
+        return true;
+    }
+
+    bool Order()
+    {
+        var orders = OrderComponents.Instance!.orderManager.orders;
+        List<string> wanted = [];
+        var money = Cash;
+        void Want(string item)
+        {
+            var price = Catalogue.Find(item)!.BoxPrice;
+            if (price > money)
+                return;
+            money -= price;
+            wanted.Add(item);
+        }
+        var boxes = ActiveSet<ProductBox>.Count(_ => true) + orders.Count;
+        foreach (var product in (string[])["Cola", "Chips"])
+        {
+            var onShelves = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves).Where(shelf => shelf.data?.itemName == product).Sum(shelf => shelf.Count);
+            if (onShelves < FewProducts && boxes < 3)
+                Want(product);
+        }
+        if (FuelManager.Instance!.currentFuel < LittleFuel && FuelManager.Instance.truck.IsTruckAvailableForOrder())
+            Want("Fuel 25 L");
+        if (wanted.Count == 0)
+            return false;
+        visitor.Tap("Tab");
+        visitor.Wait(0.5);
+        foreach (var item in wanted)
+        {
+            if (item.StartsWith("Fuel", StringComparison.Ordinal))
+                Click("Fuel");
+            else
+            {
+                Click("Market");
+                Click(item == "Cola" ? "Drinks" : "Snacks");
+            }
+            Click("Buy " + item);
+        }
+        Click("BUY");
+        visitor.Tap("Tab");
+        visitor.Wait(0.5);
+        return true;
+    }
+
+    void Click(string name)
+    {
+        visitor.Click(visitor.ButtonAt(name));
+        visitor.Wait(0.1);
+    }
+
+    /// <summary>A window may open on the way, or a car stands in it: then he tries his luck to either side.</summary>
+    void WalkTo(Vector3 place, float near)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                visitor.WalkTo(place, near);
+                return;
+            }
+            catch (PlayException) when (tries < 10)
+            {
+                if (CloseWindow())
+                    continue;
+                visitor.Look((place - Parts.playerComponents.player.WorldPosition).Yaw() + (tries % 2 == 0 ? 100 : -100), 0);
+                visitor.Hold("W", 0.3 * tries);
+            }
+        }
+    }
+
+    void UseThing(Node thing)
+    {
+        visitor.Aim(Middle(thing));
+        visitor.Use();
+    }
+
+    static Vector3 Middle(Node thing)
+    {
+        var seen = Box.Empty;
+        foreach (var mesh in thing.InChildren<MeshView>())
+            seen = seen.With(mesh.Bounds);
+        return seen.IsEmpty ? thing.WorldPosition : seen.Centre;
+    }
+}
