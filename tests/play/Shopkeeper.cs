@@ -27,7 +27,7 @@ public sealed class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>What matters most first. False when there is nothing to do.</summary>
-    bool DoNext() => CloseWindow() || ServeDriver() || FillCar() || ServeShopper() || StockShelf() || UnloadTanker() || Order();
+    bool DoNext() => CloseWindow() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") || FillCar() || Serve<ServicePointManager>("register-stand") || StockShelf() || UnloadTanker() || Order();
 
     bool CloseWindow()
     {
@@ -55,29 +55,15 @@ public sealed class Shopkeeper(Visitor visitor)
         return false;
     }
 
-    bool ServeDriver()
+    bool Serve<T>(string stand) where T : CheckoutCounter
     {
-        foreach (var counter in visitor.Station!.InChildren<GasServicePointManager>().ToList())
-        {
-            if (!counter.Node.IsActive || counter.line.IsEmpty)
-                continue;
-            PutDown();
-            WalkTo(visitor.PlaceOf(counter.Node.Name.ToLowerInvariant().Replace(' ', '-') + "-stand"), 0.3f);
-            visitor.Until(() => counter.IsOffered, 15);
-            UseThing(counter.Node);
-            ServeAtCounter();
-            return true;
-        }
-        return false;
-    }
-
-    bool ServeShopper()
-    {
-        if (Parts.servicePoint.line.IsEmpty)
+        var counters = visitor.Station!.InChildren<T>().ToList();
+        var number = counters.FindIndex(counter => counter.Node.IsActive && !counter.line.IsEmpty);
+        if (number < 0)
             return false;
         PutDown();
-        WalkTo(visitor.PlaceOf("register-stand"), 0.3f);
-        UseThing(Parts.servicePoint.Node);
+        WalkTo(visitor.PlaceOf(string.Format(stand, number + 1)), 0.3f);
+        UseThing(counters[number].Node);
         ServeAtCounter();
         return true;
     }

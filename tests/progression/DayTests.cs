@@ -53,6 +53,11 @@ public sealed class DayTests : StationTest
     {
         Assert.True(WorkUntil(() => DayNightCycle.AllServiceDone, 400), $"Nobody may keep day {Day.day} from ending.");
         Player.Wait(2);
+        while (Window != "")
+        {
+            Player.Tap("Escape");
+            Player.Wait(0.5);
+        }
         closing = DayStatistics.Today;
         Player.Tap("N");
         Assert.True(Player.Until(() => Window == "level_results", 3));

@@ -42,10 +42,11 @@ public sealed class StationServiceAlerts(Element hud) : Component
     protected override void Created()
     {
         hud.Add(badges).Order = 0;
-        var parts = SimulationSceneComponents.Instance!;
-        Watch(before => parts.servicePoint.IsEmpty ? Waiting(parts.servicePoint.line, before) : null, "Register", 2.2f, isHorn: false);
-        foreach (var counter in Scene.InChildren<GasServicePointManager>())
-            Watch(before => counter.Node.IsActive ? Waiting(counter.line, before) : null, "PaymentTerminal", 2.2f, isHorn: false);
+        foreach (var counter in Scene.InChildren<CheckoutCounter>())
+        {
+            Watch(before => counter.Node.IsActive && counter.IsEmpty ? Waiting(counter.line, before) : null,
+                counter is ServicePointManager ? "Register" : "PaymentTerminal", 2.2f, isHorn: false);
+        }
         foreach (var pump in Scene.InChildren<Pump>())
             Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null, "Fuel", 2, isHorn: true);
         Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Node : null, "Truck", 2.5f, isHorn: true);
