@@ -18,15 +18,17 @@ public sealed class DayTests : StationTest
     /// <summary>A shopkeeper who is everywhere at once.</summary>
     void Work()
     {
-        Player.App.Step(0.08);
+        Player.App.Step(0.1);
         if (Player.App.Game.Now < lastService + 0.8)
             return;
         lastService = Player.App.Game.Now;
         if (Window == "level_up_reward")
             Player.Tap("Escape");
-        Parts.servicePoint.ServeNext();
-        foreach (var counter in Station.InChildren<GasServicePointManager>().ToList())
+        foreach (var counter in Station.InChildren<CheckoutCounter>().ToList())
+        {
+            counter.TryStaff(Day);
             counter.ServeNext();
+        }
         if (!FuelManager.Instance!.IsHaveFuel)
             FuelManager.Instance.AddFuel(100);
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
