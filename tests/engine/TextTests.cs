@@ -51,6 +51,13 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void TextThatMayBreakKeepsItsSizeWhenItsLinesJustFit()
+    {
+        var label = Show("Peanut Butter Cups", 260, 100, Style with { Wrap = true, Lines = 2 });
+        Assert.Equal((40, 2), (label.FontSize, label.LineCount));
+    }
+
+    [Fact]
     public void WordsStandInTheOrderTheirScriptIsReadIn()
     {
         // "price 250 now": the reader begins at the right, yet the number keeps its own order.

@@ -202,12 +202,20 @@ sealed class TextLayout
         while (true)
         {
             var find = (int)MathF.Min(1000, (room.Y + FontSize * 0.05f) / (style.LineHeight * FontSize));
+            var lines = Math.Max(1, style.Lines > 0 ? Math.Min(style.Lines, find) : find);
             block.Clear();
             block.MaxWidth = most;
-            block.MaxLines = Math.Max(1, style.Lines > 0 ? Math.Min(style.Lines, find) : find);
             Fill(block, FontSize);
-            if (!block.Truncated || FontSize <= least)
+            if (block.Lines.Count <= lines)
                 break;
+            if (FontSize <= least)
+            {
+                // Only now: told before, it would take a text that just fits for one that is cut off.
+                block.Clear();
+                block.MaxLines = lines;
+                Fill(block, FontSize);
+                break;
+            }
             FontSize = MathF.Max(least, FontSize * 0.94f);
         }
         Take(block);

@@ -30,6 +30,7 @@ public sealed class OrderComputerUI : Canvas
         device.Add(new Panel(body));
         Screen = device.Add(new TabletShopUI(cart) { Anchor = Anchor.Centre, Size = TabletShopUI.DesignSize });
         device.Add(new CloseButton(CloseUI) { Anchor = Anchor.TopRight, Pivot = new(0.72f, 0.24f) });
+        Add(new KeyWalk(this));
         Add(new ShopKey(this));
     }
 

@@ -15,6 +15,7 @@ public sealed class TabletShopUI : Element
     readonly Element catalogue;
     readonly TabletCatalogue[] categories;
     readonly TabletTab[] categoryTabs;
+    readonly Row navigation;
     readonly (TabletTab Tab, Element Page)[] pages;
     readonly Label clock, balance;
     int selectedCategory;
@@ -41,14 +42,15 @@ public sealed class TabletShopUI : Element
         categoryTabs = [.. TabletCategory.All.Select((category, i) =>
             Add(new TabletTab(category.Title, category.Icon, 67, 28, () => SelectCategory(i)).Put(27, 202 + 134 * i, 278, 119)))];
 
-        pages = [Page("Statistics", "Statistics", new TabletStatistics(), 0)];
+        navigation = Add(new Row("Pages") { Along = 1, Gap = 10 }.Put(900, 74, 554, 60));
+        pages = [Page("Statistics", "Statistics", new TabletStatistics()), Page("Messages", "Messages", new TabletMessages())];
         SelectCategory(0);
         Add(new Watcher(this));
     }
 
-    (TabletTab, Element) Page(string name, string icon, Element page, int fromTheRight)
+    (TabletTab, Element) Page(string name, string icon, Element page)
     {
-        var tab = Add(new TabletTab(name, icon, 45, 25, () => SelectPage(page), isLink: true)).Put(1242 - 222 * fromTheRight, 74, 212, 60);
+        var tab = navigation.Add(new TabletTab(name, icon, 45, 25, () => SelectPage(page), isLink: true) { Size = new(212, 60) });
         return (tab, Add(page.Put(324, 202, 1450, 930)));
     }
 
@@ -72,6 +74,7 @@ public sealed class TabletShopUI : Element
     {
         protected override void Update()
         {
+            screen.pages[1].Tab.Active = TabletMessages.Tasks.Any(); // a new player has none yet
             var now = App.Calendar.Local;
             screen.clock.Show($"{now.Hour:00}:{now.Minute:00}");
             screen.balance.Text = StationCurrencyFormatter.Balance(SimulationGameComponents.Instance!.moneyManager.money);

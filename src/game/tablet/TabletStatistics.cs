@@ -29,11 +29,11 @@ sealed class TabletStatistics : Element
     {
         protected override void Update()
         {
-            var (income, cost) = (App.Store.Get("Income", 0f), App.Store.Get("Cost", 0f));
-            page.statisticValues[0].Text = StationCurrencyFormatter.Full(income);
-            page.statisticValues[1].Text = StationCurrencyFormatter.Full(-cost);
-            page.statisticValues[2].Text = StationCurrencyFormatter.Signed(income + cost);
-            page.statisticValues[3].Show($"{App.Store.Get("CustomerCountDaily", 0)}");
+            var today = DayStatistics.Today;
+            page.statisticValues[0].Text = StationCurrencyFormatter.Full(today.Income);
+            page.statisticValues[1].Text = StationCurrencyFormatter.Full(-today.Cost);
+            page.statisticValues[2].Text = StationCurrencyFormatter.Signed(today.Profit);
+            page.statisticValues[3].Show($"{today.Customers}");
         }
     }
 }
