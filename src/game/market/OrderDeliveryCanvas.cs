@@ -13,6 +13,7 @@ public abstract class DeliveryCanvas : Element
     readonly Label itemNameText, timerText;
     readonly StationButton adButton;
     readonly EnergyUser energyUser;
+    bool speedUpWithEnergy;
 
     protected DeliveryCanvas(string what, string icon, string adPlacement, string energyKey, string adKey) : base(what)
     {
@@ -47,6 +48,8 @@ public abstract class DeliveryCanvas : Element
             Size = new(380, ui.Active ? Pitch : 0);
             if (ui.Active)
                 JourneyAnalytics.RewardedOffer(adPlacement);
+            else
+                VeltrixTracking.RewardedOfferHidden(adPlacement, speedUpWithEnergy ? "user_closed" : "expired");
         }
         if (name == null)
             return;
@@ -60,8 +63,10 @@ public abstract class DeliveryCanvas : Element
     {
         // Energy goes only for what comes earlier for it, and both are saved together.
         using var _ = StationPreferenceBatch.Begin();
-        if (ItemName != null && energyUser.TryUseEnergy())
-            SpeedUp();
+        if (ItemName == null || !energyUser.TryUseEnergy())
+            return;
+        speedUpWithEnergy = true;
+        SpeedUp();
     }
 
     void OnClickAdButton()
