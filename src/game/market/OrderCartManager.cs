@@ -27,8 +27,6 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
 
     static float Total(IEnumerable<Orders> rows) => (float)rows.Sum(row => (decimal)row.price * row.count);
 
-    public bool HasOrderFor(OrderItemData data) => orders.Exists(row => row.data == data);
-
     public void AddNewOrder(OrderItemData data, int count = 1)
     {
         var row = orders.Find(row => row.data == data);

@@ -46,7 +46,6 @@ public sealed class OrderManager(float yardLength) : Component
     double Now => App.Real.Now;
     /// <summary>Below zero when it is overdue.</summary>
     public double SecondsUntilDelivery(Order order) => order.deliveryAt - Now;
-    public bool HasPendingOrder(OrderItemData data) => orders.Exists(order => order.data == data);
 
     protected override void Started()
     {

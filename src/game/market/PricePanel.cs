@@ -18,6 +18,7 @@ public sealed class PricePanel : StationWindow
     readonly Label productName, productCost, profit, price, energyText;
     readonly StationSlider slider;
     readonly EnergyUser energy;
+    OrderItemData? data;
     float draftSalePrice;
 
     public PricePanel() : base("price_setting", "SET PRICE", new(896, 922))
@@ -52,9 +53,6 @@ public sealed class PricePanel : StationWindow
         energy = button.Add(new EnergyUser(0));
         Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
     }
-
-    /// <summary>What is being priced.</summary>
-    public OrderItemData? data { get; private set; }
 
     Label Figure(string name, float y, float height, float size, Colour nameColour, Colour colour)
     {

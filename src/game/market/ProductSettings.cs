@@ -11,7 +11,6 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
 
     readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label, double Due)> firstStockPrompts = [];
 
-    public bool IsOpenFor(OrderItemData data) => panel.IsOpen && panel.data == data;
     public void Open(OrderItemData data) => panel.Open(data);
 
     /// <summary>Between what a product costs and the most anybody pays for it, a price becomes bolder at these shares of the way.</summary>

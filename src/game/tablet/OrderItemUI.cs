@@ -34,7 +34,6 @@ public sealed class OrderItemUI : Element
     }
 
     public readonly OrderItemData itemData;
-    public Button BuyButton => buyButton;
     public bool IsLevelLocked => SimulationGameComponents.Instance!.starManager.level < itemData.levelToOrder;
 
     void SetLevelLockPresentation(bool locked)
