@@ -63,6 +63,11 @@ sealed class Pipes(GL gl, Look look) : IDisposable
     static readonly Surface Gloss = new("Gloss", "shine = 1.6;");
     static readonly Surface Pictured = new("Picture", "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity *= seen.a;");
 
+    const string Dot = "float seen = 1.0 - smoothstep(0.5, 1.0, length(uv * 2.0 - 1.0));";
+    const string Cut = "vec4 look = texture(picture, uv); albedo *= look.rgb * look.rgb; float seen = look.a;";
+    const string Soft = "opacity *= seen * open; open = 1.0;";
+    const string Spark = Soft + "glow = albedo; albedo = vec3(0);";
+
     readonly Dictionary<(string, bool, bool), Pipe> made = [];
     Quality quality = look.Quality;
 
@@ -106,6 +111,9 @@ sealed class Pipes(GL gl, Look look) : IDisposable
                 return Rich(Paint, Blending.Solid);
             case "Gloss":
                 return Rich(Gloss, Blending.Solid);
+            case "Soft" or "Spark":
+                var shape = material.Picture == null ? Dot : Cut;
+                return Rich(new(material.Shader, shape + (material.Shader == "Soft" ? Soft : Spark)), Blending.Through);
             case "Glass":
                 return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"], Plain);
             case "Glow":

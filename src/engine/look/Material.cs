@@ -22,4 +22,11 @@ public sealed record Material(string Shader)
     public static readonly Material Glow = new("Glow");
     /// <summary>The soft patch under a thing.</summary>
     public static readonly Material Shadow = new("Shadow") { Order = -10 };
+
+    // for particles and lines, whose colours carry their opacity
+
+    /// <summary>Round and soft, or as its picture is: dust, drops, foam.</summary>
+    public static readonly Material Soft = new("Soft");
+    /// <summary>The same, shining by itself.</summary>
+    public static readonly Material Spark = new("Spark");
 }

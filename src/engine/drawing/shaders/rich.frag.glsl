@@ -17,6 +17,7 @@ out vec4 pixel;
 vec3 albedo;
 float amount;
 float opacity;
+float open;             // to the sky
 float shine = 0.0;
 vec3 glow = vec3(0.0);
 
@@ -30,6 +31,7 @@ void main()
     albedo = tone.rgb;
     amount = self.x;
     opacity = dye.a;
+    open = tone.a;
     surface();
     vec3 normal = normalize(facing), way = normalize(eye.xyz - place);
     float edge = 1.0 - abs(dot(normal, way));
@@ -42,7 +44,7 @@ void main()
     vec3 around, sunny;
     vec3 inner = place + normal * 0.03;
     bool indoors = all(greaterThan(inner, roomLeast)) && all(lessThan(inner, roomMost));
-    lightAt(place, normal, tone.a, indoors ? 1.0 : self.y, around, sunny);
+    lightAt(place, normal, open, indoors ? 1.0 : self.y, around, sunny);
     vec3 light = albedo * around;
     if (shine > 0.0)
         light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (pow(edge, 2.5) * 0.55 + 0.12), 1.0));
