@@ -63,7 +63,7 @@ public sealed class Script(TextWriter told) : IDisposable
             {
                 Do(step);
             }
-            catch (Exception problem) when (problem is PlayException or FormatException or IndexOutOfRangeException)
+            catch (Exception problem) when (problem is PlayException or FormatException or IndexOutOfRangeException or ArgumentException)
             {
                 told.WriteLine($"Line {number}: {step}");
                 told.WriteLine(problem is PlayException ? problem.Message : "This step is not written as ./play --help shows it.");

@@ -12,9 +12,10 @@ public static class Sight
         var things = Below(visitor.Station!).Where(node => node is not Element && node.IsActive).ToList();
         var from = visitor.Player.player.WorldPosition;
         var plan = new SitePlan(visitor.App.Assets.Text("station/site-plan.json"));
-        if (plan.Names.FirstOrDefault(id => Same(id, name)) is { } spot && things.All(node => !Same(node.Name, name)))
+        if (plan.Names.FirstOrDefault(id => Same(id, name) && plan.HasSpot(id)) is { } spot && things.All(node => !Same(node.Name, name)))
             return plan.Spot(spot).Place;
-        var found = things.Where(node => Same(node.Name, name)).MinBy(node => Vector3.Distance(node.WorldPosition, from));
+        // Written exactly like that first: a cabinet is "shelf 0", its lowest board "Shelf 0".
+        var found = things.Where(node => Same(node.Name, name)).MinBy(node => (node.Name != name, Vector3.Distance(node.WorldPosition, from)));
         return found != null ? MiddleOf(found) : throw Unknown(name, plan.Names.Concat(things.Select(node => node.Name)));
     }
 

@@ -224,6 +224,9 @@ public sealed class Visitor : IDisposable
             {
                 if (App.Game.Now > patience)
                 {
+                    // A box or another thing stands there: right before it is good enough.
+                    if (i == corners.Count - 1 && Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) < 1.5f)
+                        break;
                     Send(DeviceEventKind.KeyReleased, "W");
                     throw new PlayException($"Got stuck on the way to {corners[i]}.", $"The player stands at {Player.player.WorldPosition}.");
                 }

@@ -118,7 +118,8 @@ public sealed class CashPayment : PaymentScreen
             var style = StationUITheme.Text(TextRole.Title, size: isCoin ? MathF.Min(21, look.Radius * 0.65f) : 23) with { Lines = 1 };
             face.Add(new Label(isCoin ? $"{look.Cents}¢" : $"${look.Cents / 100}", isCoin
                 ? style with { Colour = look.Ink }
-                : style with { Colour = StationUITheme.Cream, Outline = 0.11f, OutlineColour = look.Ink }) { Verbatim = true }).Put(0, isCoin ? 34 : 58, 76, 30);
+                : style with { Colour = StationUITheme.Cream, Outline = 0.11f, OutlineColour = look.Ink })
+            { Verbatim = true }).Put(0, isCoin ? 34 : 58, 76, 30);
             Add(new ButtonFeel(this, face, silent: true));
             Add(new ButtonKey(this, key));
         }

@@ -19,7 +19,8 @@ public abstract class GiftWindow : StationWindow
         {
             Take(2);
             Leave();
-        }) { Grow = 1 };
+        })
+        { Grow = 1 };
         Buttons = content.Add(new Row("Buttons") { Gap = 20, Height = 108, Content = { new StationButton("COLLECT", Style.Buy, Close) { Grow = 1 }, twice } });
         Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
     }

@@ -95,7 +95,7 @@ public static class StationUITheme
         if (radius <= 0)
             radius = SurfaceRadius(style);
         if (!finishes.TryGetValue((style, radius, pointedAt), out var finish))
-            finishes[(style, radius, pointedAt)] = finish = new(radius, [.. Coats(style, pointedAt)]) 
+            finishes[(style, radius, pointedAt)] = finish = new(radius, [.. Coats(style, pointedAt)])
             {
                 FullAt = 90,
                 Boldness = style == Style.Window ? 1.2f : 1,
