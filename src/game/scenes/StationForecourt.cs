@@ -66,10 +66,7 @@ static class StationForecourt
     {
         var (plan, id) = (station.Plan, $"pump-{number}");
         road.isFuelPath = true;
-        var spot = plan.Spot(id);
-        var pump = Props.Make("pump", Layers.Interactable).At(spot.Place, spot.Yaw);
-        pump.Name = id;
-        Pump.Make(pump, road, counter, plan.Spot($"{id}-stand").Place);
+        var pump = Pump.Make(number, plan.Spot(id), road, counter, plan.Spot($"{id}-stand").Place).Node;
         pump.Add(new StationSave(id, plan.Item(id).GetProperty("open").GetBoolean(), road.Node));
         station.Scene.Add(pump);
     }

@@ -24,7 +24,7 @@ public sealed class CarFront(PathFollower follower) : Component
     public bool WaitsForPerson => person != null;
 
     /// <summary>A jam is opened by driving through this one, for as long as it takes.</summary>
-    internal PathFollower? passes;
+    public PathFollower? passes { get; internal set; }
     internal double passesUntil;
 
     /// <summary>Tells the vehicle how far the way is free.</summary>
@@ -60,7 +60,7 @@ public sealed class CarFront(PathFollower follower) : Component
             Blocker = blocker;
             var way = follower.PrintAt(follower.distanceTravelled + least).Way;
             var pace = MathF.Max(Vector2.Dot(blocker.Print.Way, way) * blocker.Pace, 0);
-            follower.Limit(follower.distanceTravelled + least - Gap, pace);
+            follower.Keep(follower.distanceTravelled + least - Gap, pace);
             break;
         }
     }
@@ -104,7 +104,7 @@ public sealed class CarFront(PathFollower follower) : Component
             (person, personSince, honkDue) = (found, Clock.Now, Clock.Now + HonksAfter);
         if (found == null)
             return null;
-        follower.Limit(follower.distanceTravelled + free - Glance);
+        follower.StopAt(follower.distanceTravelled + free - Glance);
         if (follower.IsStanding && Clock.Now >= honkDue && !follower.isPaused)
         {
             Honk();

@@ -48,8 +48,8 @@ public sealed class PathFollower(float length, float width) : Component
     internal void BackTo(float distance) => retreat = distance;
     internal bool IsBacking => retreat != null;
 
-    // how far it may go, as the driver and the traffic rules see it, and how fast that end moves on
-    float goal = float.MaxValue, goalPace;
+    // Told ten times a second: a line to stop at, and what drives ahead and how fast.
+    float line = float.MaxValue, ahead = float.MaxValue, aheadPace;
 
     public void Follow(Road road, float from)
     {
@@ -79,14 +79,13 @@ public sealed class PathFollower(float length, float width) : Component
         return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);
     }
 
-    internal void Free() => (goal, goalPace) = (float.MaxValue, 0);
+    internal void Free() => (line, ahead, aheadPace) = (float.MaxValue, float.MaxValue, 0);
 
-    /// <summary>May go on to this distance; what is there moves on with a speed of its own.</summary>
-    internal void Limit(float distance, float pace = 0)
-    {
-        if (distance + pace < goal + goalPace)
-            (goal, goalPace) = (distance, pace);
-    }
+    /// <summary>It may not go beyond this distance.</summary>
+    internal void StopAt(float distance) => line = MathF.Min(line, distance);
+
+    /// <summary>May come as near as this to somebody who is on the move himself.</summary>
+    internal void Keep(float distance, float pace) => (ahead, aheadPace) = (distance, pace);
 
     protected override void Update()
     {
@@ -113,8 +112,9 @@ public sealed class PathFollower(float length, float width) : Component
                 retreat = null;
             return;
         }
-        goal += goalPace * time;
-        var wanted = MathF.Min(MathF.Min(MathF.Abs(speed), road!.LimitAt(distanceTravelled)), Reaching(goal - distanceTravelled, goalPace));
+        ahead += aheadPace * time;
+        var wanted = MathF.Min(MathF.Abs(speed), road!.LimitAt(distanceTravelled));
+        wanted = MathF.Min(wanted, MathF.Min(Reaching(ahead - distanceTravelled, aheadPace), Reaching(line - distanceTravelled, 0)));
         if (stop is { } place && speed > 0)
             wanted = MathF.Min(wanted, MathF.Max(Reaching(place - distanceTravelled, 0), Creep));
         if (speed < 0)

@@ -22,8 +22,13 @@ public sealed class Pump(Road road) : Component
 
     public float carSpot => road.stops.Values.First();
 
-    public static Pump Make(Node pump, Road road, GasServicePointManager counter, Vector3 stand)
+    public static Pump Make(int number, Spot spot, Road road, GasServicePointManager counter, Vector3 stand)
     {
+        var pump = Props.Make("pump", Layers.Interactable).At(spot.Place, spot.Yaw);
+        pump.Name = $"pump-{number}";
+        // The model wears the first pump's number.
+        if (number > 1)
+            pump.Find("Number")!.Get<MeshView>()!.Mesh = Game.App.Assets.Model($"pump_number_{number}").Root.Mesh!;
         var worker = pump.Add(new Node("Worker point"));
         worker.WorldPosition = stand;
         var made = pump.Add(new Pump(road) { counter = counter, workerPoint = worker });

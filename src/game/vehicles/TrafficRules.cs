@@ -78,7 +78,7 @@ public sealed class TrafficRules : Component
             follower.Free();
             vehicle.Look(vehicles, StationGround.Map.People);
             if (Clock.Now < turn.restsUntil)
-                follower.Limit(follower.distanceTravelled);
+                follower.StopAt(follower.distanceTravelled);
             else
                 AskForCrossings(vehicle, turn);
         }
@@ -103,7 +103,7 @@ public sealed class TrafficRules : Component
         var tail = front - follower.Length;
         var braking = follower.Pace * follower.Pace / (2 * PathFollower.SoftBrake);
         // What lies beyond its own stop is for later, or a parked tanker would close the street.
-        var end = follower.stop + follower.Length / 2 ?? float.MaxValue;
+        var end = follower.stop + follower.Length / 2 - StopsBefore ?? float.MaxValue;
 
         var first = float.MaxValue;
         foreach (var crossing in follower.road!.crossings)
@@ -130,7 +130,7 @@ public sealed class TrafficRules : Component
             turn.denied = true;
             if (turn.waitsSince < 0 && follower.IsStanding)
                 turn.waitsSince = Clock.Now;
-            follower.Limit(first - StopsBefore - follower.Length / 2);
+            follower.StopAt(first - StopsBefore - follower.Length / 2);
             return;
         }
         ClaimFrom(first);

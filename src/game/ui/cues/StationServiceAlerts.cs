@@ -58,7 +58,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     /// <summary>The first in line, once he stands at the counter. A small step later does not count as leaving.</summary>
     static Node? Waiting(PaymentLine line, Node? before) =>
-        line.FirstCustomer is { task: PaymentTask_Customer or GasPaymentTask_Customer } customer
+        line.FirstCustomer is { task: PaymentTask_Customer or GasPaymentTask_Customer, AwaitsService: true } customer
         && customer.movement.HasReachedPosition(customer.targetPosition, customer.Node == before ? 1 : 0.5f) ? customer.Node : null;
 
     bool IsQuiet => BootGame.PreparingStation || StationSimulationPause.IsPaused

@@ -1,0 +1,111 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>All pumps open, and a crew that takes its time, now more, now less.</summary>
+public sealed class TrafficTests
+{
+    const int FirstFuel = 50, Load = 100;
+    const float Price = 1.3f;
+
+    readonly List<string> faults = [];
+    Visitor player = null!;
+    Chance luck = null!;
+    double nextHand;
+    int delivered;
+
+    static CarManager Traffic => CarManager.Instance!;
+    static FuelManager Fuel => FuelManager.Instance!;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void HalfAnHourOfRushFlows(int seed)
+    {
+        using var visitor = player = new Visitor(new Visit { Seed = seed }).WaitForStation();
+        luck = new(seed, "crew");
+        foreach (var bay in player.Station!.InChildren<StationSave>().ToList())
+            bay.OpenStation();
+        SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true;
+        for (var end = player.App.Game.Now + 1800; player.App.Game.Now < end;)
+        {
+            player.App.Step(0.1);
+            Work();
+            if (player.App.Frame % 5 == 0)
+                LookForCollisions();
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        Assert.Empty(player.App.Log.Errors);
+        Assert.InRange(Traffic.Rules.LongestWait, 0, 40);
+        var sold = (int)MathF.Round((SimulationGameComponents.Instance!.moneyManager.money - 40) / Price);
+        Assert.True(sold > 1500, $"Only {sold} litres were sold.");
+        Assert.Equal(FirstFuel + delivered, Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
+    }
+
+    /// <summary>Each stands before the nose of the next, as no rule would let them get there.</summary>
+    [Fact]
+    public void FourWhoBlockEachOtherComeFree()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        var plan = new SitePlan("""
+            { "groups": { "roads": [
+                { "id": "east", "points": [[-30, 500], [40, 500]] }, { "id": "north", "points": [[7, 470], [7, 540]] },
+                { "id": "west", "points": [[37, 507], [-33, 507]] }, { "id": "south", "points": [[0, 537], [0, 467]] } ] } }
+            """);
+        Road[] roads = [.. plan.Names.Select(id => player.Station!.Add(new Node(id)).Add(new Road(plan, id)))];
+        Crossing.Find(roads);
+        var cars = roads.Select(road =>
+        {
+            var follower = player.Station!.Add(new Node($"Car to the {road.id}")).Add(new PathFollower(4.6f, 2));
+            Traffic.Rules.Add(follower.Add(new CarFront(follower)));
+            follower.Follow(road, 32.5f);
+            return follower;
+        }).ToList();
+        Assert.True(player.Until(() => cars.TrueForAll(car => car.distanceTravelled > 45), 30), string.Join(", ", cars.Select(car => car.distanceTravelled)));
+        Assert.True(Traffic.Rules.Circles > 0);
+    }
+
+    void Work()
+    {
+        if (player.App.Game.Now < nextHand)
+            return;
+        nextHand = player.App.Game.Now + luck.Between(0.5f, 3);
+        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
+        {
+            pump.counter.TryStaff(Traffic);
+            pump.counter.ServeNext();
+            if (pump.currentCar.Alive() is { WantsFuel: true, fuelPlace: { gasPomp: null } filler })
+                filler.FillFromWorker(pump.gasPomps.First(nozzle => nozzle.type == filler.type));
+        }
+        if (Fuel.currentFuel < 40 && Fuel.truck.IsTruckAvailableForOrder())
+        {
+            Fuel.truck.StartFuelOrderTravel(Load);
+            delivered += Load;
+        }
+        if (Fuel.truck.IsWaitingForFuelService)
+            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
+    }
+
+    void LookForCollisions()
+    {
+        var vehicles = Traffic.Rules.Vehicles;
+        for (var a = 0; a < vehicles.Count && faults.Count < 5; a++)
+        {
+            for (var b = a + 1; b < vehicles.Count; b++)
+            {
+                // Whoever opens a jam may pass through the other.
+                if (vehicles[a].passes == null && vehicles[b].passes == null && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
+                    faults.Add($"{player.App.Game.Now:0}: {Tell(vehicles[a])} drives into {Tell(vehicles[b])}");
+            }
+        }
+    }
+
+    static string Tell(CarFront car) =>
+        $"{car.Node.Name} at {car.Node.WorldPosition:0.0} of {car.Follower.road?.id} {car.Follower.distanceTravelled:0.0} ({(car.Follower.isPaused ? "served" : $"{car.Follower.Pace:0.0} m/s")})";
+}
