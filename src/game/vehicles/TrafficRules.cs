@@ -18,6 +18,7 @@ public sealed class TrafficRules : Component
     const double LosesPatience = 6;
     const double CircleTime = 1.5, StuckTime = 30, PassTime = 6;
     const float BacksUp = 4;
+    const double MeetsAgain = 15;
 
     readonly List<CarFront> vehicles = [];
     readonly Dictionary<CarFront, Turn> turns = [];
@@ -28,7 +29,7 @@ public sealed class TrafficRules : Component
         public readonly List<Crossing> claims = [];
         public PathFollower? denier;
         public bool denied;
-        public double waitsSince = -1, stoodSince = -1, circledSince = -1, restsUntil;
+        public double waitsSince = -1, stoodSince = -1, circledSince = -1, restsUntil = double.MinValue;
         public int mark;
     }
 
@@ -261,7 +262,8 @@ public sealed class TrafficRules : Component
         Circles++;
         if (circle.Find(member => member.Blocker == null && turns[member].denied) is { } waiting)
             LetThrough(waiting);
-        else if (circle.Find(HasRoomBehind) is { } last)
+        // Backing up helped nobody if they meet again right after.
+        else if (!circle.Exists(member => Clock.Now < turns[member].restsUntil + MeetsAgain) && circle.Find(HasRoomBehind) is { } last)
         {
             Release(last.Follower, turns[last]);
             last.Follower.BackTo(MathF.Max(last.Follower.distanceTravelled - BacksUp, last.Follower.Length));
