@@ -48,6 +48,20 @@ public sealed class TrafficTests
         Assert.Equal(FirstFuel + delivered, Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
     }
 
+    [Fact]
+    public void CarsWaitForThePlayerAndGoOnBehindHim()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        player.WalkTo(new(16, 0, -24.2f));
+        var feet = SimulationSceneComponents.Instance!.playerComponents.player;
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.pathFollower.Print.DistanceTo(feet.WorldPosition) < 4), 40));
+        player.Wait(8);
+        var nearest = Traffic.Cars.Min(car => car.pathFollower.Print.DistanceTo(feet.WorldPosition));
+        Assert.InRange(nearest, 0.8f, 3);
+        player.WalkTo(new(16, 0, -18));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 15));
+    }
+
     /// <summary>Each stands before the nose of the next, as no rule would let them get there.</summary>
     [Fact]
     public void FourWhoBlockEachOtherComeFree()

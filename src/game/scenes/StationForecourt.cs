@@ -30,7 +30,10 @@ static class StationForecourt
         GasServicePointManager[] counters = [AddCounter(station, 1), AddCounter(station, 2)];
         for (var i = 0; i < Pumps; i++)
             AddPump(station, i + 1, fuelRoads[i], counters[i % 2]);
-        traffic.Add(new CarManager(roads, streets, traffic.Add(new TrafficRules())));
+        scene.FindDeep("price-pylon")!.Add(new StationPricePylon());
+        var rules = traffic.Add(new TrafficRules());
+        traffic.Add(new CarManager(roads, streets, rules));
+        traffic.Add(new EngineSounds(rules));
     }
 
     static void AddTanks(Station station)

@@ -54,6 +54,7 @@ public sealed class Car : Component
         pathFollower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X) { right = passing ? Right.Street : Right.Entering });
         carFront = node.Add(new CarFront(pathFollower));
         node.Add(new WheelSpinner(pathFollower, WheelRadius));
+        node.Add(new CarBody(pathFollower, node.Find("Shadow")!, node.Find("Brake lights")!.Get<MeshView>()!));
         customer = node.Find("Driver")!.Add(Driver.Make(Townspeople.Looks[driverIndex]));
     }
 

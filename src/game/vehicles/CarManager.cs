@@ -56,7 +56,11 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             PersistenceReady = true;
         }
         for (var i = 0; i < 3; i++)
-            SpawnPassing(streets[i % streets.Length], Chance.Between(0.2f, 0.7f) * streets[0].Length);
+        {
+            var (street, from) = (streets[i % streets.Length], Chance.Between(0.2f, 0.7f) * streets[0].Length);
+            if (IsFree(street, from))
+                SpawnPassing(street, from);
+        }
         foreach (var street in streets)
             Run(KeepAlive(street));
         nextCustomer = Clock.Now + 3;

@@ -9,6 +9,9 @@ public enum FuelType { Red, Blue, Green }
 public sealed class Pump(Road road) : Component
 {
     const float HoseThickness = 0.055f;
+    const float BayWidth = 2.1f, BayLength = 4.9f;
+
+    WalkMap.Piece? bay;
 
     public readonly Road road = road;
     public GasPomp[] gasPomps = [];
@@ -41,9 +44,16 @@ public sealed class Pump(Road road) : Component
     {
         ActiveSet<Pump>.Add(this);
         counter.Node.Active = true; // the first pump of a counter brings it along
+        // Nobody plans his way through a place where cars stand.
+        var (place, way) = road.curve.At(carSpot);
+        bay = StationGround.Map.AddObstacle(place, new(BayWidth, BayLength), way.Yaw());
     }
 
-    protected override void Disabled() => ActiveSet<Pump>.Remove(this);
+    protected override void Disabled()
+    {
+        ActiveSet<Pump>.Remove(this);
+        bay?.Remove();
+    }
 
     GasPomp AddNozzle(FuelType type)
     {

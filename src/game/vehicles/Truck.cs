@@ -43,6 +43,7 @@ public sealed class Truck(PathFollower follower, CarFront front, Road road) : Co
         var follower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X) { right = Right.Entering });
         var front = node.Add(new CarFront(follower));
         node.Add(new WheelSpinner(follower, WheelRadius));
+        node.Add(new CarBody(follower, node.Find("Shadow")!, node.Find("Brake lights")!.Get<MeshView>()!));
         node.Find("Driver")!.Add(Driver.Make("otto"));
         var truck = node.Add(new Truck(follower, front, road));
 
@@ -171,6 +172,18 @@ public sealed class Truck(PathFollower follower, CarFront front, Road road) : Co
         hose.PutBackPomp();
         yield return Wait.Seconds(LeavesAfter);
         (GetTruckState, follower.right, follower.isPaused) = (States.Leaving, Right.Leaving, false);
+    }
+
+    /// <summary>While the player is at the casino the street stands still, and nobody sees how the tanker gets past it.</summary>
+    protected override void Update()
+    {
+        follower.On = !StationSimulationPause.IsPaused;
+        if (follower.On)
+            return;
+        if (GetTruckState == States.Coming && Clock.Now >= arrivesAt)
+            SetToStationFast();
+        else if (GetTruckState == States.Leaving)
+            GoAway();
     }
 
     void GoAway()

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The engines of the nearest moving vehicles. More of them would only be noise.</summary>
+public sealed class EngineSounds(TrafficRules rules) : Component
+{
+    const int Heard = 4;
+    const float Near = 3, Far = 25;
+    const double ChooseEvery = 0.25;
+
+    readonly (Speaker Speaker, CarFront? Car)[] engines = new (Speaker, CarFront?)[Heard];
+    readonly List<CarFront> nearest = [];
+
+    protected override void Created()
+    {
+        for (var i = 0; i < Heard; i++)
+        {
+            engines[i].Speaker = Node.Add(new Node("Engine")).Add(new Speaker(App.Assets.Sound("engineDrive"))
+            {
+                Loops = true,
+                Volume = 0.35f,
+                Near = Near,
+                Far = Far,
+            });
+        }
+        Node.Every(ChooseEvery, Choose);
+    }
+
+    void Choose()
+    {
+        var ear = App.Look.Camera.Place;
+        float Away(CarFront car) => Vector3.DistanceSquared(car.Node.WorldPosition, ear);
+        nearest.Clear();
+        foreach (var car in rules.Vehicles)
+        {
+            if (!car.Follower.IsStanding && Away(car) < Far * Far)
+                nearest.Add(car);
+        }
+        nearest.Sort((a, b) => Away(a).CompareTo(Away(b)));
+        if (nearest.Count > Heard)
+            nearest.RemoveRange(Heard, nearest.Count - Heard);
+
+        foreach (ref var engine in engines.AsSpan())
+        {
+            if (engine.Car != null && !nearest.Remove(engine.Car))
+            {
+                engine.Speaker.Stop();
+                engine.Car = null;
+            }
+        }
+        foreach (ref var engine in engines.AsSpan())
+        {
+            if (engine.Car != null || nearest.Count == 0)
+                continue;
+            engine.Car = nearest[0];
+            nearest.RemoveAt(0);
+            engine.Speaker.Play();
+        }
+    }
+
+    protected override void Update()
+    {
+        foreach (var (speaker, car) in engines)
+        {
+            if (car.Alive() == null)
+                continue;
+            speaker.Node.WorldPosition = car!.Node.WorldPosition;
+            speaker.Pitch = 0.75f + car.Follower.Pace / PathFollower.Cruise * 0.5f;
+        }
+    }
+}
