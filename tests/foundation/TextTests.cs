@@ -52,6 +52,7 @@ public sealed class StationTextTests : StationTest
     [InlineData("tr", "DAY 12", "12. GÜN")]
     [InlineData("tr", "DRINKS FRIDGE", "İÇECEK BUZDOLABI")] // a name in capitals, with a Turkish i
     [InlineData("fr", "HIRE CASHIER", "EMBAUCHER : CAISSIER")] // a text within a text
+    [InlineData("de", "0/5 XP", "0/5 EP")]
     [InlineData("es", "1 500", "1 500")]
     [InlineData("ja", "Otto", "Otto")]
     public void FinishedTextsAreKnownAgain(string language, string english, string shown)

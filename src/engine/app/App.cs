@@ -118,6 +118,25 @@ public sealed class App : IDisposable
     /// <summary>The most frames a second.</summary>
     public int FrameRate { get; set; } = 60;
 
+    /// <summary>The window fills the screen. The player's system may change it as well.</summary>
+    public bool FullScreen
+    {
+        get => window?.FullScreen ?? fullScreen;
+        set
+        {
+            fullScreen = value;
+            window?.FullScreen = value;
+        }
+    }
+    bool fullScreen;
+
+    /// <summary>In the player's browser.</summary>
+    public void OpenPage(string address)
+    {
+        if (!Window.OpenPage(address))
+            Log.Warning($"No browser opened {address}.");
+    }
+
     /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>
     public bool ShowsFrames { get; set; } = true;
 

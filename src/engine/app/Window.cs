@@ -10,7 +10,6 @@ public sealed record WindowOptions(string Title)
 {
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
-    public bool FullScreen { get; init; }
     /// <summary>Never shown; for pictures taken by tools and tests.</summary>
     public bool Hidden { get; init; }
 }
@@ -22,7 +21,7 @@ sealed unsafe class Window : IDisposable
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    bool captured, typing;
+    bool captured, typing, fullScreen;
 
     public Window(WindowOptions options)
     {
@@ -43,8 +42,6 @@ sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (options.FullScreen)
-            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         if (options.Hidden)
             flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
@@ -81,6 +78,17 @@ sealed unsafe class Window : IDisposable
     public bool IsMinimised { get; private set; }
     public bool WantsToClose { get; private set; }
 
+    /// <summary>The system may change it, too.</summary>
+    public bool FullScreen
+    {
+        get => fullScreen;
+        set
+        {
+            if (fullScreen != value)
+                SDL_SetWindowFullscreen(window, fullScreen = value);
+        }
+    }
+
     /// <summary>Hides the cursor and reports only how far the mouse moved.</summary>
     public bool CapturesMouse
     {
@@ -110,6 +118,7 @@ sealed unsafe class Window : IDisposable
 
     public nint Function(string name) => SDL_GL_GetProcAddress(name);
     public void Show() => SDL_GL_SwapWindow(window);
+    public static bool OpenPage(string address) => SDL_OpenURL(address);
     public static void Sleep(double seconds) => SDL_DelayPrecise((ulong)(seconds * 1e9));
 
     public void ReadEvents(Input input)
@@ -173,7 +182,17 @@ sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                     Send(input, DeviceEventKind.PointerCancelled, news.tfinger);
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                    fullScreen = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                    fullScreen = false;
+                    break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.repeat:
+                    break;
+                // A key of its own, or it would also use what the player aims at.
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (news.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
+                    input.Press("Alt+Return");
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 case SDL_EventType.SDL_EVENT_KEY_UP:

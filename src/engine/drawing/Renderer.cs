@@ -41,6 +41,8 @@ public sealed unsafe class Renderer : IDisposable
         gl.FrontFace(FrontFaceDirection.CW);
     }
 
+    /// <summary>The name of what draws, such as "NVIDIA GeForce RTX 3060/PCIe/SSE2".</summary>
+    public string Chip => gl.GetStringS(StringName.Renderer);
     public RenderReport Report { get; } = new();
     /// <summary>Waits for the end of each pass, so that the report can tell what it takes. That costs a little time itself.</summary>
     public bool Measures { get; set; }

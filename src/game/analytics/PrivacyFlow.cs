@@ -14,8 +14,8 @@ public interface IConsentService
 /// <summary>Keeps the station waiting behind its cover until the player has answered what he must be asked.</summary>
 public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow>
 {
-    /// <summary>None yet: there is no page to open.</summary>
-    public const string PolicyUrl = "";
+    /// <summary>None yet, so there is no button for it.</summary>
+    public static readonly string PolicyUrl = "";
 
     bool decided, allowsAds;
 

@@ -49,6 +49,7 @@ public static class DebugOptions
         new("Services", "ads") { Value = () => AdMediationManager.ForcedAds, Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True") },
         new("Services", "vip") { Value = () => StationVip.IsActive, Set = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(Number(days))) },
 
+        new("Performance", "quality") { Value = () => Game.App.Look.Quality.Name, Set = value => DeviceQualityTier.ApplyAndSave((int)Number(value)) },
         new("Performance", "frames a second") { Value = () => Game.App.Real.Delta > 0 ? MathF.Round(1 / Game.App.Real.Delta) : 0 },
     ];
 

@@ -26,12 +26,15 @@ public static class Game
         DayNightCycle.ResetEvents();
         Loc.Init();
         Catalogue.LoadSalePrices();
+        DeviceQualityTier.ApplyQualityLevel();
 
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();
         Lasting.Add(SoundManager.Make(app));
         Services.Start();
         Lasting.Add(new Node(nameof(EscapeKey))).Add(new EscapeKey());
+        Lasting.Add(new Node(nameof(FullScreenKey))).Add(new FullScreenKey());
+        Lasting.Add(new Node(nameof(AdaptiveFrameBudget))).Add(new AdaptiveFrameBudget());
 #if !SHIPPED
         DebugPanel.Install();
 #endif

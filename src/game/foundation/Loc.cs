@@ -86,7 +86,7 @@ public static partial class Loc
             }
             var pieces = Placeholder.Replace(key, "\0").Split('\0');
             // "{0}m" would take every text that ends in an m.
-            if (pieces.Max(piece => piece.Trim().Length) >= 3)
+            if (pieces.Max(piece => piece.Trim().Length) >= 2)
                 templates.Add(new(key, pieces, [.. gaps.Select(gap => int.Parse(gap.Groups[1].ValueSpan))]));
         }
         templates.Sort((a, b) => b.Key.Length - a.Key.Length);

@@ -21,6 +21,7 @@ public sealed class StationSwitch : Toggle
         track.Order = 0;
         text = Add(new Label(isOn ? "ON" : "OFF", StationUITheme.Text(TextRole.Action, light: true, size: 25)));
         text.Order = 1;
+        Add(new ButtonFeel(this));
         Changed.Add(_ => Dress());
         if (changed != null)
             Changed.Add(changed);

@@ -1,0 +1,101 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Behind the gear. Everything takes effect at once and is there again after a restart.</summary>
+public sealed class Settings : StationWindow
+{
+    const float RowHeight = 90;
+
+    static readonly Finish tile = new(20, new Coat(0, "#FFF3D6", "#FBDDAE"));
+
+    readonly StationSwitch music, sound, fullScreen;
+    readonly SettingsGraphicsQuality quality = new();
+    readonly LanguageName language = new();
+    SettingsLanguage? languages;
+
+    public Settings() : base("settings", "SETTINGS", new(760, 744))
+    {
+        Title!.Width = 520;
+        music = new(true, on => Switch(SoundManager.MusicKey, "music", on)) { Name = "Music switch" };
+        sound = new(true, on => Switch(SoundManager.EffectsKey, "sound_fx", on)) { Name = "Sound switch" };
+        fullScreen = new(false, on => App.FullScreen = on) { Name = "Full screen switch" };
+        Content.Add(SettingRow("Music", "MUSIC", music));
+        Content.Add(SettingRow("SoundOn", "SOUND", sound));
+        Content.Add(SettingRow("Graphics", "GRAPHICS", quality));
+        Content.Add(SettingRow("FullScreen", "FULL SCREEN", fullScreen));
+        var chooser = Content.Add(new Button(null, "Languages") { Height = RowHeight, Content = { SettingRow("Globe", "LANGUAGE", language) } });
+        chooser.Add(new ButtonFeel(chooser));
+        chooser.Clicked.Add(ChooseLanguage);
+        AddPrivacy();
+        Add(new KeyWalk(this));
+        Closed.Add(Leave);
+    }
+
+    static Row SettingRow(string icon, string label, Element control)
+    {
+        var picture = new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible, Margin = 11 };
+        var text = StationUITheme.Text(TextRole.Action, size: 30) with { Colour = "#3A1208", Across = Align.Start };
+        return new Row(label)
+        {
+            Height = RowHeight,
+            Padding = new(28, 9, 14, 11),
+            Gap = 22,
+            Content = { new Element { Width = 70, Content = { new Panel(tile), picture } }, new Label(label, text) { Grow = 1 }, control },
+        }.On(Style.Row);
+    }
+
+    void AddPrivacy()
+    {
+        var row = Content.Add(new Row("Privacy") { Height = RowHeight, Padding = new(28, 12, 28, 14), Gap = 22 }.On(Style.Row));
+        if (PrivacyFlow.PolicyUrl != "")
+            row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => App.OpenPage(PrivacyFlow.PolicyUrl)) { Grow = 1, TextSize = 24 });
+        row.Add(new StationButton("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings()) { Grow = 1, TextSize = 24 });
+    }
+
+    static void Switch(string key, string type, bool on)
+    {
+        Game.Store.Set(key, on);
+        StationPreferenceBatch.Save();
+        VeltrixTracking.SettingChanged(type, on);
+    }
+
+    void ChooseLanguage()
+    {
+        if (languages == null)
+        {
+            languages = Scene.Add(new SettingsLanguage());
+            languages.Closed.Add(() => Opacity = 1);
+        }
+        Opacity = 0;
+        languages.Open();
+    }
+
+    IEnumerator<Wait> ShowWhatIs()
+    {
+        while (true)
+        {
+            music.Show(App.Store.Get(SoundManager.MusicKey, true));
+            sound.Show(App.Store.Get(SoundManager.EffectsKey, true));
+            quality.Show(DeviceQualityTier.ChosenLevel);
+            fullScreen.Show(App.FullScreen);
+            language.Show();
+            yield return Wait.Frame;
+        }
+    }
+
+    protected override void Opened()
+    {
+        Run(ShowWhatIs());
+        AdMediationManager.Instance?.HideBanner();
+        GameplayTracking.PushView(this, "settings");
+        VeltrixTracking.Event("settings_opened");
+    }
+
+    void Leave()
+    {
+        AdMediationManager.Instance?.ShowBanner();
+        GameplayTracking.CloseView(this);
+        VeltrixTracking.Event("settings_closed");
+    }
+}

@@ -1,0 +1,62 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One card for each language, in its own words. A choice closes the window.</summary>
+public sealed class SettingsLanguage : StationWindow
+{
+    static readonly TextStyle
+        chosen = StationUITheme.TextOn(Style.Buy, 30),
+        other = StationUITheme.Text(TextRole.Action, size: 30) with { Colour = "#3A1208" };
+
+    readonly List<(StationButton Card, Label Name, PictureView Check)> cards = [];
+
+    public SettingsLanguage() : base("language", "LANGUAGE", new(1000, 680))
+    {
+        var grid = Content.Add(new Grid(3) { Gap = new(20, 18), Cell = new(0, 92), Grow = 1 });
+        for (var i = 0; i < Loc.Codes.Length; i++)
+        {
+            var index = i;
+            var card = grid.Add(new StationButton("", Style.Card, () => Pick(index)) { Name = Loc.Codes[i] });
+            cards.Add((card,
+                card.Add(new Label(Loc.NativeNames[i], other) { Verbatim = true, Margin = new(20, 0, 20, 4) }),
+                card.Add(new PictureView(StationUITheme.Icon("CheckWhite")) { Anchor = Anchor.Left, Size = new(40), Offset = new(18, -2) })));
+        }
+        Add(new KeyWalk(this));
+    }
+
+    void Pick(int index)
+    {
+        Loc.Set(Loc.Codes[index]);
+        Close();
+    }
+
+    protected override void Opened()
+    {
+        for (var i = 0; i < cards.Count; i++)
+        {
+            var (card, name, check) = cards[i];
+            var isChosen = Loc.Codes[i] == Loc.Current;
+            card.Style = isChosen ? Style.Buy : Style.Card;
+            name.Style = isChosen ? chosen : other;
+            name.Margin = name.Margin with { Left = isChosen ? 62 : 20 };
+            check.Active = isChosen;
+        }
+    }
+}
+
+/// <summary>The language of the moment, with a sign that there are others.</summary>
+public sealed class LanguageName : Row
+{
+    readonly Label name;
+
+    public LanguageName() : base("Language")
+    {
+        (Size, Padding, Gap) = (new(270, 60), new(18, 0, 16, 2), 8);
+        name = Add(new Label("", StationUITheme.Text(TextRole.Action, size: 24) with { Colour = "#8A4F1E" }) { Verbatim = true, Grow = 1 });
+        Add(new PictureView(StationUITheme.Icon("Chevron")) { Width = 22 });
+        this.On(Style.Well, 24);
+    }
+
+    public void Show() => name.Text = Loc.NativeNames[Array.IndexOf(Loc.Codes, Loc.Current)];
+}
