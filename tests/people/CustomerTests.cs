@@ -20,7 +20,6 @@ public sealed class CustomerTests : StationTest
 
     void Serve()
     {
-        SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true; // shoppers come all the time
         Player.App.Step(0.05);
         if (Player.App.Game.Now < lastService + 0.8)
             return;
@@ -54,8 +53,9 @@ public sealed class CustomerTests : StationTest
                 ServeFor(1);
                 worth += Worth;
             }
-            while (Clock.IsRunning)
+            for (var end = Player.App.Game.Now + 200; Clock.IsRunning;)
             {
+                Assert.True(Player.App.Game.Now < end, "The day's clock stands still.");
                 ServeFor(chance.Between(2, 15));
                 var cabinet = chance.Pick(Cabinets);
                 cabinet.Node.Active = false;
