@@ -41,6 +41,9 @@ public sealed class CustomerTests : StationTest
     [Fact]
     public void EveryoneIsServedOrGoneWhateverHappensToTheShelves()
     {
+        // No car finds a pump: the market alone earns the money and holds up the day's end.
+        foreach (var road in CarManager.Instance!.Roads)
+            road.Node.Active = false;
         var chance = Player.App.Random("furniture");
         var (money, worth) = (Cents(Money), Worth);
         for (var day = 0; day < 20; day++)
