@@ -7,6 +7,7 @@ public sealed class Signal
 
     public void Add(Action listener) => listeners = [.. listeners, listener];
     public void Remove(Action listener) => listeners = Listeners.Without(listeners, listener);
+    public void Clear() => listeners = [];
 
     public void Raise()
     {

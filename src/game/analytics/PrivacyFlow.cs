@@ -19,7 +19,7 @@ public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow
 
     bool decided, allowsAds;
 
-    public static Signal Changed { get; } = new();
+    public static Signal Changed { get; } = Game.Signal();
 
     public static bool SceneActivationAllowed => Instance?.decided ?? true;
     public static bool CanShowAds => Instance?.allowsAds ?? true;

@@ -10,6 +10,7 @@ public static class ActiveSet<T> where T : Component
 
     public static void Add(T item)
     {
+        DropGone();
         if (item.Alive() != null && !items.Contains(item))
             items.Add(item);
     }

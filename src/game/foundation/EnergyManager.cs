@@ -13,7 +13,7 @@ public sealed class EnergyManager : Component
     /// <summary>The wallet in sight, once there is one.</summary>
     public CurrencyFlowPresentation? rewardPresentation;
 
-    public static Signal energyChanged { get; } = new();
+    public static Signal energyChanged { get; } = Game.Signal();
 
     protected override void Created()
     {

@@ -51,7 +51,7 @@ public static partial class Loc
     static int column;
 
     /// <summary>The player chose another language.</summary>
-    public static Signal Changed { get; private set; } = new();
+    public static Signal Changed { get; } = Game.Signal();
     public static string Current => Codes[column];
     public static bool IsEnglish => column == 0;
 
@@ -60,7 +60,6 @@ public static partial class Loc
 
     public static void Init()
     {
-        Changed = new();
         Load(Game.App.Assets.Text("texts/strings.tsv"));
         var saved = Game.Store.Get(PrefKey, "");
         Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Language));

@@ -15,7 +15,7 @@ public sealed class SimulationMoneyManager : Component
     public CurrencyFlowPresentation? currencyFlow;
 
     /// <summary>The balance is another.</summary>
-    public static Signal moneyChanged { get; } = new();
+    public static Signal moneyChanged { get; } = Game.Signal();
 
     public string PrettyMoney => PrettyCurrency(money);
     public static string PrettyCurrency(float cash) => StationCurrencyFormatter.Compact(cash, "$");

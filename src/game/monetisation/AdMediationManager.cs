@@ -15,9 +15,9 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     bool rewardedShowPending;
 
     /// <summary>The reward is due.</summary>
-    public static Signal RewardSuccess { get; private set; } = new();
+    public static Signal RewardSuccess { get; } = Game.Signal();
     /// <summary>The spot is over, watched or not, or there was none. Always comes, and always after the success.</summary>
-    public static Signal RewardHidden { get; private set; } = new();
+    public static Signal RewardHidden { get; } = Game.Signal();
 
     /// <summary>Adverts nobody asked for. The town's own shops don't need them.</summary>
     public static bool ForcedAds { get; private set; }
@@ -29,11 +29,7 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     public static bool LoadingBehindCover => Instance?.IsLoading ?? false;
     bool IsLoading => service.IsLoading;
 
-    public static void Reset()
-    {
-        (RewardSuccess, RewardHidden) = (new(), new());
-        ForcedAds = false;
-    }
+    public static void Reset() => ForcedAds = false;
 
     protected override void Created()
     {

@@ -21,7 +21,6 @@ public static class Services
         JourneyAnalytics.Reset();
         VeltrixTracking.Reset();
         GameplayTracking.Reset();
-        StationVip.Reset();
         AdMediationManager.Reset();
 
         var node = Game.Lasting.Add(new Node("Services"));

@@ -24,9 +24,7 @@ public static class StationVip
     };
 
     /// <summary>The pass, or what is left of today's claims.</summary>
-    public static Signal Changed { get; private set; } = new();
-
-    public static void Reset() => Changed = new();
+    public static Signal Changed { get; } = Game.Signal();
 
     static Store Store => Game.Store;
 

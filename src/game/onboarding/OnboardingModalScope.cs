@@ -16,13 +16,9 @@ public sealed class OnboardingModalScope : Component
     IDisposable? cursor;
 
     /// <summary>A window opened or closed.</summary>
-    public static Signal Changed { get; private set; } = new();
+    public static Signal Changed { get; } = Game.Signal();
 
-    public static void ResetScopes()
-    {
-        scopes.Clear();
-        Changed = new();
-    }
+    public static void ResetScopes() => scopes.Clear();
 
     /// <summary>Called by a window's owner whenever he shows it. A view that begins with "gameplay_" is a full-screen game.</summary>
     public static void Watch(Node? root, string view, params string[] context)

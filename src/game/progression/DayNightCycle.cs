@@ -32,12 +32,10 @@ public sealed class DayNightCycle : Component
     /// <summary>While it is set, the clock stands still.</summary>
     public bool stopTimer;
 
-    public static Signal dayStarted { get; private set; } = new();
-    public static Signal dayEnded { get; private set; } = new();
+    public static Signal dayStarted { get; } = Game.Signal();
+    public static Signal dayEnded { get; } = Game.Signal();
     /// <summary>The clock shows another whole hour.</summary>
-    public static Signal hourChanged { get; private set; } = new();
-
-    public static void ResetEvents() => (dayStarted, dayEnded, hourChanged) = (new(), new(), new());
+    public static Signal hourChanged { get; } = Game.Signal();
 
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
