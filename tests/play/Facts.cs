@@ -26,6 +26,11 @@ public static class Facts
         ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
             .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}")),
         ["line"] = _ => SimulationSceneComponents.Instance!.servicePoint.line.CustomerCount,
+        ["cars"] = _ => CarManager.Instance!.Cars.Count,
+        ["xp"] = _ => SimulationGameComponents.Instance!.starManager.exp,
+        ["clock"] = _ => SimulationSceneComponents.Instance!.dayNightCycle.DebugClock,
+        ["toast"] = _ => SimulationGameComponents.Instance!.notificationManager.Shown,
+        ["cursor"] = visitor => visitor.App.Input.CapturesMouse ? "captured" : "free",
         ["served"] = _ => DayNightCycle.AllServiceDone,
         ["phase"] = _ => SimulationSceneComponents.Instance!.dayNightCycle.dayPart,
         ["hold"] = _ => InteractButton.Instance!.Progress,
@@ -64,6 +69,7 @@ public static class Facts
         return kind switch
         {
             "text" => visitor.Texts().Any(text => text.Contains(rest, StringComparison.OrdinalIgnoreCase)),
+            "toast" when rest != "" => Read(visitor, kind).Contains(rest, StringComparison.OrdinalIgnoreCase),
             "window" when rest != "" => OnboardingModalScope.OpenViews.Contains(rest),
             _ when rest != "" => Sight.Same(Read(visitor, kind), rest),
             _ => Read(visitor, kind) is not ("False" or "" or "0"),

@@ -1,15 +1,22 @@
+using Tollaven;
 using Tollaven.Play;
 
 if (args is not [var file] || file is "--help" or "-h")
 {
     Console.WriteLine(Script.Help);
     Console.WriteLine($"\nprint and expect know: {string.Join(' ', Facts.Names)}");
+    Console.WriteLine($"\ndebug knows: {string.Join(' ', DebugOptions.All.Where(option => option.Run != null || option.Set != null).Select(option => option.Name))}");
     return args.Length == 1 ? 0 : 2;
 }
 if (file == "--measure")
 {
     Measure.Print(Console.Out);
     return 0;
+}
+if (file != "-" && !File.Exists(file))
+{
+    Console.WriteLine($"There is no script {file}.");
+    return 2;
 }
 using var script = new Script(Console.Out);
 return script.Play(file == "-" ? Lines() : File.ReadLines(file)) ? 0 : 1;

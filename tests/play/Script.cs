@@ -21,11 +21,11 @@ public sealed class Script(TextWriter told) : IDisposable
         click "SHOP" · click NAME · click 640,360 · drag 100,100 400,100
         picture FILE.png              what the player sees now
         print NAME …                  one line each
-        expect CONDITION              such as: cash >= 40 · text "DAY 2" · window settings · ready
+        expect CONDITION              such as: cash >= 40 · toast "Not enough cash" · text "DAY 2" · target "Register" · window settings
         debug NAME VALUE              what the debug panel can do, such as: debug cash 5000
         quit · kill                   ends properly, or like a crash; further steps play on with the same saved game
 
-        A condition compares a name that print knows with = != < <= > >=, or asks for a shown text, an open window or a target.
+        A condition compares a name that print knows with = != < <= > >=, or asks for a toast, a shown text, an open window or a target.
         It exits with 0 when all steps held. Else it names the line, what was expected and what was there, and leaves a picture.
         """;
 
@@ -116,7 +116,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 gone = true;
                 break;
             default:
-                throw Sight.Unknown(order, ["option", "wait", "until", "walk", "aim", "look", "use", "key", "press", "release", "tap", "type", "click", "drag",
+                throw Sight.Unknown(order, ["option", "wait", "until", "work", "walk", "aim", "look", "use", "key", "press", "release", "tap", "type", "click", "drag",
                     "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }
@@ -128,9 +128,12 @@ public sealed class Script(TextWriter told) : IDisposable
             throw Sight.Unknown(name, DebugOptions.All.Select(option => option.Name));
         if (option.Run is { } run)
             run();
+        else if (option.Set is { } set)
+            set(value);
         else
-            option.Set?.Invoke(value);
+            throw new PlayException($"{option.Name} can't be set.", $"Say: print {option.Name}");
         game.Step();
+        game.WaitForStation(); // some start the game anew
     }
 
     void SetOption(string name, string value)

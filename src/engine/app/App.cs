@@ -173,7 +173,7 @@ public sealed class App : IDisposable
             wantsToQuit |= window.WantsToClose;
         }
         while (posted.TryDequeue(out var job))
-            Guarded(job, "posted job");
+            Log.Guard("posted job", job);
 
         Input.ReadEvents();
 
@@ -210,18 +210,6 @@ public sealed class App : IDisposable
         owesSave = false;
         if (wantsToQuit)
             Close();
-    }
-
-    void Guarded(Action job, string name)
-    {
-        try
-        {
-            job();
-        }
-        catch (Exception problem)
-        {
-            Log.Error(name, problem);
-        }
     }
 
     void Close()

@@ -27,6 +27,19 @@ public sealed class Log
     public void Error(string text) => Write(LogLevel.Error, text);
     public void Error(string where, Exception problem) => Write(LogLevel.Error, $"{where}: {problem}");
 
+    /// <summary>Does a job whose failure must not stop the caller.</summary>
+    public void Guard(string where, Action job)
+    {
+        try
+        {
+            job();
+        }
+        catch (Exception problem)
+        {
+            Error(where, problem);
+        }
+    }
+
     internal void Use() => here = this;
 
     void Write(LogLevel level, string text)

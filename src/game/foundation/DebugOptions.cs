@@ -6,6 +6,8 @@ namespace Tollaven;
 /// <summary>One row of the debug panel: something to do, or a value to see and perhaps to set.</summary>
 public sealed record DebugOption(string Category, string Name)
 {
+    /// <summary>What the panel shows in place of the name.</summary>
+    public string? Title { get; init; }
     public Action? Run { get; init; }
     public Func<object?>? Value { get; init; }
     public Action<string>? Set { get; init; }
@@ -19,7 +21,8 @@ public static class DebugOptions
     [
         new("Utilities", "Clear_All_Data") { Run = () => Game.Restart(JsonDataResetter.ResetJsonData) },
         new("Utilities", "Restart_Game") { Run = () => Game.Restart() },
-        new("Utilities", "speed") { Value = () => Game.App.Game.Scale, Set = value => Game.App.Game.Scale = Math.Clamp(Number(value), 1, 5) },
+        new("Utilities", "Open_Worker_Set_Day_3") { Run = () => RestartOnDay(3) },
+        new("Utilities", "Game_Speed") { Value = () => Game.App.Game.Scale, Set = value => Game.App.Game.Scale = Math.Clamp(Number(value), 1, 5) },
         new("Utilities", "language") { Value = () => Loc.Current, Set = Loc.Set },
 
         new("Money", "Get_100_Dollar") { Run = () => GiveMoney(100) },
@@ -32,12 +35,20 @@ public static class DebugOptions
 
         new("Chips", "chips") { Value = () => ChipManager.Instance?.currencyAmount, Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount) },
 
-        new("Day", "hour") { Value = () => Clock?.CurrentGameHour, Set = value => Clock?.DebugSetHour(Number(value)) },
+        new("Zaman", "Time_Clock") { Title = "Saat", Value = () => Clock?.DebugClock },
+        new("Zaman", "Time_Morning") { Title = "Sabah (09:30)", Run = () => SetHour(9.5f) },
+        new("Zaman", "Time_Noon") { Title = "Öğle (13:00)", Run = () => SetHour(13) },
+        new("Zaman", "Time_Evening") { Title = "Akşam (20:00)", Run = () => SetHour(20) },
+        new("Zaman", "Time_Night") { Title = "Gece (22:30)", Run = () => SetHour(22.5f) },
+        new("Zaman", "hour") { Value = () => Clock?.CurrentGameHour, Set = value => SetHour(Number(value)) },
+
         new("Day", "Send_All_Home") { Run = SendAllHome },
         new("Day", "day") { Value = () => Clock?.day, Set = value => Clock?.DebugSetDay((int)Number(value)) },
 
-        new("Stars", "stars") { Value = () => Balances?.starManager.exp, Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp) },
-        new("Stars", "level") { Value = () => Balances?.starManager.level, Set = value => Balances?.starManager.JumpToLevel((int)Number(value)) },
+        new("Star", "Get_1_Star") { Run = () => Balances?.starManager.IncreaseExp(1) },
+        new("Star", "Get_10_Star") { Run = () => Balances?.starManager.IncreaseExp(10) },
+        new("Star", "stars") { Value = () => Balances?.starManager.exp, Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp) },
+        new("Star", "level") { Value = () => Balances?.starManager.level, Set = value => Balances?.starManager.JumpToLevel((int)Number(value)) },
 
         new("Fuel", "fuel") { Value = () => FuelManager.Instance?.currentFuel, Set = value => FuelManager.Instance?.AddFuel((int)Number(value) - FuelManager.Instance.currentFuel) },
 
@@ -49,8 +60,8 @@ public static class DebugOptions
         new("Services", "ads") { Value = () => AdMediationManager.ForcedAds, Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True") },
         new("Services", "vip") { Value = () => StationVip.IsActive, Set = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(Number(days))) },
 
-        new("Performance", "quality") { Value = () => Game.App.Look.Quality.Name, Set = value => DeviceQualityTier.ApplyAndSave((int)Number(value)) },
-        new("Performance", "frames a second") { Value = () => Game.App.Real.Delta > 0 ? MathF.Round(1 / Game.App.Real.Delta) : 0 },
+        new("Performans", "quality") { Value = () => Game.App.Look.Quality.Name, Set = value => DeviceQualityTier.ApplyAndSave((int)Number(value)) },
+        new("Performans", "Performance_FrameRate") { Title = "Kare hızı", Value = () => $"{1 / Game.App.Real.Delta:0} / {Game.App.FrameRate}" },
     ];
 
     static SimulationGameComponents? Balances => SimulationGameComponents.Instance;
@@ -58,6 +69,22 @@ public static class DebugOptions
 
     static void GiveMoney(float amount) =>
         Balances?.moneyManager.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");
+
+    static void SetHour(float hour)
+    {
+        if (Clock is not { } clock)
+            Game.Log.Warning("[Debug] Day/night cycle is not in this scene.");
+        else if (!clock.DebugSetHour(hour))
+            Game.Log.Warning("[Debug] The day has ended; start the next day before changing the time.");
+    }
+
+    static void RestartOnDay(int day)
+    {
+        if (Clock is not { } clock)
+            return;
+        clock.DebugSetDay(day);
+        Game.Restart();
+    }
 
     /// <summary>Nobody keeps the day from ending.</summary>
     static void SendAllHome()
@@ -101,7 +128,7 @@ public static class JsonDataResetter
     /// <summary>Only while no scene is open: whoever is still at work would save again.</summary>
     public static void ResetJsonData()
     {
-        // "station.json", and beside it "station.json.bak" and what a broken write or read left behind.
+        // "store.json", and beside it "store.json.bak" and what a broken write or read left behind.
         foreach (var file in Directory.GetFiles(Game.App.Folder, "*.json*"))
             File.Delete(file);
         Game.Store.Clear();

@@ -45,7 +45,7 @@ public sealed class DebugPanel : StationWindow
             foreach (var option in category)
             {
                 if (option.Run != null)
-                    buttons.Add(new StationButton(option.Name, Style.Tab, option.Run) { TextSize = 24 });
+                    buttons.Add(new StationButton(option.Title ?? option.Name, Style.Tab, option.Run) { TextSize = 24 });
                 else
                     options.Content.Add(ValueRow(option));
             }
@@ -59,7 +59,7 @@ public sealed class DebugPanel : StationWindow
         var value = new Label("", entry) { Width = 220, Verbatim = true };
         if (option.Value is { } read)
             values.Add((value, read));
-        var row = new Row { Height = 52, Gap = 10, Padding = new(14, 4), Content = { new Label(option.Name, entry) { Grow = 1, Verbatim = true }, value } }.On(Style.Row, 14);
+        var row = new Row { Height = 52, Gap = 10, Padding = new(14, 4), Content = { new Label(option.Title ?? option.Name, entry) { Grow = 1, Verbatim = true }, value } }.On(Style.Row, 14);
         if (option.Set is not { } set)
             return row;
         var field = row.Add(new TextField(entry, "set") { Width = 170 });

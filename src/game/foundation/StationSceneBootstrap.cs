@@ -5,12 +5,37 @@ namespace Tollaven;
 /// <summary>Wires the station together, one step a frame, and declares it ready. A step that fails is logged and left behind.</summary>
 public sealed class StationSceneBootstrap : Component
 {
+    const double TrafficPatience = 5;
+
+    bool visitTracking;
+
+    protected override void Enabled() => App.PauseChanged.Add(OnPause);
+    protected override void Disabled() => App.PauseChanged.Remove(OnPause);
     protected override void Started() => Run(Open());
 
     IEnumerator<Wait> Open()
     {
         yield return Wait.Frame;
-        SimulationSceneComponents.Instance!.servicePoint.line.RestoreForStartup();
+
+        // Drivers stand in the line, so their cars come back first.
+        var giveUp = App.Real.Now + TrafficPatience;
+        while (CarManager.Instance is { PersistenceReady: false } && App.Real.Now < giveUp)
+            yield return Wait.Frame;
+        if (CarManager.Instance is { PersistenceReady: false })
+            App.Log.Error("The saved traffic did not come back and is left behind.");
+        App.Log.Guard("The register's line", SimulationSceneComponents.Instance!.servicePoint.line.RestoreForStartup);
+        yield return Wait.Frame;
+
+        App.Log.Guard("Daily visit", StationTaskProgress.RecordDailyVisit);
+        visitTracking = true;
+        yield return Wait.Frame;
         BootGame.MarkStationReady();
+    }
+
+    // A game that was minimised over night is visited again in the morning.
+    void OnPause(bool paused)
+    {
+        if (!paused && visitTracking)
+            StationTaskProgress.RecordDailyVisit();
     }
 }

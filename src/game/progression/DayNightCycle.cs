@@ -233,6 +233,8 @@ public sealed class DayNightCycle : Component
         return true;
     }
 
+    public string DebugClock => $"{TimeSpan.FromHours(CurrentGameHour + 0.0001):hh\\:mm}";
+
     public void DebugSetDay(int number)
     {
         day = number;
