@@ -92,22 +92,24 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void FreeCursorTurnsTheViewAndItsClickOnlyTakesTheMouseBack()
+    public void FreeCursorClicksThingsTurnsTheViewAndIsTakenBackByAClickOnNothing()
     {
-        var thing = Row(1, 0.5f, 3)[0];
+        var row = Row(3, 0.5f, 3);
+        var (beside, sky) = (Player.App.Look.Camera.ToScreen(row[2].Node.WorldPosition), Player.App.Size / 2 + new Vector2(0, 200));
         Player.Tap("Escape");
         Player.Click(Player.App.Size / 2);
+        Player.Click(new(beside.X, beside.Y));
+        Assert.Equal([0, 1, 1], row.Select(each => each.Uses));
+        Assert.False(Player.App.Input.CapturesMouse);
+        Player.Click(sky);
         Assert.True(Player.App.Input.CapturesMouse);
-        Assert.Equal(0, thing.Uses);
-        Player.Use();
-        Assert.Equal(1, thing.Uses);
 
         Player.Tap("Escape");
-        Player.Drag(Player.App.Size / 2, Player.App.Size / 2 + new Vector2(200, 0));
+        Player.Drag(sky, sky + new Vector2(200, 0));
         Player.Wait(0.5);
         Assert.InRange(Player.Player.player.WorldRotation.Yaw(), 30, 90);
         Assert.False(Player.App.Input.CapturesMouse);
-        Assert.Equal(1, thing.Uses);
+        Assert.Equal([0, 1, 1], row.Select(each => each.Uses));
     }
 
     [Fact]

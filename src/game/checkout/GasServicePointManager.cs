@@ -142,6 +142,7 @@ public sealed class GasPaymentStandEntry(GasServicePointManager counter) : Inter
     public override bool ConditionForFrame => counter.IsEmpty
         && SimulationSceneComponents.Instance!.playerComponents is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
     public override string ActionSprite => "PaymentTerminal";
+    public override bool AnswersTaps => true;
 
     public override void Interact()
     {

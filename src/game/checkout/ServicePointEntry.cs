@@ -7,6 +7,7 @@ public sealed class ServicePointEntry(ServicePointManager register) : Interactab
 {
     public override bool ConditionForFrame => register.IsEmpty && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
     public override string ActionSprite => "Register";
+    public override bool AnswersTaps => true;
 
     public override void Interact()
     {

@@ -65,7 +65,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand) : Checkout
     public IEnumerator<Wait> LayOut(CustomerAI customer)
     {
         (currentAI, PaymentAccepted) = (customer, false);
-        packed = counter.Add(App.Assets.Model("shopping_bag").Make());
+        packed = CustomerComponents.Instance!.shoppingBagPool.SpawnAndGetObject(counter);
         packed.Position = bag.Position;
         foreach (var (product, _) in customer.goods)
         {
@@ -179,7 +179,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand) : Checkout
         if (IsPlayerUsing)
             CheckoutPaymentScreens.Instance!.Close();
         if (packed.Parent == counter)
-            packed.Destroy();
+            CustomerComponents.Instance!.shoppingBagPool.CloseObjectAndAddList(packed);
         currentAI = null;
     }
 }

@@ -9,6 +9,7 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
 
     public override bool ConditionForFrame => orderItemData != null && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
     public override string ActionSprite => "PriceTag";
+    public override bool AnswersTaps => true;
 
     protected override void Update() => ChangePrice();
 

@@ -26,6 +26,7 @@ public sealed class CustomerAI(int look) : Component
     public Node? lookPoint;
 
     public ShoppingBasket? basket;
+    public Node? bag;
     /// <summary>What he took off the shelves, at the prices of that moment. It stays his until he is gone, wherever it lies.</summary>
     public readonly List<Goods> goods = [];
     /// <summary>In cents.</summary>
@@ -66,7 +67,7 @@ public sealed class CustomerAI(int look) : Component
     /// <summary>With what he has already.</summary>
     public void TakeBasket()
     {
-        basket = ShoppingBasket.Make();
+        basket = ShoppingBasket.Take(Node);
         animation.CarryBasket(basket.Node);
         foreach (var (product, _) in goods)
             basket.Lay(product, 0);
@@ -76,12 +77,19 @@ public sealed class CustomerAI(int look) : Component
     public void PutBasketAway()
     {
         animation.NoCarrying();
-        basket?.Node.ScaleTo(new(0.01f), 0.2).Then(basket.Node.Destroy);
+        basket?.Node.ScaleTo(new(0.01f), 0.2).Then(basket.GiveBack);
         basket = null;
     }
 
     /// <summary>Gone, whatever he was about.</summary>
-    public void Close() => Node.Destroy();
+    public void Close()
+    {
+        basket?.GiveBack();
+        if (bag != null)
+            CustomerComponents.Instance!.shoppingBagPool.CloseObjectAndAddList(bag);
+        (basket, bag) = (null, null);
+        Node.Destroy();
+    }
 
     /// <summary>Walks there. Afterwards he is as near as that, or lost.</summary>
     public IEnumerator<Wait> WalkTo(Vector3 place, float near)

@@ -26,7 +26,8 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
         var done = false;
         if (customer.animation.TryPlayPaymentCompletion(register.paymentType == PaymentType.Cash ? register.tray : null, () => done = true))
             yield return Wait.Until(() => done);
-        yield return Wait.For(customer.animation.TakeBag(register.PackBag()));
+        customer.bag = register.PackBag();
+        yield return Wait.For(customer.animation.TakeBag(customer.bag));
         register.Dismiss(customer);
         Next = new LeaveWithShoppingTask_Customer(customer);
         Line.Leave(customer);

@@ -10,11 +10,29 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
 
     int count;
 
-    public static ShoppingBasket Make()
+    static Pool Pool => CustomerComponents.Instance!.shoppingBasketPool;
+
+    public static Node Make()
     {
         var basket = Game.App.Assets.Model("shopping_basket").Make();
+        basket.Add(new ShoppingBasket(basket.Add(new Node("Inside") { Position = new(0, 0.03f, 0) })));
+        return basket;
+    }
+
+    /// <summary>An empty one off the stack, with its handle where it is held.</summary>
+    public static ShoppingBasket Take(Node shopper)
+    {
+        var basket = Pool.SpawnAndGetObject(shopper);
         basket.Position = -basket.Find("Handle")!.Position;
-        return basket.Add(new ShoppingBasket(basket.Add(new Node("Inside") { Position = new(0, 0.03f, 0) })));
+        return basket.Get<ShoppingBasket>()!;
+    }
+
+    /// <summary>Back onto the stack. What is still in it is gone.</summary>
+    public void GiveBack()
+    {
+        insidePoint.DestroyChildren();
+        count = 0;
+        Pool.CloseObjectAndAddList(Node);
     }
 
     /// <summary>Lets a product down among the others.</summary>

@@ -18,9 +18,7 @@ public abstract class InteractableObject : Component
     public abstract bool ConditionForFrame { get; }
     /// <summary>An icon's name, for the interact button.</summary>
     public virtual string ActionSprite => InteractButton.StartingSprite;
-    /// <summary>Other things stand in it or on it; whoever aims at one of those means that one.</summary>
-    public virtual bool HoldsOthers => false;
-    /// <summary>A finger can tap it wherever it is in view. Other things have to be looked at first.</summary>
+    /// <summary>A finger or the free cursor can use it wherever it is in view. Other things have to be looked at first.</summary>
     public virtual bool AnswersTaps => false;
 
     /// <summary>Lights up only while the player is about this.</summary>

@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// The whole window behind the HUD. With the captured mouse a click here uses what is aimed at; with a free cursor or a finger, a drag
-/// turns the view. A finger can also hold what is framed, or tap what answers taps.
+/// turns the view. Both can also hold what is framed, or tap what answers taps.
 /// </summary>
 public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController controller, TargetLookControl eye) : Component
 {
@@ -42,9 +42,9 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         if (grip != Grip.None || OnboardingModalScope.AnyModalOpen)
             return false;
         (pointerId, pressPlace, dragPlace, dragged) = (pointer.Id, pointer.Place, pointer.Place, false);
-        var isFinger = pointer.Id != Pointer.Mouse;
-        tapped = isFinger ? eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) : null;
-        if (App.Input.CapturesMouse && !isFinger || tapped is { IsFramed: true })
+        var isCaptured = pointer.Id == Pointer.Mouse && App.Input.CapturesMouse;
+        tapped = isCaptured ? null : eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place));
+        if (isCaptured || tapped is { IsFramed: true })
         {
             grip = Grip.Uses;
             InteractButton.Instance!.Press(pointerId);
@@ -67,13 +67,13 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
 
     void Clicked(Pointer pointer)
     {
-        if (pointer.Id == Pointer.Mouse)
-            mouse.Recapture();
-        else if (tapped is { IsDestroyed: false, AnswersTaps: true } && eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
+        if (tapped is { IsDestroyed: false, AnswersTaps: true } && eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
         {
             tapped.Interact();
             Vibrations.Soft();
         }
+        else if (pointer.Id == Pointer.Mouse)
+            mouse.Recapture();
     }
 
     protected override void LateUpdate()

@@ -51,27 +51,17 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     InteractableObject? AimAt(Ray ray)
     {
         var count = App.Physics.Ray(ray, RayDistance, hits, layers, triggers: true);
-        InteractableObject? holder = null;
-        var freeWay = RayDistance;
-        for (var i = 0; i < count; i++)
+        foreach (var hit in hits.AsSpan(0, count))
         {
-            var collider = hits[i].Collider;
-            var isPart = holder != null && collider.Node.IsPartOf(holder.Node);
-            if (UsableAt(collider.Node) is not { } thing)
+            if (UsableAt(hit.Collider.Node) is { } thing)
             {
-                if (collider.Trigger || isPart)
-                    continue;
-                freeWay = hits[i].Distance;
-                break;
-            }
-            if (holder != null && !isPart)
-                break;
-            AimedPoint = hits[i].Point;
-            if (!thing.HoldsOthers)
+                AimedPoint = hit.Point;
                 return thing;
-            holder ??= thing;
+            }
+            if (!hit.Collider.Trigger)
+                return HelpedBy(ray, hit.Distance);
         }
-        return holder ?? HelpedBy(ray, freeWay);
+        return HelpedBy(ray, RayDistance);
     }
 
     InteractableObject? HelpedBy(Ray ray, float freeWay)

@@ -7,6 +7,7 @@ public sealed class OrderComputerEntry(OrderComputerUI tablet) : InteractableObj
 {
     public override bool ConditionForFrame => true;
     public override string ActionSprite => "OrderComputer";
+    public override bool AnswersTaps => true;
 
     public static Node Make(OrderComputerUI tablet)
     {
