@@ -147,6 +147,22 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(2, told.Count);
     }
 
+    [Theory]
+    [InlineData(95, "left")]
+    [InlineData(149, "left")] // within the margin of the one on top
+    [InlineData(154, "left")]
+    [InlineData(156, "right")]
+    [InlineData(230, "")]
+    public void NearMissGoesToTheNearerButton(float x, string expected)
+    {
+        var clicked = "";
+        canvas.Add(new Button(() => clicked = "left") { Offset = new(100, 0), Size = new(50), HitMargin = 14 });
+        canvas.Add(new Button(() => clicked = "right") { Offset = new(160, 0), Size = new(50), HitMargin = 14 });
+        app.Input.Tap(new(x, 25));
+        app.Step(0.1);
+        Assert.Equal(expected, clicked);
+    }
+
     [Fact]
     public void DragOnAButtonInsideAListMovesTheListAndDoesNotClick()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tollaven.Engine;
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -17,6 +18,7 @@ public sealed class BalanceTests : StationTest
         Cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
         Cash.IncreaseMoneyAndWrite(100, default, true, true, "customer_payment");
         Energy.ChangeEnergy(-3, "energy_use");
+        ChipManager.Instance!.IncreaseCurrencyAndSave(70, "gameplay");
         Player.Wait(0.4);
         Assert.Equal("12", CashShown); // the coins are still on their way
         Player.Kill();
@@ -24,6 +26,7 @@ public sealed class BalanceTests : StationTest
         Player.WaitForStation();
         var store = Player.App.Store;
         Assert.Equal((112.5f, 17, 112.5f, -40f), (Cash.money, Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
+        Assert.Equal(70, ChipManager.Instance!.currencyAmount);
         Assert.Equal(SimulationMoneyManager.PrettyCurrency(112.5f).TrimStart('$'), CashShown);
     }
 
@@ -45,9 +48,36 @@ public sealed class BalanceTests : StationTest
     {
         var button = Player.Station!.Add(new Node("Deliver now"));
         Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
-        Assert.Equal((20, "Not enough energy"), (Energy.energy, SimulationGameComponents.Instance!.notificationManager.Shown));
+        Player.Wait(0.5);
+        Assert.Equal(20, Energy.energy);
+        Assert.Contains("Not enough energy", Player.Texts());
+        Assert.DoesNotContain("Opening energy shop…", Player.Texts()); // there is none
         Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
         Assert.Equal(0, Energy.energy);
+    }
+
+    [Theory]
+    [InlineData("nothing", 1)]
+    [InlineData("a second click", 1)]
+    [InlineData("energy arrives", 0)]
+    [InlineData("the button goes", 0)]
+    public void EnergyShopFollowsTheNoticeIfItIsStillNeeded(string meanwhile, int times)
+    {
+        var opened = 0;
+        SimulationSceneComponents.Instance!.uiComponents.energy.Shop = () => opened++;
+        var user = Player.Station!.Add(new Node("Deliver now")).Add(new EnergyUser(21));
+        user.TryUseEnergy();
+        Player.Wait(1);
+        Assert.Equal(0, opened);
+        if (meanwhile == "a second click")
+            user.TryUseEnergy();
+        else if (meanwhile == "energy arrives")
+            Energy.ChangeEnergy(1);
+        else if (meanwhile == "the button goes")
+            user.Node.Active = false;
+        Player.Wait(0.7);
+        Assert.Equal(times, opened);
+        Assert.DoesNotContain("Not enough energy", Player.Texts());
     }
 
     [Fact]

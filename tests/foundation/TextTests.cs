@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Tollaven.Engine;
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -15,7 +16,7 @@ public sealed class StationTextTests : StationTest
         Assert.Equal(Loc.Codes, lines[0].Split('\t'));
         var faults = new List<string>();
         var keys = new HashSet<string>();
-        foreach (var line in lines.Skip(1))
+        foreach (var line in lines.Skip(1).Where(line => !line.StartsWith('#')))
         {
             var row = line.Split('\t');
             if (!keys.Add(row[0]))
@@ -33,18 +34,15 @@ public sealed class StationTextTests : StationTest
         Assert.Empty(faults);
     }
 
-    static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d+\}").Select(gap => gap.Value).Distinct().Order();
+    static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d+\}|[{}]").Select(gap => gap.Value).Distinct().Order();
 
     [Fact]
     public void WhateverTheStationSaysHasARow()
     {
-        var texts = Player.App.World.Scenes.SelectMany(Labels).Where(label => !label.Verbatim).Select(label => label.Text)
+        var texts = Player.App.World.Scenes.SelectMany(scene => scene.Below()).OfType<Label>().Where(label => !label.Verbatim).Select(label => label.Text)
             .Concat(Catalogue.Items.Select(item => item.itemName));
         Assert.Empty(texts.Where(text => !Loc.Has(text)).Distinct());
     }
-
-    static IEnumerable<Label> Labels(Node node) =>
-        node.Children.SelectMany(Labels).Concat(node is Label label ? [label] : []);
 
     [Theory]
     [InlineData("de", "SHOP", "SHOP")]

@@ -35,6 +35,7 @@ public static class Facts
         ["phase"] = _ => SimulationSceneComponents.Instance!.dayNightCycle.dayPart,
         ["hold"] = _ => InteractButton.Instance!.Progress,
         ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
+        ["misprints"] = visitor => string.Join(" | ", visitor.Misprints()),
         ["time"] = visitor => visitor.App.Game.Now,
         ["frame"] = visitor => visitor.App.Frame,
         ["draws"] = visitor => visitor.App.Renderer?.Report.Draws ?? 0,

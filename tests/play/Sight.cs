@@ -57,7 +57,7 @@ public static class Sight
         visitor.App.Interface.Canvases.Where(canvas => canvas is { IsActive: true, IsInWorld: false }).OrderBy(canvas => canvas.Level)
             .SelectMany(canvas => Below(canvas)).OfType<Element>().Where(element => element.IsVisible).Distinct();
 
-    static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
+    public static IEnumerable<Node> Below(this Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
 
     /// <summary>Without marks such as "&lt;b&gt;".</summary>
     static string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, "<[^>]*>", "").Trim();

@@ -54,6 +54,24 @@ public sealed class HudTests : StationTest
     }
 
     [Fact]
+    public void ButtonSpringsBackWhenTheMouseLeavesItAndIsNotClicked()
+    {
+        var window = Open("window");
+        Player.Wait(0.5);
+        void Mouse(DeviceEventKind kind, Element over)
+        {
+            Player.App.Input.Send(new(kind) { Place = over.OnScreen.Centre, Button = 1 });
+            Player.Wait(0.3);
+        }
+        Mouse(DeviceEventKind.PointerPressed, window.CloseButton);
+        Assert.Equal(0.96f, window.CloseButton.Scale.X, 3);
+        Mouse(DeviceEventKind.PointerMoved, window.Frame);
+        Assert.Equal(1, window.CloseButton.Scale.X, 3);
+        Mouse(DeviceEventKind.PointerReleased, window.Frame);
+        Assert.True(window.IsOpen);
+    }
+
+    [Fact]
     public void SecondToastReplacesTheFirstAndStaysItsFullTime()
     {
         Toasts.OpenNotification("First", 2, NotificationManager.NotificationKind.Info);
@@ -91,9 +109,7 @@ public sealed class HudSizeTests
         hud.level.Show(100, 9999, 9999);
         hud.chips.Active = true;
         Element[] opened = [hud.cash, hud.energy, hud.chips, hud.settings, hud.vip, hud.offer, hud.harbour, hud.shop];
-        hud.cash.OpensShop(() => { });
-        hud.energy.OpensShop(() => { });
-        hud.chips.OpensShop(() => { });
+        hud.cash.Shop = hud.energy.Shop = hud.chips.Shop = () => { };
         hud.settings.Opens(() => { });
         foreach (var launcher in (Launcher[])[hud.vip, hud.offer, hud.harbour, hud.shop])
             launcher.Opens(() => { });

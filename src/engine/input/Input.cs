@@ -331,8 +331,10 @@ public sealed class Input
         var by = pointer.Place - grip.Last;
         grip.Last = pointer.Place;
         if (by != default)
-            control.Drag(pointer, by);
+            control.Drag(pointer, by, IsOver(pointer, control));
     }
+
+    bool IsOver(Pointer pointer, Control control) => Shield(pointer.Place)?.IsPartOf(control) ?? false;
 
     static Scroll? ScrollAround(Control control)
     {
@@ -359,7 +361,7 @@ public sealed class Input
         if (Held(pointer.Id) is not { } grip)
             return;
         grips.Remove(grip);
-        grip.Control?.Release(pointer, Shield(pointer.Place)?.IsPartOf(grip.Control) ?? false, lost || !grip.Control.IsActive);
+        grip.Control?.Release(pointer, IsOver(pointer, grip.Control), lost || !grip.Control.IsActive);
         if (grip.Component is not { IsDestroyed: false } component)
             return;
         try

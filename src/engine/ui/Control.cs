@@ -18,6 +18,7 @@ public abstract class Control : Element
     public bool IsPointedAt { get; internal set; }
     /// <summary>A finger or the mouse holds it.</summary>
     public bool IsHeld { get; private set; }
+    bool isUnderPointer;
 
     /// <summary>Neither it nor a branch it is in is disabled.</summary>
     public bool CanBeUsed
@@ -48,7 +49,7 @@ public abstract class Control : Element
 
     private protected override void Plan()
     {
-        var state = disabled ? ControlState.Disabled : IsHeld ? ControlState.Pressed :
+        var state = disabled ? ControlState.Disabled : IsHeld && isUnderPointer ? ControlState.Pressed :
             IsPointedAt ? ControlState.PointedAt : ControlState.Normal;
         if (state == State)
             return;
@@ -58,12 +59,13 @@ public abstract class Control : Element
 
     internal void Press(Pointer pointer)
     {
-        IsHeld = true;
+        IsHeld = isUnderPointer = true;
         Pressed(pointer);
     }
 
-    internal void Drag(Pointer pointer, Vector2 by)
+    internal void Drag(Pointer pointer, Vector2 by, bool over)
     {
+        isUnderPointer = over;
         if (IsHeld)
             Dragged(pointer, by);
     }

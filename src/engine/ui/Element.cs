@@ -56,7 +56,7 @@ public class Element(string name = "") : Node(name)
     /// <summary>Nothing in this branch reacts, but it still shields what lies behind.</summary>
     public bool Disabled { get; set; }
     public Hit Hit { get; set; }
-    /// <summary>How far a pointer may miss it.</summary>
+    /// <summary>How far a pointer may miss it. Between two neighbours the nearer one gets it.</summary>
     public Edges HitMargin { get; set; }
     /// <summary>Cuts off what stands out over its edge.</summary>
     public bool Clips { get; set; }
@@ -197,6 +197,13 @@ public class Element(string name = "") : Node(name)
     {
         (Bounds, toCanvas, Canvas, opening, reacts, disabled) = (new(0, 0, size.X, size.Y), Matrix3x2.Identity, canvas, null, true, false);
         Meet(Colour.White);
+    }
+
+    /// <summary>How far this place of the window is from its edge, in pixels; 0 on it.</summary>
+    internal float MissedBy(Vector2 place)
+    {
+        var area = OnScreen;
+        return Vector2.Distance(place, Vector2.Clamp(place, area.Place, area.Place + area.Size));
     }
 
     /// <summary>This point of the canvas lies on it.</summary>

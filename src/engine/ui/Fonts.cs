@@ -89,6 +89,17 @@ public static class Fonts
         return [.. fonts.OrderByDescending(font => font.StartsWith("NotoSans" + own))];
     }
 
+    /// <summary>Cuts a font's plain letters and digits ahead, so that no counter stumbles over its first 7.</summary>
+    public static void Prepare(string name)
+    {
+        lock (Gate)
+        {
+            var font = Get(name);
+            for (var letter = ' '; letter <= '~'; letter++)
+                Sheet.Get(font, font.Outlines.GetGlyph(letter));
+        }
+    }
+
     internal static Font Get(string name)
     {
         if (!byName.TryGetValue(name, out var font))

@@ -70,6 +70,12 @@ public sealed class Interface(App app)
                     found.Add(element);
             }
         }
+        // A margin never takes what is meant for a neighbour.
+        for (var i = 1; i < found.Count && found[i] is Control; i++)
+        {
+            if (found[0].HitMargin != default && !found[0].IsPartOf(found[i]) && found[i].MissedBy(place) < found[0].MissedBy(place))
+                (found[0], found[i]) = (found[i], found[0]);
+        }
         return found;
     }
 

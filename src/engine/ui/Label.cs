@@ -132,18 +132,45 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
+    /// <summary>Too long for its room even at its least size: it ends in "…" or stands out at the sides.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            SetNow();
+            return layout.IsCut || layout.Size.X > Bounds.Width + 1;
+        }
+    }
+
+    /// <summary>What its letters cover in the window, from the first line's capitals to the last one's foot.</summary>
+    public Rect Ink
+    {
+        get
+        {
+            SetNow();
+            Rect? ink = null;
+            foreach (ref readonly var letter in layout.Letters)
+                ink = ink?.With(PlaceOf(letter)) ?? PlaceOf(letter);
+            return (ink ?? default).Moved(ToCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
+        }
+    }
+
     /// <summary>Where a letter stands (marks don't count), as high as a capital; nothing when it was cut off.</summary>
     public Rect PlaceOf(int letter)
     {
         SetNow();
         foreach (ref readonly var each in layout.Letters)
         {
-            if (each.Index != letter)
-                continue;
-            var high = each.Font.Capitals * each.Size;
-            return new(each.Place.X, each.Baseline - high, each.Font.WidthOf(each.Glyph) * each.Size, high);
+            if (each.Index == letter)
+                return PlaceOf(each);
         }
         return default;
+    }
+
+    static Rect PlaceOf(in TextLayout.Letter letter)
+    {
+        var high = letter.Font.Capitals * letter.Size;
+        return new(letter.Place.X, letter.Baseline - high, letter.Font.WidthOf(letter.Glyph) * letter.Size, high);
     }
 
     void SetNow() => layout.Set(Translated, style, Bounds.Size);

@@ -37,6 +37,8 @@ sealed class TextLayout
     public float FontSize { get; private set; }
     public int Lines => widths.Count;
     public int Length => plainLength;
+    /// <summary>It ends in "…".</summary>
+    public bool IsCut { get; private set; }
 
     /// <summary>True when anything changed.</summary>
     public bool Set(ReadOnlySpan<char> text, TextStyle style, Vector2 room)
@@ -62,7 +64,7 @@ sealed class TextLayout
         letters.Clear();
         widths.Clear();
         ReadMarks();
-        FontSize = style.Size;
+        (FontSize, IsCut) = (style.Size, false);
         if (plainLength > 0)
         {
             var most = room.X + style.Size * 0.01f; // what was measured must fit
@@ -212,7 +214,7 @@ sealed class TextLayout
             {
                 // Only now: told before, it would take a text that just fits for one that is cut off.
                 block.Clear();
-                block.MaxLines = lines;
+                (block.MaxLines, IsCut) = (lines, true);
                 Fill(block, FontSize);
                 break;
             }

@@ -33,11 +33,15 @@ public sealed class ChipManager() : CurrencyBaseManager(Key)
         InitializeCurrency();
     }
 
-    /// <summary>Wins or, below zero, bets. A game that must not lose its bet saves it together with its own journal.</summary>
+    /// <summary>
+    /// Wins or, below zero, bets. What is won is saved before it flies; a game opens a batch to save it, or a bet, with its journal.
+    /// </summary>
     public void IncreaseCurrencyAndSave(float addingCurrency, string source, Element? uiOrigin = null)
     {
         ComesFrom(uiOrigin);
         base.IncreaseCurrencyAndSave(addingCurrency);
+        if (addingCurrency > 0)
+            StationPreferenceBatch.Save();
         BalanceChanged.Raise(currencyAmount);
         JourneyAnalytics.Flow("Chips", addingCurrency, source);
     }

@@ -8,22 +8,46 @@ public sealed class EnergyUser(int energyToUse) : Component
     /// <summary>Nothing or less is free.</summary>
     public int energyToUse = energyToUse;
 
-    public bool HasEnoughEnergy =>
-        energyToUse < 1 || SimulationGameComponents.Instance?.energyManager is { } manager && manager.energy >= energyToUse;
+    SlotInsufficientChipsNotice? insufficientEnergyNotice;
+
+    static EnergyManager Manager => SimulationGameComponents.Instance!.energyManager;
+
+    public bool HasEnoughEnergy => energyToUse < 1 || Manager.energy >= energyToUse;
+    bool CanOfferEnergyShop => IsLive && !OnboardingModalScope.BlocksCurrencyReward(Node);
+
+    protected override void Update()
+    {
+        if (insufficientEnergyNotice is { IsPlaying: true } && (HasEnoughEnergy || !CanOfferEnergyShop))
+            insufficientEnergyNotice.Cancel();
+    }
+
+    protected override void Disabled() => insufficientEnergyNotice?.Cancel();
+    protected override void Destroyed() => insufficientEnergyNotice?.Destroy();
 
     /// <summary>Spends the cost. Where there is too little it says so and answers no.</summary>
     public bool TryUseEnergy()
     {
-        if (energyToUse < 1)
-            return true;
         if (!HasEnoughEnergy)
         {
-            JourneyAnalytics.Blocked("NoEnergy", Node.Name, energyToUse);
-            SimulationGameComponents.Instance?.notificationManager.OpenNotification("Not enough energy", 2, NotificationManager.NotificationKind.Warning);
+            ShowInsufficientEnergy();
             return false;
         }
-        Vibrations.Light();
-        SimulationGameComponents.Instance!.energyManager.ChangeEnergy(-energyToUse, "energy_use");
+        if (energyToUse > 0)
+        {
+            Vibrations.Light();
+            Manager.ChangeEnergy(-energyToUse, "energy_use");
+        }
         return true;
+    }
+
+    void ShowInsufficientEnergy()
+    {
+        if (insufficientEnergyNotice is { IsPlaying: true } || !CanOfferEnergyShop)
+            return;
+        JourneyAnalytics.Blocked("NoEnergy", Node.Name, energyToUse);
+        Vibrations.Light();
+        insufficientEnergyNotice ??= Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));
+        var shop = SimulationSceneComponents.Instance!.uiComponents.energy.Shop;
+        insufficientEnergyNotice.Play(shop == null ? "Every new day brings more." : "Opening energy shop…", shop);
     }
 }

@@ -68,7 +68,7 @@ public static partial class Loc
     static void Load(string table)
     {
         rows = [];
-        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1))
+        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Where(line => line[0] != '#'))
         {
             var row = line.TrimEnd('\r').Replace("\\n", "\n").Split('\t');
             rows[row[0]] = row;

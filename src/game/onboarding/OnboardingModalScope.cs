@@ -37,7 +37,7 @@ public sealed class OnboardingModalScope : Component
     /// <summary>Coins wait until the window is gone, unless they come out of that very window.</summary>
     public static bool BlocksCurrencyReward(Node? rewardSource)
     {
-        if (CasinoSceneTravel.IsTravelling)
+        if (CasinoSceneTravel.IsTravelling || BootGame.PreparingStation)
             return true;
         foreach (var scope in scopes)
         {
@@ -47,18 +47,9 @@ public sealed class OnboardingModalScope : Component
         return false;
     }
 
-    public static bool BlocksTaskHud
-    {
-        get
-        {
-            foreach (var scope in scopes)
-            {
-                if (scope.IsOpen)
-                    return true;
-            }
-            return AnyModalOpen;
-        }
-    }
+    public static bool BlocksTaskHud => IsBlocked || AnyModalOpen;
+    /// <summary>Whatever leads the player somewhere has to wait.</summary>
+    public static bool IsBlocked => Top != null;
 
     /// <summary>The window on top, for Escape.</summary>
     public static OnboardingModalScope? Top => scopes.FindLast(scope => scope.IsOpen);

@@ -17,6 +17,7 @@ static class StationHud
         foreach (var (action, key) in keys)
             station.Scene.App.Input.Keys[action] = [key];
 
+        Fonts.Prepare(StationUITheme.HudFont);
         var hud = station.Scene.Add(new Canvas("HUD") { Reference = StationUITheme.HudSize, Whole = true });
         var ui = station.Parts.uiComponents = hud.Add(new UIComponents());
         hud.Add(new Crosshair());

@@ -21,8 +21,20 @@ public sealed class ButtonFeel : Component
             button.Clicked.Add(() => SoundManager.PlayEffect(Sounds.uiClick));
         button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
         button.LetGo.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
-        if (surface != null)
-            button.StateChanged.Add(state => Tint(surface, state));
+        button.StateChanged.Add(state =>
+        {
+            if (button.IsHeld && state != ControlState.Pressed)
+                ScaleTo(1, 0.1, Ease.QuadOut); // dragged off: letting go now does nothing
+            if (surface != null)
+                Tint(surface, state);
+        });
+    }
+
+    /// <summary>Down and up again, when a key has pressed it.</summary>
+    public void Dip()
+    {
+        button.Scale = new(Sunk, Sunk, 1);
+        ScaleTo(1, 0.15, Ease.BackOut);
     }
 
     void ScaleTo(float size, double time, Ease ease)

@@ -21,13 +21,15 @@ public sealed class ButtonKey : Component
 
     protected override void Update()
     {
-        if (App.Input.WasPressed(action) && button.IsVisible && Reach(Node))
-            button.Click();
+        if (!App.Input.WasPressed(action) || !button.IsVisible || !button.CanBeUsed || !Reach(Node))
+            return;
+        button.Get<ButtonFeel>()?.Dip();
+        button.Click();
     }
 
-    /// <summary>Keys reach nothing behind an open window, and while the player counts money they are all for that.</summary>
+    /// <summary>Keys reach nothing behind an open window or a cover, and while the player counts money they are all for that.</summary>
     public static bool Reach(Node node) =>
-        (OnboardingModalScope.Top?.Node ?? CheckoutPaymentScreens.Instance?.Open) is not { } front || node.IsPartOf(front);
+        (OnboardingModalScope.Top?.Node ?? CheckoutPaymentScreens.Instance?.Open) is { } front ? node.IsPartOf(front) : !OnboardingModalScope.AnyModalOpen;
 }
 
 /// <summary>A little picture of the key that does something. Fingers on a screen need none, and it goes when the key does nothing.</summary>
@@ -41,7 +43,7 @@ public sealed class KeyCap : Row
         (Height, Padding) = (23, new(8, 1, 8, 2));
         Add(new Panel(finish) { Floats = true });
         var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
-        Add(new Label(key == "Escape" ? "Esc" : key, StationUITheme.Hud(15, StationUITheme.Cream)) { Verbatim = true });
+        Add(new Label(key == "Escape" ? "Esc" : key, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
         Add(new Hider(this));
     }
 

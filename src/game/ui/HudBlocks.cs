@@ -78,7 +78,8 @@ public sealed class LevelBlock : HudBlock
     {
         Star = Icon("LevelStar", 0, 0, 62, 65);
         level = Text(0, 16, 62, 36, 33, "#0C2A43", Align.Centre);
-        experience = Text(67, 10, 113, 28, 24, "#0C2A43");
+        experience = Text(67, 10, 108, 28, 24, "#0C2A43");
+        experience.Style = experience.Style with { LeastSize = 14 }; // late levels count in thousands
         meter = Add(new Meter(Meter.Filler.Amber)).Put(66, 38, 104, 14);
     }
 

@@ -22,13 +22,12 @@ public sealed class NotificationManager : Canvas
         (Level, Whole, Reference, Hit) = (AboveWindows, true, StationUITheme.HudSize, Hit.BranchThrough);
         card = new StationUISurface(Style.Card, 22) { Floats = true };
         statusIcon = new NotificationStatusGraphic { Size = new(44), Anchor = Anchor.Left, Offset = new(24, 0), Floats = true };
-        // The caller's text, as it stands: only he knows what is in it.
         notificationText = new Label("", StationUITheme.Text(TextRole.Body) with { Across = Align.Start, Wrap = true, Lines = 2 });
         toast = Add(new Row("Toast")
         {
             Anchor = Anchor.Top,
             Offset = new(0, 118),
-            Margin = new(400, 0),
+            Margin = new(432, 0),
             Padding = new(84, 15, 28, 17),
             Active = false,
             Content = { card, statusIcon, notificationText },

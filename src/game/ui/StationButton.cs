@@ -16,6 +16,7 @@ public class StationButton : Button
         : base(null, text == "" ? "Button" : text)
     {
         (this.style, textSize) = (style, style is Style.Tab or Style.Selected ? StationUITheme.TabSize : StationUITheme.ActionSize);
+        HitMargin = new(8, 14);
         surface = Add(new StationUISurface(style));
         picture = new PictureView { Active = false, Sizing = Sizing.Visible, Width = textSize * 1.35f };
         this.text = new(text, StationUITheme.TextOn(style, textSize)) { Grow = 1, Active = text != "" };

@@ -67,9 +67,11 @@ public static class StationUITheme
     public static readonly Vector2 HudSize = new(1661, 808);
     public static readonly Colour HudInk = "#0D364E";
 
+    const float LeastOnHud = 15.6f; // 12 pixels in a window of 1280 × 720
+
     public static TextStyle Hud(float size, Colour colour, Align across = Align.Start) => new(HudFont, size)
     {
-        LeastSize = size * 0.75f,
+        LeastSize = MathF.Min(size, MathF.Max(size * 0.75f, LeastOnHud)),
         Colour = colour,
         Bold = 0.015f, // rounds the corners
         Across = across,

@@ -13,7 +13,8 @@ public sealed class Wallet : Row
         Gap = 4;
         Icon = Add(new PictureView(StationUITheme.Icon(icon)) { Size = new(38) });
         Amount = Add(new Label("", StationUITheme.Hud(18, StationUITheme.HudInk)) { Width = CurrencyHudTypography.AmountWidth });
-        plus = Add(new Button(null, $"More {name}") { Size = new(34, 36), Active = false });
+        plus = Add(new Button(null, $"More {name}") { Size = new(34, 36), HitMargin = new(5, 4), Active = false });
+        plus.Clicked.Add(() => Shop?.Invoke());
         var face = plus.Add(new Panel(HudSurfaces.GreenButton));
         plus.Add(new PictureView(StationUITheme.Icon("Plus")) { Margin = 8 });
         plus.Add(new ButtonFeel(plus, face));
@@ -24,17 +25,17 @@ public sealed class Wallet : Row
     public PictureView Icon { get; }
 
     /// <summary>Where more of it can be had. Until somebody says so, there is no plus.</summary>
-    public void OpensShop(Action shop)
+    public Action? Shop
     {
-        plus.Clicked.Add(shop);
-        plus.Active = true;
+        get;
+        set => (field, plus.Active) = (value, value != null);
     }
 }
 
 /// <summary>All wallets write alike: as large as the longest amount allows.</summary>
 public sealed class CurrencyHudTypography(params Wallet[] wallets) : Component
 {
-    public const float AmountWidth = 41;
+    public const float AmountWidth = 48; // "999.9K" is still large enough to read
     const float Size = 18, Spare = 2;
 
     float shown = Size;

@@ -87,6 +87,7 @@ public sealed class Settings : StationWindow
     protected override void Opened()
     {
         Run(ShowWhatIs());
+        SimulationSceneComponents.Instance!.uiComponents.clickableUIList.CloseClickableUIs();
         AdMediationManager.Instance?.HideBanner();
         GameplayTracking.PushView(this, "settings");
         VeltrixTracking.Event("settings_opened");
@@ -94,6 +95,7 @@ public sealed class Settings : StationWindow
 
     void Leave()
     {
+        SimulationSceneComponents.Instance!.uiComponents.clickableUIList.OpenClickableUIs();
         AdMediationManager.Instance?.ShowBanner();
         GameplayTracking.CloseView(this);
         VeltrixTracking.Event("settings_closed");

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A dark card over everything that says there is too little of something. Clicks pass through it.</summary>
+public sealed class SlotInsufficientChipsNotice : Canvas
+{
+    public const float ShopDelay = 1.5f;
+
+    const int AboveWindows = 32763;
+    const float ReadingTime = 2.5f; // where no shop follows that would say the rest
+    const float Fade = 0.12f;
+
+    static readonly Finish
+        face = new(28, new(0, "#140B0380") { Down = 7, Softness = 14 }, new(0, "#FFC457"), new(4, "#4A2419", "#36180F")),
+        badge = new(17, new(0, "#140B0359") { Down = 2 }, new(0, "#FFF0AD"), new(2, "#FFC94D")),
+        track = new(2.5f, new Coat(0, "#FFCC6629")),
+        filling = new(2.5f, new Coat(0, "#FFD46E"));
+
+    readonly Element card, chipIcon, progress, fill;
+    readonly Label message;
+    Routine? motion;
+
+    public SlotInsufficientChipsNotice(string name, string icon, string title) : base(name)
+    {
+        (Level, Reference, Whole, Hit, Active) = (AboveWindows, new(1536, 864), true, Hit.BranchThrough, false);
+        card = Add(new Panel(face, "Notice card") { Anchor = Anchor.Centre, Size = new(600, 164) });
+        chipIcon = card.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(22, 24, 104, 104);
+        card.Add(new Panel(badge)).Put(94, 94, 34, 34).Add(new Label("!", Words(28, "#631F0E")));
+        card.Add(new Label(title, Words(38, "#FFF7D6"))).Put(157, 24, 408, 57);
+        message = card.Add(new Label("", Words(24, "#FFC966"))).Put(157, 78, 408, 43);
+        progress = card.Add(new Panel(track)).Put(168, 136, 386, 5);
+        fill = progress.Add(new Panel(filling));
+    }
+
+    static TextStyle Words(float size, Colour colour) => new(StationUITheme.TitleFont, size) { Colour = colour, LeastSize = size * 0.6f };
+
+    public bool IsPlaying => Active;
+
+    /// <summary>With a shop to open, a bar runs until it does. Played again, it forgets the earlier shop.</summary>
+    public void Play(string text, Action? openShop = null)
+    {
+        motion?.Stop();
+        (message.Text, progress.Active, Active) = (text, openShop != null, true);
+        motion = Run(Show(openShop));
+    }
+
+    public void Cancel() => Active = false;
+
+    IEnumerator<Wait> Show(Action? openShop)
+    {
+        var length = openShop == null ? ReadingTime : ShopDelay;
+        for (var time = 0f; time < length; time += Clock.Delta)
+        {
+            float Share(float from, float seconds) => Math.Clamp((time - from) / seconds, 0, 1);
+            Opacity = Share(0, Fade) - Share(length - Fade, Fade);
+            card.Position = new(0, 14 * (1 - Ease.CubicOut.At(Share(0, 0.26f))), 0);
+            card.Scale = new(new Vector2(Geometry.Lerp(0.86f, 1, Ease.BackOut.At(Share(0, 0.3f)))), 1);
+            // The icon shakes its head.
+            chipIcon.Angle = 12 - 21 * Ease.SineOut.At(Share(0.04f, 0.15f)) + 14 * Ease.SineInOut.At(Share(0.19f, 0.13f)) - 5 * Ease.SineOut.At(Share(0.32f, 0.18f));
+            fill.Anchor = new(0, 0, MathF.Max(time / length, 0.01f), 1);
+            yield return Wait.Frame;
+        }
+        Active = false;
+        openShop?.Invoke();
+    }
+}
