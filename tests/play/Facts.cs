@@ -31,6 +31,7 @@ public static class Facts
         ["clock"] = _ => SimulationSceneComponents.Instance!.dayNightCycle.DebugClock,
         ["toast"] = _ => SimulationGameComponents.Instance!.notificationManager.Shown,
         ["cursor"] = visitor => visitor.App.Input.CapturesMouse ? "captured" : "free",
+        ["jar"] = _ => SimulationSceneComponents.Instance!.servicePoint.TipJar.Cents / 100f,
         ["served"] = _ => DayNightCycle.AllServiceDone,
         ["phase"] = _ => SimulationSceneComponents.Instance!.dayNightCycle.dayPart,
         ["hold"] = _ => InteractButton.Instance!.Progress,

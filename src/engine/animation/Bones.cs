@@ -88,9 +88,9 @@ public sealed class Bones(Skeleton skeleton) : Component
         {
             hand = Node.Add(new Node(bone));
             hands.Add((at, hand));
-            CarryHeld();
         }
         thing.PutInto(hand);
+        CarryHeld(); // an empty hand was left where it last held something
     }
 
     protected override void Created()

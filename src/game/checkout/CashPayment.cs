@@ -26,6 +26,7 @@ public sealed class CashPayment : PaymentScreen
     readonly List<int> given = [];
     readonly Label total, received, sum, change;
     readonly StationButton accept, undo, clear;
+    ChangeTray tray = null!;
     int due;
 
     public CashPayment() : base("Cash", Paper)
@@ -42,7 +43,7 @@ public sealed class CashPayment : PaymentScreen
         Add(new Panel(drawer)).Put(26, 226, 418, 288);
         for (var i = 0; i < looks.Length; i++)
         {
-            var isNote = i < 5;
+            var isNote = Money.IsNote(looks[i].Cents);
             Add(new PieceButton(this, looks[i], $"{(i + 1) % 10}")).Put(37 + i % 5 * 80, isNote ? 238 : 404, 76, isNote ? 160 : 98);
         }
         undo = Add(new StationButton("", Style.Secondary, Undo) { Name = "Undo", Icon = "Undo", Key = "Backspace", Radius = 24, IconSize = 44 }).Put(26, 530, 84, 78);
@@ -63,9 +64,9 @@ public sealed class CashPayment : PaymentScreen
 
     protected override bool IsRight => given.Sum() == due;
 
-    public void Open(int bill, int tender, Action accepted)
+    public void Open(int bill, int tender, ChangeTray tray, Action accepted)
     {
-        due = tender - bill;
+        (due, this.tray) = (tender - bill, tray);
         given.Clear();
         total.Text = StationCurrencyFormatter.FullCents(bill);
         received.Text = StationCurrencyFormatter.FullCents(tender);
@@ -78,7 +79,7 @@ public sealed class CashPayment : PaymentScreen
         if (given.Count >= MostGiven)
             return;
         given.Add(piece);
-        SoundManager.PlayEffect(piece >= 100 ? Sounds.cash : Sounds.coin);
+        SoundManager.PlayEffect(Money.IsNote(piece) ? Sounds.cash : Sounds.coin);
         Show();
     }
 
@@ -97,6 +98,7 @@ public sealed class CashPayment : PaymentScreen
 
     protected override void Show()
     {
+        tray.Show(given);
         var amount = given.Sum();
         sum.Text = StationCurrencyFormatter.FullCents(amount);
         sum.Tint = amount > due ? Wrong : amount == due ? Lit : Colour.White;

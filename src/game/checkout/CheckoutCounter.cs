@@ -5,31 +5,51 @@ namespace Tollaven;
 
 public enum PaymentType { Cash, Card }
 
-/// <summary>A counter where people pay. The player serves them, or somebody he hired.</summary>
-public abstract class CheckoutCounter(PaymentLine line, Spot stand) : Component, IServingCounter
-{
-    const float PointerReach = 24; // so far a click may miss a thing, in the HUD's measure
+/// <summary>Where things happen on a counter, in its own measures.</summary>
+/// <param name="Tray">Where change is counted out.</param>
+/// <param name="Till">Where cash comes from and goes to.</param>
+/// <param name="Reader">Where a card lies while its sum is typed.</param>
+public sealed record CounterPlaces(Vector3 Eye, float Yaw, float Pitch, Vector3 Tray, Vector3 Till, Vector3 Reader);
 
-    static readonly Vector2[] corners = new Vector2[8];
+/// <summary>A counter where people pay. The player serves them, or somebody he hired.</summary>
+public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlaces places) : Component, IServingCounter
+{
+    /// <summary>What money or a card takes from the hand to the counter.</summary>
+    public const double HandOverTime = 0.25;
+
+    const float ViewAngle = 55, ViewShape = 16 / 9f;
 
     public readonly PaymentLine line = line;
-    readonly List<InteractableObject> things = [];
     Component? worker;
     IDisposable? cursor;
-    InteractableObject? meant;
     StationButton exitButton = null!;
+    ChangeTray tray = null!;
+    Node reader = null!;
+    PaymentEntry? held;
+    int received;
 
     /// <summary>The counter's own view, awake exactly while the player uses it.</summary>
     public Node camera { get; private set; } = null!;
 
     /// <summary>Who is being served.</summary>
-    public CustomerAI? currentAI { get; protected set; }
-    public PaymentType paymentType { get; protected set; }
-    public bool PaymentAccepted { get; protected set; }
+    public CustomerAI? currentAI { get; private set; }
+    public PaymentType paymentType { get; private set; }
+    /// <summary>The cash or card he holds out, until it is taken.</summary>
+    public Node? paymentObject => held?.Node;
+    public bool IsPaymentOffered => held != null && currentAI!.animation.IsPaymentOfferReady;
+    /// <summary>It is taken, and the player counts or types.</summary>
+    public bool IsPaying { get; private set; }
+    /// <summary>He has paid and is about to go.</summary>
+    public bool PaymentAccepted { get; private set; }
+    /// <summary>Where his change or his card waits for him.</summary>
+    public Node HandsBack => paymentType == PaymentType.Cash ? tray.Node : reader;
 
     /// <summary>From his first step towards it until he leaves.</summary>
     public bool IsPlayerUsing { get; private set; }
     public bool IsEmpty => !IsPlayerUsing && worker is not { IsLive: true };
+
+    /// <summary>It is free, and so are the player's hands.</summary>
+    public bool MayEnter => IsEmpty && Player is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
 
     /// <summary>He stands behind it, and nothing else wants his attention.</summary>
     public bool IsServing => IsPlayerUsing && Player.playerScript.state == SimulationPlayer.States.InServicePoint && !OnboardingModalScope.AnyModalOpen;
@@ -38,21 +58,44 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand) : Component,
     protected static Element Hud => (Element)SimulationSceneComponents.Instance!.uiComponents.Node;
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
 
-    /// <summary>How the player sees the counter, in its own measures.</summary>
-    protected abstract (Vector3 Place, float Yaw, float Pitch) Eye { get; }
+    protected CounterPointer Pointer { get; private set; } = null!;
+    /// <summary>The player has a customer before him, and no payment screen yet.</summary>
+    protected bool ShowsBill => IsPlayerUsing && currentAI != null && !IsPaying && !PaymentAccepted;
+    /// <summary>What the customer owes, in cents.</summary>
+    protected abstract int Bill { get; }
 
     protected override void Created()
     {
-        var (place, yaw, pitch) = Eye;
-        camera = Node.Add(new Node("View") { Position = place, Rotation = Geometry.Turn(yaw, pitch), Active = false });
-        camera.Add(new View { Angle = 55 });
+        camera = Node.Add(new Node("View") { Position = places.Eye, Rotation = Geometry.Turn(places.Yaw, places.Pitch), Active = false });
+        camera.Add(new View());
+        Pointer = camera.Add(new CounterPointer(Hud));
+        tray = Node.Add(new Node("Change") { Position = places.Tray }).Add(new ChangeTray(places.Till - places.Tray));
+        reader = Node.Add(new Node("Card") { Position = places.Reader });
         exitButton = Hud.Add(new StationButton("", Style.Close, Leave) { Name = "Step away", Icon = "Close", Key = "back", Active = false }).Put(43, 108, 84, 84);
+    }
+
+    protected override void Update()
+    {
+        if (!IsPlayerUsing)
+            return;
+        // A narrow window sees more above and below, not less of the counter.
+        var taller = Math.Max(1, ViewShape * App.Size.Y / App.Size.X);
+        camera.Get<View>()!.Angle = 2 * MathF.Atan(MathF.Tan(ViewAngle / 2 * Geometry.Degrees) * taller) / Geometry.Degrees;
+        exitButton.Active = IsServing && !IsPaying;
+        if (currentAI == null && line.IsEmpty && IsServing)
+            Leave();
     }
 
     // who runs it
 
+    /// <summary>The player steps behind it, if there is anybody to serve.</summary>
     public void Enter()
     {
+        if (line.IsEmpty)
+        {
+            SimulationGameComponents.Instance!.notificationManager.OpenNotification("No customer waiting...", 2.5f, NotificationManager.NotificationKind.Warning);
+            return;
+        }
         IsPlayerUsing = true;
         Player.playerScript.state = SimulationPlayer.States.EnteringServicePoint;
         Player.playerScript.StopControl();
@@ -68,6 +111,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand) : Component,
     IEnumerator<Wait> StepUp()
     {
         yield return Wait.Seconds(App.Look.Camera.BlendSeconds, App.Real);
+        if (!IsPlayerUsing)
+            yield break;
         Player.playerScript.PlaceAt(stand.Place, stand.Yaw);
         Player.playerScript.state = SimulationPlayer.States.InServicePoint;
     }
@@ -78,8 +123,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand) : Component,
         if (!IsPlayerUsing)
             return;
         LetGo();
-        Point(null);
-        Screens.Close();
+        if (IsPaying)
+            OfferAgain();
         exitButton.Active = camera.Active = false;
         Player.player.Get<SimulationPlayerController>()!.counter = null;
         Player.playerScript.state = SimulationPlayer.States.None;
@@ -97,7 +142,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand) : Component,
 
     protected override void Disabled()
     {
-        if (IsPlayerUsing)
+        if (!Scene.IsClosing && !App.IsQuitting)
+            Leave();
+        else if (IsPlayerUsing)
             LetGo();
     }
 
@@ -117,127 +164,118 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand) : Component,
     }
 
     /// <summary>For staff: does the next thing that is due. False when there is none.</summary>
-    public abstract bool ServeNext();
-
-    // what the player does there
-
-    /// <summary>From now on the player can click it, or use it with a key when its turn comes.</summary>
-    protected void Offer(InteractableObject thing) => things.Add(thing);
-
-    protected void Withdraw(InteractableObject thing)
+    public virtual bool ServeNext()
     {
-        if (meant == thing)
-            Point(null);
-        things.Remove(thing);
+        if (!IsPaymentOffered)
+            return false;
+        TakeFromHand();
+        if (paymentType == PaymentType.Cash)
+            tray.Show(Money.Count(received - Bill));
+        Accept(byPlayer: false);
+        return true;
     }
 
+    /// <summary>The interact key: scans, takes or confirms, whichever is due.</summary>
     public bool InteractWithOfferedPayment()
     {
         if (!IsServing)
             return false;
-        if (Screens.Open is { } screen)
-            return screen.Accept();
-        if (Next is not { } thing)
+        if (IsPaying)
+            return Screens.Open!.Accept();
+        if (Pointer.Next is not { } thing)
             return false;
         thing.Interact();
         return true;
     }
 
-    InteractableObject? Next => things.Find(thing => thing.ConditionForFrame);
+    // a sale
 
-    protected override void Update()
+    /// <summary>Somebody stands at the front.</summary>
+    public void Welcome(CustomerAI customer) => (currentAI, PaymentAccepted) = (customer, false);
+
+    /// <summary>The customer holds out cash or a card. Only now it is decided which.</summary>
+    public void Offer()
     {
-        if (!IsPlayerUsing)
-            return;
-        if (currentAI == null && line.IsEmpty && Player.playerScript.state == SimulationPlayer.States.InServicePoint)
-        {
-            Leave();
-            return;
-        }
-        exitButton.Active = IsServing && Screens.Open == null;
-        Point(IsServing ? ReadPointer() ?? Next : null);
+        var chance = App.Random("register");
+        paymentType = (PaymentType)chance.Whole(0, 2);
+        received = Money.Tender(Bill, chance);
+        HoldOut();
     }
 
-    /// <summary>Lights up what a click or the key would use.</summary>
-    void Point(InteractableObject? thing)
+    void HoldOut()
     {
-        if (meant == thing)
-            return;
-        meant.Alive()?.CloseFrame();
-        meant = thing;
-        thing?.OpenFrame();
+        var thing = paymentType == PaymentType.Cash ? CustomerComponents.MakeCash(received) : CustomerComponents.MakeCard();
+        Pointer.Offer(held = thing.Add(MakePaymentEntry()));
+        currentAI!.animation.Payment(thing);
     }
 
-    /// <summary>What the mouse points at. A press uses it.</summary>
-    InteractableObject? ReadPointer()
-    {
-        foreach (var pointer in App.Input.Pointers)
-        {
-            if (IsOverInterface(pointer.Place) || ThingAt(pointer.Place) is not { } thing)
-                continue;
-            if (!pointer.WasPressed)
-                return thing;
-            thing.Interact();
-            Vibrations.Soft();
-            return null;
-        }
-        return null;
-    }
+    protected abstract PaymentEntry MakePaymentEntry();
 
-    bool IsOverInterface(Vector2 place)
+    /// <summary>The player takes what the customer holds out: he gives change, or types in the sum.</summary>
+    public void TakePayment()
     {
-        foreach (var element in App.Interface.At(place))
-        {
-            if (element.Hit == Hit.Shield)
-                return true;
-        }
-        return false;
-    }
-
-    /// <summary>The nearest thing there. Arms and other customers are never in the way.</summary>
-    InteractableObject? ThingAt(Vector2 place)
-    {
-        var (best, nearest) = ((InteractableObject?)null, float.MaxValue);
-        var reach = PointerReach * Hud.Canvas!.PixelsPerUnit;
-        foreach (var thing in things)
-        {
-            if (!thing.ConditionForFrame || !OnScreen(thing.Node).Grown(reach).Holds(place))
-                continue;
-            var distance = Vector3.DistanceSquared(thing.Node.WorldPosition, App.Look.Camera.Place);
-            if (distance < nearest)
-                (best, nearest) = (thing, distance);
-        }
-        return best;
-    }
-
-    Rect OnScreen(Node thing)
-    {
-        var seen = Box.Empty;
-        foreach (var mesh in thing.InChildren<MeshView>())
-            seen = seen.With(mesh.Bounds);
-        if (seen.IsEmpty)
-            return default;
-        for (var i = 0; i < 8; i++)
-        {
-            var corner = App.Look.Camera.ToScreen(new(
-                (i & 1) == 0 ? seen.Least.X : seen.Most.X, (i & 2) == 0 ? seen.Least.Y : seen.Most.Y, (i & 4) == 0 ? seen.Least.Z : seen.Most.Z));
-            corners[i] = new(corner.X, corner.Y);
-        }
-        var (least, most) = (corners[0], corners[0]);
-        foreach (var corner in corners)
-            (least, most) = (Vector2.Min(least, corner), Vector2.Max(most, corner));
-        return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
-    }
-
-    // money
-
-    /// <summary>The player has what the customer held out: he gives change, or types in the sum.</summary>
-    protected void OpenPayment(int bill, int received, Action accepted)
-    {
+        TakeFromHand();
+        IsPaying = true;
         if (paymentType == PaymentType.Cash)
-            Screens.cash.Open(bill, received, accepted);
+            Screens.cash.Open(Bill, received, tray, () => Accept(byPlayer: true));
         else
-            Screens.card.Open(bill, accepted);
+            Screens.card.Open(Bill, () => Accept(byPlayer: true));
+    }
+
+    void TakeFromHand()
+    {
+        var thing = held!.Node;
+        Pointer.Withdraw(held);
+        held = null;
+        if (paymentType == PaymentType.Cash)
+        {
+            thing.PickUpTo(Node);
+            thing.HopTo(places.Till, Quaternion.Identity, 1, 0.15f, HandOverTime).Then(thing.Destroy);
+        }
+        else
+        {
+            thing.PickUpTo(reader);
+            thing.HopTo(default, Geometry.Turn(180, 30), 1, 0.1f, HandOverTime);
+        }
+    }
+
+    /// <summary>Nobody counts any more: it is in his hand again, for whoever serves next.</summary>
+    void OfferAgain()
+    {
+        ClearPayment();
+        if (currentAI is { IsLive: true })
+            HoldOut();
+    }
+
+    /// <summary>One write books the money and notes that he has paid: he pays once, whenever the game ends.</summary>
+    void Accept(bool byPlayer)
+    {
+        (IsPaying, PaymentAccepted) = (false, true);
+        using var _ = StationPreferenceBatch.Begin();
+        Settle(byPlayer);
+        StationPreferenceBatch.Save();
+    }
+
+    /// <summary>Notes that he has paid, then books the bill.</summary>
+    protected abstract void Settle(bool byPlayer);
+
+    /// <summary>Done with him, or he is gone: the counter is free.</summary>
+    public virtual void Dismiss(CustomerAI customer)
+    {
+        if (currentAI != customer)
+            return;
+        ClearPayment();
+        (currentAI, PaymentAccepted) = (null, false);
+    }
+
+    void ClearPayment()
+    {
+        if (IsPaying)
+            Screens.Close();
+        if (held != null)
+            Pointer.Withdraw(held);
+        (held, IsPaying) = (null, false);
+        HandsBack.DestroyChildren();
     }
 
     /// <summary>What every paid bill brings, in one write: money, a star, and one more in the day's count.</summary>

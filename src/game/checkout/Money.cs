@@ -11,6 +11,11 @@ public static class Money
     /// <summary>The largest first.</summary>
     public static readonly int[] Pieces = [5000, 2000, 1000, 500, 100, 50, 25, 10, 5, 1];
 
+    public static bool IsNote(int piece) => piece >= 100;
+
+    /// <summary>A note or a coin, lying flat.</summary>
+    public static Node Make(int piece) => Game.App.Assets.Model(IsNote(piece) ? $"bank_note_{piece / 100}" : $"coin_{piece}").Make();
+
     /// <summary>An amount in as few pieces as can be.</summary>
     public static List<int> Count(int amount)
     {

@@ -39,16 +39,10 @@ public sealed class RegisterPanel : CheckoutPanel
     }
 
     /// <summary>The last one scanned is lit.</summary>
-    public void Show(IReadOnlyList<Goods> goods, List<DeliveryItemType> left, DeliveryItemType? scanned)
+    public void Show(IReadOnlyList<Goods> goods, List<DeliveryItemType> left, DeliveryItemType? scanned, int sum)
     {
-        var sum = 0;
         for (var i = 0; i < Math.Min(Rows, goods.Count); i++)
-        {
-            var isScanned = !left.Contains(goods[i].product);
-            lines[i].Mark(isScanned, goods[i].product == scanned);
-            if (isScanned)
-                sum += goods[i].cents;
-        }
+            lines[i].Mark(!left.Contains(goods[i].product), goods[i].product == scanned);
         count.Show($"{goods.Count - left.Count}/{goods.Count}");
         total.Text = StationCurrencyFormatter.FullCents(sum);
     }

@@ -5,17 +5,14 @@ namespace Tollaven;
 /// <summary>The register as the player sees it from the shop: he steps up to it.</summary>
 public sealed class ServicePointEntry(ServicePointManager register) : InteractableObject
 {
-    public override bool ConditionForFrame => register.IsEmpty && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
+    public override bool ConditionForFrame => register.MayEnter;
     public override string ActionSprite => "Register";
     public override bool AnswersTaps => true;
 
     public override void Interact()
     {
         base.Interact();
-        if (register.line.IsEmpty && register.currentAI == null)
-            SimulationGameComponents.Instance!.notificationManager.OpenNotification("No customer waiting...", 2.5f, NotificationManager.NotificationKind.Warning);
-        else
-            register.Enter();
+        register.Enter();
     }
 }
 
@@ -23,7 +20,7 @@ public sealed class ServicePointEntry(ServicePointManager register) : Interactab
 public sealed class DeliveryItemOnPayment(ServicePointManager register, DeliveryItemType product) : InteractableObject
 {
     public DeliveryItemType Product => product;
-    public override bool ConditionForFrame => register.IsServing;
+    public override bool ConditionForFrame => register.IsServing && register.passingProductInPayment.paymentList.Contains(product);
     protected override SimulationPlayer.States UsedIn => SimulationPlayer.States.InServicePoint;
 
     public override void Interact()
@@ -33,15 +30,18 @@ public sealed class DeliveryItemOnPayment(ServicePointManager register, Delivery
     }
 }
 
-/// <summary>Money or a card that a customer holds out at the register.</summary>
-public sealed class PaymentEntryInAcception(ServicePointManager register) : InteractableObject
+/// <summary>Money or a card that somebody holds out.</summary>
+public abstract class PaymentEntry(CheckoutCounter counter) : InteractableObject
 {
-    public override bool ConditionForFrame => register.IsServing && register.IsPaymentOffered;
+    public override bool ConditionForFrame => counter.IsServing && counter.IsPaymentOffered;
     protected override SimulationPlayer.States UsedIn => SimulationPlayer.States.InServicePoint;
 
     public override void Interact()
     {
         if (ConditionForFrame)
-            register.TakePayment();
+            counter.TakePayment();
     }
 }
+
+/// <summary>A shopper's, at the register.</summary>
+public sealed class PaymentEntryInAcception(ServicePointManager register) : PaymentEntry(register);

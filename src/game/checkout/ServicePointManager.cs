@@ -13,38 +13,42 @@ public sealed class PassingProducts
 }
 
 /// <summary>The market's register: goods are scanned and packed, then paid.</summary>
-public sealed class ServicePointManager(PaymentLine line, Spot stand) : CheckoutCounter(line, stand)
+public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTipJar jar) : CheckoutCounter(line, stand, places)
 {
     const double LandsApart = 0.1;
-    const double ScanTime = 0.35;
-    const float HopHeight = 0.35f;
+    const double ToScanner = 0.13, IntoBag = 0.22;
 
-    Node counter = null!, belt = null!, bag = null!, packed = null!;
-    PaymentEntryInAcception? held;
+    // Straight across the counter, and so far to the right that the panel covers nothing that matters.
+    static readonly CounterPlaces places = new(Eye: new(0.68f, 2.2f, -1.55f), Yaw: 0, Pitch: 15,
+        Tray: new(-0.3f, 1.27f, -0.26f), Till: new(1, 1.33f, -0.42f), Reader: new(0.24f, 1.36f, -0.16f));
+    /// <summary>Where a paid bag is in the customer's reach.</summary>
+    static readonly Vector3 handedOver = new(-0.08f, 1.28f, 0.28f);
+
+    Node counter = null!, belt = null!, scanner = null!, bagPlace = null!;
+    ShoppingBag? bag;
     RegisterPanel panel = null!;
+    Till till = null!;
     DeliveryItemType? lastScanned;
     double scanned;
-    int received;
 
-    public Node tray { get; private set; } = null!;
+    public CheckoutTipJar TipJar => jar;
     public PassingProducts passingProductInPayment { get; } = new();
-    /// <summary>He has paid and is on his way to go.</summary>
-    public bool acceptingCustomer => PaymentAccepted && currentAI != null;
+    public bool acceptingCustomer => PaymentAccepted;
 
     List<DeliveryItemType> Left => passingProductInPayment.paymentList;
 
     public bool AllScanned => Left.Count == 0 && Clock.Now >= scanned + SimulationGameComponents.Instance!.passingProductInPaymentIntervalTimeInSeconds;
-    /// <summary>Held out, and nobody has taken it yet.</summary>
-    public bool IsPaymentOffered => held != null && currentAI is { } customer && customer.animation.IsPaymentOfferReady && !PaymentAccepted && !CheckoutPaymentScreens.AnyOpen;
 
-    protected override (Vector3, float, float) Eye => (new(0, 2.25f, -1.35f), 18, 20);
+    protected override int Bill => currentAI!.bill;
+    int ScannedSum => currentAI!.goods.Where(each => !Left.Contains(each.product)).Sum(each => each.cents);
 
     protected override void Created()
     {
         base.Created();
-        (belt, bag, tray) = (Node.Find("Belt")!, Node.Find("Bag")!, Node.Find("Tray")!);
+        (belt, scanner, bagPlace) = (Node.Find("Belt")!, Node.Find("Scan")!, Node.Find("Bag")!);
         // Beside the register, so that whoever aims at it does not light up the goods.
         counter = Node.Parent!.Add(new Node("On the counter") { Position = Node.Position, Rotation = Node.Rotation });
+        till = Node.Find("Till")!.Add(new Till());
         panel = Hud.Add(new RegisterPanel());
         Node.Add(new ServicePointEntry(this));
     }
@@ -52,134 +56,106 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand) : Checkout
     protected override void Update()
     {
         base.Update();
-        var shows = IsPlayerUsing && currentAI != null && !PaymentAccepted && !CheckoutPaymentScreens.AnyOpen;
-        if (shows && !panel.Active)
+        till.IsOpen = IsPaying && paymentType == PaymentType.Cash;
+        if (ShowsBill && !panel.Active)
+        {
             panel.Open(currentAI!.goods);
-        else if (!shows && panel.Active)
+            ShowScanned();
+        }
+        else if (!ShowsBill && panel.Active)
             panel.Close();
-        if (shows)
-            panel.Show(currentAI!.goods, Left, lastScanned);
+    }
+
+    void ShowScanned()
+    {
+        panel.Show(currentAI!.goods, Left, lastScanned, ScannedSum);
+        till.Show(ScannedSum);
     }
 
     /// <summary>The customer's goods hop from his basket onto the counter.</summary>
     public IEnumerator<Wait> LayOut(CustomerAI customer)
     {
-        (currentAI, PaymentAccepted) = (customer, false);
-        packed = CustomerComponents.Instance!.shoppingBagPool.SpawnAndGetObject(counter);
-        packed.Position = bag.Position;
-        foreach (var (product, _) in customer.goods)
-        {
-            passingProductInPayment.orderedList.Add(product);
-            Left.Add(product);
-        }
+        Welcome(customer);
+        bag = ShoppingBag.Take(counter, bagPlace.Position);
         var hop = SimulationGameComponents.Instance!.passingProductInPaymentTimeInSeconds;
-        for (var i = 0; i < customer.goods.Count; i++)
+        var count = customer.goods.Count;
+        for (var i = 0; i < count; i++)
         {
             var product = customer.goods[i].product;
+            passingProductInPayment.orderedList.Add(product);
+            Left.Add(product);
             product.Node.PickUpTo(counter);
-            // Two rows, the labels towards whoever serves.
-            var place = belt.Position + new Vector3((i % 3 - 1) * 0.32f + i / 3 * 0.16f, 0, i / 3 * -0.2f + 0.1f);
-            product.Node.HopTo(place, Geometry.Turn(180), 1, HopHeight, hop).Wait(i * LandsApart)
-                .Then(() => Offer(product.Node.Add(new DeliveryItemOnPayment(this, product))));
+            // From the scanner back along the belt, their labels towards whoever serves; many stand in two rows.
+            var place = count <= 3 ? new Vector3(0.32f - i * 0.33f, 0, 0) : new Vector3(0.38f - i * 0.19f, 0, i % 2 == 0 ? -0.11f : 0.12f);
+            product.Node.HopTo(belt.Position + place, Geometry.Turn(180), 1, 0.35f, hop).Wait(i * LandsApart).Then(() =>
+            {
+                Pointer.Offer(product.Node.Add(new DeliveryItemOnPayment(this, product)));
+                App.Sounds.Play("productPlaced", 0.3f, at: Node.WorldPosition);
+            });
         }
-        yield return Wait.Seconds(hop + customer.goods.Count * LandsApart);
+        yield return Wait.Seconds(hop + count * LandsApart);
     }
 
+    /// <summary>Beep: over the scanner and into the bag.</summary>
     public void Scan(DeliveryItemOnPayment item)
     {
-        Withdraw(item);
+        Pointer.Withdraw(item);
         Left.Remove(item.Product);
         (lastScanned, scanned) = (item.Product, Clock.Now);
         App.Sounds.Play("scanBeep", 0.6f, at: Node.WorldPosition);
-        var product = item.Product.Node;
-        product.HopTo(bag.Position, product.Rotation, 0.6f, HopHeight, ScanTime).Then(() => product.Active = false);
-    }
-
-    /// <summary>What the customer is about to hold out. Only now it is decided how he pays.</summary>
-    public Node Offer()
-    {
-        var (chance, things) = (App.Random("register"), CustomerComponents.Instance!);
-        paymentType = (PaymentType)chance.Whole(0, 2);
-        received = Money.Tender(currentAI!.bill, chance);
-        var thing = paymentType == PaymentType.Cash ? things.cash : things.card;
-        held = thing.Get<PaymentEntryInAcception>() ?? thing.Add(new PaymentEntryInAcception(this));
-        Offer(held);
-        thing.Active = true;
-        return thing;
-    }
-
-    public void TakePayment()
-    {
-        held!.Node.Active = false;
-        OpenPayment(currentAI!.bill, received, () => Accept(byPlayer: true));
-    }
-
-    void PutPaymentAway()
-    {
-        if (held == null)
-            return;
-        Withdraw(held);
-        held.Node.PutInto(CustomerComponents.Instance!.Node);
-        held.Node.Active = false;
-        held = null;
+        ShowScanned();
+        item.Node.HopTo(scanner.Position + new Vector3(0, 0.08f, 0), item.Node.Rotation, 1, 0.08f, ToScanner).Then(() => bag!.Pack(item.Product, IntoBag));
     }
 
     public override bool ServeNext()
     {
-        if (currentAI == null)
+        if (Left.Count == 0)
+            return base.ServeNext();
+        if (Left[0].Get<DeliveryItemOnPayment>() is not { } item)
             return false;
-        if (Left.Count > 0)
-        {
-            if (Left[0].Node.Get<DeliveryItemOnPayment>() is not { } item)
-                return false;
-            Scan(item);
-            return true;
-        }
-        if (!IsPaymentOffered)
-            return false;
-        Accept(byPlayer: false);
+        Scan(item);
         return true;
     }
 
-    /// <summary>One write puts the money into the till and takes his goods out of the saved line: he pays once, whenever the game ends.</summary>
-    void Accept(bool byPlayer)
+    protected override PaymentEntry MakePaymentEntry() => new PaymentEntryInAcception(this);
+
+    protected override void Settle(bool byPlayer)
     {
-        using (StationPreferenceBatch.Begin())
-        {
-            currentAI!.hasPaid = true;
-            ServicePointSaveLoad.Save();
-            Book(currentAI.bill, Node.WorldPosition, showUI: byPlayer, flight: byPlayer);
-            StationPreferenceBatch.Save();
-        }
+        currentAI!.hasPaid = true;
+        ServicePointSaveLoad.Save();
+        Book(Bill, scanner.WorldPosition, showUI: byPlayer, flight: byPlayer);
+        if (Bill > 0)
+            jar.Tip(currentAI.animation.Hand);
         if (byPlayer)
             SoundManager.PlayEffect(Sounds.moneyCollectFromCustomer);
         else
             SoundManager.PlayPaymentChime(Node.WorldPosition);
-        PaymentAccepted = true;
-        PutPaymentAway();
+        bag!.Node.MoveTo(handedOver, 0.35).Wait(0.5).Ease(Ease.SineInOut);
     }
 
-    /// <summary>All that was bought, in a bag that stands on the counter.</summary>
-    public Node PackBag() => packed;
+    /// <summary>All that was bought. From now on the bag is the customer's.</summary>
+    public ShoppingBag PackBag()
+    {
+        var packed = bag!;
+        bag = null;
+        return packed;
+    }
 
-    /// <summary>Done with him, or he is gone: the counter is free.</summary>
-    public void Dismiss(CustomerAI customer)
+    public override void Dismiss(CustomerAI customer)
     {
         if (currentAI != customer)
             return;
-        foreach (var product in passingProductInPayment.orderedList)
+        foreach (var product in Left)
         {
-            if (product.Node.Get<DeliveryItemOnPayment>() is { } item)
-                Withdraw(item);
-            product.Node.Destroy();
+            if (product.Get<DeliveryItemOnPayment>() is { } item)
+                Pointer.Withdraw(item);
         }
+        bag?.GiveBack();
+        bag = null;
+        counter.DestroyChildren();
         passingProductInPayment.orderedList.Clear();
         Left.Clear();
-        PutPaymentAway();
-        if (IsPlayerUsing)
-            CheckoutPaymentScreens.Instance!.Close();
-        if (packed.Parent == counter)
-            CustomerComponents.Instance!.shoppingBagPool.CloseObjectAndAddList(packed);
-        currentAI = null;
+        till.Show(0);
+        base.Dismiss(customer);
     }
 }

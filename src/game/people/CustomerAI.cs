@@ -26,7 +26,7 @@ public sealed class CustomerAI(int look) : Component
     public Node? lookPoint;
 
     public ShoppingBasket? basket;
-    public Node? bag;
+    public ShoppingBag? bag;
     /// <summary>What he took off the shelves, at the prices of that moment. It stays his until he is gone, wherever it lies.</summary>
     public readonly List<Goods> goods = [];
     /// <summary>In cents.</summary>
@@ -85,8 +85,7 @@ public sealed class CustomerAI(int look) : Component
     public void Close()
     {
         basket?.GiveBack();
-        if (bag != null)
-            CustomerComponents.Instance!.shoppingBagPool.CloseObjectAndAddList(bag);
+        bag?.GiveBack();
         (basket, bag) = (null, null);
         Node.Destroy();
     }
@@ -156,6 +155,19 @@ public abstract class CustomerTask(CustomerAI customer)
             customer.HurryUnseen();
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>Holds out cash or a card until it is settled, and puts away what he gets back.</summary>
+    protected IEnumerator<Wait> Pay(CheckoutCounter counter)
+    {
+        counter.Offer();
+        yield return Wait.Until(() => counter.PaymentAccepted);
+
+        // The money is booked by now: closing the game here costs the player nothing.
+        yield return Wait.Seconds(CheckoutCounter.HandOverTime);
+        var done = false;
+        if (customer.animation.TryPlayPaymentCompletion(counter.HandsBack, () => done = true))
+            yield return Wait.Until(() => done);
     }
 
     /// <summary>He vanished in the middle of it: what was kept for him is free again.</summary>

@@ -14,10 +14,14 @@ public sealed class CustomerAnimation : Component
     const float EmptyPace = 2.4f, BagPace = 2;
 
     const double GraspTime = 0.12;
-    const float HandBack = 0.5f;
+    const float HandBack = 0.4f;
+    const float OfferSize = 1.25f;
     const float MostLean = 4, LeanPerTurn = 0.02f;
     const float HeadSpeed = 120, HeadReach = 50; // degrees
     const float InReach = 40; // metres from the eye: farther away nobody sees a head turn
+
+    /// <summary>Money is held by its edge, so that the thumb hides none of it.</summary>
+    static readonly Vector3 Offered = new(0, 0.03f, -0.07f);
 
     internal static readonly Motion[] Motions =
     [
@@ -128,48 +132,46 @@ public sealed class CustomerAnimation : Component
     }
 
     /// <summary>Closes the right hand around a thing from where it stands: a product, a card, money.</summary>
-    public void Take(Node thing, Vector3 grip)
+    public void Take(Node thing, Vector3 grip, double seconds = GraspTime, float arc = 0)
     {
         var (place, turn) = (thing.WorldPosition, thing.WorldRotation);
         bones.Hold(thing, "rig:RightHold");
         (thing.WorldPosition, thing.WorldRotation) = (place, turn);
-        thing.HopTo(-grip, Quaternion.Identity, 1, 0, GraspTime);
+        thing.HopTo(-grip, Quaternion.Identity, 1, arc, seconds);
     }
 
     /// <summary>Both arms are free.</summary>
     public void NoCarrying() => hasBasket = false;
 
-    /// <summary>Holds out money or a card until it is taken.</summary>
+    public Vector3 Hand => bones.Place("rig:RightHold");
+
+    /// <summary>Holds out money or a card until it is taken, and then the empty hand.</summary>
     public void Payment(Node offer)
     {
-        offer.Position = default;
-        offer.Rotation = Quaternion.Identity;
         bones.Hold(offer, "rig:RightHold");
+        (offer.Position, offer.Scale) = (Offered, new(0.01f));
+        offer.ScaleTo(new(OfferSize), 0.3).Ease(Ease.CubicOut);
         animator.Play("Payment start");
     }
 
-    /// <summary>Takes the change off the tray, or the card back, and then calls back. False while he is at it already.</summary>
+    /// <summary>What lies on the tray, change or his card, comes into his hand and is put away. False while he is at it already.</summary>
     public bool TryPlayPaymentCompletion(Node? tray, Action completed)
     {
         if (!IsLive || finish is { IsDone: false })
             return false;
-        finish = Run(Finish(tray, completed));
+        finish = Run(Finish([.. tray?.Children ?? []], completed));
         return true;
     }
 
-    IEnumerator<Wait> Finish(Node? tray, Action completed)
+    IEnumerator<Wait> Finish(List<Node> things, Action completed)
     {
-        if (tray != null)
-        {
-            animator.Play("Payment end");
-            reachesFor = tray.WorldPosition;
-            yield return Wait.Seconds(animator.Length);
-        }
-        else
-        {
-            animator.Play("Idle", HandBack);
-            yield return Wait.Seconds(HandBack);
-        }
+        for (var i = 0; i < things.Count; i++)
+            Take(things[i], -Offered - new Vector3(0, 0.012f * i, 0), CheckoutCounter.HandOverTime, 0.12f);
+        yield return Wait.Seconds(CheckoutCounter.HandOverTime);
+        animator.Play("Idle", HandBack);
+        foreach (var thing in things)
+            thing.HopTo(default, thing.Rotation, 0.2f, 0, HandBack).Then(thing.Destroy);
+        yield return Wait.Seconds(HandBack / 2);
         completed();
     }
 

@@ -2,27 +2,35 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What customers carry, and what they hold out at the register. One pays at a time, so there is one card and one note.</summary>
+/// <summary>What customers carry, and what they hold out when they pay.</summary>
 public sealed class CustomerComponents : Singleton<CustomerComponents>
 {
-    public Node card { get; private set; } = null!;
-    public Node cash { get; private set; } = null!;
-    public Pool shoppingBagPool { get; } = new(() => Game.App.Assets.Model("shopping_bag").Make());
+    const int MostNotes = 3;
+    const float FanAngle = 16;
+
+    public Pool shoppingBagPool { get; } = new(ShoppingBag.Make);
     public Pool shoppingBasketPool { get; } = new(ShoppingBasket.Make);
 
     protected override void Created()
     {
         base.Created();
-        card = Keep("bank_card");
-        cash = Keep("bank_note");
         Node.Add(new Node("Bags")).Add(shoppingBagPool);
         Node.Add(new Node("Baskets")).Add(shoppingBasketPool);
     }
 
-    Node Keep(string model)
+    public static Node MakeCard()
     {
-        var thing = App.Assets.Model(model).Make();
-        thing.Active = false;
-        return Node.Add(thing);
+        var card = Game.App.Assets.Model("bank_card").Make();
+        card.Name = "Held card";
+        return card;
+    }
+
+    /// <summary>The notes of this amount, fanned out, the largest on top.</summary>
+    public static Node MakeCash(int cents)
+    {
+        var cash = new Node("Held cash");
+        foreach (var (i, piece) in Money.Count(cents).Where(Money.IsNote).Take(MostNotes).Index())
+            cash.Add(Money.Make(piece).At(new(0, -0.008f * i, 0.02f * i), FanAngle * i));
+        return cash;
     }
 }

@@ -18,12 +18,7 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
         // Nobody holds out his money to an empty counter.
         counter.Welcome(customer);
         yield return Wait.Until(() => !counter.IsEmpty);
-        customer.animation.Payment(counter.Offer());
-        yield return Wait.Until(() => counter.PaymentAccepted);
-
-        var done = false;
-        if (customer.animation.TryPlayPaymentCompletion(null, () => done = true))
-            yield return Wait.Until(() => done);
+        yield return Wait.For(Pay(counter));
         counter.Dismiss(customer);
         counter.line.Leave(customer);
         yield return Wait.For(customer.WalkTo(car.customerPosition, ArmsReach));

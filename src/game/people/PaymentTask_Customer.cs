@@ -18,16 +18,10 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
         yield return Wait.For(register.LayOut(customer));
         customer.PutBasketAway();
         yield return Wait.Until(() => register.AllScanned);
+        yield return Wait.For(Pay(register));
 
-        customer.animation.Payment(register.Offer());
-        yield return Wait.Until(() => register.PaymentAccepted);
-
-        // The money is booked by now: closing the game here costs the player nothing.
-        var done = false;
-        if (customer.animation.TryPlayPaymentCompletion(register.paymentType == PaymentType.Cash ? register.tray : null, () => done = true))
-            yield return Wait.Until(() => done);
         customer.bag = register.PackBag();
-        yield return Wait.For(customer.animation.TakeBag(customer.bag));
+        yield return Wait.For(customer.animation.TakeBag(customer.bag.Node));
         register.Dismiss(customer);
         Next = new LeaveWithShoppingTask_Customer(customer);
         Line.Leave(customer);

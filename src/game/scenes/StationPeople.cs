@@ -14,9 +14,11 @@ static class StationPeople
 
         var line = MakeLine(plan, "register-queue", "register-stand");
         scene.Add(line.Node);
-        scene.Add(new Node("Payment")).Add(new CustomerComponents());
+        scene.Add(new Node("Carried things")).Add(new CustomerComponents());
+        var jar = CheckoutTipJar.Make();
+        scene.Add(jar.Node.At(plan.Spot("tip-jar").Place, plan.Spot("tip-jar").Yaw));
         station.Parts.uiComponents.Add(new CheckoutPaymentScreens());
-        var register = station.Parts.servicePoint = scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand")));
+        var register = station.Parts.servicePoint = scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand"), jar));
         string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
         scene.Add(new Node("Customers")).Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, register));
 

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What the player can click at a counter, and what the interact key uses next. He doesn't aim there: the cursor is free.</summary>
+public sealed class CounterPointer(Element hud) : Component
+{
+    const float PointerReach = 24; // so far a click may miss a thing, in the HUD's measure
+
+    readonly List<InteractableObject> things = [];
+    InteractableObject? meant;
+
+    public InteractableObject? Next => things.Find(thing => thing.ConditionForFrame);
+
+    public void Offer(InteractableObject thing) => things.Add(thing);
+
+    public void Withdraw(InteractableObject thing)
+    {
+        if (meant == thing)
+            Point(null);
+        things.Remove(thing);
+    }
+
+    protected override void Update() => Point(ReadPointer() ?? Next);
+    protected override void Disabled() => Point(null);
+
+    /// <summary>Lights up what a click or the key would use.</summary>
+    void Point(InteractableObject? thing)
+    {
+        if (meant == thing)
+            return;
+        meant.Alive()?.CloseFrame();
+        meant = thing;
+        thing?.OpenFrame();
+    }
+
+    /// <summary>What the mouse points at. A press uses it.</summary>
+    InteractableObject? ReadPointer()
+    {
+        foreach (var pointer in App.Input.Pointers)
+        {
+            if (IsOverInterface(pointer.Place) || ThingAt(pointer.Place) is not { } thing)
+                continue;
+            if (!pointer.WasPressed)
+                return thing;
+            thing.Interact();
+            Vibrations.Soft();
+            return null;
+        }
+        return null;
+    }
+
+    bool IsOverInterface(Vector2 place)
+    {
+        foreach (var element in App.Interface.At(place))
+        {
+            if (element.Hit == Hit.Shield)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The nearest thing there. Arms and other customers are never in the way.</summary>
+    InteractableObject? ThingAt(Vector2 place)
+    {
+        var (best, nearest) = ((InteractableObject?)null, float.MaxValue);
+        var reach = PointerReach * hud.Canvas!.PixelsPerUnit;
+        foreach (var thing in things)
+        {
+            if (!thing.ConditionForFrame || !OnScreen(thing.Node).Grown(reach).Holds(place))
+                continue;
+            var distance = Vector3.DistanceSquared(thing.Node.WorldPosition, App.Look.Camera.Place);
+            if (distance < nearest)
+                (best, nearest) = (thing, distance);
+        }
+        return best;
+    }
+
+    Rect OnScreen(Node thing)
+    {
+        var seen = Box.Empty;
+        foreach (var mesh in thing.InChildren<MeshView>())
+            seen = seen.With(mesh.Bounds);
+        if (seen.IsEmpty)
+            return default;
+        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = 0; i < 8; i++)
+        {
+            var corner = App.Look.Camera.ToScreen(new(
+                (i & 1) == 0 ? seen.Least.X : seen.Most.X, (i & 2) == 0 ? seen.Least.Y : seen.Most.Y, (i & 4) == 0 ? seen.Least.Z : seen.Most.Z));
+            (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner));
+        }
+        return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
+    }
+}
