@@ -57,8 +57,8 @@ public sealed class OrderTests : StationTest
         Player.Wait(0.1);
         Player.Tap("G");
         Assert.Equal(energy - 1, Energy);
-        // The first is due by now, the second as much earlier; and a third press has nothing left to hurry.
-        Assert.Equal([0, 10], Orders.orders.Select(order => Math.Max(0, Math.Round(Orders.SecondsUntilDelivery(order)))));
+        // The first is there, the second comes as much earlier; and a third press has nothing left to hurry.
+        Assert.Equal([10], Orders.orders.Select(order => Math.Round(Orders.SecondsUntilDelivery(order))));
         Player.Tap("G");
         Player.Tap("G");
         Assert.Equal(energy - 2, Energy);
@@ -66,31 +66,56 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void TabletSellsWhatIsInTheCartAndNothingThePlayerCannotPay()
+    public void BoxesQueueBehindEachOtherAndKeepTheirTimesOverARestart()
     {
-        Player.Tap("Tab");
-        Player.Wait(0.4);
-        foreach (var button in (string[])["Buy Chips", "Buy Cookies", "More Chips", "Remove Cookies", "BUY"])
-        {
-            Player.Click(Player.ButtonAt(button));
-            Player.Wait(0.1);
-        }
-        Assert.Equal(40 - 16, Money);
-        Assert.Equal(["Chips", "Chips"], Orders.orders.Select(order => order.itemName));
+        // The very first box is quick, whatever it is.
+        Buy(EnergyDrink, ChocolateBar);
+        Player.Wait(4);
+        Player.Quit();
+        Player.ComeBack();
+        Player.Until(() => Player.Station != null && Orders.orders.Count > 0, 60);
+        Assert.Equal([6, 18], Orders.orders.Select(order => Math.Round(Orders.SecondsUntilDelivery(order))));
+        Player.WaitForStation();
+        Assert.Contains("ENERGY DRINK", Player.Texts());
+    }
 
-        for (var i = 0; i < 4; i++)
-            Player.Click(Player.ButtonAt("Buy Chips"));
-        Player.Wait(0.1);
-        Player.Click(Player.ButtonAt("BUY"));
-        Assert.Equal((24, 2), (Money, Orders.orders.Count));
-        Player.Click(Player.ButtonAt("Less Chips"));
-        Player.Wait(0.1);
-        Player.Click(Player.ButtonAt("BUY"));
-        Assert.Equal((0, 5), (Money, Orders.orders.Count));
+    [Fact]
+    public void SavedOrdersThatMakeNoSenseDoNotHoldUpTheOthers()
+    {
+        var boxes = Boxes.Count;
+        Player.App.Store.Set("Orders", "Chips|1;Cola|x|1|2;Caviar|1|0|999;;Cola|2|1e0|2|more");
+        Player.App.Store.Save();
+        Player.Kill();
+        Player.ComeBack();
+        Player.WaitForStation();
+        Player.Wait(3);
+        Assert.Empty(Orders.orders);
+        Assert.Equal(boxes + 2, Boxes.Count);
+    }
 
-        Player.Tap("Tab");
-        Player.Wait(0.4);
-        Assert.True(Player.App.Input.CapturesMouse);
+    [Fact]
+    public void BoxesArriveWhileThePlayerIsAtTheCasino()
+    {
+        var before = Boxes;
+        Buy(Chips, Cola, Cola);
+        CasinoSceneTravel.IsVisiting = true;
+        Player.Wait(31);
+        CasinoSceneTravel.IsVisiting = false;
+        Assert.Empty(Orders.orders);
+        Player.Wait(2);
+        var places = Boxes.Except(before).Select(box => box.Node.WorldPosition).ToList();
+        Assert.Equal(3, places.Count(place => MathF.Abs(place.Y) < 0.05f));
+    }
+
+    [Fact]
+    public void ASpotBringsTheNextBox()
+    {
+        SimulationGameComponents.Instance!.moneyManager.money = 100;
+        Buy(Chips, Cola, Cola, Cola);
+        Player.Wait(1.5);
+        Player.Tap("B");
+        Assert.True(Player.Until(() => AdMediationManager.IsFullscreenAdShowing, 2));
+        Assert.True(Player.Until(() => Orders.orders.Count == 1, 25)); // without the spot, after 28
     }
 
     [Fact]

@@ -166,16 +166,12 @@ public sealed class Shopkeeper(Visitor visitor)
         if (wanted.Count == 0)
             return false;
         visitor.Tap("Tab");
-        visitor.Wait(0.5);
+        visitor.Wait(0.6);
+        var tablet = OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
         foreach (var item in wanted)
         {
-            if (item.StartsWith("Fuel", StringComparison.Ordinal))
-                Click("Fuel");
-            else
-            {
-                Click("Market");
-                Click(item == "Cola" ? "Drinks" : "Snacks");
-            }
+            for (var i = 0; i < 2 && tablet.NavigationForOnboarding(Catalogue.Find(item)!) is { } next; i++)
+                Click(next.Name);
             Click("Buy " + item);
         }
         Click("BUY");

@@ -56,7 +56,7 @@ sealed unsafe class InterfacePass : IDisposable
         foreach (var canvas in windows.awake)
         {
             if (!canvas.IsInWorld)
-                Draw(canvas, toClip, canvas.PixelsPerUnit, report);
+                Draw(canvas, toClip * canvas.Held, canvas.PixelsPerUnit, report);
         }
         End();
         pictures.EndFrame();

@@ -78,6 +78,17 @@ public sealed unsafe class Renderer : IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
+    /// <summary>Nothing is nearer than the eye, so the depth test turns away all that would be drawn there.</summary>
+    void KeepWorldOutOf(Rect area, Vector2 size, float scale)
+    {
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)(area.X * scale), (int)((size.Y - area.Bottom) * scale), (uint)(area.Width * scale), (uint)(area.Height * scale));
+        gl.ClearDepth(0);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.ClearDepth(1);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
     void DrawWorld(Vector2 size, double now, uint target)
     {
         var lens = look.Camera.Lens;
@@ -105,6 +116,8 @@ public sealed unsafe class Renderer : IDisposable
         else
             finish.Begin(size);
         Clear();
+        if (look.Covered is { } covered)
+            KeepWorldOutOf(covered, size, isFinished ? 1 : look.Quality.Scale);
         world.Draw(toClip, cone, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
         if (!isFinished)

@@ -20,6 +20,8 @@ public sealed class Look
     public Node? InHands { get; set; }
     /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
     public bool ShowsWorld { get; set; } = true;
+    /// <summary>The same for a part of the window, in pixels.</summary>
+    public Rect? Covered { get; set; }
 
     /// <summary>Special surfaces by the name that materials use.</summary>
     public Dictionary<string, Surface> Surfaces { get; } = [];

@@ -20,6 +20,22 @@ public class Canvas(string name = "") : Element(name)
     public float UnitsPerMetre { get; set; }
     public bool IsInWorld => UnitsPerMetre > 0;
 
+    /// <summary>Held before the eye, it leans back by so many degrees. Pointers still meet it where it lies flat.</summary>
+    public float Lean { get; set; }
+    /// <summary>Held before the eye, it is let down by so many heights of the window.</summary>
+    public float Lowered { get; set; }
+
+    /// <summary>From where it lies flat to where it is held, both from −1 to 1 across the window.</summary>
+    internal Matrix4x4 Held
+    {
+        get
+        {
+            const float EyeDistance = 2; // in half heights of the window
+            var (sin, cos) = MathF.SinCos(Lean * Geometry.Degrees);
+            return Matrix4x4.Identity with { M22 = cos, M24 = sin / EyeDistance, M42 = -2 * Lowered };
+        }
+    }
+
     /// <summary>Window pixels to one unit.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
     internal Matrix3x2 Scaling { get; private set; } = Matrix3x2.Identity;

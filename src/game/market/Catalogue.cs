@@ -7,6 +7,8 @@ namespace Tollaven;
 /// <summary>All that can be ordered. Saved games hold places in this list and names out of it: new rows go last, and names stay.</summary>
 public static class Catalogue
 {
+    const int LitresInFourTanks = 400; // no station holds more
+
     public static readonly OrderItemData[] Items =
     [
         // type, name, aisle, aisle of the boat market, level, price to buy, first price, highest price, pieces in a box, seconds
@@ -108,6 +110,7 @@ public static class Catalogue
     {
         isFuel = true,
         fuelAmount = litres,
+        limit = LitresInFourTanks / litres,
         picture = "fuel/Barrel",
     };
 }

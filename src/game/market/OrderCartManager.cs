@@ -6,69 +6,88 @@ namespace Tollaven;
 /// <summary>What the player is about to buy. It is forgotten when he leaves the game.</summary>
 public sealed class OrderCartManager(OrderManager deliveries) : Component
 {
-    const int MostBoxes = 255;
+    public const int MostBoxes = 255;
 
     /// <summary>Boxes of one kind.</summary>
     public sealed class Orders(OrderItemData data)
     {
         public readonly OrderItemData data = data;
         public int count;
-        public float price => data.BoxPrice;
+        public float Total => data.BoxPrice * count;
     }
 
     /// <summary>In the order they were added.</summary>
     public List<Orders> orders { get; } = [];
-    public Signal Changed { get; } = new();
+    /// <summary>Tells which row has another count; null when rows have gone.</summary>
+    public Signal<Orders?> Changed { get; } = new();
 
+    public float totalPrice { get; private set; }
     public bool HasOrders => orders.Count > 0;
     public int UniqueItemCount => orders.Count;
-    public float totalPrice => Total(orders);
-    public bool CanBuy => HasOrders && SimulationGameComponents.Instance!.moneyManager.money >= totalPrice;
+    /// <summary>In whole cents: a balance that reads $12 pays $12, whatever sums it came from.</summary>
+    public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - Wallet.money, 2));
+    public bool CanBuy => HasOrders && OnboardingMissingFunds == 0;
+    public bool IsAnythingOnItsWay => deliveries.orders.Count > 0 || FuelManager.Instance!.truck.SecondsUntilArrival >= 0;
 
-    static float Total(IEnumerable<Orders> rows) => (float)rows.Sum(row => (decimal)row.price * row.count);
+    static SimulationMoneyManager Wallet => SimulationGameComponents.Instance!.moneyManager;
 
+    public bool HasOrderFor(OrderItemData data) => RowOf(data) != null;
+    Orders? RowOf(OrderItemData data) => orders.Find(row => row.data == data);
+
+    /// <summary>Who asks for more than he may have gets what he may, and is told.</summary>
     public void AddNewOrder(OrderItemData data, int count = 1)
     {
-        var row = orders.Find(row => row.data == data);
-        if (row == null)
-            orders.Add(row = new(data));
-        SetCount(row, row.count + count);
+        var wanted = (RowOf(data)?.count ?? 0) + count;
+        if (wanted > data.limit)
+            Warn($"You can not buy this item more than {data.limit}");
+        SetCount(data, Math.Min(wanted, data.limit));
     }
 
-    /// <summary>Without a box left, the row goes.</summary>
-    public void SetCount(Orders row, int count)
-    {
-        row.count = Math.Clamp(count, 0, MostBoxes);
-        if (row.count == 0)
-            orders.Remove(row);
-        Changed.Raise();
-    }
+    public void DecreaseAnOrderCount(OrderItemData data) => SetCount(data, (RowOf(data)?.count ?? 0) - 1);
+    public void RemoveOrder(OrderItemData data) => SetCount(data, 0);
 
     public void ClearOrders()
     {
         orders.Clear();
-        Changed.Raise();
+        FindTotalPrice(null);
     }
 
-    /// <summary>Buys it all. The goods and their price are one write: whenever the power fails, the player has either or.</summary>
+    void SetCount(OrderItemData data, int count)
+    {
+        var row = RowOf(data);
+        if (row == null)
+            orders.Add(row = new(data));
+        row.count = Math.Min(count, MostBoxes);
+        if (count <= 0)
+            orders.Remove(row);
+        FindTotalPrice(count > 0 ? row : null);
+    }
+
+    void FindTotalPrice(Orders? changed)
+    {
+        totalPrice = (float)orders.Sum(row => (decimal)row.data.BoxPrice * row.count);
+        Changed.Raise(changed);
+    }
+
+    /// <summary>Buys it all. The goods and their price are one write: whenever the power fails, the player has the one or the other.</summary>
     public void GiveOrders()
     {
         if (!CanBuy)
             return;
-        using (StationPreferenceBatch.Begin())
+        using var _ = StationPreferenceBatch.Begin();
+        // Fuel comes by tanker, one load at a time.
+        var fuel = orders.FindAll(row => row.data.isFuel);
+        if (fuel.Count > 0 && !SendTruck(fuel))
+            fuel.ForEach(row => RemoveOrder(row.data));
+        if (!HasOrders)
+            return;
+        foreach (var row in orders.Except(fuel))
         {
-            // Fuel comes by tanker, one load at a time.
-            var fuel = orders.FindAll(row => row.data.isFuel);
-            if (fuel.Count > 0 && !SendTruck(fuel))
-                orders.RemoveAll(fuel.Contains);
-            foreach (var row in orders.Except(fuel))
-            {
-                for (var i = 0; i < row.count; i++)
-                    deliveries.PlaceOrder(row.data);
-            }
-            SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(
-                -totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
+            for (var i = 0; i < row.count; i++)
+                deliveries.PlaceOrder(row.data);
         }
+        Wallet.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
+        SoundManager.PlayEffect(Sounds.purchase);
         ClearOrders();
     }
 
@@ -77,12 +96,14 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         var truck = FuelManager.Instance!.truck;
         if (!truck.IsTruckAvailableForOrder())
         {
-            SimulationGameComponents.Instance!.notificationManager.OpenNotification(
-                "You already have a fuel order on the way", 3, NotificationManager.NotificationKind.Warning);
+            Warn("You already have a fuel order on the way");
             return false;
         }
         truck.StartFuelOrderTravel(rows.Sum(row => row.data.fuelAmount * row.count));
         StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFuel, 1);
         return true;
     }
+
+    static void Warn(string text) =>
+        SimulationGameComponents.Instance!.notificationManager.OpenNotification(text, 3, NotificationManager.NotificationKind.Warning);
 }

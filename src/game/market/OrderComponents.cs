@@ -5,5 +5,7 @@ public sealed class OrderComponents : Singleton<OrderComponents>
 {
     public OrderManager orderManager = null!;
     public OrderCartManager orderCartManager = null!;
+    public OrderDeliveryCanvas orderDeliveryCanvas = null!;
+    public FuelOrderDeliveryCanvas fuelOrderDeliveryCanvas = null!;
     public OrderComputerUI orderComputerUI = null!;
 }

@@ -13,7 +13,7 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     /// <summary>Saved with orders and prices: it never changes.</summary>
     public readonly string itemName = itemName;
     /// <summary>Shown in its place.</summary>
-    public readonly string brand = "";
+    public string brand { get; init; } = "";
     public readonly int levelToOrder = levelToOrder;
     public readonly float unitPurchasePrice = unitPurchasePrice;
     /// <summary>What it sells at until the player decides.</summary>
@@ -22,6 +22,8 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     /// <summary>Pieces in a box, litres in a load.</summary>
     public readonly byte itemCount = itemCount;
     public float deliveryTimeInSeconds { get; init; }
+    /// <summary>The most that one purchase may hold.</summary>
+    public int limit { get; init; } = int.MaxValue;
     /// <summary>Path of its picture.</summary>
     public required string picture { get; init; }
 

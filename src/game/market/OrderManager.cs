@@ -26,7 +26,7 @@ public sealed class OrderManager(float yardLength) : Component
     const string ordersSaveKey = "Orders";
     const string firstDeliveryOrder = "FirstDeliveryOrder";
     const float firstOrderTimeInSeconds = 10;
-    const double DeliveryCheckInterval = 1;
+    const double BetweenBoxes = 1; // the one before must be out of the way
     const double ProgressSaveInterval = 5;
 
     static readonly Vector3 roomForABox = new(1.06f, 0.36f, 0.75f);
@@ -35,23 +35,46 @@ public sealed class OrderManager(float yardLength) : Component
     const float DropHeight = 0.3f;
     const float Grip = 12.8f; // of a carton on asphalt: the square of its speed, for a metre
 
-    double nextProgressSave;
+    double nextDelivery, nextProgressSave;
 
     /// <summary>Those that have not arrived, in the order they were placed.</summary>
     public List<Order> orders { get; } = [];
 
     /// <summary>The one to count down for; null when nothing is on its way.</summary>
-    public Order? nearestOrder => orders.Where(order => SecondsUntilDelivery(order) > 0).MinBy(SecondsUntilDelivery);
+    public Order? nearestOrder => Earliest(after: Now);
 
     double Now => App.Real.Now;
     /// <summary>Below zero when it is overdue.</summary>
     public double SecondsUntilDelivery(Order order) => order.deliveryAt - Now;
+    public bool HasPendingOrder(OrderItemData data) => orders.Exists(order => order.data == data);
+
+    Order? Earliest(double after = double.NegativeInfinity)
+    {
+        Order? earliest = null;
+        foreach (var order in orders)
+        {
+            if (order.deliveryAt > after && (earliest == null || order.deliveryAt < earliest.deliveryAt))
+                earliest = order;
+        }
+        return earliest;
+    }
 
     protected override void Started()
     {
         LoadOrders();
         App.Quitting.Add(SaveOrders);
-        Run(CheckForDeliveredOrders());
+    }
+
+    protected override void Update()
+    {
+        if (Now >= nextDelivery && Earliest() is { } first && SecondsUntilDelivery(first) <= 0)
+            Deliver(first);
+        if (orders.Count > 0 && Now >= nextProgressSave)
+        {
+            WriteOrders();
+            StationPreferenceBatch.SaveSoon();
+            nextProgressSave = Now + ProgressSaveInterval;
+        }
     }
 
     protected override void Destroyed() => App.Quitting.Remove(SaveOrders);
@@ -80,27 +103,11 @@ public sealed class OrderManager(float yardLength) : Component
         SaveOrders();
     }
 
-    IEnumerator<Wait> CheckForDeliveredOrders()
-    {
-        while (true)
-        {
-            // One at a time, and only into a world that moves: boxes would come down inside each other.
-            if (!Clock.Paused && orders.Find(order => SecondsUntilDelivery(order) <= 0) is { } due)
-                Deliver(due);
-            if (orders.Count > 0 && Now >= nextProgressSave)
-            {
-                WriteOrders();
-                StationPreferenceBatch.SaveSoon();
-                nextProgressSave = Now + ProgressSaveInterval;
-            }
-            yield return Wait.Seconds(DeliveryCheckInterval, App.Real);
-        }
-    }
-
     void Deliver(Order order)
     {
         // Off the list and into the world in one write: it can't get lost in between, nor come twice.
         using var _ = StationPreferenceBatch.Begin();
+        nextDelivery = Now + BetweenBoxes;
         orders.Remove(order);
         SaveOrders();
         for (var i = 0; i < order.quantity; i++)
@@ -111,6 +118,9 @@ public sealed class OrderManager(float yardLength) : Component
                 return;
             }
             var (start, way) = FreeLane();
+            // While the station stands still nothing slides: the box is put where it would have got to.
+            if (Clock.Paused)
+                (start, way) = (start + Node.Right * way, 0);
             Scene.Add(box.Node.At(start, Node.Rotation.Yaw()));
             box.Save();
             box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);

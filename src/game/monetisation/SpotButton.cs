@@ -19,6 +19,9 @@ public sealed class SpotButton : StationButton
         VipRewardBadge.Attach(this, placement);
     }
 
+    /// <summary>What the reports are told when the button goes away.</summary>
+    public string hiddenReason = "user_closed";
+
     /// <summary>The spot runs: nothing else may take the reward meanwhile.</summary>
     public bool IsWaiting { get; private set; }
 
@@ -67,7 +70,7 @@ public sealed class SpotButton : StationButton
         protected override void Disabled()
         {
             button.StopWaiting();
-            VeltrixTracking.RewardedOfferHidden(button.placement, "user_closed");
+            VeltrixTracking.RewardedOfferHidden(button.placement, button.hiddenReason);
         }
     }
 }

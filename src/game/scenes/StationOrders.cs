@@ -15,18 +15,21 @@ static class StationOrders
         var components = orders.Add(new OrderComponents());
         components.orderManager = orders.Add(new OrderManager(plan.Item("delivery-spawn").GetProperty("run").GetSingle() - 0.5f));
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
-        hud.Add(new Column("Deliveries") { Content = { new OrderDeliveryCanvas(components.orderManager), new FuelOrderDeliveryCanvas() } }.Put(43, 190, 380, 160));
+        var cards = hud.Add(new Column("Deliveries").Put(43, 190, 380, 160));
+        components.orderDeliveryCanvas = cards.Add(new OrderDeliveryCanvas(components.orderManager));
+        components.fuelOrderDeliveryCanvas = cards.Add(new FuelOrderDeliveryCanvas());
 
         components.Add(new ProductSettings(scene.Add(new PricePanel())));
         FuelPriceSettingsEntry.Install(scene.FindDeep("price-board")!);
 
-        var tablet = components.orderComputerUI = scene.Add(new OrderComputerUI(hud, components.orderCartManager));
+        var tablet = components.orderComputerUI = orders.Add(new OrderComputerUI(scene.Add(new TabletShopPresentation(hud, components.orderCartManager))));
         var desk = plan.Spot("order-computer");
         scene.Add(OrderComputerEntry.Make(tablet).At(desk.Place, desk.Yaw));
         ui.shop.Opens(() =>
         {
-            VeltrixTracking.Button("clicked", "shop", "hud");
             tablet.OpenUI();
+            Vibrations.Soft();
+            VeltrixTracking.Button("clicked", "shop", "hud");
         });
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tollaven.Engine;
-using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
@@ -19,9 +18,7 @@ sealed class FuelPackArtwork : Element
 
     public FuelPackArtwork(OrderItemData data, Vector2 size) : base("Fuel quantity artwork")
     {
-        var barrel = Game.App.Assets.Picture(data.picture);
         foreach (var (x, y, share) in Array.Find(piles, pile => data.fuelAmount >= pile.FromLitres).Barrels.Select(at => (at.X, at.Y, at.Z)))
-            Add(new PictureView(barrel) { Sizing = Sizing.Visible }).Put((x - share / 2) * size.X, (1 - y - share / 2) * size.Y, share * size.X, share * size.Y);
-        Add(new Label($"{data.fuelAmount} L", Heavy(28, Ink, Align.Start)) { Verbatim = true }).Put(0, size.Y - 32, size.X, 32);
+            Add(TabletShopVisuals.Artwork(data)).Put((x - share / 2) * size.X, (1 - y - share / 2) * size.Y, share * size.X, share * size.Y);
     }
 }

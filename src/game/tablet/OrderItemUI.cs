@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 using static Tollaven.TabletShopVisuals;
 
@@ -6,50 +7,77 @@ namespace Tollaven;
 /// <summary>The card of something that can be ordered. Below its level, it only tells what to look forward to.</summary>
 public sealed class OrderItemUI : Element
 {
-    readonly Element picture;
-    readonly TabletButton buyButton;
-    readonly Element levelLock;
+    public static readonly Vector2 CardSize = new(236, 400);
+
+    static readonly Finish buyFace = Green with { Radius = 19 }, levelLockedBuyFace = Grey with { Radius = 19 };
+
+    readonly Element itemImage, levelLockOverlay, newMark;
+    readonly Label totalPriceText;
+    readonly TabletStepper? stepper;
     readonly PictureView buyIcon;
-    bool? displayedLock;
+    int totalCount = 1;
+    int displayedLevel;
 
     public OrderItemUI(OrderItemData itemData, OrderCartManager cart) : base(itemData.itemName)
     {
         this.itemData = itemData;
         Add(new Panel(White with { Radius = 20 }));
         Add(new Panel(PictureWell)).Put(12, 12, 212, 196);
-        picture = Add(itemData.isFuel ? (Element)new FuelPackArtwork(itemData, new(188, 180)) : new PictureView(Game.App.Assets.Picture(itemData.picture)) { Sizing = Sizing.Visible })
-            .Put(24, 20, 188, 180);
+        Add(new Panel(Ground)).Put(58, 187, 120, 12);
+        itemImage = Add(itemData.isFuel ? (Element)new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData)).Put(24, 22, 188, 174);
         Add(new Label(itemData.DisplayName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
-        if (!itemData.isFuel)
-            Add(new LocalizedText("{0} / BOX", Plain(22, Muted), itemData.itemCount)).Put(20, 279, 198, 28);
-        Add(new Label(StationCurrencyFormatter.Full(itemData.BoxPrice), Text(32, Ink))).Put(20, 341, 130, 43);
-        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", Green with { Radius = 19 }, () => cart.AddNewOrder(itemData)).Put(154, 328, 64, 59));
+        Add(ContentsCaption(itemData, 22)).Put(20, 279, 198, 28);
+        // Boxes are counted in the cart; of fuel the player may want several loads at once.
+        if (itemData.isFuel)
+            stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1)).Put(105, 275, 113, 36));
+        totalPriceText = Add(new Label("", Text(32, Ink))).Put(20, 341, 130, 43);
+        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 }.Put(154, 328, 64, 59));
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
 
-        levelLock = Add(new Element("Level lock"));
-        levelLock.Add(new PictureView(StationUITheme.Icon("LockWhite")) { Tint = Muted, Sizing = Sizing.Visible }).Put(94, 84, 48, 46);
-        levelLock.Add(new Panel(Grey with { Radius = 14 })).Put(23, 134, 190, 48);
-        levelLock.Add(new LocalizedText("LEVEL {0}", Text(23, Ink, Align.Centre), itemData.levelToOrder)).Put(23, 134, 190, 48);
+        levelLockOverlay = Add(new Element("Level lock"));
+        levelLockOverlay.Add(Icon("LockWhite", NavInk)).Put(98, 85, 40, 43);
+        levelLockOverlay.Add(new Panel(Grey with { Radius = 14 })).Put(23, 134, 190, 48);
+        levelLockOverlay.Add(new LocalizedText("LEVEL {0}", Text(23, Ink, Align.Centre), itemData.levelToOrder)).Put(28, 139, 180, 38);
+        newMark = Add(new TabletShopAttention("NEW", hopOffset: 0.3f * (int)itemData.itemType).Put(142, 22, 76, 36));
         Add(new Watcher(this));
     }
 
     public readonly OrderItemData itemData;
-    public bool IsLevelLocked => SimulationGameComponents.Instance!.starManager.level < itemData.levelToOrder;
+    public readonly TabletButton buyButton;
 
-    void SetLevelLockPresentation(bool locked)
+    static int PlayerLevel => SimulationGameComponents.Instance!.starManager.level;
+    public bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
+
+    void SetCount(int count)
     {
-        if (displayedLock == locked)
-            return;
-        displayedLock = locked;
-        levelLock.Active = buyButton.Disabled = locked;
-        picture.Opacity = locked ? 0.35f : 1;
-        buyButton.Finish = (locked ? Grey : Green) with { Radius = 19 };
+        totalCount = Math.Clamp(count, 1, OrderCartManager.MostBoxes);
+        stepper?.Show(totalCount);
+        totalPriceText.Text = StationCurrencyFormatter.Full(itemData.BoxPrice * totalCount);
+    }
+
+    void InitializeButtons()
+    {
+        displayedLevel = PlayerLevel;
+        var locked = levelLockOverlay.Active = buyButton.Disabled = IsLevelLocked;
+        stepper?.Disabled = locked;
+        itemImage.Opacity = locked ? 0.5f : 1;
+        (buyButton.Finish, buyIcon.Tint) = locked ? (levelLockedBuyFace, Muted) : (buyFace, Colour.White);
         buyIcon.Picture = StationUITheme.Icon(locked ? "LockWhite" : "CartWhite");
-        buyIcon.Tint = locked ? Muted : Colour.White;
+        newMark.Active = displayedLevel == itemData.levelToOrder && displayedLevel > 1; // at the start, everything is new
     }
 
     sealed class Watcher(OrderItemUI card) : Component
     {
-        protected override void Update() => card.SetLevelLockPresentation(card.IsLevelLocked);
+        protected override void Enabled()
+        {
+            card.SetCount(1);
+            card.InitializeButtons();
+        }
+
+        protected override void LateUpdate()
+        {
+            if (card.displayedLevel != PlayerLevel)
+                card.InitializeButtons();
+        }
     }
 }

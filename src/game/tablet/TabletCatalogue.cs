@@ -3,55 +3,68 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>A part of the shop with aisles of its own.</summary>
-sealed record TabletCategory(string Title, string Subtitle, string Icon, params TabletCategory.Aisle[] Aisles)
+/// <summary>The goods of one part of the shop as cards, first those that the player can have first.</summary>
+public sealed class TabletCatalogue : Element
 {
-    public sealed record Aisle(string Name, string Icon, Func<OrderItemData, bool> Holds);
+    const float ListFoot = 1129, ListTop = 297, ListTopBelowTabs = 405;
 
-    /// <summary>From the top down. What the station can't use yet is not for sale.</summary>
-    public static readonly TabletCategory[] All =
+    static readonly (Aisles Aisle, string Name, string Icon)[] aisles =
     [
-        new("Market", "Stock up for your customers", "Basket",
-            new("Snacks", "Snacks", item => item.aisle == Tollaven.Aisles.Snacks),
-            new("Drinks", "Drinks", item => item.aisle == Tollaven.Aisles.Drinks),
-            new("Car care", "CarCare", item => item.aisle == Tollaven.Aisles.CarCare),
-            new("Ice cream", "IceCream", item => item.aisle == Tollaven.Aisles.Frozen)),
-        new("Fuel", "Fuel for your station", "Fuel",
-            new Aisle("Fuel", "Barrel", item => item.isFuel)),
+        (Aisles.Snacks, "Snacks", "Snacks"), (Aisles.Drinks, "Drinks", "Drinks"),
+        (Aisles.CarCare, "Car Care", "CarCare"), (Aisles.Frozen, "Ice Cream", "IceCream"),
     ];
-}
 
-/// <summary>The goods of one part of the shop, aisle by aisle, those the player can have first.</summary>
-sealed class TabletCatalogue : Element
-{
-    readonly List<(TabletTab Tab, OrderItemUI[] Cards)> aisles = [];
+    readonly PictureView headingIcon;
+    readonly Label sectionTitle, sectionSubtitle;
+    readonly Dictionary<Aisles, TabletTab> marketTabButtons = [];
     readonly Scroll scroll;
+    readonly OrderItemUI[] cards;
 
-    public TabletCatalogue(TabletCategory category, OrderCartManager cart) : base(category.Title)
+    public TabletCatalogue(OrderCartManager cart) : base("Goods")
     {
-        Add(new PictureView(StationUITheme.Icon(category.Icon)) { Sizing = Sizing.Visible }).Put(334, 208, 56, 56);
-        Add(new Label(category.Title, Text(44, Ink))).Put(408, 199, 900, 50);
-        Add(new Label(category.Subtitle, Plain(24, NavInk))).Put(410, 249, 900, 30);
+        headingIcon = Add(new PictureView { Sizing = Sizing.Visible }).Put(334, 208, 56, 56);
+        sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 199, 900, 50);
+        sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 249, 900, 30);
+        foreach (var (aisle, name, icon) in aisles)
+            marketTabButtons[aisle] = Add(new TabletTab(name, icon, 53, 27, () => SelectMarketTab(aisle)).Put(324 + 252 * marketTabButtons.Count, 305, 244, 86));
 
-        scroll = Add(new Scroll(new Grid(4) { Cell = new(236, 400), Gap = new(18.66f, 18), Padding = new(10, 8, 10, 30) }) { WheelStep = 140 }.Put(314, 405, 1020, 724));
-        Add(new Panel(MoreBelow)).Put(314, 1089, 1020, 42);
-        for (var i = 0; i < category.Aisles.Length; i++)
-        {
-            var (aisle, index) = (category.Aisles[i], i);
-            var tab = Add(new TabletTab(aisle.Name, aisle.Icon, 53, 27, () => SelectAisle(index)).Put(324 + 252 * i, 305, 244, 86));
-            aisles.Add((tab, [.. Catalogue.Items.Where(aisle.Holds).OrderBy(item => item.levelToOrder).Select(item => scroll.Content.Add(new OrderItemUI(item, cart)))]));
-        }
-        SelectAisle(0);
+        scroll = Add(new Scroll(new Grid(4) { Cell = OrderItemUI.CardSize, Gap = new(18.66f, 18), Padding = new(10, 8, 20, 30) }) { WheelStep = 140 });
+        scroll.Add(new ScrollThumb(scroll, Thumb, 6));
+        Add(new Panel(MoreBelow)).Put(314, ListFoot - 40, 1016, 42);
+        cards = [.. Catalogue.Items.Where(item => TabletCategory.All.Any(category => category.Holds(item)))
+            .OrderBy(item => item.levelToOrder).Select(item => scroll.Content.Add(new OrderItemUI(item, cart)))];
     }
 
-    public void SelectAisle(int index)
+    public TabletCategory selectedCategory { get; private set; } = TabletCategory.Market;
+    public Aisles selectedMarketTab { get; private set; } = Aisles.Snacks;
+
+    public Button TabOf(Aisles aisle) => marketTabButtons[aisle];
+    public OrderItemUI CardOf(OrderItemData item) => cards.First(card => card.itemData == item);
+
+    /// <summary>Moves the list until the card is whole in sight.</summary>
+    public void Reveal(OrderItemData item) => scroll.Show(CardOf(item));
+
+    public void Show(TabletCategory category)
     {
-        for (var i = 0; i < aisles.Count; i++)
-        {
-            aisles[i].Tab.Selected = i == index;
-            foreach (var card in aisles[i].Cards)
-                card.Active = i == index;
-        }
+        selectedCategory = category;
+        (headingIcon.Picture, sectionTitle.Text, sectionSubtitle.Text) = (StationUITheme.Icon(category.Icon), category.Title, category.Subtitle);
+        var top = category.HasAisles ? ListTopBelowTabs : ListTop;
+        scroll.Put(314, top, 1022, ListFoot - top);
+        Filter();
+    }
+
+    void SelectMarketTab(Aisles aisle)
+    {
+        selectedMarketTab = aisle;
+        Filter();
+    }
+
+    void Filter()
+    {
+        foreach (var (aisle, tab) in marketTabButtons)
+            (tab.Active, tab.Selected) = (selectedCategory.HasAisles, aisle == selectedMarketTab);
+        foreach (var card in cards)
+            card.Active = selectedCategory.Holds(card.itemData) && (!selectedCategory.HasAisles || card.itemData.aisle == selectedMarketTab);
         scroll.Moved = 0;
     }
 }

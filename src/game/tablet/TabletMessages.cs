@@ -4,30 +4,29 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>What the station asks of the player, and how far he is.</summary>
-sealed class TabletMessages : Element
+sealed class TabletMessages : TabletPage
 {
     readonly Scroll list;
-    readonly Label nothing;
+    readonly Element nothing;
     readonly List<(GameTaskData Task, Label Progress, Meter Meter)> messageLines = [];
 
-    public TabletMessages() : base("Messages page")
+    public TabletMessages() : base("Messages")
     {
-        Add(new Label("Messages", Text(44, Ink))).Put(14, 0, 900, 50);
-        list = Add(new Scroll(new Column { Gap = 16, Padding = new(4, 4, 4, 12) }) { WheelStep = 140 }.Put(0, 76, 1450, 850));
-        nothing = Add(new Label("No station task updates right now", Plain(28, Muted) with { Across = Align.Centre })).Put(0, 380, 1450, 60);
-        Add(new Watcher(this));
+        list = Add(new Scroll(new Column { Gap = 16, Padding = new(4, 4, 4, 12) }) { WheelStep = 140 }.Put(0, 99, 1450, 830));
+        nothing = Add(new Element("No messages").Put(0, 103, 1450, 124));
+        nothing.Add(new Panel(White));
+        nothing.Add(Icon("Check")).Put(34, 32, 60, 60);
+        nothing.Add(new Label("No station task updates right now", Text(28, NavInk))).Put(130, 20, 1270, 84);
     }
 
-    public static IEnumerable<GameTaskData> Tasks => SimulationSceneComponents.Instance!.gameTaskManager.tasks;
-
-    void Refresh()
+    protected override void RefreshLiveData()
     {
-        if (!messageLines.Select(line => line.Task).SequenceEqual(Tasks.Where(task => !task.isClaimed)))
+        var open = SimulationSceneComponents.Instance!.gameTaskManager.tasks.FindAll(task => !task.isClaimed);
+        if (!messageLines.Select(line => line.Task).SequenceEqual(open))
         {
             list.Content.DestroyChildren();
             messageLines.Clear();
-            foreach (var task in Tasks.Where(task => !task.isClaimed))
-                AddLine(task);
+            open.ForEach(AddLine);
         }
         nothing.Active = messageLines.Count == 0;
         foreach (var (task, progress, meter) in messageLines)
@@ -41,14 +40,9 @@ sealed class TabletMessages : Element
     {
         var line = list.Content.Add(new Element(task.information) { Height = 124 });
         line.Add(new Panel(White));
-        line.Add(new PictureView(StationUITheme.Icon("Clipboard")) { Sizing = Sizing.Visible }).Put(30, 26, 68, 72);
+        line.Add(Icon("Clipboard")).Put(30, 26, 68, 72);
         line.Add(new Label(task.information, Text(28, Ink))).Put(130, 20, 1000, 44);
         var meter = line.Add(new Meter(Meter.Filler.Blue).Put(130, 74, 1000, 22));
         messageLines.Add((task, line.Add(new Label("", Text(28, NavInk, Align.End))).Put(1150, 20, 256, 84), meter));
-    }
-
-    sealed class Watcher(TabletMessages page) : Component
-    {
-        protected override void Update() => page.Refresh();
     }
 }

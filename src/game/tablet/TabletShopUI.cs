@@ -7,77 +7,89 @@ namespace Tollaven;
 /// <summary>The tablet's screen: clock and balance above, what can be ordered at the left, its goods in the middle and the cart at the right.</summary>
 public sealed class TabletShopUI : Element
 {
+    public const float CornerRadius = 56;
+    const float HeaderHeight = 182;
+
     /// <summary>Its measures count in a screen of this size.</summary>
     public static readonly Vector2 DesignSize = new(1800, 1165);
 
-    const float CornerRadius = 56;
-
-    readonly Element catalogue;
-    readonly TabletCatalogue[] categories;
-    readonly TabletTab[] categoryTabs;
-    readonly Row navigation;
-    readonly (TabletTab Tab, Element Page)[] pages;
+    readonly Element shop;
+    readonly Dictionary<TabletCategory, TabletTab> categories = [];
+    readonly Dictionary<Element, TabletTab> topNavigation = [];
     readonly Label clock, balance;
-    int selectedCategory;
+    float previousBalance = float.NaN;
 
-    public TabletShopUI(OrderCartManager cart) : base("Screen")
+    public TabletShopUI(OrderCartManager orders) : base("Screen")
     {
-        Add(new Element { Clips = true, ClipRadius = CornerRadius, Content = { new Panel(Background), new Panel(Header) { Height = 182, Anchor = Anchor.TopSide } } });
-        Add(new Panel(HeaderLine)).Put(0, 182, DesignSize.X, 3);
+        // Round above and below, with a straight piece over the joint.
+        Add(new Panel(Header with { Radius = CornerRadius })).Put(0, 0, DesignSize.X, HeaderHeight + CornerRadius);
+        Add(new Panel(Background with { Radius = CornerRadius })).Put(0, HeaderHeight, DesignSize.X, DesignSize.Y - HeaderHeight);
+        Add(new Panel(BelowHeader)).Put(0, HeaderHeight, DesignSize.X, CornerRadius);
+        Add(new Panel(HeaderLine)).Put(0, HeaderHeight, DesignSize.X, 3);
 
         Add(new Panel(Logo)).Put(52, 61, 84, 84);
-        Add(new PictureView(StationUITheme.Icon("Fuel")) { Sizing = Sizing.Visible }).Put(64, 70, 60, 66);
+        Add(Icon("Fuel")).Put(64, 70, 60, 66);
         Add(new Label("TOLLAVEN", Heavy(46, Ink, Align.Start) with { Spacing = 0.02f }) { Verbatim = true }).Put(154, 62, 330, 52);
-        Add(new Label("STATION MARKET", Text(24, NavInk, weight: "600SemiBold") with { Spacing = 0.06f })).Put(156, 114, 330, 30);
-        Add(new PictureView(StationUITheme.Icon("Wifi")) { Tint = NavInk }).Put(1580, 22, 36, 32);
-        Add(new PictureView(StationUITheme.Icon("Battery"))).Put(1632, 24, 28, 28);
+        Add(new Label("STATION MARKET", Text(24, NavInk, weight: "600SemiBold") with { Spacing = 0.06f })).Put(156, 114, 500, 30);
+        Add(Icon("Wifi", NavInk)).Put(1580, 23, 36, 30);
+        Add(Icon("Battery")).Put(1630, 24, 32, 28);
         clock = Add(new Label("", Text(24, Ink, Align.End) with { EvenDigits = true })).Put(1668, 22, 80, 32);
 
         Add(new Panel(White with { Radius = 34 })).Put(1482, 70, 270, 68);
-        Add(new PictureView(StationUITheme.Icon("Cash")) { Sizing = Sizing.Visible }).Put(1499, 80, 52, 48);
+        Add(Icon("Cash")).Put(1499, 80, 52, 48);
         balance = Add(new Label("", Heavy(36, Ink))).Put(1558, 70, 170, 68);
 
-        catalogue = Add(new Element("Catalogue") { Content = { new TabletCart(cart).Put(1340, 202, 434, 930) } });
-        categories = [.. TabletCategory.All.Select(category => catalogue.Add(new TabletCatalogue(category, cart)))];
-        categoryTabs = [.. TabletCategory.All.Select((category, i) =>
-            Add(new TabletTab(category.Title, category.Icon, 67, 28, () => SelectCategory(i)).Put(27, 202 + 134 * i, 278, 119)))];
+        shop = Add(new Element("Shop"));
+        Goods = shop.Add(new TabletCatalogue(orders));
+        Cart = shop.Add(new TabletCart(orders).Put(1340, 202, 434, 930));
+        foreach (var category in TabletCategory.All)
+            categories[category] = Add(new TabletTab(category.Title, category.Icon, 67, 28, () => SelectCategory(category)).Put(27, 202 + 134 * categories.Count, 278, 119));
 
-        navigation = Add(new Row("Pages") { Along = 1, Gap = 10 }.Put(900, 74, 554, 60));
-        pages = [Page("Statistics", "Statistics", new TabletStatistics()), Page("Messages", "Messages", new TabletMessages())];
-        SelectCategory(0);
+        var links = Add(new Row("Pages") { Along = 1, Gap = 10 }.Put(700, 74, 754, 60));
+        foreach (var page in (TabletPage[])[new TabletStatistics(), new TabletMessages()])
+            topNavigation[Add(page)] = links.Add(new TabletTab(page.Name, page.Name, 45, 25, () => SelectTop(page), isLink: true));
+        SelectCategory(TabletCategory.Market);
         Add(new Watcher(this));
     }
 
-    (TabletTab, Element) Page(string name, string icon, Element page)
+    public TabletCatalogue Goods { get; }
+    public TabletCart Cart { get; }
+
+    public void SelectCategory(TabletCategory category)
     {
-        var tab = navigation.Add(new TabletTab(name, icon, 45, 25, () => SelectPage(page), isLink: true) { Size = new(212, 60) });
-        return (tab, Add(page.Put(324, 202, 1450, 930)));
+        Goods.Show(category);
+        SelectTop(shop);
     }
 
-    public void SelectCategory(int index)
+    void SelectTop(Element selected)
     {
-        selectedCategory = index;
-        SelectPage(null);
+        shop.Active = shop == selected;
+        foreach (var (page, link) in topNavigation)
+            link.Selected = page.Active = page == selected;
+        foreach (var (category, tab) in categories)
+            tab.Selected = shop.Active && category == Goods.selectedCategory;
     }
 
-    /// <summary>Null goes back to the goods.</summary>
-    void SelectPage(Element? selected)
+    /// <summary>What to press next on the way to this item's card; null when the list with it is shown.</summary>
+    public Button? NavigationForOnboarding(OrderItemData item)
     {
-        catalogue.Active = selected == null;
-        foreach (var (tab, page) in pages)
-            tab.Selected = page.Active = page == selected;
-        for (var i = 0; i < categories.Length; i++)
-            categoryTabs[i].Selected = categories[i].Active = selected == null && i == selectedCategory;
+        var category = TabletCategory.All.First(category => category.Holds(item));
+        if (!shop.Active || category != Goods.selectedCategory)
+            return categories[category];
+        return category.HasAisles && item.aisle != Goods.selectedMarketTab ? Goods.TabOf(item.aisle) : null;
+    }
+
+    void Tick()
+    {
+        var now = App.Calendar.Local;
+        clock.Show($"{now.Hour:00}:{now.Minute:00}");
+        var money = SimulationGameComponents.Instance!.moneyManager.money;
+        if (money != previousBalance)
+            balance.Text = StationCurrencyFormatter.Balance(previousBalance = money);
     }
 
     sealed class Watcher(TabletShopUI screen) : Component
     {
-        protected override void Update()
-        {
-            screen.pages[1].Tab.Active = TabletMessages.Tasks.Any(); // a new player has none yet
-            var now = App.Calendar.Local;
-            screen.clock.Show($"{now.Hour:00}:{now.Minute:00}");
-            screen.balance.Text = StationCurrencyFormatter.Balance(SimulationGameComponents.Instance!.moneyManager.money);
-        }
+        protected override void LateUpdate() => screen.Tick();
     }
 }

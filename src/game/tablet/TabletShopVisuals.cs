@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>How the tablet's screen looks: flat white faces with a faint shadow, and blue for what is chosen.</summary>
 static class TabletShopVisuals
 {
-    public static readonly Colour Ink = "#052249", NavInk = "#4B6585", Muted = "#73859D", Blue = "#1184FF";
+    public static readonly Colour Ink = "#052249", NavInk = "#4B6585", Muted = "#73859D", Blue = "#1184FF", Thumb = "#73859D66";
 
     static readonly Coat haze = new(-1, "#33291F15") { Down = 4, Softness = 5 }, edge = new(0, "#33291F14") { Down = 4 };
 
@@ -20,8 +20,11 @@ static class TabletShopVisuals
         TotalWell = new(18, new Coat(0, "#E2F0FF", "#EEF6FF")),
         Logo = new(26, new Coat(0, "#78CEFF", "#1170E8")),
         Background = new(0, new Coat(0, "#E2EEFA", "#EEF0F2")),
+        BelowHeader = new(0, new Coat(0, "#E2EEFA", "#E3EEFA")),
         Header = new(0, new Coat(0, "#FFFFFF", "#F8FAFC")),
         HeaderLine = new(0, new Coat(0, "#1184FF29")),
+        Divider = new(0, new Coat(0, Muted.Fade(0.16f))),
+        Ground = new(6, new Coat(0, "#33291F38") { Softness = 7 }),
         MoreBelow = new(0, new Coat(0, "#ECF0F400", "#EDF0F3"));
 
     static readonly Dictionary<Finish, Finish> lit = [];
@@ -54,82 +57,13 @@ static class TabletShopVisuals
     public static TextStyle Plain(float size, Colour colour) => Text(size, colour, weight: "500Medium");
     /// <summary>For amounts.</summary>
     public static TextStyle Heavy(float size, Colour colour, Align across = Align.End) => Text(size, colour, across, "800ExtraBold");
-}
 
-/// <summary>A button on the tablet's screen.</summary>
-class TabletButton : Button
-{
-    readonly Panel face;
-    Finish finish;
+    public static PictureView Icon(string name, Colour? tint = null, float margin = 0) =>
+        new(StationUITheme.Icon(name)) { Sizing = Sizing.Visible, Tint = tint ?? Colour.White, Margin = margin };
 
-    public TabletButton(string name, Finish finish, Action clicked) : base(null, name)
-    {
-        this.finish = finish;
-        face = Add(new Panel(finish));
-        Add(new ButtonFeel(this));
-        Clicked.Add(clicked);
-        StateChanged.Add(_ => Dress());
-    }
+    public static PictureView Artwork(OrderItemData data) => new(Game.App.Assets.Picture(data.picture)) { Sizing = Sizing.Visible };
 
-    public Finish Finish
-    {
-        set
-        {
-            finish = value;
-            Dress();
-        }
-    }
-
-    void Dress()
-    {
-        face.Finish = State == ControlState.PointedAt ? TabletShopVisuals.Lit(finish) : finish;
-        face.Tint = State == ControlState.Pressed ? "#D6E4F4" : Colour.White;
-        Opacity = State == ControlState.Disabled ? 0.4f : 1;
-    }
-}
-
-/// <summary>Leads to a page or an aisle: an icon and its name.</summary>
-sealed class TabletTab : TabletButton
-{
-    readonly Label label;
-    readonly bool isLink;
-
-    /// <param name="isLink">Without a face of its own until it is chosen.</param>
-    public TabletTab(string name, string icon, float iconSize, float textSize, Action clicked, bool isLink = false)
-        : base(name, isLink ? TabletShopVisuals.Clear : TabletShopVisuals.White, clicked)
-    {
-        this.isLink = isLink;
-        label = new(name, TabletShopVisuals.Text(textSize, TabletShopVisuals.Ink)) { Grow = 1 };
-        Add(new Row
-        {
-            Padding = new(isLink ? 12 : 18, 4, 12, 4),
-            Gap = iconSize * 0.26f,
-            Content = { new PictureView(StationUITheme.Icon(icon)) { Size = new(iconSize), Sizing = Sizing.Visible }, label },
-        });
-        Selected = false;
-    }
-
-    public bool Selected
-    {
-        set
-        {
-            Finish = (isLink, value) switch
-            {
-                (true, true) => TabletShopVisuals.PaleBlue,
-                (true, false) => TabletShopVisuals.Clear,
-                (false, true) => TabletShopVisuals.BlueFace,
-                _ => TabletShopVisuals.White,
-            };
-            label.Style = label.Style with
-            {
-                Colour = (isLink, value) switch
-                {
-                    (true, true) => TabletShopVisuals.Blue,
-                    (true, false) => TabletShopVisuals.NavInk,
-                    (false, true) => Colour.White,
-                    _ => TabletShopVisuals.Ink,
-                },
-            };
-        }
-    }
+    /// <summary>What one gets for the price.</summary>
+    public static Label ContentsCaption(OrderItemData data, float size) =>
+        data.isFuel ? new LocalizedText("{0} L", Plain(size, Muted), data.fuelAmount) : new LocalizedText("{0} / box", Plain(size, Muted), data.itemCount);
 }

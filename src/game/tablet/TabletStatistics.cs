@@ -4,36 +4,31 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>How the day has gone so far.</summary>
-sealed class TabletStatistics : Element
+sealed class TabletStatistics : TabletPage
 {
     readonly Label[] statisticValues;
 
-    public TabletStatistics() : base("Statistics page")
+    public TabletStatistics() : base("Statistics")
     {
-        Add(new Label("Statistics", Text(44, Ink))).Put(14, 0, 900, 50);
         statisticValues = [Card(0, "Sales", "Banknote"), Card(1, "Costs", "Truck"), Card(2, "Profit", "Statistics"), Card(3, "Customers", "Customer")];
-        Add(new Watcher(this));
     }
 
     Label Card(int place, string name, string icon)
     {
-        var card = Add(new Element(name).Put(place % 2 * 735, 80 + place / 2 * 230, 715, 210));
+        var card = Add(new Element(name).Put(place % 2 * 735, 103 + place / 2 * 230, 715, 210));
         card.Add(new Panel(White));
         card.Add(new Panel(PictureWell)).Put(30, 45, 120, 120);
-        card.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(50, 65, 80, 80);
+        card.Add(Icon(icon)).Put(50, 65, 80, 80);
         card.Add(new Label(name, Text(28, NavInk))).Put(184, 48, 500, 40);
         return card.Add(new Label("", Heavy(60, Ink, Align.Start))).Put(184, 92, 500, 76);
     }
 
-    sealed class Watcher(TabletStatistics page) : Component
+    protected override void RefreshLiveData()
     {
-        protected override void Update()
-        {
-            var today = DayStatistics.Today;
-            page.statisticValues[0].Text = StationCurrencyFormatter.Full(today.Income);
-            page.statisticValues[1].Text = StationCurrencyFormatter.Full(-today.Cost);
-            page.statisticValues[2].Text = StationCurrencyFormatter.Signed(today.Profit);
-            page.statisticValues[3].Show($"{today.Customers}");
-        }
+        var today = DayStatistics.Today;
+        statisticValues[0].Text = StationCurrencyFormatter.Full(today.Income);
+        statisticValues[1].Text = StationCurrencyFormatter.Full(MathF.Abs(today.Cost));
+        statisticValues[2].Text = StationCurrencyFormatter.Signed(today.Profit);
+        statisticValues[3].Show($"{today.Customers}");
     }
 }

@@ -118,7 +118,7 @@ public class StationButton : Button
 /// <summary>Closes the window it is in. Escape presses it, too.</summary>
 public sealed class CloseButton : StationButton
 {
-    public CloseButton(Action clicked) : base("", Style.Close, clicked)
+    public CloseButton(Action? clicked) : base("", Style.Close, clicked)
     {
         Name = "Close";
         Icon = "Close";

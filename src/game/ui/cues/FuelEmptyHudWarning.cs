@@ -32,12 +32,7 @@ public sealed class FuelEmptyHudWarning : Button
         Add(new Watcher(this));
     }
 
-    static void OpenFuelShop()
-    {
-        var tablet = OrderComponents.Instance!.orderComputerUI;
-        tablet.OpenUI();
-        tablet.Screen.SelectCategory(Math.Max(0, Array.FindIndex(TabletCategory.All, category => category.Title == "Fuel")));
-    }
+    static void OpenFuelShop() => OrderComponents.Instance!.orderComputerUI.OpenFuelProductsUI();
 
     sealed class Watcher(FuelEmptyHudWarning warning) : Component
     {

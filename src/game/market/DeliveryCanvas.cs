@@ -1,0 +1,87 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>On the HUD while something is on its way: what comes next, when, and two ways to have it now.</summary>
+public abstract class DeliveryCanvas : Element
+{
+    const float CardWidth = 380, CardHeight = 68, Gap = 14;
+
+    readonly Element ui, loadingCircle;
+    readonly Label itemNameText, timerText;
+    readonly SpotButton adButton;
+    readonly EnergyUser energyUser;
+    string? shownName;
+
+    protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, string energyKey, string adKey) : base(what)
+    {
+        var (now, spot) = ($"{what} now", $"{what} for a spot");
+        (Game.App.Input.Keys[now], Game.App.Input.Keys[spot]) = ([energyKey], [adKey]);
+        Width = CardWidth;
+        ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
+        ui.Add(new Panel(HudSurfaces.TaskPill));
+        ui.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(14, 13, 46, 40);
+        itemNameText = ui.Add(new Label("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 132, 24);
+        timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
+
+        adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" }).Put(206, 12, 66, 46);
+        loadingCircle = adButton.Add(new Shape(DrawLoadingCircle) { Anchor = Anchor.Centre, Size = new(24), Offset = new(0, -2) });
+        OnboardingEnergyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
+        {
+            Name = now,
+            Icon = "Energy",
+            IconSize = 22,
+            TextSize = 24,
+            Key = now,
+        }).Put(282, 12, 86, 46);
+        energyUser = OnboardingEnergyButton.Add(new EnergyUser(energyCost));
+        Add(new Watcher(this));
+    }
+
+    public Button OnboardingEnergyButton { get; }
+
+    /// <summary>Null while nothing is on its way.</summary>
+    protected abstract string? ItemName { get; }
+    protected abstract int SecondsLeft { get; }
+    protected abstract void SpeedUp();
+
+    static void DrawLoadingCircle(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2, 4, 0, 270, Colour.White, Colour.White);
+
+    void Refresh()
+    {
+        var name = ItemName;
+        ui.Active = name != null;
+        Height = ui.Active ? CardHeight + Gap : 0;
+        if (name == null)
+            return;
+        if (name != shownName)
+            itemNameText.Text = (shownName = name).ToUpperInvariant();
+        var left = SecondsLeft;
+        timerText.Show($"{left / 60:00}:{left % 60:00}");
+        loadingCircle.Active = adButton.Disabled;
+        loadingCircle.Angle = (float)(Clock.Now % 2 * 180);
+        adButton.Picture.Active = !adButton.Disabled;
+    }
+
+    void OnClickEnergyButton()
+    {
+        // Energy goes only for what comes earlier for it, and both are saved together.
+        using var _ = StationPreferenceBatch.Begin();
+        if (ItemName == null || !energyUser.TryUseEnergy())
+            return;
+        adButton.hiddenReason = "user_closed";
+        SpeedUp();
+    }
+
+    void SpeedUpIfComing()
+    {
+        if (ItemName != null)
+            SpeedUp();
+    }
+
+    sealed class Watcher(DeliveryCanvas canvas) : Component
+    {
+        protected override void LateUpdate() => canvas.Refresh();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tollaven;
+
+/// <summary>The tanker.</summary>
+public sealed class FuelOrderDeliveryCanvas() : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad", "J", "K")
+{
+    static Truck? Truck => FuelManager.Instance?.truck;
+
+    protected override string? ItemName => Truck is { GetTruckState: Truck.States.Coming } ? "EN ROUTE" : null;
+    protected override int SecondsLeft => (int)MathF.Ceiling(Truck!.SecondsUntilArrival);
+    protected override void SpeedUp() => Truck!.SetToStationFast();
+}

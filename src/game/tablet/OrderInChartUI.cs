@@ -1,0 +1,38 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>One kind of goods in the cart, with as many boxes as the player wants.</summary>
+sealed class OrderInChartUI : Element
+{
+    public const float RowHeight = 164;
+
+    public readonly OrderCartManager.Orders order;
+    readonly Element picture;
+    readonly TabletStepper stepper;
+    readonly Label priceText;
+
+    public OrderInChartUI(OrderCartManager.Orders order, OrderCartManager cart) : base(order.data.itemName)
+    {
+        (this.order, Height) = (order, RowHeight);
+        var data = order.data;
+        picture = Add(Artwork(data)).Put(14, 20, 84, 104);
+        Add(new Label(data.DisplayName, Text(24, Ink))).Put(106, 16, 246, 32);
+        Add(ContentsCaption(data, 21)).Put(106, 50, 246, 28);
+        Add(new TabletButton($"Remove {data.itemName}", Clear, () => cart.RemoveOrder(data)) { Content = { Icon("Close", Muted, 12) } }.Put(358, 12, 44, 40));
+        stepper = Add(new TabletStepper(data.itemName, () => cart.DecreaseAnOrderCount(data), () => cart.AddNewOrder(data)).Put(106, 89, 113, 36));
+        priceText = Add(new Label("", Text(28, Ink, Align.End))).Put(230, 89, 164, 36);
+        Add(new Panel(Divider)).Put(22, 155, 374, 2);
+    }
+
+    /// <summary>The picture gives a start, so that the eye finds the row that changed.</summary>
+    public void UpdateTotalPrice()
+    {
+        stepper.Show(order.count);
+        priceText.Text = StationCurrencyFormatter.Full(order.Total);
+        picture.Scale = Vector3.One;
+        picture.Punch(0.2f, 0.3);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A word on a badge that wants to be seen: it hops now and then, before turning rays and between sparkles.</summary>
+sealed class TabletShopAttention : Element
+{
+    const float hopInterval = 2.4f, HopSeconds = 0.75f;
+    const int RayCount = 10;
+
+    static readonly Colour gold = "#FFBE3D";
+    static readonly Finish badge = new(18, new(0, "#53281840") { Down = 2 }, new(0, "#FFFFFF"), new(2.5f, "#FF6456", "#E92516"));
+    static readonly Anchor[] sparklePlaces = [new(-0.08f, -0.05f), new(1.02f, 1.1f), new(0.2f, 1.35f)];
+
+    readonly Element rays, pulse;
+    readonly Element[] sparkles;
+    readonly float hopOffset;
+
+    /// <param name="hopOffset">Seconds, so that neighbours don't hop together.</param>
+    public TabletShopAttention(string word, float hopOffset) : base("Attention")
+    {
+        this.hopOffset = hopOffset;
+        rays = Add(new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(96) });
+        pulse = Add(new Element { Content = { new Panel(badge), new Label(word, TabletShopVisuals.Heavy(21, Colour.White, Align.Centre)) { Margin = new(7, 0) } } });
+        sparkles = [.. sparklePlaces.Select(place => Add(new Shape(DrawSparkle) { Anchor = place, Pivot = new(0.5f), Size = new(22) }))];
+        Add(new Watcher(this));
+    }
+
+    static void DrawRays(Pen pen, Vector2 size)
+    {
+        for (var i = 0; i < RayCount; i++)
+            pen.Form([size / 2, Around(size, (i - 0.22f) / RayCount, 1), Around(size, (i + 0.22f) / RayCount, 1)], gold.Fade(0.4f), gold.Fade(0.4f));
+    }
+
+    static void DrawSparkle(Pen pen, Vector2 size)
+    {
+        Span<Vector2> corners = stackalloc Vector2[8];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = Around(size, i / 8f, i % 2 == 0 ? 1 : 0.3f);
+        pen.Form(corners, "#FFE18A", gold);
+    }
+
+    /// <summary>So far round from the top, and so far out from the middle: both as shares.</summary>
+    static Vector2 Around(Vector2 size, float turn, float reach) =>
+        size / 2 * (Vector2.One + reach * new Vector2(MathF.Sin(turn * MathF.Tau), -MathF.Cos(turn * MathF.Tau)));
+
+    void Pose(double t)
+    {
+        rays.Scale = new(new Vector2(1 + 0.07f * (float)Math.Sin(3.1 * t)), 1);
+        rays.Angle = (float)(38 * t % 360);
+
+        var size = 1 + 0.035f * (float)Math.Sin(4.2 * t);
+        var hop = MathF.Min(1, (float)((t + hopOffset) % hopInterval) / HopSeconds);
+        var (swing, left) = (hop * MathF.PI, (1 - hop) * (1 - hop));
+        var (swell, squash) = (0.24f * left * MathF.Sin(3 * swing), 0.07f * left * MathF.Sin(6 * swing));
+        pulse.Scale = new(size + swell + squash, size + swell - squash, 1);
+        pulse.Angle = -11 * left * MathF.Sin(4 * swing);
+
+        for (var i = 0; i < sparkles.Length; i++)
+        {
+            var flash = 2 * (float)((0.8 * t + 0.37 * i) % 1);
+            sparkles[i].Active = flash < 1;
+            sparkles[i].Scale = new(new Vector2(MathF.Sin(flash * MathF.PI)), 1);
+            sparkles[i].Angle = -90 * flash;
+        }
+    }
+
+    sealed class Watcher(TabletShopAttention marker) : Component
+    {
+        protected override void LateUpdate() => marker.Pose(App.Real.Now);
+    }
+}

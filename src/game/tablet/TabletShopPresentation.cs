@@ -1,0 +1,95 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The tablet in the player's hands. It comes up from below and tilts towards him, and the HUD makes way for it.</summary>
+public sealed class TabletShopPresentation : Canvas
+{
+    const int BelowWindows = 32700;
+    const double openDuration = 0.5, closeDuration = 0.45;
+    const float Travel = 1.15f; // heights of the window
+    const float Tilt = 12, Nod = 0.65f;
+    const float Bezel = 38;
+
+    static readonly Colour backgroundDim = "#04090E1F";
+    static readonly Vector2 bodySize = TabletShopUI.DesignSize + new Vector2(2 * Bezel);
+    static readonly Vector2 closeButtonOverhang = new(36, 16), coverage = new(0.96f, 0.98f);
+
+    static readonly Finish
+        body = new(TabletShopUI.CornerRadius + Bezel, new(0, "#04090E80") { Down = 14, Softness = 30 },
+            new(0, "#DCE7F0", "#55697B"), new(3, "#8EA3B6", "#2F4253"), new(8, "#22364A", "#101B27"), new(Bezel - 3, "#070D14")),
+        sideKey = new(5, new Coat(0, "#C3D2DF", "#62778A")),
+        lens = new(9, new(0, "#05090E"), new(3, "#33598C", "#0D1A2E"));
+
+    readonly Element hud;
+    readonly Element device;
+    float progress;
+    bool closing;
+
+    public TabletShopPresentation(Element hud, OrderCartManager cart) : base("Tablet")
+    {
+        this.hud = hud;
+        (Active, Level, Hit) = (false, BelowWindows, Hit.Shield);
+        (Whole, Reference) = (true, (bodySize + closeButtonOverhang) / coverage);
+        Add(new Canvas("Dim") { Level = Level - 1, Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
+
+        device = Add(new Element("Device") { Anchor = Anchor.Centre, Size = bodySize, Offset = new(0, closeButtonOverhang.Y / 2) });
+        device.Add(new Panel(sideKey)).Put(-7, 170, 14, 96);
+        device.Add(new Panel(sideKey)).Put(-7, 282, 14, 96);
+        device.Add(new Panel(body));
+        device.Add(new Panel(lens) { Anchor = Anchor.Top, Offset = new(0, 13), Size = new(18) });
+        Screen = device.Add(new TabletShopUI(cart) { Anchor = Anchor.Centre, Size = TabletShopUI.DesignSize });
+        CloseButton = device.Add(new CloseButton(null) { Anchor = Anchor.TopRight, Offset = closeButtonOverhang * new Vector2(1, -1) });
+        Add(new KeyWalk(this));
+        Add(new TabletWorldOccluder(this));
+    }
+
+    public TabletShopUI Screen { get; }
+    public CloseButton CloseButton { get; }
+    /// <summary>Only a tablet that lies still takes clicks.</summary>
+    public bool IsTransitioning => device.Hit == Hit.BranchThrough;
+
+    /// <summary>Also turns round a tablet that is on its way down.</summary>
+    public void Show()
+    {
+        (Active, closing, hud.Opacity) = (true, false, 0);
+        Animate(1, openDuration, Ease.CubicOut);
+    }
+
+    public void Hide(Action onClosed)
+    {
+        if (!Active || closing)
+            return;
+        closing = true;
+        Animate(0, closeDuration, Ease.QuadInOut).Then(() =>
+        {
+            (Active, hud.Opacity) = (false, 1);
+            onClosed();
+        });
+    }
+
+    Tween Animate(float to, double fullDuration, Ease ease)
+    {
+        var from = progress;
+        device.Hit = Hit.BranchThrough;
+        ApplyPose(from);
+        return this.Tween("motion", fullDuration * MathF.Abs(to - from), t => ApplyPose(Geometry.Lerp(from, to, t))).Ease(ease)
+            .Then(() => device.Hit = Hit.Through);
+    }
+
+    void ApplyPose(float share)
+    {
+        progress = share;
+        // On the last fifth of its way up it tips a little too far, as a thing does that has weight.
+        var nod = closing || share >= 1 ? 0 : Nod * MathF.Sin(MathF.PI * MathF.Max(0, (share - 0.8f) / 0.2f));
+        (Lowered, Lean) = ((1 - share) * Travel, (1 - share) * Tilt - nod);
+    }
+
+    /// <summary>The world behind the screen need not be drawn.</summary>
+    sealed class TabletWorldOccluder(TabletShopPresentation tablet) : Component
+    {
+        protected override void AfterLayout() => App.Look.Covered = tablet.IsTransitioning ? null : tablet.Screen.OnScreen;
+        protected override void Disabled() => App.Look.Covered = null;
+    }
+}

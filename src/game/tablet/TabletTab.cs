@@ -1,0 +1,30 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>Leads to a page or an aisle: an icon and its name.</summary>
+sealed class TabletTab : TabletButton
+{
+    readonly Row row;
+    readonly Label label;
+    readonly (Finish Face, TextStyle Text) plain, chosen;
+
+    /// <param name="isLink">Without a face of its own until it is chosen.</param>
+    public TabletTab(string name, string icon, float iconSize, float textSize, Action clicked, bool isLink = false) : base(name, Clear, clicked)
+    {
+        (plain, chosen) = isLink
+            ? ((Clear, Text(textSize, NavInk)), (PaleBlue, Text(textSize, Blue)))
+            : ((White, Text(textSize, Ink) with { Wrap = true, Lines = 2 }), (BlueFace, Text(textSize, Colour.White) with { Wrap = true, Lines = 2 }));
+        label = new(name, plain.Text) { Grow = 1 };
+        var picture = Icon(icon);
+        picture.Size = new(iconSize);
+        row = Add(new Row { Padding = new(18, 4, isLink ? 20 : 12, 4), Gap = iconSize * 0.26f, Content = { picture, label } });
+        Selected = false;
+    }
+
+    public bool Selected { set => (Finish, label.Style) = value ? chosen : plain; }
+
+    public override Vector2 Fit(float width) => row.Fit(width);
+}

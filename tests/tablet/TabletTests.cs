@@ -1,0 +1,162 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class TabletTests : StationTest
+{
+    static OrderComputerUI Computer => OrderComponents.Instance!.orderComputerUI;
+    static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
+    static List<OrderManager.Order> Ordered => OrderComponents.Instance!.orderManager.orders;
+    static SimulationMoneyManager Wallet => SimulationGameComponents.Instance!.moneyManager;
+    static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
+    static int Level { set => SimulationGameComponents.Instance!.starManager.level = value; }
+
+    void Open()
+    {
+        Player.Tap("Tab");
+        Player.Wait(0.6);
+    }
+
+    void Click(params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Player.Click(Player.ButtonAt(button));
+            Player.Step();
+        }
+    }
+
+    void Reads(params string[] texts) => Assert.Empty(texts.Except(Player.Texts()));
+
+    [Fact]
+    public void ItSellsWhatIsInTheCartAndNothingThePlayerCannotPay()
+    {
+        Open();
+        Click("Buy Chips", "Buy Cookies", "More Chips", "Remove Cookies", "BUY");
+        Assert.Equal(40 - 16, Wallet.money);
+        Assert.Equal(["Chips", "Chips"], Ordered.Select(order => order.itemName));
+        Reads("$24", "Cart (0)", "Stock is on the way");
+
+        Click("Buy Chips", "Buy Chips", "Buy Chips", "Buy Chips", "BUY");
+        Assert.Equal((24, 2), (Wallet.money, Ordered.Count));
+        Reads("$32.00", "Not enough cash");
+        Click("Less Chips", "BUY");
+        Assert.Equal((0, 5), (Wallet.money, Ordered.Count));
+
+        Click("Statistics");
+        Reads("$0.00", "$40.00", "-$40.00");
+    }
+
+    [Fact]
+    public void ABalanceThatReadsEightDollarsPaysEight()
+    {
+        Wallet.money = 7.999999f;
+        Open();
+        Click("Buy Chips", "BUY");
+        Assert.Single(Ordered);
+        Reads("$0");
+    }
+
+    [Fact]
+    public void EverythingForSaleIsFoundByFollowingTheTabs()
+    {
+        Level = 25;
+        Open();
+        var tablet = Computer.OnboardingTablet;
+        var forSale = Catalogue.Items.Where(item => item.isFuel || item.itemType is > 0 and <= DeliveryItemType.ItemTypes.EnergyShot).ToList();
+        foreach (var item in forSale)
+        {
+            Click("Messages");
+            for (var i = 0; i < 2 && tablet.NavigationForOnboarding(item) is { } next; i++)
+                Click(next.Name);
+            tablet.Goods.Reveal(item);
+            Click("Buy " + item.itemName);
+        }
+        Assert.Equal(forSale, Cart.orders.Select(row => row.data));
+        Click("Clear");
+        Reads("Your cart is empty");
+    }
+
+    [Fact]
+    public void ACardUnlocksWhileThePlayerLooksAtIt()
+    {
+        Open();
+        Click("Buy Chocolate Bar");
+        Assert.False(Cart.HasOrders);
+        Assert.DoesNotContain("NEW", Player.Texts());
+        Level = 2;
+        Player.Step();
+        Click("Buy Chocolate Bar");
+        Reads("Cart (1)", "NEW");
+    }
+
+    [Fact]
+    public void FuelIsCountedOnItsCardUpToWhatAStationHolds()
+    {
+        Level = 12;
+        Computer.OpenFuelProductsUI();
+        Player.Wait(0.6);
+        Click("Less Fuel 200 L to buy", "More Fuel 200 L to buy", "More Fuel 200 L to buy");
+        Reads("$450.00");
+        Click("Buy Fuel 200 L");
+        Player.Wait(0.3);
+        Reads("$300.00", "You can not buy this item more than 2");
+        Click("Market", "Fuel Products");
+        Assert.DoesNotContain("$450.00", Player.Texts());
+    }
+
+    [Theory]
+    [InlineData("Tab", false)]
+    [InlineData("Escape", true)]
+    public void ClosingGivesBackWhatOpeningTook(string key, bool dayWasHeld)
+    {
+        Day.stopTimer = dayWasHeld;
+        Open();
+        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (Day.stopTimer, Player.Player.playerScript.state));
+        Assert.DoesNotContain("SHOP", Player.Texts());
+        Assert.NotNull(Player.App.Look.Covered);
+
+        // Called back on its way down, it is the same visit.
+        Player.Tap(key);
+        Player.Wait(0.2);
+        Assert.Null(Player.App.Look.Covered);
+        Computer.OpenUI();
+        Player.Wait(0.6);
+        Assert.True(Computer.isOpen);
+
+        Player.Tap(key);
+        Player.Wait(0.5);
+        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (Day.stopTimer, Player.Player.playerScript.state));
+        Assert.True(Player.App.Input.CapturesMouse);
+        Assert.Null(Player.App.Look.Covered);
+        Reads("SHOP");
+    }
+
+    [Fact]
+    public void AMovingTabletTakesNoClicks()
+    {
+        Open();
+        var chips = Player.ButtonAt("Buy Chips");
+        Player.Tap("Tab");
+        Player.Click(chips);
+        Player.Wait(0.5);
+        Player.Tap("Tab");
+        Player.Click(chips);
+        Assert.False(Cart.HasOrders);
+    }
+
+    [Fact]
+    public void MessagesTellOfTasksUntilTheyAreClaimed()
+    {
+        var task = new GameTaskData("Order 3 boxes", GameTaskTypes.TaskType.OrderFromShop, 3);
+        SimulationSceneComponents.Instance!.gameTaskManager.tasks.Add(task);
+        Open();
+        Click("Buy Chips", "Buy Chips", "BUY", "Messages");
+        Reads("Order 3 boxes", "2 / 3");
+        task.isClaimed = true;
+        Player.Wait(1.1);
+        Reads("No station task updates right now");
+    }
+}
