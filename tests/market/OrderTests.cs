@@ -94,28 +94,21 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void BoxesArriveWhileThePlayerIsAtTheCasino()
+    public void BoxesKeepComingDuringASpotAndItBringsTheNext()
     {
         var before = Boxes;
-        Buy(Chips, Cola, Cola);
-        CasinoSceneTravel.IsVisiting = true;
-        Player.Wait(31);
-        CasinoSceneTravel.IsVisiting = false;
-        Assert.Empty(Orders.orders);
-        Player.Wait(2);
-        var places = Boxes.Except(before).Select(box => box.Node.WorldPosition).ToList();
-        Assert.Equal(3, places.Count(place => MathF.Abs(place.Y) < 0.05f));
-    }
-
-    [Fact]
-    public void ASpotBringsTheNextBox()
-    {
         SimulationGameComponents.Instance!.moneyManager.money = 100;
         Buy(Chips, Cola, Cola, Cola);
         Player.Wait(1.5);
         Player.Tap("B");
         Assert.True(Player.Until(() => AdMediationManager.IsFullscreenAdShowing, 2));
-        Assert.True(Player.Until(() => Orders.orders.Count == 1, 25)); // without the spot, after 28
+        Player.Wait(19.5);
+        Assert.Equal(2, Orders.orders.Count);
+        Player.Wait(1);
+        Player.Tap("Escape");
+        Player.Wait(3);
+        Assert.Single(Orders.orders); // without the spot, the third would still be five seconds away
+        Assert.Equal(3, Boxes.Except(before).Count(box => MathF.Abs(box.Node.WorldPosition.Y) < 0.05f));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class TabletTests : StationTest
     static List<OrderManager.Order> Ordered => OrderComponents.Instance!.orderManager.orders;
     static SimulationMoneyManager Wallet => SimulationGameComponents.Instance!.moneyManager;
     static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
-    static int Level { set => SimulationGameComponents.Instance!.starManager.level = value; }
+    static int Level { set => SimulationGameComponents.Instance!.starManager.JumpToLevel(value); }
 
     void Open()
     {
