@@ -34,13 +34,7 @@ foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.Al
     Save(picture, Path.Combine(pictures, name + ".png"));
     made[name] = picture;
 }
-foreach (var (name, board) in Boards.All)
-    Save(Paint(new SKSize(board.Width, board.Height), Scale, paper =>
-    {
-        paper.Scale(1f / Scale);    // surfaces are measured as they appear on the screen
-        board.Paint(new Brush(paper, Path.Combine(drawings, "icons")));
-    }), Path.Combine(pictures, name + ".png"));
-Console.WriteLine($"{made.Count} drawings and {Boards.All.Count} boards");
+Console.WriteLine($"{made.Count} drawings");
 
 if (args.Contains("sheet"))
     Save(Sheet([.. made.Where(each => each.Key.StartsWith("icons/", StringComparison.Ordinal))]), Path.Combine(drawings, "out/icons.png"));
