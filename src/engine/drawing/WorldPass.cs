@@ -20,7 +20,7 @@ sealed class WorldPass : IDisposable
     readonly Batches batches;
     readonly GpuPictures pictures;
     readonly ShadowPass shadows;
-    readonly Shader sky;
+    readonly Shader daySky, eveningSky;
     readonly uint empty;
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
@@ -32,7 +32,8 @@ sealed class WorldPass : IDisposable
     public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
         (this.gl, this.look, this.pipes, this.batches, this.pictures, this.shadows) = (gl, look, pipes, batches, pictures, shadows);
-        sky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"]);
+        daySky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"]);
+        eveningSky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"], ["EVENING"]);
         empty = gl.GenVertexArray();
     }
 
@@ -205,7 +206,10 @@ sealed class WorldPass : IDisposable
     void DrawSky(Matrix4x4 toClip, RenderReport report)
     {
         Matrix4x4.Invert(toClip, out var toWorld);
-        sky.Use().Set("toWorld", toWorld);
+        var sky = (look.Sky.Afterglow + look.Sky.Stars > 0 ? eveningSky : daySky).Use();
+        sky.Set("toWorld", toWorld);
+        sky.Set("sunset", new Vector4(look.Sky.ToSunset, look.Sky.Afterglow));
+        sky.Set("moon", new Vector4(Sky.ToMoon, look.Sky.Stars));
         gl.BindVertexArray(empty);
         gl.Disable(EnableCap.CullFace);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
@@ -215,7 +219,8 @@ sealed class WorldPass : IDisposable
 
     public void Dispose()
     {
-        sky.Dispose();
+        daySky.Dispose();
+        eveningSky.Dispose();
         gl.DeleteVertexArray(empty);
     }
 }

@@ -24,6 +24,12 @@ public readonly record struct Sky
     public float Glow { get; init; }
     /// <summary>How much the lamps outside are turned up.</summary>
     public float Lamps { get; init; }
+    /// <summary>How brightly the sky burns around the sun.</summary>
+    public float Afterglow { get; init; }
+    /// <summary>Degrees above the horizon where the sun is seen. It goes on sinking while the moon takes over the light.</summary>
+    public float SunSeenAt { get; init; }
+    /// <summary>How clearly moon and stars are seen.</summary>
+    public float Stars { get; init; }
 
     public static readonly Sky Day = new()
     {
@@ -38,6 +44,7 @@ public readonly record struct Sky
         Horizon = "#B8E2FB",
         Fog = 0.0014f,
         Glow = 0.95f,
+        SunSeenAt = 30,
     };
 
     public static readonly Sky Dusk = new()
@@ -54,6 +61,8 @@ public readonly record struct Sky
         Fog = 0.0022f,
         Glow = 1.15f,
         Lamps = 1,
+        Afterglow = 1,
+        SunSeenAt = 9,
     };
 
     public static readonly Sky Night = new()
@@ -70,12 +79,27 @@ public readonly record struct Sky
         Fog = 0.003f,
         Glow = 1.2f,
         Lamps = 1,
+        SunSeenAt = -12,
+        Stars = 1,
     };
 
-    /// <summary>From day (0) over dusk (0.5) to night (1).</summary>
-    public static Sky At(float night) => night < 0.5f ? Day.Mix(Dusk, Math.Max(night, 0) * 2) : Dusk.Mix(Night, Math.Min(night, 1) * 2 - 1);
+    // Halfway between blue and orange lies grey. The way leads round it: through gold before dusk, through violet after.
+    static readonly Sky Golden = Day.Mix(Dusk, 0.5f) with { Sun = "#FFC482", SunStrength = 0.95f, Above = "#ADA9CC", Zenith = "#3478D6", Horizon = "#FFDCA4" };
+    static readonly Sky Twilight = Dusk.Mix(Night, 0.5f) with { Zenith = "#12206A", Horizon = "#8E56A0", Stars = 0.4f };
+    static readonly Sky[] evening = [Day, Golden, Dusk, Twilight, Night];
 
-    public Sky Mix(Sky other, float share)
+    /// <summary>From day (0) over dusk (0.5) to night (1).</summary>
+    public static Sky At(float night)
+    {
+        var along = Math.Clamp(night, 0, 1) * (evening.Length - 1);
+        var from = Math.Min((int)along, evening.Length - 2);
+        // Shadows don't wander with the sun: all of the town's would have to be drawn anew in every frame. They fade out
+        // and come back on the other side.
+        var shadows = 2 * (int)MathF.Round(along / 2);
+        return evening[from].Mix(evening[from + 1], along - from) with { ShadowFrom = evening[shadows].ToSun, ShadowStrength = 1 - MathF.Abs(along - shadows) };
+    }
+
+    Sky Mix(Sky other, float share)
     {
         if (share <= 0)
             return this;
@@ -95,16 +119,18 @@ public readonly record struct Sky
             Fog = Geometry.Lerp(Fog, other.Fog, share),
             Glow = Geometry.Lerp(Glow, other.Glow, share),
             Lamps = Geometry.Lerp(Lamps, other.Lamps, share),
-            ShadowFrom = share < 0.5f ? ToSun : other.ToSun,
-            ShadowStrength = Math.Abs(share * 2 - 1),
+            Afterglow = Geometry.Lerp(Afterglow, other.Afterglow, share),
+            SunSeenAt = Geometry.Lerp(SunSeenAt, other.SunSeenAt, share),
+            Stars = Geometry.Lerp(Stars, other.Stars, share),
         };
     }
 
     /// <summary>The direction the sunlight comes from.</summary>
     public Vector3 ToSun => Geometry.Turn(SunHeading, -SunHeight).Forward();
 
-    // Shadows don't wander with the sun: all of the town's would have to be drawn anew in every frame. They fade out
-    // and come back on the other side.
+    internal Vector3 ToSunset => Geometry.Turn(Dusk.SunHeading, -SunSeenAt).Forward();
+    internal static Vector3 ToMoon => Geometry.Turn(Night.SunHeading, -Night.SunHeight / 2).Forward(); // low enough to be seen without looking up
+
     readonly Vector3? shadowFrom;
     readonly float? shadowStrength;
     internal Vector3 ShadowFrom

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -15,11 +16,13 @@ public sealed class DayNightCycle : Component
     const byte startHour = 8, endHour = 22;
     const byte darkeningStartHour = 17, duskEndHour = 20;
     const float duskEndNight = 0.8f;
+    const float FirstLamps = 0.1f; // a night blend with lamps, but still with the shadows of the day
     const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
 
     readonly DayChangerScreen dayChangerScreen;
     readonly NewDayEnergyUI gift;
     readonly StationButton endButton;
+    readonly Element endPlace;
     readonly EndDayPendingJobs pendingJobs = new();
     readonly DayBlock hud;
     Delay? ticking;
@@ -39,9 +42,9 @@ public sealed class DayNightCycle : Component
 
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
-        (hud, this.dayChangerScreen, this.gift) = (ui.day, dayChangerScreen, gift);
+        (hud, endPlace, this.dayChangerScreen, this.gift) = (ui.day, ui.topPlace, dayChangerScreen, gift);
         gift.Closed.Add(ResumeGameplay);
-        endButton = ui.topPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
+        endButton = endPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
     }
 
     /// <summary>Between one day and the next.</summary>
@@ -63,6 +66,9 @@ public sealed class DayNightCycle : Component
     public static bool AllServiceDone => CustomerSpawner.Instance is not { HasCustomerAwaitingService: true }
         && CarManager.Instance is not { HasCarAwaitingService: true };
 
+    /// <summary>It is closing time, and all are served.</summary>
+    public bool JobsDone => endButton.Active && AllServiceDone;
+
     protected override void Created()
     {
         day = App.Store.Get(DaySaveKey, 1);
@@ -72,13 +78,21 @@ public sealed class DayNightCycle : Component
         UpdateDayTime();
     }
 
-    protected override void Started() => After(3, () =>
+    protected override void Started()
     {
-        if (cycleTimer >= dayDuration)
-            EndOfTheDay();
-        else
-            StartDay();
-    });
+        if (BootGame.PreparingStation)
+            Run(PrewarmEndOfDay());
+        After(3, cycleTimer >= dayDuration ? EndOfTheDay : StartDay);
+    }
+
+    /// <summary>One picture of the evening behind the cover, so that the game does not stall when the lamps first come on.</summary>
+    IEnumerator<Wait> PrewarmEndOfDay()
+    {
+        ApplyNight(Math.Max(NightBlend, FirstLamps));
+        yield return Wait.Drawn;
+        yield return Wait.Drawn;
+        ApplyNight(NightBlend);
+    }
 
     void StartDay()
     {
@@ -114,7 +128,7 @@ public sealed class DayNightCycle : Component
     {
         var minutes = (int)(CurrentGameHour * 60 + 0.001f);
         hud.Show(day, minutes / 60 % 24, minutes % 60, Icon);
-        UpdateLight();
+        ApplyNight(NightBlend);
         if (CurrentDayHour == lastHour)
             return;
         lastHour = CurrentDayHour;
@@ -133,16 +147,17 @@ public sealed class DayNightCycle : Component
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>Sun, sky and lamps of this hour.</summary>
-    void UpdateLight()
+    float NightBlend => NightBlendAt(CurrentGameHour);
+
+    /// <summary>Sun, sky and lamps.</summary>
+    void ApplyNight(float night)
     {
-        var night = NightBlendAt(CurrentGameHour);
         App.Look.Sky = Sky.At(night);
         App.Look.Bloom = night;
-        App.Look.Numbers[TownWindows.Night] = night;
+        App.Look.Numbers[EveningLights.Night] = night;
     }
 
-    string Icon => NightBlendAt(CurrentGameHour) >= 0.5f ? "Night" : CurrentGameHour >= darkeningStartHour ? "Sunset" : "Sun";
+    string Icon => NightBlend >= 0.5f ? "Night" : CurrentGameHour >= darkeningStartHour ? "Sunset" : "Sun";
 
     void EndOfTheDay()
     {
@@ -153,6 +168,13 @@ public sealed class DayNightCycle : Component
         pendingJobs.Clear();
         endButton.Active = true;
         dayEnded.Raise();
+    }
+
+    // The button tells when it would say yes: it breathes.
+    protected override void Update()
+    {
+        if (endButton.Active)
+            endPlace.Scale = new(new Vector2(JobsDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1), 1);
     }
 
     public void OnClickEndDayButton()

@@ -19,7 +19,7 @@ static class StationLight
         }
         Light(station.Scene);
         foreach (var house in station.Scene.FindDeep("Town")!.Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))
-            TownWindows.Install(house);
+            EveningLights.LightWindows(house);
     }
 
     /// <summary>Artists mark where a lamp shines from.</summary>
@@ -27,6 +27,8 @@ static class StationLight
     {
         if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
             node.Add(new Lamp());
+        if (node is { Name: "Lamp", Parent.Name: "lamp" })
+            EveningLights.AddHalo(node);
         foreach (var child in node.Children)
             Light(child);
     }

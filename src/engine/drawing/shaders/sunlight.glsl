@@ -17,6 +17,6 @@ float sunlight(vec3 spot)
 #else
     float lit = min(texture(still, spot), texture(moving, near));
 #endif
-    return mix(0.35, lit, toSun.w);
+    return mix(0.5, lit, toSun.w);
 #endif
 }

@@ -1,0 +1,59 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What begins to shine in the evening: the town's windows, first the shops and then upstairs, and the air around the street lamps.</summary>
+public static class EveningLights
+{
+    /// <summary>The number by which they all know how late it is.</summary>
+    public const string Night = "night";
+
+    const float HaloRadius = 1.5f;
+
+    static readonly Surface window = new("Town window", """
+        float lit = smoothstep(0.0, 0.12, night - (place.y < 4.5 ? 0.22 : 0.4));
+        shine = 1.6 * (1.0 - lit);
+        albedo *= 1.0 - lit;
+        glow = vec3(1.0, 0.73, 0.36) * lit;
+        """, Night);
+
+    static readonly Surface halo = new("Lamp halo", """
+        float near = max(1.0 - length(uv * 2.0 - 1.0), 0.0);
+        opacity = near * near * near * smoothstep(0.15, 0.6, night);
+        albedo = vec3(0.0);
+        glow = vec3(1.0, 0.76, 0.36);
+        """, Night)
+    { SeeThrough = true };
+
+    static readonly Mesh haloPane = HaloPane();
+
+    public static void LightWindows(Node house)
+    {
+        Game.App.Look.Add(window);
+        foreach (var mesh in house.InChildren<MeshView>())
+            mesh.Materials = [.. mesh.Materials.Select(material => material.Shader == Material.Gloss.Shader ? new Material(window.Name) : material)];
+    }
+
+    public static void AddHalo(Node lamp)
+    {
+        Game.App.Look.Add(halo);
+        var node = lamp.Add(new Node("Halo"));
+        node.Add(new UILookCamera());
+        lamp.Add(new AfterDark(node));
+        node.Add(new MeshView(haloPane, new Material(halo.Name)) { CastsShadow = false });
+    }
+
+    static Mesh HaloPane()
+    {
+        const float R = HaloRadius, Before = -0.5f; // or the lamp's own shade would cut it in two
+        var pane = new MeshBuilder("Halo");
+        pane.Face(new(-R, R, Before), new(R, R, Before), new(R, -R, Before), new(-R, -R, Before));
+        return pane.Build();
+    }
+
+    /// <summary>By day it costs nothing.</summary>
+    sealed class AfterDark(Node light) : Component
+    {
+        protected override void Update() => light.Active = App.Look.Sky.Lamps > 0;
+    }
+}
