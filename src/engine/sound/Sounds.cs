@@ -14,6 +14,7 @@ public sealed class Sounds(App app) : IDisposable
     public Bus Music { get; } = new();
     public Bus Effects { get; } = new();
     public Bus Speech { get; } = new();
+    public IReadOnlyList<Speaker> Playing => playing;
 
     /// <summary>Plays a sound the same everywhere, or at a place in the world.</summary>
     public Speaker Play(string name, float volume = 1, float pitch = 1, Vector3? at = null, Bus? bus = null, bool loops = false) =>

@@ -23,12 +23,15 @@ public static class Sounds
 
     public static readonly Sound dayEnd = new("dayEnd", 0.6f);
     public static readonly Sound dayStart = new("dayStart", 0.6f);
-    public static readonly Sound tick = new("tick", 0.3f);
+    public static readonly Sound counting = new("tick", 0.3f);
+    public static readonly Sound counted = new("coin", 0.19f);
     public static readonly Sound gift = new("gift", 0.7f);
     public static readonly Sound levelUp = new("levelUp", 0.7f);
     public static readonly Sound star = new("star", 0.5f);
 
     // heard from where they happen
     public static readonly Sound marketEntranceBell = new("marketEntranceBell", 0.16f);
+    public static readonly Sound horn = new("carHornShort", 0.25f);
+    public static readonly Sound[] grumbles = [new("grumble1", 0.28f), new("grumble2", 0.28f), new("grumble3", 0.28f)];
     public static readonly Sound paymentChime = new("paymentChime", 0.2f);
 }

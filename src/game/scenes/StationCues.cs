@@ -10,7 +10,7 @@ static class StationCues
         var (ui, scene) = (station.Parts.uiComponents, station.Scene);
         var hud = (Element)ui.Node;
         ui.itemPointer = hud.Add(new ItemPointer());
-        hud.Add(new FuelEmptyHudWarning(ui.fuel));
+        hud.Add(new FuelEmptyHudWarning(ui.fuel, ui.shop));
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
         ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
     }

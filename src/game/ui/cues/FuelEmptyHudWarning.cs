@@ -15,12 +15,13 @@ public sealed class FuelEmptyHudWarning : Button
         strip = new(9, new Coat(0, "#68080E"));
 
     readonly FuelBlock normal;
+    readonly Launcher shopLauncher;
     readonly Panel halo;
     readonly Label amount;
 
-    public FuelEmptyHudWarning(FuelBlock normal) : base(OpenFuelShop, "Out of fuel")
+    public FuelEmptyHudWarning(FuelBlock normal, Launcher shopLauncher) : base(OpenFuelShop, "Out of fuel")
     {
-        this.normal = normal;
+        (this.normal, this.shopLauncher) = (normal, shopLauncher);
         (Anchor, Offset, Size, Opacity) = (normal.Anchor, normal.Offset, normal.Size, 0);
         halo = Add(new Panel(glow)).Put(0, 6, 180, 58);
         Add(new Panel(plaque)).Put(0, 6, 180, 58);
@@ -47,12 +48,12 @@ public sealed class FuelEmptyHudWarning : Button
                 since = Clock.Now;
                 (warning.Opacity, warning.normal.Opacity) = empty ? (1, 0) : (0, 1);
             }
-            warning.Disabled = !empty;
+            warning.Disabled = !empty || warning.shopLauncher is not { IsVisible: true, CanBeUsed: true };
             if (!empty)
                 return;
             warning.amount.Show($"{fuel.currentFuel}/{fuel.fuelCapacity}");
             var swelling = 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(Clock.Now - since) / pulseDuration);
-            warning.Scale = new(new Vector2(1 + 0.06f * swelling), 1);
+            warning.Scale = new(new Vector2(1 + 0.12f * swelling), 1);
             warning.halo.Opacity = 0.55f + 0.45f * swelling;
         }
     }

@@ -12,7 +12,7 @@ public sealed class ItemPointer : Element
     readonly PictureView image = new() { Sizing = Sizing.Visible };
     Node? target;
     float hideWithin = 4;
-    bool allowCasino, question;
+    bool allowCasino, question, presentationBlocked;
 
     public ItemPointer() : base("Pointer")
     {
@@ -22,7 +22,7 @@ public sealed class ItemPointer : Element
     }
 
     /// <summary>Hidden for a while, without losing its target.</summary>
-    public bool presentationBlocked;
+    public void SetPresentationBlocked(bool blocked) => presentationBlocked = blocked;
 
     /// <param name="hideDistance">Nearer than that, the player needs no help.</param>
     /// <param name="showQuestion">It only suggests: a sign that breathes.</param>

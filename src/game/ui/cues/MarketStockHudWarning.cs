@@ -28,8 +28,7 @@ public sealed class MarketStockHudWarning : Component
 
     static void DrawTail(Pen pen, Vector2 size) => pen.Form([default, new(size.X, size.Y / 2), new(0, size.Y)], "#FFF7E7", "#F6E3C7");
 
-    /// <summary>Before the first attendant is hired, the lessons tell the player what to do.</summary>
-    bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && StationExpansionOnboarding.FirstFuelerHired
+    bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && !StationOnboardingFlow.HoldsStockWarning
         && !BootGame.PreparingStation && !OnboardingModalScope.BlocksTaskHud && !StationSimulationPause.IsPaused;
 
     protected override void Update()

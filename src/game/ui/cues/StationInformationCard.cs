@@ -19,7 +19,7 @@ public abstract class StationInformationCard : Row
     protected void Open()
     {
         Active = true;
-        this.Tween("opening", 0.16, t => Scale = new Vector3(Geometry.Lerp(0.9f, 1, t)) { Z = 1 }).Ease(Ease.BackOut);
+        this.Tween("opening", 0.16, t => Scale = new Vector3(Geometry.Lerp(0.96f, 1, t)) { Z = 1 });
         Follow();
     }
 

@@ -13,14 +13,14 @@ public sealed class StationServiceAlerts(Element hud) : Component
     const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
     const float MaxDistance = 45;
     const float GrumbleNear = 2.5f, GrumbleFar = 10, HornNear = 3, HornFar = 25;
-    const float SideRoom = 58, TopRoom = 0.18f, BottomRoom = 0.24f;
-    const int Grumbles = 3;
+    const float LeftRoom = 68, RightRoom = 180; // the launchers stand at the right
+    const float TopRoom = 0.18f, BottomRoom = 0.24f;
 
     /// <summary>One place where somebody can wait.</summary>
-    sealed class Cue(Func<Node?, Node?> waiting, StationServiceAlertIndicator badge, float lift, bool isHorn)
+    sealed class Cue(Func<Node?, Node?> waiting, StationServiceAlertIndicator badge, float lift, bool isHorn, bool isPatient)
     {
         public readonly StationServiceAlertIndicator badge = badge;
-        public readonly bool isHorn = isHorn;
+        public readonly bool isHorn = isHorn, isPatient = isPatient;
         public readonly Vector3 offset = new(0, lift, 0);
         public Node? target;
         public double nextAt;
@@ -35,13 +35,13 @@ public sealed class StationServiceAlerts(Element hud) : Component
     Cue? activeCue;
     Speaker? sound;
     double nextScan, nextSoundAt;
-    int lastGrumble;
+    int nextCueIndex, lastGrumble;
 
     Chance Chance => App.Random("cues");
 
     protected override void Created()
     {
-        hud.Add(badges).Order = 0;
+        hud.Add(badges);
         foreach (var counter in Scene.InChildren<CheckoutCounter>())
         {
             Watch(before => counter.Node.IsActive && counter.IsEmpty ? Waiting(counter.line, before) : null,
@@ -49,12 +49,12 @@ public sealed class StationServiceAlerts(Element hud) : Component
         }
         foreach (var pump in Scene.InChildren<Pump>())
             Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null, "Fuel", 2, isHorn: true);
-        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Node : null, "Truck", 2.5f, isHorn: true);
+        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Node : null, "Truck", 3.5f, isHorn: true, isPatient: false);
     }
 
     /// <summary>From now on, somebody who waits there gets a pin. The question is asked with whoever waited before.</summary>
-    public void Watch(Func<Node?, Node?> waiting, string icon, float lift, bool isHorn) =>
-        cues.Add(new(waiting, badges.Add(new StationServiceAlertIndicator(icon)), lift, isHorn));
+    public void Watch(Func<Node?, Node?> waiting, string icon, float lift, bool isHorn, bool isPatient = true) =>
+        cues.Add(new(waiting, badges.Add(new StationServiceAlertIndicator(icon)), lift, isHorn, isPatient));
 
     /// <summary>The first in line, once he stands at the counter. A small step later does not count as leaving.</summary>
     static Node? Waiting(PaymentLine line, Node? before) =>
@@ -66,22 +66,21 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     protected override void Update()
     {
-        if (IsQuiet)
-            return;
-        if (activeCue != null && activeCue.Resolve() != activeCue.target)
+        if (activeCue != null && (IsQuiet || activeCue.Resolve() != activeCue.target))
             Silence();
-        if (Clock.Now < nextScan)
+        if (IsQuiet || Clock.Now < nextScan)
             return;
         nextScan = Clock.Now + ScanEvery;
-        Cue? due = null;
         foreach (var cue in cues)
-        {
             Look(cue);
-            if (cue.target != null && Clock.Now >= cue.nextAt && cue.nextAt < (due?.nextAt ?? double.MaxValue) && IsNearby(cue.target))
-                due = cue; // the most patient one first
+        // They take turns, so that nobody shouts the others down.
+        for (var asked = 0; asked < cues.Count && Clock.Now >= nextSoundAt; asked++)
+        {
+            var cue = cues[nextCueIndex];
+            nextCueIndex = (nextCueIndex + 1) % cues.Count;
+            if (cue.target != null && Clock.Now >= cue.nextAt && IsNearby(cue.target))
+                Emit(cue);
         }
-        if (due != null && Clock.Now >= nextSoundAt)
-            Emit(due);
     }
 
     void Look(Cue cue)
@@ -90,7 +89,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
         if (now != cue.target)
         {
             cue.target = now;
-            cue.nextAt = Clock.Now + Chance.Between(FirstWaitLeast, FirstWaitMost);
+            cue.nextAt = Clock.Now + (cue.isPatient ? Chance.Between(FirstWaitLeast, FirstWaitMost) : 0);
         }
         if (now != null)
             cue.badge.Show(now, cue.offset, Clock.Now);
@@ -107,12 +106,13 @@ public sealed class StationServiceAlerts(Element hud) : Component
         var place = cue.target!.WorldPosition + cue.offset;
         if (cue.isHorn)
         {
-            sound = App.Sounds.Play("carHornShort", 0.25f, Chance.Between(0.96f, 1.04f), place);
+            sound = App.Sounds.Play(Sounds.horn.Clip, Sounds.horn.Volume, Chance.Between(0.96f, 1.04f), place);
             (sound.Near, sound.Far) = (HornNear, HornFar);
             return;
         }
-        lastGrumble = (lastGrumble + Chance.Whole(1, Grumbles)) % Grumbles; // never the same twice
-        sound = App.Sounds.Play($"grumble{lastGrumble + 1}", 0.28f, Chance.Between(0.88f, 1.03f), place);
+        lastGrumble = (lastGrumble + Chance.Whole(1, Sounds.grumbles.Length)) % Sounds.grumbles.Length; // never the same twice
+        var grumble = Sounds.grumbles[lastGrumble];
+        sound = App.Sounds.Play(grumble.Clip, grumble.Volume, Chance.Between(0.88f, 1.03f), place);
         (sound.Near, sound.Far) = (GrumbleNear, GrumbleFar);
     }
 
@@ -128,8 +128,8 @@ public sealed class StationServiceAlerts(Element hud) : Component
         if (badges.Opacity == 0)
             return;
         var size = App.Size;
-        var side = SideRoom * (badges.Canvas?.PixelsPerUnit ?? 1);
-        var frame = new Rect(0, 0, size.X, size.Y).Inside(new Edges(side, size.Y * TopRoom, side, size.Y * BottomRoom));
+        var pixels = badges.Canvas?.PixelsPerUnit ?? 1;
+        var frame = new Rect(0, 0, size.X, size.Y).Inside(new Edges(LeftRoom * pixels, size.Y * TopRoom, RightRoom * pixels, size.Y * BottomRoom));
         placed.Clear();
         foreach (var cue in cues)
         {

@@ -1,0 +1,95 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class CueTests : StationTest
+{
+    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
+
+    Scene Station => Player.Station!;
+    List<StationServiceAlertIndicator> Pins => [.. Station.Below().OfType<StationServiceAlertIndicator>().Where(pin => pin.IsVisible)];
+    bool Grumbles => Player.App.Sounds.Playing.Any(speaker => speaker.Sound.Name.StartsWith("grumble", StringComparison.Ordinal));
+
+    static void FillShelves() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
+
+    [Fact]
+    public void WhoWaitsAtTheRegisterGetsAPinThenGrumblesUntilSomebodyServes()
+    {
+        FillShelves();
+        var register = Parts.servicePoint;
+        bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Target == first.Node);
+        Assert.True(Player.Until(HasPin, 120));
+        Assert.False(Player.Until(() => Grumbles, 8.5));
+        Assert.True(Player.Until(() => Grumbles, 20)); // a horn may have its turn first
+
+        register.TryStaff(Parts.dayNightCycle);
+        Player.Wait(0.1);
+        Assert.False(Grumbles);
+        Player.Wait(1);
+        Assert.False(HasPin());
+    }
+
+    [Fact]
+    public void PinsKeepClearOfEachOtherAndOfTheLaunchersWhereverThePlayerLooks()
+    {
+        FillShelves();
+        Player.WalkTo(new(-24, 0, -36));
+        Assert.True(Player.Until(() => Pins.Count == 2, 120));
+        for (var yaw = 0; yaw < 360; yaw += 30)
+        {
+            Player.Look(yaw, 0);
+            Player.Wait(0.6);
+            var (one, other, shop) = (Pins[0].OnScreen, Pins[1].OnScreen, Parts.uiComponents.shop.OnScreen);
+            Assert.False(one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
+            Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
+        }
+    }
+
+    [Fact]
+    public void EmptyShelvesAndDryTanksAreToldUntilTheyAreFilled()
+    {
+        var fuel = FuelManager.Instance!;
+        Player.Wait(0.5);
+        Assert.Contains("OUT OF STOCK!", Player.Texts());
+        FillShelves();
+        fuel.AddFuel(-fuel.currentFuel);
+        Player.Wait(1);
+        Assert.DoesNotContain("OUT OF STOCK!", Player.Texts());
+        Assert.Contains("OUT OF FUEL", Player.Texts());
+
+        // The badge leads to the fuel in the shop, but only while the shop's own button would.
+        var badge = Station.Below().OfType<FuelEmptyHudWarning>().Single();
+        Parts.uiComponents.clickableUIList.CloseClickableUIs();
+        Player.Wait(0.5);
+        badge.Click();
+        Assert.False(OnboardingModalScope.AnyModalOpen);
+        Parts.uiComponents.clickableUIList.OpenClickableUIs();
+        Player.Wait(0.5);
+        badge.Click();
+        Player.Wait(0.5);
+        Assert.Contains(Player.Texts(), text => text.Contains("25 L", StringComparison.Ordinal));
+
+        Player.Tap("Tab");
+        fuel.AddFuel(1);
+        Player.Wait(0.5);
+        Assert.DoesNotContain("OUT OF FUEL", Player.Texts());
+    }
+
+    [Theory]
+    [InlineData(150, 1)] // behind him to the right
+    [InlineData(-150, -1)]
+    [InlineData(70, 1)]
+    [InlineData(-70, -1)]
+    public void PointerLeadsTheShortWayRound(float turn, int side)
+    {
+        var player = Parts.playerComponents.player;
+        var thing = Station.Add(new Node("Thing").At(player.WorldPosition + Geometry.Turn(player.WorldRotation.Yaw() + turn).Forward() * 12));
+        Parts.uiComponents.itemPointer.SetItemTransformForTutorials(thing);
+        Player.Wait(0.1);
+        var middle = Player.App.Size.X / 2;
+        Assert.Equal(1, Parts.uiComponents.itemPointer.Opacity);
+        Assert.True((Parts.uiComponents.itemPointer.OnScreen.Centre.X - middle) * side > middle / 2);
+    }
+}
