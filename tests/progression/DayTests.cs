@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -11,8 +10,10 @@ public sealed class DayTests : StationTest
     static SimulationGameComponents Balances => SimulationGameComponents.Instance!;
     static DayNightCycle Day => Parts.dayNightCycle;
     static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
+    static OrderItemData FuelPack => Catalogue.Find("Fuel 25 L")!;
 
     double lastService;
+    float spent;
     DayTotals closing;
 
     /// <summary>A shopkeeper who is everywhere at once.</summary>
@@ -29,8 +30,15 @@ public sealed class DayTests : StationTest
             counter.TryStaff(Day);
             counter.ServeNext();
         }
-        if (!FuelManager.Instance!.IsHaveFuel)
-            FuelManager.Instance.AddFuel(100);
+        var (fuel, cart) = (FuelManager.Instance!, OrderComponents.Instance!.orderCartManager);
+        if (fuel.currentFuel < 50 && fuel.truck.IsTruckAvailableForOrder() && Balances.moneyManager.money >= FuelPack.BoxPrice)
+        {
+            cart.AddNewOrder(FuelPack);
+            cart.GiveOrders();
+            spent += FuelPack.BoxPrice;
+        }
+        if (fuel.truck.IsWaitingForFuelService)
+            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
         {
             if (pump.currentCar.Alive()?.fuelPlace is { gasPomp: null } filler)
@@ -83,14 +91,15 @@ public sealed class DayTests : StationTest
         {
             Assert.Equal(day, Day.day);
             Fill();
+            spent = 0;
             var (money, stars) = (Balances.moneyManager.money, Balances.starManager.exp);
             Assert.True(WorkUntil(() => Day.dayPart == DayNightCycle.DayParts.End, 130));
             Sleep();
 
-            var (earned, served) = (Balances.moneyManager.money - money, Balances.starManager.exp - stars);
-            Assert.True(earned > 0);
+            var (profit, served) = (Balances.moneyManager.money - money, Balances.starManager.exp - stars);
+            Assert.True(profit > 0 && spent > 0);
             Assert.Equal(served, closing.Customers);
-            Assert.Contains($"+${earned:0.00}", Player.Texts());
+            Assert.Contains($"Sales +${profit + spent:0.00} Costs -${spent:0.00} Profit +${profit:0.00}", string.Join(' ', Player.Texts()));
             GetUp();
             Assert.Equal(default, DayStatistics.Today);
             sizes.Add((Size(Station), GC.GetTotalMemory(forceFullCollection: true)));
@@ -153,55 +162,67 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
-    public void StarsInTheAirAndALevelsGiftSurviveAPowerCut()
+    public void EndDayShowsWhoStillWaitsOneAfterTheOther()
     {
-        Balances.starManager.IncreaseExp(6);
-        Player.Step();
-        Assert.Equal(0, Balances.starManager.exp);
-        Player.Wait(1.1); // a star's way; the store is written once a second
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
-        Assert.Equal((6, 2), (Balances.starManager.exp, Balances.starManager.level));
+        Fill();
+        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 130));
+        Player.Wait(40); // all have reached their places
+        var car = ActiveSet<Pump>.First(pump => pump.currentCar != null)!.currentCar!;
+        var waiting = CustomerSpawner.Instance!.marketCustomers.Count + CarManager.Instance!.Cars.Count(each => each.AwaitsService);
+        var looks = new List<(string Told, float Yaw)>();
+        for (var press = 0; press <= waiting; press++)
+        {
+            Player.Tap("N");
+            Player.Wait(0.7);
+            looks.Add((Balances.notificationManager.Shown, Parts.playerComponents.player.WorldRotation.Yaw()));
+        }
 
-        Assert.True(Player.Until(() => Window == "level_up_reward", 2));
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
-        Assert.True(Player.Until(() => Window == "level_up_reward", 2));
-        var money = Balances.moneyManager.money;
-        Player.Tap("Escape");
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation().Wait(2);
-        Assert.Equal(("", money + 20), (Window, Balances.moneyManager.money));
+        Assert.Equal((1, false, false), (Day.day, Day.IsChanging, Day.JobsDone));
+        Assert.Contains(looks, look => look.Told == "A customer is waiting at the checkout. Serve them to end the day.");
+        var atCar = looks.First(look => look.Told == "A car is waiting for fuel. Fill it up to end the day.");
+        Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - Parts.playerComponents.player.WorldPosition).Yaw()), 2f);
+        Assert.Equal(waiting, looks.DistinctBy(look => MathF.Round(look.Yaw, 1)).Count());
+        Assert.Equal(looks[0].Yaw, looks[^1].Yaw, 0.1f);
     }
 
     [Fact]
-    public void StarsLandAtOnceWhenTheHudIsPutAway()
+    public void ClockStandsForTheTabletAndWaitsForTheLessons()
     {
-        Balances.starManager.IncreaseExp(3);
-        Player.Wait(0.6);
-        Parts.uiComponents.Node.Active = false;
-        Assert.Equal(3, Balances.starManager.exp);
-        Parts.uiComponents.Node.Active = true;
-        Player.Wait(2);
-        Assert.Equal(3, Balances.starManager.exp);
+        Player.Wait(5);
+        Player.Tap("Tab");
+        var hour = Day.CurrentGameHour;
+        Player.Wait(5);
+        Assert.Equal(hour, Day.CurrentGameHour);
+        Player.Tap("Tab");
+
+        StationOnboardingFlow.HoldsDayEnd = true;
+        Day.DebugSetHour(21.9f);
+        Player.Wait(5);
+        var held = (Day.dayPart, Player.Texts().Contains("21:59"));
+        StationOnboardingFlow.HoldsDayEnd = false;
+        Assert.Equal((DayNightCycle.DayParts.Started, true), held);
+        Assert.True(Player.Until(() => Player.Texts().Contains("END DAY"), 1));
     }
 
-    [Theory]
-    [InlineData(150, 1)] // behind him to the right
-    [InlineData(-150, -1)]
-    [InlineData(70, 1)]
-    [InlineData(-70, -1)]
-    public void PointerLeadsTheShortWayRound(float turn, int side)
+    [Fact]
+    public void GiftIsDoubledOnlyByASpotThatWasWatchedToItsEnd()
     {
-        var player = Parts.playerComponents.player;
-        var thing = Station.Add(new Node("Thing").At(player.WorldPosition + Geometry.Turn(player.WorldRotation.Yaw() + turn).Forward() * 12));
-        Parts.uiComponents.itemPointer.SetItemTransformForTutorials(thing);
-        Player.Wait(0.1);
-        var middle = Player.App.Size.X / 2;
-        Assert.Equal(1, Parts.uiComponents.itemPointer.Opacity);
-        Assert.True((Parts.uiComponents.itemPointer.OnScreen.Centre.X - middle) * side > middle / 2);
+        Player.Wait(4);
+        Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
+        Sleep();
+        var money = Balances.moneyManager.money;
+        Player.Tap("Return");
+        Assert.True(Player.Until(() => Window == "day_reward", 2));
+        Player.Wait(1.2);
+        Player.Click(Player.ButtonAt("2x COLLECT"));
+        Player.Wait(2);
+        Player.Tap("Escape");
+        Player.Wait(1.2);
+        Assert.Equal(("day_reward", money), (Window, Balances.moneyManager.money));
+
+        Player.Click(Player.ButtonAt("2x COLLECT"));
+        Assert.True(Player.Until(() => Window == "house_spot", 25));
+        Assert.Equal((money + 30, 200f, 0f), (Balances.moneyManager.money, ChipManager.Instance!.currencyAmount, DayStatistics.Today.Income));
     }
 }

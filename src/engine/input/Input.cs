@@ -50,6 +50,7 @@ public sealed class Input
     public Dictionary<string, string[]> Keys { get; } = new()
     {
         ["interact"] = ["E", "Return", "Keypad Enter"],
+        ["confirm"] = ["Return", "Keypad Enter"],
         ["back"] = ["Escape"],
     };
 

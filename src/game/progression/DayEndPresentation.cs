@@ -11,6 +11,7 @@ public sealed class DayEndPresentation : StationWindow
     const double FirstAfter = 0.32, Apart = 0.17, CountTime = 0.62;
     const double TickGap = 0.09;
     const float Slide = 10;
+    const float FirstShine = 2;
 
     static readonly Colour nameInk = "#3A1208";
     static readonly Finish
@@ -22,6 +23,8 @@ public sealed class DayEndPresentation : StationWindow
     readonly Element[] rows = new Element[3];
     readonly float[] targets = new float[3];
     readonly StationButton next;
+    readonly DayEndGlowGraphic atmosphere = new(buttonShine: false), buttonShine = new(buttonShine: true);
+    Speaker? ticking;
     double nextTick;
     bool isLocked;
 
@@ -29,20 +32,22 @@ public sealed class DayEndPresentation : StationWindow
     {
         var content = (Column)Content;
         (content.Padding, content.Gap) = (new(44, 78, 44, 34), 4);
+        var station = new PictureView(Game.App.Assets.Picture("ApprovedUI/DayEndStation")) { Sizing = Sizing.Cover };
         content.Add(new Element("Station")
         {
             Height = 213,
             Content =
             {
                 new Panel(frame),
-                new Element { Margin = 7, Clips = true, ClipRadius = 23, Content = { new PictureView(Game.App.Assets.Picture("ApprovedUI/DayEndStation")) { Sizing = Sizing.Cover } } },
+                new Element { Margin = 7, Clips = true, ClipRadius = 23, Content = { station, atmosphere } },
             },
         });
         AddRow(Value.Sales, "Cash", "Sales", 42);
         content.Add(new Panel(line) { Height = 2.5f, Margin = new(20, 0) });
         AddRow(Value.Costs, "Cart", "Costs", 42);
         AddRow(Value.Profit, "Statistics", "Profit", 54).Add(new Panel(gold) { Floats = true }).Order = 0;
-        next = content.Add(new StationButton("START NEW DAY", Style.Secondary, Close) { Height = 118, Margin = new(8, 14, 8, 0), TextSize = 52 });
+        next = content.Add(new StationButton("START NEW DAY", Style.Secondary, Close) { Height = 118, Margin = new(8, 14, 8, 0), TextSize = 52, Key = "confirm" });
+        next.Add(new Element { Margin = 6, Clips = true, ClipRadius = 24, Content = { buttonShine } }).Order = 1; // over its face, under its words
     }
 
     Element AddRow(Value which, string icon, string name, float size)
@@ -63,13 +68,11 @@ public sealed class DayEndPresentation : StationWindow
         (targets[0], targets[1], targets[2]) = (totals.Income, totals.Cost, totals.Profit);
         var profit = values[(int)Value.Profit];
         profit.Style = profit.Style with { Colour = totals.Profit > 0 ? StationUITheme.Gain : totals.Profit < 0 ? StationUITheme.Loss : StationUITheme.Ink };
-        Frame.Opacity = 1;
-        Lock(true);
+        (Frame.Opacity, isLocked) = (1, true);
         Open();
         Run(Reveal());
+        Run(Glow());
     }
-
-    void Lock(bool locked) => isLocked = next.Disabled = CloseButton.Disabled = locked;
 
     IEnumerator<Wait> Reveal()
     {
@@ -83,9 +86,20 @@ public sealed class DayEndPresentation : StationWindow
             Count(i);
             yield return Wait.Seconds(i < rows.Length - 1 ? Apart : CountTime);
         }
-        next.Tween("shows", 0.5, t => next.Opacity = t).Ease(Ease.SineInOut);
-        yield return Wait.Seconds(0.3);
-        Lock(false);
+        next.Tween("shows", 0.75, t => next.Opacity = t).Ease(Ease.SineInOut);
+        yield return Wait.Seconds(0.35);
+        isLocked = false;
+    }
+
+    /// <summary>For as long as the card is open.</summary>
+    IEnumerator<Wait> Glow()
+    {
+        for (var time = 0f; ; time += Clock.Delta)
+        {
+            atmosphere.SetTime(time);
+            buttonShine.SetTime(time - FirstShine);
+            yield return Wait.Frame;
+        }
     }
 
     void Count(int index)
@@ -95,22 +109,20 @@ public sealed class DayEndPresentation : StationWindow
         value.Tween("count", CountTime, t =>
         {
             value.Text = Text((Value)index, target * t, target);
-            if (MathF.Abs(target) > 0.001f && t < 1)
-                Tick(index);
+            if (MathF.Abs(target) > 0.001f && t < 1 && Clock.Now >= nextTick)
+                Tick(index, Sounds.counting);
         }).Ease(Ease.CubicOut).Then(() =>
         {
-            nextTick = 0;
-            Tick(index, 1.12f);
+            Tick(index, Sounds.counted, higher: 0.12f);
             value.Tween("punch", 0.22, t => value.Scale = new(new Vector2(1 + 0.065f * MathF.Sin(t * MathF.PI)), 1));
         });
     }
 
-    void Tick(int index, float higher = 1)
+    void Tick(int index, Sound sound, float higher = 0)
     {
-        if (Clock.Now < nextTick)
-            return;
         nextTick = Clock.Now + TickGap;
-        App.Sounds.Play(Sounds.tick.Clip, Sounds.tick.Volume * higher, (0.96f + 0.065f * index) * higher);
+        ticking?.Stop();
+        ticking = App.Sounds.Play(sound.Clip, sound.Volume, 0.96f + 0.065f * index + higher);
     }
 
     /// <summary>The sign stands from the first number on.</summary>
@@ -129,7 +141,7 @@ public sealed class DayEndPresentation : StationWindow
     {
         if (isLocked)
             return;
-        Lock(true);
+        isLocked = true;
         Frame.Tween("leaving", 0.2, t => (Frame.Opacity, Frame.Scale) = (1 - t, new(new Vector2(1 - 0.015f * t), 1)))
             .Ease(Ease.QuadIn).Then(base.Close);
     }

@@ -9,12 +9,17 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
     const double ShowTime = 0.43; // gains that come before the stars leave fly with them
     const double FadeTime = 0.24;
     const int MostStars = 12;
-    static readonly Vector2 Beside = new(-160, -112); // in the HUD's measures
+
+    // in the HUD's measures
+    static readonly Vector2 Beside = new(-160, -112);
+    static readonly (Vector2 Place, float Size, Vector2 Drift)[] sparkles =
+        [(new(-144, -30), 22, new(-9, -15)), (new(-56, -47), 32, new(8, -15)), (new(127, -23), 22, new(8, -15))];
 
     static readonly TextStyle
         number = new(StationUITheme.TitleFont, 64) { Colour = "#FFFFE3", Foot = "#FFBA2E", Outline = 0.12f, OutlineColour = "#572909" },
         unit = new(StationUITheme.TitleFont, 36) { Colour = "#FFF7D6", Outline = 0.12f, OutlineColour = "#572909", Across = Align.Start };
 
+    readonly List<Glint> glints = [];
     Element panel = null!;
     PictureView star = null!;
     Label count = null!;
@@ -30,10 +35,14 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
         {
             Hit = Hit.BranchThrough,
             Active = false,
+            Anchor = Anchor.TopLeft,
+            Pivot = new(0.5f),
             Height = 112,
             Gap = 10,
             Content = { star, count, new Label("XP", unit) { Width = 70 } },
         });
+        foreach (var (place, size, _) in sparkles)
+            glints.Add(panel.Add(new Glint(size) { Floats = true, Anchor = Anchor.Centre, Offset = place }));
     }
 
     /// <param name="place">In window pixels; without one it shows in the middle.</param>
@@ -47,14 +56,14 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
     IEnumerator<Wait> Show(Vector2 place)
     {
         count.Show($"+{waiting}");
-        panel.Active = true;
-        panel.Opacity = star.Opacity = 1;
         var hud = (Element)Node;
-        var at = hud.FromWindow(place) + Beside;
-        (panel.Anchor, panel.Pivot) = (Anchor.TopLeft, new(0.5f));
-        panel.Offset = Vector2.Clamp(at, new(230, 170), hud.Bounds.Size - new Vector2(230, 75));
+        panel.Offset = Vector2.Clamp(hud.FromWindow(place) + Beside, new(230, 170), hud.Bounds.Size - new Vector2(230, 75));
+        (panel.Active, star.Opacity) = (true, 1);
+        panel.Tween("fade", 0.09, t => panel.Opacity = t);
         panel.Tween("pop", 0.3, t => (panel.Scale, panel.Position) = (new(new Vector2(0.58f + 0.42f * t), 1), new(0, -24 * t, 0))).Ease(Ease.BackOut);
         star.Tween("turn", 0.4, t => star.Angle = -18 * (1 - t)).Ease(Ease.BackOut);
+        for (var i = 0; i < glints.Count; i++)
+            glints[i].Flash(0.06 + 0.07 * i, sparkles[i].Drift);
         yield return Wait.Seconds(ShowTime);
         yield return Wait.Until(() => flying == 0);
         Launch();
@@ -71,23 +80,13 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
         flight.Collect(badge.Star, (arrived, of) =>
         {
             // Of many, each in the air stands for several.
-            var stars = sent * arrived / of - landed;
-            landed += stars;
-            Land(stars);
-            Ring(arrived, of);
+            var worth = sent * arrived / of - landed;
+            landed += worth;
+            flying -= worth;
+            stars.Land(worth);
+            App.Sounds.Play(Sounds.star.Clip, Sounds.star.Volume, 0.95f + 0.3f * arrived / of);
+            badge.PlayArrivalFeedback();
         });
-    }
-
-    void Land(int arrived)
-    {
-        flying -= arrived;
-        stars.Land(arrived);
-    }
-
-    void Ring(int arrived, int of)
-    {
-        App.Sounds.Play(Sounds.star.Clip, Sounds.star.Volume, 0.95f + 0.3f * arrived / of);
-        badge.Star.Tween("ring", 0.3, t => badge.Star.Scale = new(new Vector2(1 + 0.2f * MathF.Sin(t * MathF.PI)), 1)).Ease(Ease.QuadOut);
     }
 
     // The HUD is put away: what was still to come has come. When the game closes, all of it is saved already.

@@ -25,8 +25,13 @@ public sealed class GameTaskManager : Component
     /// <summary>One of them has come further.</summary>
     public Signal<GameTaskData> Advanced { get; } = new();
 
+    /// <summary>The station's own tasks begin after the story; the casino's always count.</summary>
+    public static bool StationTasksUnlocked => CasinoIntroCoordinator.HasCompleted;
+
     public void UpdateTasks(GameTaskTypes.TaskType taskType, int amount)
     {
+        if (!taskType.IsCasinoTask() && !StationTasksUnlocked)
+            return;
         using var _ = StationPreferenceBatch.BeginDeferred();
         foreach (var task in tasks)
         {

@@ -9,7 +9,7 @@ public abstract class GiftWindow : StationWindow
     readonly string view;
     readonly SpotButton twice;
 
-    protected GiftWindow(string view, string title, Vector2 size, string placement) : base(view, title, size, 0.8f)
+    protected GiftWindow(string view, string title, Vector2 size, float coverage, string placement) : base(view, title, size, coverage)
     {
         this.view = view;
         var content = (Column)Content;
@@ -21,7 +21,8 @@ public abstract class GiftWindow : StationWindow
             Leave();
         })
         { Grow = 1 };
-        Buttons = content.Add(new Row("Buttons") { Gap = 20, Height = 108, Content = { new StationButton("COLLECT", Style.Buy, Close) { Grow = 1 }, twice } });
+        var once = new StationButton("COLLECT", Style.Buy, Close) { Grow = 1, Key = "confirm" };
+        Buttons = content.Add(new Row("Buttons") { Gap = 20, Height = 108, Content = { once, twice } });
         Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
     }
 
@@ -32,6 +33,18 @@ public abstract class GiftWindow : StationWindow
 
     /// <summary>A card with what there is, for its picture to be where the coins come from.</summary>
     protected GiftCard AddGift(string icon) => Gifts.Add(new GiftCard(icon) { Grow = 1 });
+
+    /// <summary>One after the other.</summary>
+    protected static void PopIn(params ReadOnlySpan<Element> gifts)
+    {
+        for (var i = 0; i < gifts.Length; i++)
+        {
+            var gift = gifts[i];
+            gift.Opacity = 0;
+            gift.Tween("pop", 0.35, t => (gift.Opacity, gift.Scale) = (MathF.Min(2 * t, 1), new(new Vector2(0.5f + 0.5f * t), 1)))
+                .Ease(Ease.BackOut).Wait(0.08 * i);
+        }
+    }
 
     public override void Close()
     {

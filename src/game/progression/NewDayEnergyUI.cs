@@ -11,7 +11,7 @@ public sealed class NewDayEnergyUI : GiftWindow
     readonly GiftCard energyCard, moneyCard, chipCard;
     int rewardDay;
 
-    public NewDayEnergyUI() : base("day_reward", "DAILY REWARD", new(900, 508), "NewDay_Reward_x2")
+    public NewDayEnergyUI() : base("day_reward", "DAILY REWARD", new(900, 512), coverage: 0.6f, "NewDay_Reward_x2")
     {
         Title!.Height = 124;
         energyCard = AddGift("Energy");
@@ -33,6 +33,7 @@ public sealed class NewDayEnergyUI : GiftWindow
         Title!.SubTitle = $"DAY {day}";
         SoundManager.PlayEffect(Sounds.gift);
         Open();
+        PopIn(energyCard, moneyCard, chipCard);
         return true;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -6,25 +7,45 @@ namespace Tollaven;
 public sealed class StarLevelPanel : GiftWindow
 {
     const string PendingRewardsKey = "StarLevel.PendingRewards";
-    const float Low = 600, High = 900;
-    const float TileWidth = 190;
+    const float Wide = 1000, Low = 512, High = 860;
+    const float TileWidth = 200, TileGap = 14, TileRoom = Wide - 80;
+    const int Rays = 12;
+
+    static readonly Vector2[] glintPlaces = [new(-150, -70), new(128, -92), new(160, 58), new(-122, 88)];
 
     readonly Queue<int> pendingRewards = [];
+    readonly List<Glint> glints = [];
     readonly Label levelText, unlockCaption;
-    readonly Element unlocks;
+    readonly Element rays, badge, unlocks;
     readonly Row tiles;
     readonly GiftCard moneyCard;
+    Routine? celebrating;
     int currentRewardLevel;
 
-    public StarLevelPanel() : base("level_up_reward", "LEVEL UP!", new(1000, High), "Star_level_ upgrade_ x2")
+    public StarLevelPanel() : base("level_up_reward", "LEVEL UP!", new(Wide, High), coverage: 0.84f, "Star_level_ upgrade_ x2")
     {
         levelText = new Label("", StationUITheme.Text(TextRole.Title, light: true, size: 96)) { Margin = new(0, 12, 0, 0), Verbatim = true };
-        Gifts.Add(new Element("Level") { Grow = 1, Content = { new PictureView(StationUITheme.Icon("LevelStar")) { Sizing = Sizing.Visible }, levelText } });
+        rays = new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(330) };
+        badge = new Element { Margin = 12, Content = { new PictureView(StationUITheme.Icon("LevelStar")) { Sizing = Sizing.Visible }, levelText } };
+        var level = Gifts.Add(new Element("Level") { Width = 450, Content = { rays, badge } });
+        foreach (var place in glintPlaces)
+            glints.Add(level.Add(new Glint(58) { Anchor = Anchor.Centre, Offset = place }));
         moneyCard = AddGift("Cash");
         unlockCaption = new Label("", StationUITheme.Text(TextRole.Action)) { Height = 44 };
-        tiles = new Row("Unlocked") { Gap = 16, Padding = new(4, 0, 4, 10), Along = 0.5f };
-        unlocks = Content.Add(new Column("Unlocks") { Gap = 12, Grow = 1, Content = { unlockCaption, new Scroll(tiles) { Grow = 1 } } });
+        tiles = new Row("Unlocked") { Gap = TileGap, Along = 0.5f, Grow = 1 };
+        unlocks = Content.Add(new Column("Unlocks") { Gap = 12, Grow = 1, Content = { unlockCaption, tiles } });
         Buttons.Order = Content.Children.Count;
+    }
+
+    static void DrawRays(Pen pen, Vector2 size)
+    {
+        var middle = size / 2;
+        Vector2 Tip(float degrees, float reach) => middle + reach * middle * new Vector2(MathF.Sin(degrees * Geometry.Degrees), -MathF.Cos(degrees * Geometry.Degrees));
+        for (var i = 0; i < Rays; i++)
+        {
+            var (way, reach) = (360f * i / Rays, i % 2 == 0 ? 1 : 0.86f);
+            pen.Form([middle, Tip(way - 8, reach * 0.9f), Tip(way, reach), Tip(way + 8, reach * 0.9f)], "#FFC94066", "#FFC94066");
+        }
     }
 
     public void QueueLevelReward(int level)
@@ -50,10 +71,11 @@ public sealed class StarLevelPanel : GiftWindow
     /// <summary>Asked again and again: the player is told of a new level as soon as nothing else has his attention.</summary>
     public void ShowNextReward()
     {
-        if (pendingRewards.Count == 0 || OnboardingModalScope.AnyModalOpen || BootGame.PreparingStation || SimulationSceneComponents.Instance!.dayNightCycle.IsChanging)
+        if (pendingRewards.Count == 0 || BootGame.PreparingStation || OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.AnyOpen
+            || SimulationSceneComponents.Instance!.dayNightCycle.IsChanging)
             return;
-        Present(pendingRewards.Dequeue());
         Open();
+        Present(pendingRewards.Dequeue());
     }
 
     void Present(int level)
@@ -62,26 +84,39 @@ public sealed class StarLevelPanel : GiftWindow
         levelText.Text = $"{level}";
         moneyCard.Amount = StationCurrencyFormatter.Signed(StarLevels.To(level).money);
         tiles.DestroyChildren();
-        foreach (var item in Catalogue.Items)
-        {
-            if (item.levelToOrder == level)
-                tiles.Add(Tile(item));
-        }
-        unlocks.Active = tiles.Children.Count > 0;
+        var items = Array.FindAll(Catalogue.Items, item => item.levelToOrder == level);
+        foreach (var item in items)
+            tiles.Add(Tile(item, MathF.Min(TileWidth, (TileRoom + TileGap) / items.Length - TileGap)));
+        unlocks.Active = items.Length > 0;
         unlockCaption.Text = $"UNLOCKED AT LEVEL {level}";
         Frame.Height = unlocks.Active ? High : Low;
         SoundManager.PlayEffect(Sounds.levelUp);
+        PopIn([badge, moneyCard, .. tiles.Children.Cast<Element>()]);
+        celebrating?.Stop();
+        celebrating = Run(Celebrate());
     }
 
-    static Column Tile(OrderItemData item) => new Column("Unlocked item")
+    /// <summary>For as long as the window is open.</summary>
+    IEnumerator<Wait> Celebrate()
     {
-        Width = TileWidth,
-        Padding = new(10, 14, 10, 14),
-        Gap = 6,
+        for (var beat = 0; ; beat++)
+        {
+            var from = rays.Angle;
+            rays.Tween("turn", 0.4, t => rays.Angle = from + 6 * t).Ease(Ease.Linear);
+            glints[beat * 3 % glints.Count].Flash(after: 0, seconds: 0.9);
+            yield return Wait.Seconds(0.4);
+        }
+    }
+
+    static Column Tile(OrderItemData item, float width) => new Column("Unlocked item")
+    {
+        Width = width,
+        Padding = new(10, 14, 10, 10),
+        Gap = 4,
         Content =
         {
             new PictureView(Game.App.Assets.Picture(item.picture)) { Sizing = Sizing.Visible, Grow = 1 },
-            new Label(item.DisplayName, StationUITheme.Text(TextRole.Caption)) { Height = 34 },
+            new Label(item.DisplayName, StationUITheme.Text(TextRole.Caption)) { Height = 56 },
         },
     }.On(Style.Card);
 

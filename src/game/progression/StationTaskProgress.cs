@@ -24,7 +24,7 @@ public static class StationTaskProgress
     public static void RecordDailyVisit()
     {
         var today = Game.App.Calendar.Local.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        if (SimulationSceneComponents.Instance == null || Game.Store.Get(VisitDayKey, "") == today)
+        if (SimulationSceneComponents.Instance == null || !GameTaskManager.StationTasksUnlocked || Game.Store.Get(VisitDayKey, "") == today)
             return;
         Game.Store.Set(VisitDayKey, today);
         Record(GameTaskTypes.TaskType.EnterGame, 1);

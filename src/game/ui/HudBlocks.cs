@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -72,6 +73,7 @@ public sealed class FuelBlock : HudBlock
 public sealed class LevelBlock : HudBlock
 {
     readonly Label level, experience;
+    readonly Glint tip;
     readonly Meter meter;
 
     public LevelBlock() : base("Level", 190, 70, 46)
@@ -81,6 +83,7 @@ public sealed class LevelBlock : HudBlock
         experience = Text(67, 10, 108, 28, 24, "#0C2A43");
         experience.Style = experience.Style with { LeastSize = 14 }; // late levels count in thousands
         meter = Add(new Meter(Meter.Filler.Amber)).Put(66, 38, 104, 14);
+        tip = meter.Add(new Glint(30));
     }
 
     /// <summary>Where earned stars fly to.</summary>
@@ -92,5 +95,13 @@ public sealed class LevelBlock : HudBlock
         level.Show($"{number}");
         experience.Show($"{earned}/{needed} XP");
         meter.Share = (float)earned / needed;
+    }
+
+    /// <summary>A star has landed.</summary>
+    public void PlayArrivalFeedback()
+    {
+        Star.Tween("ring", 0.3, t => Star.Scale = level.Scale = new(new Vector2(1 + 0.15f * MathF.Sin(t * MathF.PI)), 1));
+        tip.Anchor = new(meter.Share, 0.5f, meter.Share, 0.5f);
+        tip.Flash(after: 0.1);
     }
 }
