@@ -36,10 +36,12 @@ public sealed class TextTests : IDisposable
     [InlineData("Buy", 200, 50, 40, 1)] // has room
     [InlineData("Mulai hari baru", 270, 50, 30, 1)] // shrinks as far as it must
     [InlineData("Mulai hari baru", 170, 80, 30, 2)] // then breaks
-    [InlineData("Mulai hari baru di pom bensin", 170, 80, 30, 2)] // then ends in …
-    public void TextTooLongForItsButtonShrinksThenBreaksThenEnds(string text, float width, float height, float least, int lines)
+    [InlineData("Sonnenblumenkerne", 260, 80, 20, 1)] // but not within a word
+    [InlineData("Mulai hari baru di pom bensin", 170, 30, 20, 1, true)] // then ends in …
+    public void TextTooLongForItsButtonShrinksThenBreaksThenEnds(string text, float width, float height, float least, int lines, bool cut = false)
     {
         var label = Show(text, width, height);
+        Assert.Equal(cut, label.IsCut);
         Assert.InRange(label.FontSize, least, 40);
         Assert.Equal(lines, label.LineCount);
         for (var i = 0; i < text.Length; i++)

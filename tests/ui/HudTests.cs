@@ -74,11 +74,11 @@ public sealed class HudTests : StationTest
     [Fact]
     public void SecondToastReplacesTheFirstAndStaysItsFullTime()
     {
-        Toasts.OpenNotification("First", 2, NotificationManager.NotificationKind.Info);
+        Toasts.OpenNotification("Too far from pump.", 2, NotificationManager.NotificationKind.Info);
         Player.Wait(1.5);
-        Toasts.OpenNotification("Second", 2, NotificationManager.NotificationKind.Error);
+        Toasts.OpenNotification("Wrong fuel type.", 2, NotificationManager.NotificationKind.Error);
         Player.Wait(1.5);
-        Assert.Equal("Second", Toasts.Shown);
+        Assert.Equal("Wrong fuel type.", Toasts.Shown);
         Player.Wait(1);
         Assert.Equal("", Toasts.Shown);
     }

@@ -21,6 +21,25 @@ public sealed class SettingsTests : StationTest
         AssertChosen();
     }
 
+    [Fact]
+    public void ItsKeyOpensAndClosesItAndMeanwhileNoOtherKeyCounts()
+    {
+        var hud = SimulationSceneComponents.Instance!.uiComponents;
+        for (var i = 0; i < 2; i++)
+        {
+            var place = Player.Player.player.WorldPosition;
+            Player.Tap("P");
+            Player.Hold("W", 0.5);
+            Player.Tap("Tab");
+            Assert.Equal(["settings"], OnboardingModalScope.OpenViews);
+            Assert.Equal(0, Engine.Geometry.FlatDistance(place, Player.Player.player.WorldPosition), 2);
+            Assert.False(hud.shop.IsVisible);
+            Player.Tap("P");
+            Assert.Empty(OnboardingModalScope.OpenViews);
+            Assert.True(hud.shop.IsVisible);
+        }
+    }
+
     void AssertChosen()
     {
         Assert.True(Player.App.Sounds.Effects.Muted);

@@ -132,7 +132,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>Too long for its room even at its least size: it ends in "…" or stands out at the sides.</summary>
+    /// <summary>Too long for its room even at its least size: it ends in "…", breaks inside a word or stands out at the sides.</summary>
     public bool IsCut
     {
         get

@@ -18,13 +18,13 @@ public abstract class Stack(bool sideways, string name) : Element(name)
 
     public override Vector2 Fit(float width)
     {
-        Measure(width - Padding.Size.X, out var main, out var side, out _);
+        Measure(width - Padding.Size.X, out var main, out var side, out _, out _);
         return Both(main, side) + Padding.Size;
     }
 
-    void Measure(float width, out float main, out float side, out float grow)
+    void Measure(float width, out float main, out float side, out float grow, out float soft)
     {
-        (main, side, grow) = (0, 0, 0);
+        (main, side, grow, soft) = (0, 0, 0, 0);
         var count = 0;
         var children = Children;
         for (var i = 0; i < children.Count; i++)
@@ -35,19 +35,24 @@ public abstract class Stack(bool sideways, string name) : Element(name)
             main += Main(wanted);
             side = MathF.Max(side, Side(wanted));
             grow += child.Grow;
+            soft += GivesWay(child) ? Main(wanted) : 0;
             count++;
         }
         main += Gap * Math.Max(0, count - 1);
     }
 
-    float at, free, growth;
+    /// <summary>In a row that is too short and has nobody who grows, those without a width of their own get less.</summary>
+    bool GivesWay(Element child) => sideways && child.Width == 0;
+
+    float at, free, growth, squeeze;
 
     private protected override void Plan()
     {
         var room = Bounds.Size - Padding.Size;
-        Measure(room.X, out var main, out _, out growth);
+        Measure(room.X, out var main, out _, out growth, out var soft);
         free = Main(room) - main;
-        at = Main(new(Padding.Left, Padding.Top)) + (growth > 0 ? 0 : free * Along);
+        squeeze = free < 0 && growth == 0 && soft > 0 ? MathF.Min(-free / soft, 1) : 0;
+        at = Main(new(Padding.Left, Padding.Top)) + (growth > 0 ? 0 : (free + squeeze * soft) * Along);
     }
 
     private protected override Rect Place(Element child)
@@ -56,7 +61,7 @@ public abstract class Stack(bool sideways, string name) : Element(name)
             return base.Place(child);
         var room = Bounds.Size - Padding.Size;
         var wanted = child.Wanted(room.X);
-        var length = Main(wanted) + (growth > 0 ? free * child.Grow / growth : 0);
+        var length = Main(wanted) * (GivesWay(child) ? 1 - squeeze : 1) + (growth > 0 ? free * child.Grow / growth : 0);
         var breadth = Side(child.Size) == 0 ? Side(room) : Side(wanted);
         var place = Both(at, Side(new(Padding.Left, Padding.Top)) + (Side(room) - breadth) * Across);
         var size = Both(length, breadth);

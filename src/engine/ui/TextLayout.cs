@@ -21,6 +21,9 @@ sealed class TextLayout
         public Stretch Stretch => stretch;
     }
 
+    /// <summary>Of its size: a small word is still better than half of one.</summary>
+    const float LastShare = 0.5f;
+
     readonly List<Stretch> stretches = [];
     readonly List<Letter> letters = [];
     readonly List<float> widths = [];
@@ -37,7 +40,7 @@ sealed class TextLayout
     public float FontSize { get; private set; }
     public int Lines => widths.Count;
     public int Length => plainLength;
-    /// <summary>It ends in "…".</summary>
+    /// <summary>It ends in "…", or a word had to be broken.</summary>
     public bool IsCut { get; private set; }
 
     /// <summary>True when anything changed.</summary>
@@ -201,6 +204,7 @@ sealed class TextLayout
             }
             FontSize = least;
         }
+        var last = MathF.Min(least, style.Size * LastShare);
         while (true)
         {
             var find = (int)MathF.Min(1000, (room.Y + FontSize * 0.05f) / (style.LineHeight * FontSize));
@@ -208,9 +212,9 @@ sealed class TextLayout
             block.Clear();
             block.MaxWidth = most;
             Fill(block, FontSize);
-            if (block.Lines.Count <= lines)
+            if (block.Lines.Count <= lines && !BreaksAWord(block))
                 break;
-            if (FontSize <= least)
+            if (FontSize <= last)
             {
                 // Only now: told before, it would take a text that just fits for one that is cut off.
                 block.Clear();
@@ -218,9 +222,21 @@ sealed class TextLayout
                 Fill(block, FontSize);
                 break;
             }
-            FontSize = MathF.Max(least, FontSize * 0.94f);
+            FontSize = MathF.Max(FontSize > least ? least : last, FontSize * 0.94f);
         }
         Take(block);
+    }
+
+    bool BreaksAWord(TextBlock block)
+    {
+        const char Ideographs = '\u2E80'; // from here on, scripts break where they like
+        for (var i = 1; i < block.Lines.Count; i++)
+        {
+            var start = block.Lines[i].Start;
+            if (start < plainLength && plain[start - 1] < Ideographs && plain[start] < Ideographs && char.IsLetter(plain[start - 1]) && char.IsLetter(plain[start]))
+                return true;
+        }
+        return false;
     }
 
     void Fill(TextBlock block, float size)

@@ -104,7 +104,8 @@ public static partial class Loc
         Changed.Raise();
     }
 
-    static void Select(string code)
+    /// <summary>Shows a language without making it the player's choice.</summary>
+    public static void Select(string code)
     {
         column = Array.IndexOf(Codes, code);
         Fonts.Language = code;

@@ -31,7 +31,7 @@ public sealed class PricePanel : StationWindow
 
         Frame.Add(new Panel(picturePlace)).Put(58, 156, 260, 330);
         productImage = Frame.Add(new PictureView { Sizing = Sizing.Visible }).Put(88, 180, 200, 216);
-        productName = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 36) with { Lines = 2 })).Put(70, 402, 236, 78);
+        productName = Frame.Add(new CapitalsLabel("", StationUITheme.Text(TextRole.Action, size: 36) with { Lines = 2 })).Put(70, 402, 236, 78);
 
         Frame.Add(new Panel(figures)).Put(356, 156, 478, 330);
         Frame.Add(new Panel(gain)).Put(365, 333, 460, 134);
@@ -78,7 +78,7 @@ public sealed class PricePanel : StationWindow
     {
         data = item;
         productImage.Picture = App.Assets.Picture(item.picture);
-        productName.Text = item.isFuel ? "FUEL" : item.DisplayName.ToUpperInvariant();
+        productName.Text = item.isFuel ? "Fuel" : item.DisplayName;
         productCost.Text = StationCurrencyFormatter.Full(item.unitPurchasePrice);
         Show(item.unitSalePrice);
         AdMediationManager.Instance?.HideBanner();

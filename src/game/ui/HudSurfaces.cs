@@ -25,13 +25,6 @@ static class HudSurfaces
     static Finish Glossy(float radius, Colour rim, Colour rimFoot, Colour face, Colour foot, Colour gloss) => new(radius, Haze,
         new(0, "#092A3959") { Down = 3 }, new(0, rim, rimFoot), new(1.5f, face, foot),
         new(5.5f, gloss, gloss.Fade(0)) { Sides = new(radius / 4, 0), MostHeight = 1.2f, Radius = 0.6f });
-
-    /// <summary>In the HUD's own measures: 1661 × 808 for the whole window.</summary>
-    public static T Put<T>(this T element, float x, float y, float width, float height) where T : Element
-    {
-        (element.Anchor, element.Offset, element.Size) = (Anchor.TopLeft, new(x, y), new(width, height));
-        return element;
-    }
 }
 
 /// <summary>The leaning ribbon that a block of the HUD lies on.</summary>

@@ -39,6 +39,8 @@ public sealed class NotificationManager : Canvas
     public void OpenNotification(string warning, float timeInSeconds, NotificationKind kind = NotificationKind.Info)
     {
         JourneyAnalytics.Notice(kind.ToString(), warning);
+        if (!Loc.Has(warning))
+            App.Log.Error($"The toast \"{warning}\" has no row in texts/strings.tsv.");
         card.Tint = BackgroundTint(kind);
         statusIcon.SetKind(kind);
         notificationText.Text = warning;

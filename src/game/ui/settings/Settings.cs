@@ -29,6 +29,7 @@ public sealed class Settings : StationWindow
         chooser.Clicked.Add(ChooseLanguage);
         AddPrivacy();
         Add(new KeyWalk(this));
+        CloseButton.Add(new ButtonKey(CloseButton, "settings", shown: false));
         Closed.Add(Leave);
     }
 
