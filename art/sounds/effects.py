@@ -112,33 +112,10 @@ def boxPickUp():
     return mix((0, rub), (.05, wood(330, .35)), (.06, marimba("G4", .4)), (.12, marimba("C5", .35)))
 
 
-def placed(note):
-    return mix((0, wood(hz(note) * .75, .6)), (0, thump(140, .3, .09)), (.004, marimba(note, .55)))
-
-
 @effect(-2)
 def productPlaced():
-    return placed("G4")
-
-
-@effect(-2)
-def productPlaced1():
-    return placed("C5")
-
-
-@effect(-2)
-def productPlaced2():
-    return placed("D5")
-
-
-@effect(-2)
-def productPlaced3():
-    return placed("E5")
-
-
-@effect(-2)
-def productPlaced4():
-    return placed("G5")
+    """The game plays it higher and lower: a box makes a tune."""
+    return mix((0, wood(hz("C5") * .75, .6)), (0, thump(140, .3, .09)), (.004, marimba("C5", .55)))
 
 
 @effect()

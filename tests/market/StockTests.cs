@@ -95,23 +95,6 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void ProductsGoBackIntoTheirBox()
-    {
-        TakeBox();
-        StandBefore("shelf 0");
-        Player.Use(hold: 0.9);
-        Player.Wait(0.5);
-        var left = Boxes.Single().items.Count;
-        Player.Tap("R");
-        Player.Wait(0.5);
-        Assert.Equal(left + 1, Boxes.Single().items.Count);
-        Assert.Equal(8, Chips);
-        Player.Wait(1);
-        LosePower();
-        Assert.Equal((left + 1, 8), (Boxes.Single().items.Count, Chips));
-    }
-
-    [Fact]
     public void ShelvesSayWhyTheyRefuse()
     {
         string Toast() => SimulationGameComponents.Instance!.notificationManager.Shown;

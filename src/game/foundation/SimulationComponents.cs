@@ -29,8 +29,8 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public DayNightCycle dayNightCycle = null!;
     public DayStatistics dayStatistics = null!;
     public GameTaskManager gameTaskManager = null!;
-    public DeliveredBox.Keeper boxSaveLoad = null!;
-    public Cabinet.Keeper cabinetSaveLoad = null!;
+    public BoxSaveLoad boxSaveLoad = null!;
+    public CabinetSaveLoad cabinetSaveLoad = null!;
     public ServicePointManager servicePoint = null!;
     public BoxButtons boxButtons = null!;
     public FuelPumpButtons pumpButtons = null!;

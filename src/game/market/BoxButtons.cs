@@ -6,45 +6,39 @@ namespace Tollaven;
 public sealed class BoxButtons : Row
 {
     readonly SimulationPlayerComponents player;
-    readonly HudButton takeBackButton, coverButton;
+    readonly Launcher openCover, closeCover;
 
     public BoxButtons(SimulationPlayerComponents player) : base("Box buttons")
     {
         this.player = player;
         var keys = Game.App.Input.Keys;
-        (keys["take back"], keys["cover"], keys["throw"]) = (["R"], ["F"], ["Q"]);
-        (Anchor, Offset, Gap, Height, Active) = (Anchor.BottomRight, new(-240, -60), 16, 84, false);
-        takeBackButton = Add("Take a product back", "TakeBack", "take back", TakeBack);
-        coverButton = Add("Open or close the box", "BoxOpen", "cover", () => player.playersCurrentProductBoxInHand?.OpenCloseCover());
-        Add("Put the box down", "BoxDrop", "throw", () => player.playersCurrentProductBoxInHand?.PlayerThrowToFloor());
+        (keys["cover"], keys["throw"]) = (["F"], ["Q"]);
+        (Anchor, Offset, Gap, Height, Active) = (Anchor.BottomRight, new(-240, -60), 16, 87, false);
+        openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
+        closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
+        Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
+        Add(new Watcher(this));
     }
 
-    HudButton Add(string name, string icon, string key, Action does)
+    Launcher Add(string name, string icon, string key, Action<ProductBox> does)
     {
-        var button = Add(new HudButton(name, icon, key) { Size = new(80, 84) });
-        button.Opens(does);
+        var button = Add(new Launcher(name, icon, key, HudSurfaces.NavyButton, StationUITheme.Cream));
+        button.Opens(() => does(player.playersCurrentProductBoxInHand!));
         return button;
     }
 
-    void TakeBack()
-    {
-        if (player is { playersHandItem: not null, playersCurrentProductBoxInHand: { coverIsOpen: true, HasRoom: true } box }
-            && player.rayController.interactableObjectLooking is ShelfEntry shelf)
-            shelf.TakeBack(box);
-    }
-
-    public void OpenButtonsForProductBox()
-    {
-        Active = true;
-        CheckCoverImageForProductBox();
-    }
-
-    public void CheckCoverImageForProductBox()
-    {
-        var box = player.playersCurrentProductBoxInHand!;
-        coverButton.Icon = box.coverIsOpen ? "BoxClose" : "BoxOpen";
-        takeBackButton.Active = box is { coverIsOpen: true, HasRoom: true };
-    }
-
+    public void OpenButtonsForProductBox() => Active = true;
     public void CloseButtonsForProductBox() => Active = false;
+
+    void CheckCoverImageForProductBox()
+    {
+        closeCover.Active = player.playersCurrentProductBoxInHand!.coverIsOpen;
+        openCover.Active = !closeCover.Active;
+    }
+
+    // Late, or one press of their key would reach both buttons.
+    sealed class Watcher(BoxButtons buttons) : Component
+    {
+        protected override void LateUpdate() => buttons.CheckCoverImageForProductBox();
+    }
 }

@@ -12,13 +12,13 @@ public sealed class BoxInformationUI : StationInformationCard
     readonly Label name, count;
     ProductBox? target;
 
-    public BoxInformationUI() : base("Box card", new(300, 118))
+    public BoxInformationUI() : base("Box card", new(340, 140))
     {
-        (Padding, Gap) = (new(16, 14, 18, 16), 16);
-        var well = Add(new Element { Width = 82 });
+        (Padding, Gap) = (new(18, 16, 18, 18), 16);
+        var well = Add(new Element { Width = 96 });
         well.On(Style.Row, 20);
         image = well.Add(new PictureView { Margin = 9, Sizing = Sizing.Visible });
-        name = new("", StationUITheme.Text(TextRole.Body, size: 26) with { Across = Align.Start, Wrap = true, Lines = 2 });
+        name = new("", StationUITheme.Text(TextRole.Body, size: 24) with { Across = Align.Start, Wrap = true, Lines = 2 });
         count = new("", StationUITheme.Text(TextRole.Caption, size: 22) with { Across = Align.Start, Lines = 1 });
         Add(new Column { Grow = 1, Along = 0.5f, Gap = 4, Content = { name, count } });
     }

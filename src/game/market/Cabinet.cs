@@ -43,10 +43,13 @@ public sealed class Cabinet : SaveableObject
     public override int IndexInList => Array.IndexOf(kinds, kind);
 
     /// <summary>Stands on its node with its back to −z.</summary>
-    public static Cabinet Make(Furnitures.FurnitureTypes type) => Make(Array.FindIndex(kinds, kind => kind.Type == type));
+    public static Cabinet Make(Furnitures.FurnitureTypes type) => Make(Array.FindIndex(kinds, kind => kind.Type == type))!;
 
-    static Cabinet Make(int index)
+    /// <summary>Null for a kind that this version of the game doesn't know.</summary>
+    public static Cabinet? Make(int index)
     {
+        if (index < 0 || index >= kinds.Length)
+            return null;
         var node = new Node(kinds[index].Type.ToString());
         var model = node.Add(Props.Make(kinds[index].Model, Layers.Interactable));
         var cabinet = node.Add(new Cabinet(kinds[index]));
@@ -62,11 +65,6 @@ public sealed class Cabinet : SaveableObject
         node.Add(new ShelfEntry(cabinet) { Framed = model });
         node.Add(new ShelfGeneralManager(cabinet));
         return cabinet;
-    }
-
-    public sealed class Keeper() : SaveLoad("Cabinets")
-    {
-        protected override SaveableObject? Make(int index) => index < kinds.Length ? Cabinet.Make(index) : null;
     }
 
     protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
@@ -88,23 +86,30 @@ public sealed class Cabinet : SaveableObject
 
     public bool CheckItemExistInShelves(DeliveryItemType.ItemTypes type) => shelves.Exists(shelf => shelf.itemType == type);
 
-    /// <summary>The player stocks what he has in his hand where he looks: beside its like, or else on the nearest empty board.</summary>
+    /// <summary>The player stocks what he has in his hand where he looks.</summary>
     public void TakeItemAt(Vector3 targetPoint)
     {
-        if (SimulationSceneComponents.Instance!.playerComponents.playersHandItem is not { } item)
-            return;
-        ShelfManager? best = null;
-        var bestRank = (Kind: int.MaxValue, Distance: float.MaxValue);
+        if (SimulationSceneComponents.Instance!.playerComponents.playersHandItem is { } item)
+            ShelfFor(item.data, targetPoint).TakeItem(targetPoint);
+    }
+
+    /// <summary>Beside its like, or else on the nearest empty board. Without room, the one to refuse it: its own full one, or the nearest.</summary>
+    public ShelfManager ShelfFor(OrderItemData product, Vector3 targetPoint)
+    {
+        var (best, bestRank) = (shelves[0], (Fit: int.MaxValue, Distance: 0f));
         foreach (var shelf in shelves)
         {
-            // A refusal comes from the shelf he means: his product's full one, or whatever he looks at.
-            var kind = !orderItemDatasForShelves.Contains(item.data) ? 3
-                : shelf.IsProductPlaceable(item.itemType) ? (shelf.itemType == item.itemType ? 0 : 1)
-                : shelf.itemType == item.itemType ? 2 : 3;
-            var rank = (kind, shelf.DistanceToProductArea(targetPoint));
+            var fit = (shelf.CanTake(product) ? 0 : 2) + (shelf.data == product ? 0 : 1);
+            var rank = (fit, shelf.DistanceToProductArea(targetPoint));
             if (rank.CompareTo(bestRank) < 0)
                 (best, bestRank) = (shelf, rank);
         }
-        best?.TakeItem(targetPoint);
+        return best;
     }
+}
+
+/// <summary>Remembers where the cabinets stand.</summary>
+public sealed class CabinetSaveLoad() : SaveLoad("Cabinets")
+{
+    protected override SaveableObject? Make(int index) => Cabinet.Make(index);
 }

@@ -7,9 +7,16 @@ namespace Tollaven;
 public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObject
 {
     const float Shut = 0.6f; // from the middle, in the doors' own measure
+    const float Front = 0.77f;
+    const float GapFrom = 0.35f, GapTo = 0.85f; // where a product passes the open side
+    const float HandTime = 1, StockingTime = 0.3f;
+    const double StaysOpen = 1.5; // after the last product
+
+    Node? opened;
+    Delay? closing;
 
     /// <summary>Open, or about to be.</summary>
-    public bool isOpen { get; private set; }
+    public bool isOpen => opened != null;
     public int customersInLine { get; private set; }
 
     public override bool ConditionForFrame => !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
@@ -18,16 +25,16 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
     protected override void Created()
     {
         // Before the whole front, so that the open side shuts it, too.
-        Node.Add(new BoxCollider(new(2.3f, 3.3f, 0.1f)) { Centre = new(0, 2.13f, 0.77f), Trigger = true });
+        Node.Add(new BoxCollider(new(2.3f, 3.3f, 0.1f)) { Centre = new(0, 2.13f, Front), Trigger = true });
     }
 
     public override void Interact()
     {
         base.Interact();
         if (isOpen)
-            Close(0.5f);
+            Close(HandTime);
         else
-            OpenIfClose(0.5f, SimulationSceneComponents.Instance!.playerComponents.rayController.AimedPoint);
+            OpenIfClose(HandTime, SimulationSceneComponents.Instance!.playerComponents.rayController.AimedPoint);
     }
 
     /// <summary>Opens the side where this point is, unless it is open somewhere already.</summary>
@@ -35,9 +42,17 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
     {
         if (isOpen)
             return;
-        isOpen = true;
-        var leaf = Node.ToLocal(point).X > 0 ? left : right;
-        Slide(leaf, leaf == left ? -Shut : Shut, duration);
+        opened = Node.ToLocal(point).X > 0 ? left : right;
+        Slide(opened, opened == left ? -Shut : Shut, duration);
+    }
+
+    /// <summary>Opens for a product on its way to this point, and shuts after the last. Tells where it gets past the glass.</summary>
+    public Vector3 LetIn(Vector3 point)
+    {
+        OpenIfClose(StockingTime, point);
+        (closing ??= new(Node)).Set(StaysOpen, () => CloseIfOpen(HandTime));
+        var (place, side) = (Node.ToLocal(point), opened == left ? 1 : -1);
+        return Node.ToWorld(new(side * Math.Clamp(side * place.X, GapFrom, GapTo), place.Y, MathF.Max(place.Z, Front)));
     }
 
     public void CloseIfOpen(float duration)
@@ -56,7 +71,8 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
 
     void Close(float duration)
     {
-        isOpen = false;
+        opened = null;
+        closing?.Cancel();
         Slide(left, Shut, duration);
         Slide(right, -Shut, duration);
     }
@@ -65,7 +81,7 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
     {
         if (leaf.Position.X == x)
             return;
-        leaf.MoveTo(leaf.Position with { X = x }, duration).Ease(Ease.SineInOut);
+        leaf.MoveTo(leaf.Position with { X = x }, duration).Ease(Ease.CubicOut);
         App.Sounds.Play("doorSlide", 0.25f, at: leaf.WorldPosition);
     }
 }

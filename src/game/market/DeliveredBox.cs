@@ -10,9 +10,10 @@ public abstract class DeliveredBox(OrderItemData data) : SaveableObject
 
     /// <summary>A closed box with all that was ordered; null for what comes without one.</summary>
     public static DeliveredBox? Make(OrderItemData data) => data.itemType != DeliveryItemType.ItemTypes.None ? ProductBox.Make(data) : null;
+}
 
-    public sealed class Keeper() : SaveLoad("Boxes")
-    {
-        protected override SaveableObject? Make(int index) => index < Catalogue.Items.Length ? DeliveredBox.Make(Catalogue.Items[index]) : null;
-    }
+/// <summary>Remembers where the boxes lie.</summary>
+public sealed class BoxSaveLoad() : SaveLoad("Boxes")
+{
+    protected override SaveableObject? Make(int index) => Catalogue.Items.ElementAtOrDefault(index) is { } data ? DeliveredBox.Make(data) : null;
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -16,6 +17,9 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
         MarineSpray, DuctTape,
     }
 
+    // BlueCola is "product_blue_cola".
+    static readonly string[] modelNames = [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
+
     public readonly OrderItemData data = data;
     public ItemTypes itemType => data.itemType;
 
@@ -23,6 +27,10 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     public bool isHaveCustomer;
     /// <summary>Null in boxes, baskets, on the counter, and on its way to a shelf.</summary>
     public ShelfManager? currentShelf;
+
+    /// <summary>Its shape, without the label.</summary>
+    public Mesh Mesh => body.Mesh;
+
     /// <summary>Nobody sees the label behind another piece, nor anything of what stands deep in a full shelf.</summary>
     public void Show(bool whole = true, bool front = true)
     {
@@ -34,8 +42,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     /// <summary>Stands on its node, label to the front.</summary>
     public static Node Make(OrderItemData data)
     {
-        var model = ModelOf(data.itemType);
-        var product = model.Make();
+        var product = ModelOf(data.itemType).Make();
         product.Add(new DeliveryItemType(data, product.Get<MeshView>()!, product.Find("Label")?.Get<MeshView>()));
         return product;
     }
@@ -43,6 +50,5 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     /// <summary>How much room one takes: across, high, deep.</summary>
     public static Vector3 SizeOf(ItemTypes type) => ModelOf(type).Root.Mesh!.Bounds.Size;
 
-    static Model ModelOf(ItemTypes type) =>
-        Game.App.Assets.Model("product" + string.Concat(type.ToString().Select(letter => char.IsUpper(letter) ? $"_{char.ToLowerInvariant(letter)}" : $"{letter}")));
+    static Model ModelOf(ItemTypes type) => Game.App.Assets.Model(modelNames[(int)type]);
 }

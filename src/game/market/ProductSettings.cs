@@ -7,7 +7,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
 {
     const string FirstStockKey = "FirstStockPrice.";
 
-    const double Pause = 0.8; // the last piece has landed by then
+    const double Pause = 0.7; // to look at the full shelf first
 
     readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label, double Due)> firstStockPrompts = [];
 

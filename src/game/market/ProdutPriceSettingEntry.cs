@@ -29,7 +29,7 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
 /// <summary>The price tag on a board's edge.</summary>
 public sealed class ProdutPriceSettingEntry(Label price) : PriceSettingEntry(price)
 {
-    const float UnitsPerMetre = 400;
+    const float UnitsPerMetre = 320;
 
     /// <summary>Writes on a plate. Its room to aim at reaches out to the front of the cabinet, through a cooler's door.</summary>
     public static ProdutPriceSettingEntry Make(Node tag, float front)
@@ -38,7 +38,7 @@ public sealed class ProdutPriceSettingEntry(Label price) : PriceSettingEntry(pri
         var price = canvas.Add(new Label("", StationUITheme.Hud(28, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
         tag.Add(canvas);
         var reach = front - tag.Position.Z;
-        tag.Add(new BoxCollider(new(0.24f, 0.12f, reach)) { Centre = new(0, 0, reach / 2), Trigger = true });
+        tag.Add(new BoxCollider(new(0.32f, 0.14f, reach)) { Centre = new(0, 0, reach / 2), Trigger = true });
         tag.Active = false;
         return tag.Add(new ProdutPriceSettingEntry(price));
     }

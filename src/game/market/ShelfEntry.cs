@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -7,12 +8,49 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 {
     const float HoldTick = 0.2f;
 
+    static readonly Surface pale = new("Next place", "glow = mix(albedo, vec3(1), 0.12); albedo = vec3(0); opacity = 0.5 + 0.15 * sin(time.x * 6.0);") { SeeThrough = true };
+    static readonly Material[] paleParts = [new(pale.Name), new(pale.Name), new(pale.Name)];
+
+    /// <summary>A pale twin of the next product stands where that will go.</summary>
+    readonly Node nextPlace = new("Next place") { Active = false };
+    MeshView? twin;
     Delay? holding;
 
     static SimulationPlayerComponents Player => SimulationSceneComponents.Instance!.playerComponents;
 
     public override bool ConditionForFrame => Player.IsHaveProductBoxInHand;
     public override string ActionSprite => "BoxPlace";
+    public override string HoldHint => nextPlace.Active && !InteractButton.Instance!.IsHeld ? "Hold to stock" : "";
+
+    /// <summary>Looking down through the open front, one means the first board one sees the room of.</summary>
+    Vector3 StockingTargetPoint
+    {
+        get
+        {
+            var (eye, nearest) = (Player.rayController, float.MaxValue);
+            foreach (var shelf in cabinet.shelves)
+                nearest = MathF.Min(nearest, shelf.SeenAt(eye.Gaze) ?? nearest);
+            return nearest < float.MaxValue ? eye.Gaze.At(nearest) : eye.AimedPoint;
+        }
+    }
+
+    protected override void Created()
+    {
+        App.Look.Add(pale);
+        Node.Add(nextPlace);
+    }
+
+    protected override void LateUpdate()
+    {
+        nextPlace.Active = false;
+        if (!IsFramed || Player.playersHandItem is not { } item)
+            return;
+        var target = StockingTargetPoint;
+        if (cabinet.ShelfFor(item.data, target).NextPlace(item.data, target) is not { } place)
+            return;
+        twin ??= nextPlace.Add(new MeshView(item.Mesh, paleParts) { CastsShadow = false });
+        (twin.Mesh, nextPlace.WorldPosition, nextPlace.Active) = (item.Mesh, place, true);
+    }
 
     public override void Interact()
     {
@@ -29,14 +67,5 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
             entry.GiveItem();
     }
 
-    /// <summary>One piece out of the cabinet, back into the box it came from.</summary>
-    public void TakeBack(ProductBox box) => cabinet.shelves.Exists(shelf => shelf.TryGiveBack(box));
-
-    void GiveItem()
-    {
-        // Looking down through the open front, one means the first board one sees the room of.
-        var eye = Player.rayController;
-        var seen = cabinet.shelves.Min(shelf => shelf.SeenAt(eye.Gaze));
-        cabinet.TakeItemAt(seen is { } distance ? eye.Gaze.At(distance) : eye.AimedPoint);
-    }
+    void GiveItem() => cabinet.TakeItemAt(StockingTargetPoint);
 }

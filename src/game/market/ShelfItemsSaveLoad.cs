@@ -7,11 +7,9 @@ static class ShelfItemsSaveLoad
     static string TypeKey(int shelf, string cabinet) => $"SavedShelfType{shelf}{cabinet}";
     static string ItemKey(int shelf, int slot, string cabinet) => $"SavedShelfItem{shelf}{slot}{cabinet}";
 
-    public static OrderItemData? GetSavedType(int shelf, string cabinet)
-    {
-        var index = Game.Store.Get(TypeKey(shelf, cabinet), -1);
-        return index >= 0 && index < Catalogue.Items.Length ? Catalogue.Items[index] : null;
-    }
+    /// <summary>Null for an empty shelf, and for a number that names no product.</summary>
+    public static OrderItemData? GetSavedType(int shelf, string cabinet) =>
+        Catalogue.Items.ElementAtOrDefault(Game.Store.Get(TypeKey(shelf, cabinet), -1)) is { itemType: not DeliveryItemType.ItemTypes.None } product ? product : null;
 
     public static bool IsFilled(int shelf, int slot, string cabinet) => Game.Store.Has(ItemKey(shelf, slot, cabinet));
 

@@ -8,19 +8,18 @@ namespace Tollaven;
 public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Component
 {
     const float HopHeight = 0.35f;
+    const double SlideTime = 0.14, BounceTime = 0.22;
     const float ArmsLength = 0.75f; // people stand so far before the front edge
     const float ToastSeconds = 2.5f;
     const float DeepestInSight = 0.27f; // farther behind the first product, the next board hides all
     const float DeepestFromAfar = 0.17f;
-    const double DoorStaysOpen = 1.5; // after the last product
 
-    // A whole shelf plays a little tune.
-    static readonly string[] notes = ["productPlaced1", "productPlaced2", "productPlaced3", "productPlaced4"];
+    // A box plays a little tune that climbs to its last product. Half tones, by how many are left.
+    static readonly int[] tune = [12, 9, 7, 4, 7, 4, 2, 0, 2, 0, -3, -5];
 
     RetailGrid grid;
     DeliveryItemType?[] slots = [];
     int filled;
-    Delay? doorCloses;
 
     public readonly Cabinet cabinet = cabinet;
     /// <summary>What it holds; null while it is empty.</summary>
@@ -31,9 +30,10 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     public int Count => filled;
     public bool IsShelfFull => filled == slots.Length;
 
-    // Landed pieces only; those in the air are nobody's yet.
+    /// <summary>Something stands on it that no shopper has chosen yet.</summary>
+    public bool IsHaveItem => Array.Exists(slots, item => item is { currentShelf: not null, isHaveCustomer: false });
 
-    /// <summary>What stands on it, as people take it: from the front.</summary>
+    /// <summary>What stands on it, as people take it: from the front. What is still in the air is nobody's yet.</summary>
     public IEnumerable<DeliveryItemType> Items()
     {
         for (var slot = slots.Length - 1; slot >= 0; slot--)
@@ -64,6 +64,16 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     }
 
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) => data == null || itemType == type && !IsShelfFull;
+    public bool CanTake(OrderItemData product) => cabinet.orderItemDatasForShelves.Contains(product) && IsProductPlaceable(product.itemType);
+
+    /// <summary>Where in the world one more would stand; null when it can't.</summary>
+    public Vector3? NextPlace(OrderItemData product, Vector3 target)
+    {
+        if (!CanTake(product))
+            return null;
+        var rows = GridFor(product);
+        return Node.ToWorld(rows.Position(ClosestEmptySlot(rows, target)));
+    }
 
     /// <summary>The player puts the product in his hand here, as near as possible to where he looks.</summary>
     public void TakeItem(Vector3 placementTarget)
@@ -84,81 +94,108 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         }
         else
         {
-            var wasLast = box.items.Count == 1;
-            PlaceFrom(box, placementTarget);
-            if (wasLast)
-                ProductSettings.Instance?.RequestFirstStockPrice(item.data, price);
+            var flight = PlaceFrom(box, placementTarget);
+            if (box.IsBoxEmpty)
+                flight.Then(() => Finished(item));
             Vibrations.Soft();
         }
     }
 
-    static void Refuse(string why, Kind kind = Kind.Error) =>
-        SimulationGameComponents.Instance!.notificationManager.OpenNotification(why, ToastSeconds, kind);
+    // Whoever holds on is told once.
+    static void Refuse(string why, Kind kind = Kind.Error)
+    {
+        var toasts = SimulationGameComponents.Instance!.notificationManager;
+        if (toasts.Shown != why)
+            toasts.OpenNotification(why, ToastSeconds, kind);
+    }
+
+    /// <summary>The player's last one has landed.</summary>
+    void Finished(DeliveryItemType item)
+    {
+        Sparkle.At(Scene, Node.ToWorld(new(0, -0.15f, room.Z / 2 + 0.3f)));
+        ProductSettings.Instance!.RequestFirstStockPrice(item.data, price);
+    }
 
     /// <summary>A worker puts the next product out of his open box here. False when it can't be.</summary>
     public bool TryTakeItemFromWorker(ProductBox? productBox)
     {
-        if (productBox is not { IsDestroyed: false, coverIsOpen: true, IsBoxEmpty: false } || !IsLive
-            || !cabinet.orderItemDatasForShelves.Contains(productBox.data) || !IsProductPlaceable(productBox.itemType))
+        if (productBox is not { IsDestroyed: false, coverIsOpen: true, IsBoxEmpty: false } || !IsLive || !CanTake(productBox.data))
             return false;
         PlaceFrom(productBox, null);
         return true;
     }
 
-    void PlaceFrom(ProductBox box, Vector3? target)
+    Tween PlaceFrom(ProductBox box, Vector3? target)
     {
         if (data == null)
             TakeType(box.data);
-        var slot = ClosestEmptySlot(target);
+        var slot = ClosestEmptySlot(grid, target);
         // Out of the box and onto the shelf in one write: neither lost nor there twice, whenever the power fails.
         using var _ = StationPreferenceBatch.BeginDeferred();
         var item = box.ItemSend();
         Put(item, slot);
-        ShelfItemsSaveLoad.SaveItem(data!, number, slot, cabinet.id);
-        StationPreferenceBatch.SaveSoon();
+        ShelfItemsSaveLoad.SaveItem(box.data, number, slot, cabinet.id);
 
-        OpenDoor(grid.Position(slot));
+        var note = tune[box.items.Count % tune.Length];
         item.Node.PickUpTo(Node);
-        item.Node.HopTo(grid.Position(slot), Quaternion.Identity, 1, HopHeight, SimulationGameComponents.Instance!.settingStackTimeInSeconds)
-            .Then(() => Landed(item, slot));
+        return Fly(item.Node, grid.Position(slot)).Then(() => Landed(item, note));
     }
 
-    void OpenDoor(Vector3 place)
+    /// <summary>In an arc to the board's edge, and from there straight in: through neither the board above nor a door's glass.</summary>
+    Tween Fly(Node product, Vector3 place)
     {
-        if (cabinet.cabinetDoorOpener is not { } door)
-            return;
-        door.OpenIfClose(0.3f, Node.ToWorld(place));
-        (doorCloses ??= new(Node)).Set(DoorStaysOpen, () => door.CloseIfOpen(0.5f));
+        var edge = place with { Z = room.Z / 2 + grid.Depth / 2 };
+        if (cabinet.cabinetDoorOpener is { } door)
+            edge = Node.ToLocal(door.LetIn(Node.ToWorld(edge)));
+        var corner = edge with { Z = place.Z };
+        var hop = SimulationGameComponents.Instance!.settingStackTimeInSeconds;
+        var arc = product.Arc(edge, Quaternion.Identity, 1, HopHeight);
+        return product.Tween(Hop.Property, hop + SlideTime, t =>
+        {
+            var seconds = t * (hop + SlideTime);
+            arc(MathF.Min((float)(seconds / hop), 1));
+            if (seconds <= hop)
+                return;
+            var slid = (float)((seconds - hop) / SlideTime);
+            product.Position = Vector3.Lerp(Vector3.Lerp(edge, corner, slid), Vector3.Lerp(corner, place, slid), slid);
+        }).Ease(Ease.Linear);
     }
 
-    void Landed(DeliveryItemType item, int slot)
+    void Landed(DeliveryItemType item, int note)
     {
         item.currentShelf = this;
         ShowFront();
-        App.Sounds.Play(notes[slot % notes.Length], 0.7f, at: item.Node.WorldPosition);
+        App.Sounds.Play("productPlaced", 0.7f, MathF.Pow(2, note / 12f), at: item.Node.WorldPosition);
+        item.Node.Tween(Hop.Property, BounceTime, t =>
+        {
+            var squash = 0.22f * MathF.Sin(t * MathF.Tau) * (1 - t);
+            item.Node.Scale = new(1 + squash / 2, 1 - squash, 1 + squash / 2);
+        }).Ease(Ease.Linear);
         StationTaskProgress.Record(GameTaskTypes.TaskType.RestockShelf, 1);
     }
 
     /// <summary>The free place nearest to a point, of those in the row to be filled next.</summary>
-    int ClosestEmptySlot(Vector3? target)
+    int ClosestEmptySlot(RetailGrid rows, Vector3? target)
     {
-        var best = Array.IndexOf(slots, null);
+        var best = data == null ? 0 : Array.IndexOf(slots, null);
         if (target is not { } point)
             return best;
         var x = Node.ToLocal(point).X;
-        var rowEnds = (best / grid.Columns + 1) * grid.Columns;
+        var rowEnds = (best / rows.Columns + 1) * rows.Columns;
         for (var slot = best + 1; slot < rowEnds; slot++)
         {
-            if (slots[slot] == null && MathF.Abs(grid.Position(slot).X - x) < MathF.Abs(grid.Position(best).X - x))
+            if ((data == null || slots[slot] == null) && MathF.Abs(rows.Position(slot).X - x) < MathF.Abs(rows.Position(best).X - x))
                 best = slot;
         }
         return best;
     }
 
+    RetailGrid GridFor(OrderItemData product) => new(room, DeliveryItemType.SizeOf(product.itemType));
+
     void TakeType(OrderItemData product)
     {
         data = product;
-        grid = new(room, DeliveryItemType.SizeOf(product.itemType));
+        grid = GridFor(product);
         slots = new DeliveryItemType?[grid.Count];
         price.Open(product);
     }
@@ -183,18 +220,6 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         if (filled == 0)
             Clear();
         ShowFront();
-    }
-
-    /// <summary>Changed his mind: the first piece that no shopper has chosen goes back into the player's box.</summary>
-    public bool TryGiveBack(ProductBox box)
-    {
-        if (data != box.data || Items().FirstOrDefault(item => !item.isHaveCustomer) is not { } item)
-            return false;
-        OpenDoor(item.Node.Position);
-        using var _ = StationPreferenceBatch.BeginDeferred();
-        GetItem(item);
-        box.TakeBack(item);
-        return true;
     }
 
     void Clear()

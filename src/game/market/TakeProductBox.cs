@@ -1,11 +1,11 @@
 namespace Tollaven;
 
-/// <summary>A box to pick up. Whoever has his hands full swaps.</summary>
+/// <summary>A box to pick up. Whoever carries one already swaps; a nozzle has to be hung up first.</summary>
 public sealed class TakeProductBox(ProductBox box) : InteractableObject
 {
     static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
 
-    public override bool ConditionForFrame => !box.IsCarried;
+    public override bool ConditionForFrame => Parts.playerComponents.playerScript.gasPomp == null;
     public override string ActionSprite => "BoxPickUp";
 
     public override void OpenFrame()

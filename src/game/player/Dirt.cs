@@ -5,7 +5,9 @@ namespace Tollaven;
 /// <summary>A stain to scrub away. What is scrubbed stays scrubbed when the player lets go; a new day brings the stain back.</summary>
 public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObject
 {
-    const float CleaningSeconds = 2;
+    const float FirstSeconds = 2;
+    const float speedDecreaseValuePerUpgrade = 0.3f, LeastSeconds = 0.3f;
+    const string saveKeyCleaningSpeedUpgrade = "CleaningSpeedUpgrade";
     const float Reward = 1;
     const int Looks = 3;
 
@@ -22,8 +24,10 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
 
     public override bool ConditionForFrame => cleaningProgress < 1;
     public override string ActionSprite => "Brush";
+    public override string HoldHint => "Hold to scrub";
 
     string CleanKey => $"{Node.Name}.clean";
+    float CleaningSeconds => MathF.Max(FirstSeconds - speedDecreaseValuePerUpgrade * App.Store.Get(saveKeyCleaningSpeedUpgrade, 0), LeastSeconds);
 
     /// <summary>Numbers begin with 1.</summary>
     public static Node Make(Spot spot, int number, CleaningBrush brush)

@@ -18,6 +18,8 @@ public abstract class InteractableObject : Component
     public abstract bool ConditionForFrame { get; }
     /// <summary>An icon's name, for the interact button.</summary>
     public virtual string ActionSprite => InteractButton.StartingSprite;
+    /// <summary>What a hold would do, in words: nobody guesses that a button wants to be held.</summary>
+    public virtual string HoldHint => "";
     /// <summary>A finger or the free cursor can use it wherever it is in view. Other things have to be looked at first.</summary>
     public virtual bool AnswersTaps => false;
 

@@ -11,6 +11,7 @@ static class StationCues
         var hud = (Element)ui.Node;
         ui.itemPointer = hud.Add(new ItemPointer());
         hud.Add(new FuelEmptyHudWarning(ui.fuel, ui.shop));
+        scene.Add(new Node("First stock")).Add(new FirstStockGuide(ui.itemPointer));
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
         ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
     }

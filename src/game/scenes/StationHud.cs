@@ -21,6 +21,7 @@ static class StationHud
         var hud = station.Scene.Add(new Canvas("HUD") { Reference = StationUITheme.HudSize, Whole = true });
         var ui = station.Parts.uiComponents = hud.Add(new UIComponents());
         hud.Add(new Crosshair());
+        hud.Add(new HoldHint());
 
         ui.day = hud.Add(new DayBlock { Anchor = Anchor.TopLeft, Offset = new(40, 14) });
         ui.fuel = hud.Add(new FuelBlock { Anchor = Anchor.TopLeft, Offset = new(230, 15) });

@@ -39,6 +39,9 @@ public sealed class Meter : Element
         }
     }
 
+    /// <summary>For what moves smoothly by itself.</summary>
+    public void ShowAtOnce(float value) => Show(share = value);
+
     void Show(float value)
     {
         shown = value;

@@ -10,15 +10,42 @@ namespace Tollaven;
 /// </summary>
 public abstract class SaveLoad
 {
-    sealed record SavedData(string Id, int Index, float[] Place, float[] Turn);
+    sealed record SavedData(Vector3 Position, Quaternion Rotation, int Index, string Id);
+
+    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web)
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        RespectRequiredConstructorParameters = true,
+        RespectNullableAnnotations = true,
+    };
 
     readonly string key;
-    readonly List<SavedData> data;
+    readonly List<SavedData> data = [];
 
+    /// <summary>A record that can't be read costs only its own thing, and the list as it was found is kept aside.</summary>
     protected SaveLoad(string savingObjectName)
     {
         key = savingObjectName + "_save";
-        data = JsonSerializer.Deserialize<List<SavedData>>(Game.Store.Get(key, "[]"))!;
+        var text = Game.Store.Get(key, "[]");
+        var records = Read<JsonElement[]>(text);
+        data.AddRange((records ?? []).Select(record => Read<SavedData>(record.GetRawText())).OfType<SavedData>());
+        if (data.Count == records?.Length)
+            return;
+        Game.App.Log.Warning($"Not all of the saved {savingObjectName} could be read.");
+        Game.Store.Set(key + ".damaged", text);
+    }
+
+    static T? Read<T>(string text) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, format);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     /// <summary>A new thing of this kind; null when this version of the game doesn't know it. Its record stays for one that does.</summary>
@@ -31,9 +58,7 @@ public abstract class SaveLoad
         {
             if (Make(saved.Index) is not { } thing)
                 continue;
-            thing.id = saved.Id;
-            thing.Node.Position = new(saved.Place);
-            thing.Node.Rotation = new(saved.Turn[0], saved.Turn[1], saved.Turn[2], saved.Turn[3]);
+            (thing.id, thing.Node.Position, thing.Node.Rotation) = (saved.Id, saved.Position, saved.Rotation);
             scene.Add(thing.Node);
         }
     }
@@ -45,8 +70,7 @@ public abstract class SaveLoad
     {
         if (thing.id == "")
             thing.id = Guid.NewGuid().ToString();
-        var (place, turn) = (thing.Node.WorldPosition, thing.Node.WorldRotation);
-        var saved = new SavedData(thing.id, thing.IndexInList, [place.X, place.Y, place.Z], [turn.X, turn.Y, turn.Z, turn.W]);
+        var saved = new SavedData(thing.Node.WorldPosition, thing.Node.WorldRotation, thing.IndexInList, thing.id);
         var at = data.FindIndex(each => each.Id == thing.id);
         if (at < 0)
             data.Add(saved);
@@ -63,7 +87,7 @@ public abstract class SaveLoad
 
     void Write()
     {
-        Game.Store.Set(key, JsonSerializer.Serialize(data));
+        Game.Store.Set(key, JsonSerializer.Serialize(data, format));
         StationPreferenceBatch.SaveSoon();
     }
 }
@@ -78,13 +102,15 @@ public abstract class SaveableObject : Component
     /// <summary>What kind of thing it is, as a number that never changes.</summary>
     public abstract int IndexInList { get; }
 
+    protected bool IsSaved => saveLoad.IsSavedBefore(id);
+
     /// <summary>It belongs to the station from now on.</summary>
     public void Save() => saveLoad.Save(this);
 
     /// <summary>It was moved. What is gone by now stays gone.</summary>
     public void ReSave()
     {
-        if (saveLoad.IsSavedBefore(id))
+        if (IsSaved)
             saveLoad.Save(this);
     }
 

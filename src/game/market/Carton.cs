@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A product box as it is seen: card, a picture of what is inside, four flaps, and the goods packed in rows.</summary>
+public sealed class Carton : Node
+{
+    readonly record struct Flap(Node Hinge, Quaternion Open, bool Outer);
+
+    public static readonly Vector3 Size = new(1, 0.42f, 0.69f);
+
+    const float coverDuration = 0.45f;
+    const float coverOpenAngle = 200; // right over, or the far flap would hide the shelf
+    const float Peek = 0.65f; // so much of each product rises over the rim
+    static readonly Vector3 roomInside = new(0.94f, 0.38f, 0.62f);
+
+    static readonly Mesh labels = MakeLabels();
+    // Printed on white, so that the labels of thirty boxes are drawn together.
+    static readonly Surface print = new("Print", "vec4 seen = texture(picture, uv); albedo = mix(vec3(0.9), seen.rgb * seen.rgb, seen.a);");
+    static readonly Dictionary<string, float> noNumbers = [];
+
+    readonly Node shut, open, inlay, shadow;
+    readonly Flap[] coverFlaps;
+    float goodsHeight;
+    float coverFoldProgress;
+
+    public Carton(OrderItemData data) : base($"Box of {data.itemName}")
+    {
+        var assets = Game.App.Assets;
+        shut = Add(assets.Model("carton").Make());
+        open = Add(assets.Model("carton_open").Make());
+        (inlay, shadow) = (open.Find("Inlay")!, shut.Find("Shadow")!);
+        shadow.PutInto(this);
+        coverFlaps = [.. open.Children.Where(part => part.Name.StartsWith("Flap", StringComparison.Ordinal))
+            .Select(part => new Flap(part, part.Rotation, part.Name is "Flap front" or "Flap back"))];
+        Game.App.Look.Add(print);
+        Add(new MeshView(labels, new Material(print.Name) { Picture = assets.Picture(data.picture), Numbers = noNumbers }) { CastsShadow = false });
+        ApplyFlapFoldProgress(0);
+    }
+
+    /// <summary>In somebody's hands it darkens no floor.</summary>
+    public bool IsGrounded { set => shadow.Active = value; }
+
+    static Mesh MakeLabels()
+    {
+        const float Half = 0.135f, Middle = 0.2f;
+        var mesh = new MeshBuilder("Box labels");
+        foreach (var side in (float[])[1, -1])
+        {
+            var (x, z) = (Half * side, (Size.Z / 2 + 0.007f) * side);
+            mesh.Face(new(x, Middle + Half, z), new(-x, Middle + Half, z), new(-x, Middle - Half, z), new(x, Middle - Half, z));
+        }
+        return mesh.Build();
+    }
+
+    /// <summary>The first so many of a full box, from the far row to the near one, their labels towards whoever carries it.</summary>
+    public IEnumerable<DeliveryItemType> Pack(OrderItemData data, int count)
+    {
+        const float Air = 1.04f, Largest = 1.25f;
+        var one = DeliveryItemType.SizeOf(data.itemType);
+        // Whole rows, and as few of them as can be: 6 is 3 by 2, 12 is 4 by 3.
+        var columns = (int)MathF.Ceiling(MathF.Sqrt(data.itemCount));
+        while (data.itemCount % columns != 0)
+            columns++;
+        var rows = data.itemCount / columns;
+        var fit = roomInside / new Vector3(columns * Air, 1, rows * Air) / one;
+        var size = MathF.Min(MathF.Min(fit.X, fit.Y), MathF.Min(fit.Z, Largest));
+        goodsHeight = one.Y * size;
+        for (var i = 0; i < count; i++)
+        {
+            var product = DeliveryItemType.Make(data);
+            product.Position = new((0.5f - (i % columns + 0.5f) / columns) * roomInside.X, 0, (0.5f - (i / columns + 0.5f) / rows) * roomInside.Z);
+            (product.Rotation, product.Scale) = (Geometry.Turn(180), new(size));
+            yield return inlay.Add(product).Get<DeliveryItemType>()!;
+        }
+    }
+
+    /// <summary>From wherever the flaps are now.</summary>
+    public void Fold(bool opens)
+    {
+        var (from, to) = (coverFoldProgress, opens ? 1 : 0);
+        this.Tween("cover", coverDuration * MathF.Abs(to - from), t => ApplyFlapFoldProgress(Geometry.Lerp(from, to, t))).Ease(Ease.Linear);
+    }
+
+    /// <summary>From shut (0) to open (1): first the flaps on top, then those below them, and the goods come up after them.</summary>
+    public void ApplyFlapFoldProgress(float progress)
+    {
+        coverFoldProgress = progress;
+        (shut.Active, open.Active) = (progress == 0, progress > 0);
+        float Phase(bool first) => Ease.SineInOut.At(Math.Clamp(2 * progress - (first ? 0 : 1), 0, 1));
+        foreach (var (hinge, opened, outer) in coverFlaps)
+            hinge.Rotation = opened * Geometry.Turn(0, coverOpenAngle * (1 - Phase(outer)));
+        inlay.Position = new(0, 0.015f + roomInside.Y - goodsHeight * (1 - Peek * Phase(false)), 0);
+    }
+}

@@ -1,0 +1,37 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Below the middle of the screen, while the thing in view wants the button held: what for, and how far the work has come.</summary>
+public sealed class HoldHint : Row
+{
+    readonly Label words = new("", StationUITheme.Hud(22, StationUITheme.HudInk));
+    readonly Meter fillingImage = new(Meter.Filler.Green) { Width = 150 };
+    readonly KeyCap key = new("interact");
+
+    public HoldHint() : base("Hold hint")
+    {
+        (Anchor, Offset, Height, Padding, Gap, Hit) = (Anchor.Centre, new(0, 110), 46, new(14, 0, 18, 0), 10, Hit.BranchThrough);
+        Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
+        Add(key);
+        Add(words);
+        Add(fillingImage);
+        Add(new Watcher(this));
+    }
+
+    void Show(string hint, float progress)
+    {
+        Opacity = hint == "" ? 0 : 1;
+        if (hint != "")
+            words.Text = hint;
+        key.Active = words.Active = progress == 0;
+        fillingImage.Active = progress > 0;
+        fillingImage.ShowAtOnce(progress);
+    }
+
+    sealed class Watcher(HoldHint hint) : Component
+    {
+        protected override void LateUpdate() => hint.Show(
+            SimulationSceneComponents.Instance!.playerComponents.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "", InteractButton.Instance!.Progress);
+    }
+}
