@@ -28,9 +28,10 @@ public sealed class SlotInsufficientChipsNotice : Canvas
         card = Add(new Panel(face, "Notice card") { Anchor = Anchor.Centre, Size = new(600, 164) });
         chipIcon = card.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(22, 24, 104, 104);
         card.Add(new Panel(badge)).Put(94, 94, 34, 34).Add(new Label("!", Words(28, "#631F0E")));
-        card.Add(new Label(title, Words(38, "#FFF7D6"))).Put(157, 24, 408, 57);
-        message = card.Add(new Label("", Words(24, "#FFC966"))).Put(157, 78, 408, 43);
-        progress = card.Add(new Panel(track)).Put(168, 136, 386, 5);
+        var words = card.Add(new Column { Along = 0.5f }).Put(157, 0, 408, 164);
+        words.Add(new Label(title, Words(38, "#FFF7D6")) { Height = 54 });
+        message = words.Add(new Label("", Words(24, "#FFC966")) { Height = 40 });
+        progress = words.Add(new Panel(track) { Size = new(386, 5), Margin = new(0, 14, 0, 0) });
         fill = progress.Add(new Panel(filling));
     }
 

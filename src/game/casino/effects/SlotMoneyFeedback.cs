@@ -10,7 +10,7 @@ public sealed class SlotMoneyFeedback : Component
     const double SparkTime = 0.34;
     const double PulseGap = 0.09; // ten coins in one blow are one blow
 
-    static readonly TextStyle gainStyle = new("Rubik_800ExtraBold", 26)
+    static readonly TextStyle gainStyle = new(StationUITheme.TitleFont, 26)
     {
         Colour = "#FFFAC4",
         Foot = "#FFD659",
@@ -37,6 +37,7 @@ public sealed class SlotMoneyFeedback : Component
         sparks = plaque.Add(new Shape(DrawSparks, "Arrival sparkle") { Floats = true, Active = false });
         gain = plaque.Add(new Label("", gainStyle, "Cash gained")
         {
+            Verbatim = true,
             Floats = true,
             Anchor = Anchor.Bottom,
             Pivot = new(0.5f, 0),
