@@ -41,6 +41,25 @@ public sealed class Pen
 
     public void Box(Rect place, float radius, Colour colour) => Box(place, radius, colour, colour);
 
+    /// <summary>The edge of such a rectangle, soft to both sides.</summary>
+    public void Frame(Rect place, float radius, float width, Colour colour)
+    {
+        Colours(colour, colour, 0, 1);
+        Round(place, radius);
+        var (outer, inner) = (Edge(0), sketch.CornerCount);
+        for (var i = 0; i < count; i++)
+        {
+            Corner(points[i] - normals[i] * (width - Pixel / 2), 1);
+            Corner(points[i] - normals[i] * (width + Pixel / 2), 0);
+        }
+        for (var i = 0; i < count; i++)
+        {
+            var (at, next) = (i * 2, (i + 1) % count * 2);
+            Quad(outer + at, outer + next, inner + next, inner + at);
+            Quad(inner + at, inner + next, inner + next + 1, inner + at + 1);
+        }
+    }
+
     public void Disc(Vector2 centre, float radius, Colour top, Colour foot) =>
         Box(new(centre.X - radius, centre.Y - radius, 2 * radius, 2 * radius), radius, top, foot);
 

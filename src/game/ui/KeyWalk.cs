@@ -32,7 +32,7 @@ public sealed class KeyWalk(Canvas window) : Component
     /// <summary>Right behind the layout, so that it follows a list that moves.</summary>
     protected override void AfterLayout()
     {
-        ring ??= window.Add(new Shape((pen, size) => pen.Box(new(0, 0, size.X, size.Y), 26, "#1184FF", "#1184FF", Width)));
+        ring ??= window.Add(new Shape((pen, size) => pen.Frame(new(0, 0, size.X, size.Y), 26, Width, "#1184FF")));
         ring.Active = at != null;
         if (at == null)
             return;
