@@ -151,6 +151,8 @@ public sealed class DayTests : StationTest
         Cut();
         Assert.Equal((2, DayNightCycle.DayParts.Started, 0f), (Day.day, Day.dayPart, DayStatistics.Today.Income));
         Assert.InRange(Day.CurrentGameHour, 8, 9);
+        Assert.Equal("day_reward", Window);
+        Player.Tap("Return");
 
         Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
@@ -158,7 +160,7 @@ public sealed class DayTests : StationTest
         var (money, energy) = (Balances.moneyManager.money, Balances.energyManager.energy);
         GetUp();
         Cut();
-        Assert.Equal((3, money + 15, energy + 5), (Day.day, Balances.moneyManager.money, Balances.energyManager.energy));
+        Assert.Equal((3, "", money + 15, energy + 5), (Day.day, Window, Balances.moneyManager.money, Balances.energyManager.energy));
     }
 
     [Fact]

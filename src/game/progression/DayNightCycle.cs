@@ -80,18 +80,22 @@ public sealed class DayNightCycle : Component
 
     protected override void Started()
     {
-        if (BootGame.PreparingStation)
-            Run(PrewarmEndOfDay());
+        Run(Wake());
         After(3, cycleTimer >= dayDuration ? EndOfTheDay : StartDay);
     }
 
-    /// <summary>One picture of the evening behind the cover, so that the game does not stall when the lamps first come on.</summary>
-    IEnumerator<Wait> PrewarmEndOfDay()
+    IEnumerator<Wait> Wake()
     {
+        // One picture of the evening behind the cover, so that the game does not stall when the lamps first come on.
         ApplyNight(Math.Max(NightBlend, FirstLamps));
         yield return Wait.Drawn;
         yield return Wait.Drawn;
         ApplyNight(NightBlend);
+
+        // Many leave at the day's card. Their gift waits for them.
+        yield return Wait.Until(() => !BootGame.PreparingStation);
+        if (day > 1)
+            gift.OpenUI(day);
     }
 
     void StartDay()
@@ -260,6 +264,7 @@ public sealed class DayNightCycle : Component
     public void DebugSetDay(int number)
     {
         day = number;
+        NewDayEnergyUI.MarkClaimed(day);
         App.Store.Set(DaySaveKey, day);
         UpdateDayTime();
     }

@@ -23,6 +23,7 @@ public sealed class NewDayEnergyUI : GiftWindow
     }
 
     static bool IsClaimed(int day) => Game.Store.Get(ClaimedDayKey, 0) >= day;
+    public static void MarkClaimed(int day) => Game.Store.Set(ClaimedDayKey, day);
 
     /// <summary>Offers the gift of a day. False when it was taken already.</summary>
     public bool OpenUI(int day)
@@ -46,7 +47,7 @@ public sealed class NewDayEnergyUI : GiftWindow
         game.energyManager.ChangeEnergy(energy * times, source, energyCard.Picture);
         game.moneyManager.IncreaseMoneyAndWrite(money * times, default, showUI: true, showInDayStatistics: false, source, moneyCard.Picture);
         ChipManager.Instance!.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
-        Game.Store.Set(ClaimedDayKey, rewardDay);
+        MarkClaimed(rewardDay);
         GameplayTracking.Event("day_reward_claimed", $"Day_{rewardDay}", chips * times);
     }
 }
