@@ -40,6 +40,24 @@ public sealed class AssetTests
         }
     }
 
+    [Theory]
+    [InlineData("pump")]
+    [InlineData("tree")]
+    [InlineData("person_lena")]
+    public void FromAfarAThingKeepsItsSizeAndColoursWithHalfItsTriangles(string model)
+    {
+        const float Error = 0.3f;
+        var fine = assets.Model(model).Meshes.Select(part => part.Mesh!).MaxBy(mesh => mesh.Triangles)!;
+        var coarse = fine.Within(Error);
+        Assert.Same(fine, fine.Within(0.001f));
+        Assert.InRange(coarse.Triangles, 12, fine.Triangles * 0.6);
+        Assert.InRange(Vector3.Distance(fine.Bounds.Size, coarse.Bounds.Size), 0, Error);
+        Assert.Subset(fine.Colours.ToHashSet(), coarse.Colours.ToHashSet());
+        Assert.Equal(fine.Parts.Select(part => part.Material), coarse.Parts.Select(part => part.Material));
+        Assert.Equal(coarse.Corners.Length, coarse.Parts.Sum(part => part.Count));
+        Assert.Equal(fine.Grips.Length == 0 ? 0 : coarse.Points.Length, coarse.Grips.Length);
+    }
+
     [Fact]
     public void MissingFileNamesTheNearestThereIs() =>
         Assert.Contains("models/pump.glb", Assert.Throws<FileNotFoundException>(() => assets.Model("Pumpe")).Message);

@@ -39,8 +39,8 @@ public static class Facts
         ["misprints"] = visitor => string.Join(" | ", visitor.Misprints()),
         ["time"] = visitor => visitor.App.Game.Now,
         ["frame"] = visitor => visitor.App.Frame,
-        ["draws"] = visitor => visitor.App.Renderer?.Report.Draws ?? 0,
-        ["triangles"] = visitor => visitor.App.Renderer?.Report.Triangles ?? 0,
+        ["draws"] = visitor => visitor.App.Renderer?.Report[Pass.World].Draws ?? 0,
+        ["triangles"] = visitor => visitor.App.Renderer?.Report[Pass.World].Triangles ?? 0,
         ["errors"] = visitor => string.Join('\n', visitor.App.Log.Errors),
     };
 

@@ -1,65 +1,82 @@
 using System.Diagnostics;
+using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Numbers of a fixed walk through the station, always the same one. It judges nothing.</summary>
+/// <summary>Numbers of a fixed walk through a busy station, always the same one. It judges nothing.</summary>
 public static class Measure
 {
     static readonly string[] walk =
-        ["market-entrance", "register-stand", "market-entrance", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring", "player-start"];
+    [
+        "market-entrance", "register-stand", "market-entrance", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay",
+        "quay", "casino-ring", "zebra", "player-start",
+    ];
+
+    readonly record struct Frame(double Whole, double Physics, double Update, double Layout, double Drawing, PassCost Shadows, PassCost World, PassCost Interface, long Bytes);
 
     public static void Print(TextWriter told)
     {
         var start = Process.GetCurrentProcess().StartTime;
         double Since() => (DateTime.Now - start).TotalSeconds;
-        void Row(string name, string value) => told.WriteLine($"{name,-34}{value}");
+        void Row(string name, string value) => told.WriteLine($"{name,-32}{value}");
 
         using (var visitor = new Visitor(new() { Window = true }))
         {
-            visitor.App.ShowsFrames = true;
-            visitor.Until(() => BootGame.CoverShown, 20);
-            Row("start to cover", $"{Since():0.00} s");
-            visitor.WaitForStation();
-            Row("start to ready", $"{Since():0.00} s");
-
-            var frames = new List<(double Whole, double Physics, double Update, double Layout, double Drawing)>();
-            var (most, draws, bytes) = (0, 0, 0L);
-            visitor.Stepped = () =>
+            var app = visitor.App;
+            app.ShowsFrames = app.Renderer!.Measures = true;
+            // The start runs by the real clock, as it does for a player.
+            for (var last = app.Elapsed; !BootGame.HasBooted || BootGame.PreparingStation;)
             {
-                var times = visitor.App.Times;
-                frames.Add((times.Whole, times.Physics, times.Update, times.Layout, times.Drawing));
-                most = Math.Max(most, visitor.App.Renderer!.Report.Triangles);
-                draws = Math.Max(draws, visitor.App.Renderer.Report.Draws);
-            };
-            Walk(visitor);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 120; i++)
-                visitor.App.Step(1 / 60.0);
-            bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 120;
+                var (covered, now) = (BootGame.CoverShown, app.Elapsed);
+                app.Step((now - last).TotalSeconds);
+                last = now;
+                if (!covered && BootGame.CoverShown)
+                    Row("start to cover", $"{Since():0.00} s");
+                if (Since() > 120)
+                    throw new PlayException("The station did not open.", string.Join('\n', app.Log.Errors));
+            }
+            Row("start to ready", $"{Since():0.00} s, of which the cover insists on 1.2");
+            Row("drawn by", $"{app.Renderer.Chip}, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
 
-            frames.Sort();
+            app.ShowsFrames = false;
+            visitor.LetItGetBusy();
+            app.ShowsFrames = true;
+            var frames = Walk(visitor);
+            frames.Sort((one, other) => one.Whole.CompareTo(other.Whole));
             foreach (var (name, at) in (ReadOnlySpan<(string, double)>)[("median frame", 0.5), ("95th percentile", 0.95), ("worst frame", 1)])
             {
                 var frame = frames[(int)((frames.Count - 1) * at)];
-                Row(name, $"{frame.Whole:0.0} ms   physics {frame.Physics:0.0}, update {frame.Update:0.0}, layout {frame.Layout:0.0}, drawing {frame.Drawing:0.0}");
+                Row(name, $"{frame.Whole,5:0.0} ms   update {frame.Update:0.0}, physics {frame.Physics:0.0}, layout {frame.Layout:0.0}, drawing {frame.Drawing:0.0}"
+                    + $" (shadows {frame.Shadows.Milliseconds:0.0}, world {frame.World.Milliseconds:0.0}, interface {frame.Interface.Milliseconds:0.0})");
             }
-            Row("most triangles in view", $"{most:N0}");
-            Row("most draws in view", $"{draws:N0}");
-            Row("allocated in a quiet frame", $"{bytes:N0} bytes");
+            void Spread(string name, Func<Frame, long> read) =>
+                Row(name, $"median {frames.Select(read).Order().ElementAt(frames.Count / 2):N0}, most {frames.Max(read):N0}");
+            Spread("triangles in view", frame => frame.World.Triangles);
+            Spread("draws in view", frame => frame.World.Draws);
+            Spread("triangles for shadows", frame => frame.Shadows.Triangles);
+            Spread("triangles of the interface", frame => frame.Interface.Triangles);
+            Spread("bytes allocated a frame", frame => frame.Bytes);
+            Row("bytes a frame on average", $"{frames.Average(frame => frame.Bytes):N0}");
             Row("memory", $"{Process.GetCurrentProcess().WorkingSet64 / 1048576:N0} MB");
         }
         using (var visitor = new Visitor(new()).WaitForStation())
         {
-            var (real, game) = (Stopwatch.StartNew(), visitor.App.Game.Now);
-            while (real.Elapsed.TotalSeconds < 3)
-                visitor.Step();
-            Row("game seconds in a real one", $"{(visitor.App.Game.Now - game) / real.Elapsed.TotalSeconds:N0}");
+            visitor.LetItGetBusy();
+            var real = Stopwatch.StartNew();
+            visitor.Wait(60);
+            Row("game seconds in a real one", $"{60 / real.Elapsed.TotalSeconds:N0}");
         }
     }
 
-    static void Walk(Visitor visitor)
+    static List<Frame> Walk(Visitor visitor)
     {
+        var (times, report) = (visitor.App.Times, visitor.App.Renderer!.Report);
+        List<Frame> frames = [];
+        visitor.Stepped = () => frames.Add(new(times.Whole, times.Physics, times.Update, times.Layout, times.Drawing,
+            report[Pass.Shadows], report[Pass.World], report[Pass.Interface], times.Bytes));
         foreach (var stop in walk)
             visitor.WalkTo(visitor.PlaceOf(stop), near: 1);
+        visitor.Stepped = null;
+        return frames;
     }
 }

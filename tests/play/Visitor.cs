@@ -101,6 +101,15 @@ public sealed class Visitor : IDisposable
         return happened();
     }
 
+    /// <summary>Full shelves, all pumps, and a minute in which nobody is served.</summary>
+    public void LetItGetBusy()
+    {
+        DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
+        foreach (var piece in Station!.InChildren<StationSave>().ToList())
+            piece.OpenStation();
+        Wait(60);
+    }
+
     // hands
 
     public void Tap(string key)

@@ -140,6 +140,13 @@ public sealed class App : IDisposable
     /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>
     public bool ShowsFrames { get; set; } = true;
 
+    /// <summary>For behind a cover: gets all that stands in the world, and these models, ready to be seen without a stall.</summary>
+    public IEnumerator<Wait> WarmUp(IEnumerable<Model> models)
+    {
+        if (Renderer != null && ShowsFrames)
+            yield return Wait.For(Renderer.WarmUp(models, this));
+    }
+
     /// <summary>What the player sees now.</summary>
     public Picture Picture() => Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
 
@@ -161,6 +168,7 @@ public sealed class App : IDisposable
     {
         Log.Use();
         Frame++;
+        Times.Begin();
 
         // events
         if (window != null)
@@ -179,7 +187,7 @@ public sealed class App : IDisposable
 
         Real.Advance(seconds);
         Look.Camera.Advance(Real.Delta);
-        Times.Begin();
+        var events = Times.Lap();
         Physics.Advance();
         Times.Physics = Times.Lap();
         Input.Deliver();
@@ -190,7 +198,7 @@ public sealed class App : IDisposable
         World.LateUpdate();
         Figures.Settle();
         Sounds.Listen(Look.Camera.Place, Look.Camera.Turn);
-        Times.Update = Times.Lap();
+        Times.Update = events + Times.Lap();
         Interface.LayoutNow();
         World.AfterLayout();
         Times.Layout = Times.Lap();
@@ -208,6 +216,7 @@ public sealed class App : IDisposable
         if (owesSave)
             Store.Save();
         owesSave = false;
+        Times.End();
         if (wantsToQuit)
             Close();
     }

@@ -5,15 +5,18 @@ namespace Tollaven.Engine;
 /// <summary>Where the last frame's time went, in milliseconds.</summary>
 public sealed class FrameTimes
 {
-    long mark;
+    long mark, allocated;
 
     public double Physics { get; internal set; }
     public double Update { get; internal set; }
     public double Layout { get; internal set; }
     public double Drawing { get; internal set; }
     public double Whole => Physics + Update + Layout + Drawing;
+    /// <summary>New memory that it asked for.</summary>
+    public long Bytes { get; private set; }
 
-    internal void Begin() => mark = Stopwatch.GetTimestamp();
+    internal void Begin() => (mark, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    internal void End() => Bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
 
     /// <summary>Since the mark before.</summary>
     internal double Lap()

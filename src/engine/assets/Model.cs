@@ -15,6 +15,11 @@ public sealed class Model(ModelPart root, Skeleton? skeleton, IReadOnlyDictionar
     public Skeleton? Skeleton => skeleton;
     public IReadOnlyDictionary<string, Clip> Clips => clips;
 
+    /// <summary>All its parts that can be seen.</summary>
+    public IEnumerable<ModelPart> Meshes => Below(root).Where(part => part.Mesh != null);
+
+    static IEnumerable<ModelPart> Below(ModelPart part) => part.Parts.SelectMany(Below).Prepend(part);
+
     /// <summary>A fresh branch with all its named nodes, ready to be added somewhere. A figure has its Bones on the first node.</summary>
     public Node Make()
     {

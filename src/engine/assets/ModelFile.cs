@@ -64,6 +64,7 @@ static class ModelFile
         {
             Spots = spots.Count == points.Count ? [.. spots] : [],
             Grips = [.. grips],
+            IsLasting = true,
         };
         return (mesh, [.. parts.Select(part => Materials.GetValueOrDefault(part.Material) ?? new Material(part.Material))]);
     }

@@ -22,6 +22,8 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     /// <summary>All its things stand in rooms, where no sun shines.</summary>
     public bool IsIndoors;
     public bool IsLamplit;
+    /// <summary>The room that its things are walls or floors of.</summary>
+    public Box Shell;
     /// <summary>Its things have to look for another one.</summary>
     public bool IsGone;
 }
@@ -81,17 +83,20 @@ sealed unsafe class Batches : IDisposable
     public Drawn Of(MeshView view)
     {
         var drawn = (Drawn)(view.drawn ??= new Drawn());
-        var bends = view.Bends != null && view.Mesh.Grips.Length > 0;
+        var bends = Bends(view);
         if (drawn.Mesh != view.Mesh || drawn.Materials != view.Materials || drawn.Bends != bends || drawn.Batch.IsGone)
         {
             (drawn.Mesh, drawn.Materials, drawn.Bends) = (view.Mesh, view.Materials, bends);
-            drawn.Batch = Find(new(view.Mesh, view.Materials, bends));
+            drawn.Batch = Find(view.Mesh, view.Materials, bends);
         }
         return drawn;
     }
 
-    Batch Find(Key key)
+    public static bool Bends(MeshView view) => view.Bends != null && view.Mesh.Grips.Length > 0;
+
+    public Batch Find(Mesh shape, Material[] materials, bool bends)
     {
+        var key = new Key(shape, materials, bends);
         if (known.TryGetValue(key, out var batch))
             return batch;
         if (!meshes.TryGetValue(key.Mesh, out var mesh))
@@ -102,17 +107,21 @@ sealed unsafe class Batches : IDisposable
         return known[key] = new(mesh, key.Materials, kinds) { Bends = key.Bends };
     }
 
-    public void Add(MeshView view)
+    /// <summary>As coarse as it may be, when it may be off by so many metres.</summary>
+    public void Add(MeshView view, float error = 0)
     {
-        var batch = Of(view).Batch;
+        var (drawn, version) = (Of(view), view.Within(error));
+        if (version.Triangles == 0)
+            return;
+        var batch = version == view.Mesh ? drawn.Batch : Find(version, view.Materials, drawn.Bends);
         if (batch.Views.Count == 0)
         {
             inUse.Add(batch);
-            (batch.Bounds, batch.IsIndoors) = (Box.Empty, true);
+            (batch.Bounds, batch.IsIndoors, batch.Shell) = (Box.Empty, true, drawn.Shell);
         }
         batch.Views.Add(view);
         batch.Bounds = batch.Bounds.With(view.Bounds);
-        batch.IsIndoors &= ((Drawn)view.drawn!).Indoors > 0.98f;
+        batch.IsIndoors &= drawn.Indoors > 0.98f;
     }
 
     /// <summary>Sends the places of all that was added.</summary>
@@ -183,7 +192,7 @@ sealed unsafe class Batches : IDisposable
             return;
         foreach (var (mesh, stored) in meshes)
         {
-            if (frame - stored.LastUse > KeptFrames)
+            if (!mesh.IsLasting && frame - stored.LastUse > KeptFrames)
                 unused.Add(mesh);
         }
         if (unused.Count > 0)

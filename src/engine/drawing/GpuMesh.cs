@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
@@ -34,7 +35,6 @@ sealed unsafe class GpuMesh : IDisposable
         gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
         gl.EnableVertexAttribArray(2);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
-
 
         if (mesh.Spots.Length > 0)
         {
@@ -102,11 +102,13 @@ sealed unsafe class GpuMesh : IDisposable
 
     void Upload()
     {
-        var data = new Corner[mesh.Points.Length];
+        var room = ArrayPool<Corner>.Shared.Rent(mesh.Points.Length);
+        var data = room.AsSpan(0, mesh.Points.Length);
         for (var i = 0; i < data.Length; i++)
             data[i] = new() { Point = mesh.Points[i], Normal = Pack(mesh.Normals[i]), Colour = Pack(mesh.Colours[i]) };
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.StaticDraw);
+        ArrayPool<Corner>.Shared.Return(room);
     }
 
     bool HasLargeFaces()

@@ -63,6 +63,26 @@ sealed unsafe class InterfacePass : IDisposable
         ForgetClosed();
     }
 
+    /// <summary>Lets the driver finish the screen's shaders before the first window needs them.</summary>
+    public void Rehearse()
+    {
+        var nothing = Prepare();
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, new Corner[3], BufferUsageARB.StreamDraw);
+        Begin();
+        gl.Disable(EnableCap.DepthTest);
+        for (var i = 0; i < 6; i++)
+        {
+            shaders[i].Use();
+            if ((Graphic.Kind)(i % 3) == Graphic.Kind.Picture)
+                pictures.Bind(new("Nothing", 2, 2, new byte[16]), 0);
+            else
+                BindLetters();
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        }
+        End();
+        Delete(nothing);
+    }
+
     void Begin()
     {
         gl.Enable(EnableCap.Blend);

@@ -41,14 +41,37 @@ sealed unsafe class OutlinePass : IDisposable
     {
         if (look.Outlines.Count == 0)
             return;
+        Begin();
+        for (var i = 0; i < look.Outlines.Count; i++)
+            Draw(look.Outlines[i], size, toClip, report);
+        End();
+    }
+
+    /// <summary>Lets the driver finish these shaders before the first thing is aimed at.</summary>
+    public void Rehearse(RenderReport report)
+    {
+        Begin();
+        if (look.Meshes.Count > 0)
+            batches.Add(look.Meshes[0]);
+        Mark(default, report);
+        Span<Silhouette.Corner> nothing = stackalloc Silhouette.Corner[3];
+        BeginLines(nothing, Vector2.One);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        End();
+    }
+
+    void Begin()
+    {
         gl.Enable(EnableCap.StencilTest);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
-        for (var i = 0; i < look.Outlines.Count; i++)
-            Draw(look.Outlines[i], size, toClip, report);
+    }
+
+    void End()
+    {
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.DepthTest);
@@ -70,15 +93,20 @@ sealed unsafe class OutlinePass : IDisposable
             AddAll(held);
         Mark(toClip, report);
 
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, silhouette.Corners, BufferUsageARB.StreamDraw);
-        gl.StencilFunc(StencilFunction.Notequal, 1, 0xff);
-        line.Use().Set("size", size);
+        BeginLines(silhouette.Corners, size);
         // Each pixel is painted once, by the first that comes: the soft rim must not take it from a line that crosses it.
         Draw(0, lineEnd, outline.Colour, report);
         Draw(0, edgeEnd, outline.Edge, report);
         Draw(edgeEnd, edgeEnd + 1, outline.Edge, report);
+    }
+
+    void BeginLines(ReadOnlySpan<Silhouette.Corner> corners, Vector2 size)
+    {
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StreamDraw);
+        gl.StencilFunc(StencilFunction.Notequal, 1, 0xff);
+        line.Use().Set("size", size);
     }
 
     /// <summary>Marks the pixels of all that was added.</summary>

@@ -20,7 +20,11 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     public Blending Blending => blending;
     public Surface? Surface => surface;
 
-    public Shader Shader(Batch batch) => variants[(batch.Bends ? 3 : 0) + (batch.IsIndoors ? 2 : batch.IsLamplit ? 1 : 0)] ??= Make(batch);
+    /// <summary>Glass and what glows look the same in every light.</summary>
+    public bool IsLit { get; init; } = true;
+
+    public Shader Shader(Batch batch) =>
+        variants[(batch.Bends ? 3 : 0) + (!IsLit ? 0 : batch.IsIndoors ? 2 : batch.IsLamplit ? 1 : 0)] ??= Make(batch);
 
     Shader Make(Batch batch)
     {
@@ -30,9 +34,9 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
             all.Add("THROUGH");
         if (batch.Bends)
             all.Add("BONES");
-        if (batch.IsIndoors)
+        if (IsLit && batch.IsIndoors)
             all.Add("INDOORS");
-        else if (batch.IsLamplit)
+        else if (IsLit && batch.IsLamplit)
             all.Add($"LAMPS {(surface == null ? LampLight.Most : quality.Lamps)}");
         var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], [.. all], declared, surface?.Code ?? "").Use();
         shader.Set("still", Units.Still);
@@ -115,11 +119,11 @@ sealed class Pipes(GL gl, Look look) : IDisposable
                 var shape = material.Picture == null ? Dot : Cut;
                 return Rich(new(material.Shader, shape + (material.Shader == "Soft" ? Soft : Spark)), Blending.Through);
             case "Glass":
-                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"], Plain);
+                return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], ["GLASS"], Plain) { IsLit = false };
             case "Glow":
-                return new(gl, quality, Blending.Solid, ["plain.vert"], ["plain.frag"], []);
+                return new(gl, quality, Blending.Solid, ["plain.vert"], ["plain.frag"], []) { IsLit = false };
             case "Shadow":
-                return new(gl, quality, Blending.Patch, ["plain.vert"], ["plain.frag"], ["PATCH"]);
+                return new(gl, quality, Blending.Patch, ["plain.vert"], ["plain.frag"], ["PATCH"]) { IsLit = false };
         }
         if (material.Shader != "Solid")
             Log.Here.Error($"There is no surface \"{material.Shader}\"; it is drawn as Solid.");

@@ -1,26 +1,30 @@
 namespace Tollaven.Engine;
 
-/// <summary>What the last frame cost.</summary>
+public enum Pass { Sorting, Shadows, World, Outlines, Interface }
+
+/// <summary>The milliseconds are right only while the renderer measures.</summary>
+public readonly record struct PassCost(int Triangles, int Draws, double Milliseconds);
+
+/// <summary>What the last frame cost, pass by pass.</summary>
 public sealed class RenderReport
 {
-    readonly Dictionary<string, double> times = [];
+    readonly PassCost[] costs = new PassCost[Enum.GetValues<Pass>().Length];
+    int triangles, draws;
 
-    /// <summary>Shadows included.</summary>
-    public int Triangles { get; private set; }
-    public int Draws { get; private set; }
-    /// <summary>Milliseconds of each pass. Right only while the renderer measures.</summary>
-    public IReadOnlyDictionary<string, double> Times => times;
+    public PassCost this[Pass pass] => costs[(int)pass];
 
-    internal void Clear() => (Triangles, Draws) = (0, 0);
+    internal void Clear() => Array.Clear(costs);
 
-    internal void Count(int triangles)
+    internal void Count(int drawn)
     {
-        Triangles += triangles;
-        Draws++;
+        triangles += drawn;
+        draws++;
     }
 
-    internal void Time(string pass, double milliseconds) => times[pass] = milliseconds;
-
-    public override string ToString() =>
-        $"{Triangles} triangles, {Draws} draws; {string.Join(", ", times.Select(pass => $"{pass.Key} {pass.Value:0.0} ms"))}";
+    /// <summary>All that was counted since the pass before belongs to this one.</summary>
+    internal void End(Pass pass, double milliseconds)
+    {
+        costs[(int)pass] = new(triangles, draws, milliseconds);
+        triangles = draws = 0;
+    }
 }

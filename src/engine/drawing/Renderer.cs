@@ -61,15 +61,28 @@ public sealed unsafe class Renderer : IDisposable
             DrawWorld(size, now, target);
         else
         {
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
-            gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+            Begin(size, target);
             Clear();
         }
         interfacePass.Draw(size, Report);
-        Done("interface");
+        Done(Pass.Interface);
 
         batches.EndFrame();
         pictures.EndFrame();
+    }
+
+    void Begin(Vector2 size, uint target)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+        gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+    }
+
+    void BeginWorld(Vector2 size, uint target)
+    {
+        if (finish.IsNeeded)
+            finish.Begin(size);
+        else
+            Begin(size, target);
     }
 
     void Clear()
@@ -94,45 +107,72 @@ public sealed unsafe class Renderer : IDisposable
         var lens = look.Camera.Lens;
         var toClip = look.Camera.ToClip;
         var cone = new Cone(toClip);
-        world.Gather(lens, cone, now);
-        Done("sorting");
+        world.Gather(lens, cone, size.Y, now);
+        Done(Pass.Sorting);
         frame.Take(look.Sky);
         frame.Take(look.RoomLight);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);
         frame.Time.X = (float)(now % 3600);
         shadows.Draw(look, ref frame, Report, now);
-        Done("shadows");
+        Done(Pass.Shadows);
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameData), in frame, BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, Shader.FrameBinding, frameBuffer);
 
-        var isFinished = !finish.IsNeeded;
-        if (isFinished)
-        {
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
-            gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
-        }
-        else
-            finish.Begin(size);
+        BeginWorld(size, target);
         Clear();
         if (look.Covered is { } covered)
             KeepWorldOutOf(covered, size, isFinished ? 1 : look.Quality.Scale);
         world.Draw(toClip, cone, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
-        if (!isFinished)
+        if (finish.IsNeeded)
             finish.End(size, target);
-        Done("world");
+        Done(Pass.World);
         outlines.Draw(size, toClip, Report);
-        Done("outlines");
+        Done(Pass.Outlines);
     }
 
-    void Done(string pass)
+    void Done(Pass pass)
     {
         if (Measures)
             gl.Finish();
-        Report.Time(pass, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        Report.End(pass, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         began = Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>
+    /// Does now what would stall the frame in which a thing is first seen: its coarser versions are made, and the driver gets to know
+    /// its shaders in every light. Nothing of it reaches the screen.
+    /// </summary>
+    internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app)
+    {
+        (Mesh Mesh, Material[] Materials, bool Bends)[] things =
+        [
+            .. look.Meshes.Select(view => (view.Mesh, view.Materials, Batches.Bends(view))),
+            .. models.SelectMany(model => model.Meshes).Select(part => (part.Mesh!, part.Materials, part.Mesh!.Grips.Length > 0)),
+        ];
+        var simplifying = Task.Run(() => Parallel.ForEach(things.Select(thing => thing.Mesh).Distinct(), mesh => _ = mesh.Coarser));
+        yield return Wait.Until(() => simplifying.IsCompleted);
+        if (look.Camera.View == null)
+            yield break;
+
+        DrawWorld(app.Size, app.Real.Now, target: 0);
+        var rested = app.Elapsed;
+        foreach (var (mesh, materials, bends) in things)
+        {
+            for (var i = 0; i < mesh.Coarser.Length; i++)
+                batches.Find(mesh.Coarser[i].Mesh, materials, bends);
+            BeginWorld(app.Size, target: 0);
+            world.Rehearse(batches.Find(mesh, materials, bends), Report);
+            if ((app.Elapsed - rested).TotalMilliseconds < 40)
+                continue;
+            yield return Wait.Frame;
+            rested = app.Elapsed;
+        }
+        Begin(app.Size, target: 0);
+        outlines.Rehearse(Report);
+        interfacePass.Rehearse();
     }
 
     /// <summary>Draws the frame once more, for the eye of a tool.</summary>
@@ -149,6 +189,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        shadows.Hurry();
         Draw(size, now, framebuffer);
 
         var rows = new byte[width * height * 4];

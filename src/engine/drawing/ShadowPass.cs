@@ -16,7 +16,8 @@ sealed unsafe class ShadowPass : IDisposable
     const float MovingReach = 20;
     const float Depth = 130;        // a low sun throws long shadows
     const double RestSeconds = 3;   // whoever stands longer than that counts as standing still
-    const int TrianglesAFrame = 12_000;
+    const int TrianglesAFrame = 8_000;
+    const float Error = 0.05f;      // a pixel of these pictures: shadows need no finer shapes
 
     sealed class Map
     {
@@ -35,7 +36,7 @@ sealed unsafe class ShadowPass : IDisposable
     int standing, missing;  // things of the large picture that were seen in this frame; others that belong into it
     int drawn, planned;     // how many things the large picture holds, and how many its follower was meant to
     double drawnAt = double.MinValue;
-    bool isDrawing, isFirst = true;
+    bool isDrawing, hurries = true;
 
     public ShadowPass(GL gl, Batches batches)
     {
@@ -73,6 +74,9 @@ sealed unsafe class ShadowPass : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
     }
+
+    /// <summary>The next large picture is drawn at one go.</summary>
+    public void Hurry() => hurries = true;
 
     /// <summary>Told of everything that throws a shadow, in every frame, seen by the player or not.</summary>
     public void Notice(MeshView view, Drawn drawn, double now)
@@ -145,21 +149,21 @@ sealed unsafe class ShadowPass : IDisposable
         gl.Viewport(0, 0, StillSize, StillSize);
         var triangles = 0;
         // At first, and when the light jumps, nobody should see the old shadows.
-        var atOnce = isFirst || look.Sky.ShadowStrength > 0.3f && Vector3.Dot(toSun, still.ToSun) < 0.99f;
+        var atOnce = hurries || look.Sky.ShadowStrength > 0.3f && Vector3.Dot(toSun, still.ToSun) < 0.99f;
         while (waiting.Count > 0 && (atOnce || triangles < TrianglesAFrame))
         {
             var view = waiting[^1];
             waiting.RemoveAt(waiting.Count - 1);
             if (!view.IsLive || !((Drawn)view.drawn!).WillBeStill)
                 continue;
-            triangles += view.Mesh.Triangles;
-            batches.Add(view);
+            triangles += view.Within(Error).Triangles;
+            batches.Add(view, Error);
         }
         DrawBatches(next.ToPicture, report);
         if (waiting.Count > 0)
             return;
 
-        isDrawing = isFirst = false;
+        isDrawing = hurries = false;
         (still, next) = (next, still);
         // A thing that left meanwhile is still in the picture: too large a number here has it drawn again.
         drawn = planned;
@@ -205,7 +209,7 @@ sealed unsafe class ShadowPass : IDisposable
         foreach (var view in movers)
         {
             if (IsNear(view, middle, MovingReach))
-                batches.Add(view);
+                batches.Add(view, Error);
         }
         DrawBatches(moving.ToPicture, report);
     }

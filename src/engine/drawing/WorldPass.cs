@@ -25,9 +25,12 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> farRooms = [];
+    readonly HashSet<(Pipe, bool Bends, bool IsWide)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count;
+    Vector3 eye;
+    float errorPerMetre;
 
     public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
@@ -38,9 +41,9 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>Finds out what is in the picture, and tells the shadows of all that throws one.</summary>
-    public void Gather(Lens lens, in Cone cone, double now)
+    public void Gather(Lens lens, in Cone cone, float height, double now)
     {
-        count = 0;
+        (count, eye) = (0, lens.Place);
         farRooms.Clear();
         for (var i = 0; i < look.Rooms.Count; i++)
         {
@@ -75,6 +78,25 @@ sealed class WorldPass : IDisposable
             seen[count++] = view;
         }
         Array.Sort(distances, seen, 0, count);
+
+        // In a crowded picture everything gets a little coarser, and what is far away most of all.
+        errorPerMetre = look.Quality.Error * 2 * MathF.Tan(lens.Angle / 2 * Geometry.Degrees) / height;
+        for (var tries = 0; tries < 8 && Triangles() > look.Quality.Triangles; tries++)
+            errorPerMetre *= 1.3f;
+    }
+
+    float ErrorOf(MeshView view)
+    {
+        var box = view.Bounds;
+        return Vector3.Distance(Vector3.Clamp(eye, box.Least, box.Most), eye) * errorPerMetre;
+    }
+
+    int Triangles()
+    {
+        var sum = 0;
+        foreach (var view in seen.AsSpan(0, count))
+            sum += view.Within(ErrorOf(view)).Triangles;
+        return sum;
     }
 
     /// <summary>Whoever stands in a door is half in. Walls and floors belong to both sides, and each of their pixels is asked.</summary>
@@ -114,7 +136,7 @@ sealed class WorldPass : IDisposable
     public void Draw(Matrix4x4 toClip, in Cone cone, RenderReport report)
     {
         for (var i = 0; i < count; i++)
-            batches.Add(seen[i]);
+            batches.Add(seen[i], ErrorOf(seen[i]));
         batches.Upload();
 
         lamps.Take(look, cone);
@@ -124,21 +146,50 @@ sealed class WorldPass : IDisposable
         Sort();
         DrawWhole(Blending.Solid, report);
         DrawSky(toClip, report);
-
-        gl.DepthMask(false);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
+        Blend(Blending.Patch);
         DrawWhole(Blending.Patch, report);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.Src1Color);
+        Blend(Blending.Through);
         foreach (var piece in through)
         {
             piece.Batch.Mesh.Bind(batches.Buffer, piece.Batch.First + piece.Thing);
             Draw(piece.Batch, piece.Part, 1, report);
         }
-        gl.Disable(EnableCap.Blend);
-        gl.DepthMask(true);
+        Blend(Blending.Solid);
         batches.Clear();
         Array.Clear(seen, 0, count);
+    }
+
+    void Blend(Blending blending)
+    {
+        gl.DepthMask(blending == Blending.Solid);
+        if (blending == Blending.Solid)
+        {
+            gl.Disable(EnableCap.Blend);
+            return;
+        }
+        gl.Enable(EnableCap.Blend);
+        if (blending == Blending.Patch)
+            gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
+        else
+            gl.BlendFunc(BlendingFactor.One, BlendingFactor.Src1Color);
+    }
+
+    /// <summary>Draws it in the sun, under lamps and in a room, unless its like has been drawn so: drivers finish a shader only at its first use.</summary>
+    public void Rehearse(Batch batch, RenderReport report)
+    {
+        for (var part = 0; part < batch.Pipes.Length; part++)
+        {
+            if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsWide)))
+                continue;
+            Blend(batch.Pipes[part].Blending);
+            batch.Mesh.Bind(batches.Buffer, 0);
+            foreach (var light in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (false, true)])
+            {
+                (batch.IsLamplit, batch.IsIndoors) = light;
+                Draw(batch, part, 1, report);
+            }
+        }
+        Blend(Blending.Solid);
     }
 
     void Sort()
@@ -181,7 +232,9 @@ sealed class WorldPass : IDisposable
     void Draw(Batch batch, int part, int things, RenderReport report)
     {
         var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
-        var shell = ((Drawn)batch.Views[0].drawn!).Shell;
+        if (piece.Count == 0)
+            return;
+        var shell = batch.Shell;
         if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide && (batch.IsLamplit || !shell.IsEmpty))
             pipe = pipes.Fine;
         var shader = pipe.Shader(batch).Use();

@@ -11,6 +11,11 @@ public readonly record struct Grip(byte Bone0, byte Bone1, byte Bone2, byte Bone
 /// <summary>The shape of a thing. Seen from outside, corners run clockwise.</summary>
 public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vector4[] colours, int[] corners, MeshPart[] parts)
 {
+    /// <summary>Metres by which the coarser versions may be off.</summary>
+    static readonly float[] errors = [0.008f, 0.02f, 0.05f, 0.12f, 0.3f, 0.75f];
+
+    (float Error, Mesh Mesh)[]? coarser;
+
     public string Name => name;
     public Vector3[] Points => points;
     public Vector3[] Normals => normals;
@@ -26,6 +31,40 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
 
     public Box Bounds { get; private set; } = Around(points);
     public int Triangles => corners.Length / 3;
+
+    /// <summary>It never changes and is worth keeping, as those of models are. From afar a coarser one stands in for it.</summary>
+    public bool IsLasting { get; init; }
+
+    /// <summary>From fine to coarse; made when first asked for, on any thread.</summary>
+    public ReadOnlySpan<(float Error, Mesh Mesh)> Coarser => coarser ??= IsLasting ? Simplify() : [];
+
+    /// <summary>The coarsest version that is off by no more than so many metres.</summary>
+    public Mesh Within(float error)
+    {
+        var found = this;
+        foreach (var version in Coarser)
+        {
+            if (version.Error <= error)
+                found = version.Mesh;
+        }
+        return found;
+    }
+
+    (float, Mesh)[] Simplify()
+    {
+        List<(float, Mesh)> versions = [];
+        var (simplifier, last) = (new Simplifier(this), Triangles);
+        foreach (var error in errors)
+        {
+            simplifier.Reduce(error);
+            // Each version in the picture is a draw of its own, so it has to save something.
+            if (simplifier.Triangles > last * 0.8f || last - simplifier.Triangles < 12)
+                continue;
+            last = simplifier.Triangles;
+            versions.Add((error, simplifier.ToMesh()));
+        }
+        return [.. versions];
+    }
 
     /// <summary>Rises when the points were moved.</summary>
     public int Version { get; private set; }

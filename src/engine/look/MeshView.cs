@@ -42,6 +42,15 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
         }
     }
 
+    /// <summary>The coarsest version of its mesh that is off by no more than so many metres of the world.</summary>
+    internal Mesh Within(float error)
+    {
+        if (error == 0 || Mesh.Coarser.IsEmpty)
+            return Mesh;
+        var scale = Vector3.Abs(Node.WorldScale);
+        return Mesh.Within(error / MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    }
+
     protected override void Enabled() => App.Look.Add(this);
     protected override void Disabled() => App.Look.Remove(this);
 }

@@ -5,6 +5,10 @@ public sealed record Quality(string Name)
 {
     /// <summary>The world's pixels for each of the window's.</summary>
     public float Scale { get; init; } = 1;
+    /// <summary>Pixels by which the shape of a thing may be off, so that it gets by with fewer triangles.</summary>
+    public float Error { get; init; } = 0.7f;
+    /// <summary>With more of them in view, shapes are off by more.</summary>
+    public int Triangles { get; init; } = 300_000;
     /// <summary>Side of the picture that holds the shadows of moving things.</summary>
     public int ShadowSize { get; init; } = 2048;
     public bool SoftShadows { get; init; }
@@ -15,7 +19,7 @@ public sealed record Quality(string Name)
     public int Lamps { get; init; } = 12;
 
     /// <summary>For machines without a graphics chip.</summary>
-    public static readonly Quality Low = new("Low") { ShadowSize = 1024, Lamps = 10 };
+    public static readonly Quality Low = new("Low") { Error = 1, Triangles = 72_000, ShadowSize = 1024, Lamps = 10 };
     public static readonly Quality Medium = new("Medium") { Samples = 2 };
-    public static readonly Quality High = new("High") { SoftShadows = true, Samples = 4, Bloom = true };
+    public static readonly Quality High = new("High") { Error = 0.5f, Triangles = 800_000, SoftShadows = true, Samples = 4, Bloom = true };
 }

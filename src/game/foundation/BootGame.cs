@@ -39,6 +39,7 @@ public sealed class BootGame(BootCover cover) : Component
 
     IEnumerator<Wait> Boot()
     {
+        App.Look.ShowsWorld = false;
         cover.Show(0, label);
         yield return Wait.Frame;
         CoverShown = true;
@@ -70,6 +71,12 @@ public sealed class BootGame(BootCover cover) : Component
         }
         if (!StationReady)
             App.Log.Error("The station did not get ready in time and is opened as it is.");
+        var warming = Run(App.WarmUp(App.Assets.Models));
+        while (!warming.IsDone)
+        {
+            Creep();
+            yield return Wait.Frame;
+        }
         opened = App.Real.Now;
         while (AdMediationManager.LoadingBehindCover && App.Real.Now - opened < AdPatience)
         {
@@ -84,6 +91,7 @@ public sealed class BootGame(BootCover cover) : Component
             cover.Show(from + share * share * (3 - 2 * share) * (1 - from), label);
             yield return Wait.Frame;
         }
+        App.Look.ShowsWorld = true;
         cover.Show(1, "READY FOR A NEW SHIFT!");
         yield return Wait.Drawn;
         PreparingStation = false;

@@ -1,0 +1,243 @@
+using System.Numerics;
+
+namespace Tollaven.Engine;
+
+/// <summary>
+/// Makes a mesh coarser step by step: a point slides into its neighbour wherever that hardly changes the shape or the outline of a
+/// colour. No point goes anywhere new, so round things shrink a little and the lettering on them stays outside.
+/// </summary>
+sealed class Simplifier
+{
+    const float Stretch = 0.015f;  // a flat face keeps some of its points: light and shade live on them
+    const float LeastLikeness = 0.5f;
+
+    /// <summary>Its corners as points of the mesh, and the joints where these stand by now.</summary>
+    record struct Triangle(int Part, Three Points, Three Joints);
+
+    [System.Runtime.CompilerServices.InlineArray(3)]
+    struct Three
+    {
+        int first;
+    }
+
+    /// <summary>All points at one place. It knows the planes it has to stay close to, as a sum of squared distances.</summary>
+    sealed class Joint(Vector3 place)
+    {
+        public readonly List<int> Points = [], Triangles = [];
+        public int BusyIn;
+        /// <summary>No move of it costs less, until something changes around it.</summary>
+        public float Least;
+        Matrix4x4 planes; // around its own place, where floats are exact enough
+
+        public Vector3 Place => place;
+
+        public void KeepTo(Vector3 normal) => planes += new Matrix4x4(
+            normal.X * normal.X, normal.X * normal.Y, normal.X * normal.Z, 0,
+            normal.Y * normal.X, normal.Y * normal.Y, normal.Y * normal.Z, 0,
+            normal.Z * normal.X, normal.Z * normal.Y, normal.Z * normal.Z, 0,
+            0, 0, 0, 0);
+
+        public float CostAt(Vector3 other)
+        {
+            var way = new Vector4(other - place, 1);
+            return Vector4.Dot(Vector4.Transform(way, planes), way) + Vector3.DistanceSquared(other, place) * Stretch * Stretch;
+        }
+
+        public void TakeOver(Joint other)
+        {
+            var shift = Matrix4x4.CreateTranslation(place - other.Place);
+            planes += shift * other.planes * Matrix4x4.Transpose(shift);
+        }
+    }
+
+    readonly Mesh mesh;
+    readonly List<Joint> joints = [];
+    readonly Triangle[] triangles;
+    readonly bool[] gone;
+    int round;
+
+    public Simplifier(Mesh mesh)
+    {
+        this.mesh = mesh;
+        var (known, jointOf) = (new Dictionary<Vector3, int>(), new int[mesh.Points.Length]);
+        for (var i = 0; i < jointOf.Length; i++)
+        {
+            if (known.TryAdd(mesh.Points[i], joints.Count))
+                joints.Add(new(mesh.Points[i]));
+            joints[jointOf[i] = known[mesh.Points[i]]].Points.Add(i);
+        }
+        (triangles, gone, Triangles) = (new Triangle[mesh.Triangles], new bool[mesh.Triangles], mesh.Triangles);
+        for (var part = 0; part < mesh.Parts.Length; part++)
+        {
+            for (var i = mesh.Parts[part].From / 3; i < (mesh.Parts[part].From + mesh.Parts[part].Count) / 3; i++)
+            {
+                Three points = default, at = default;
+                for (var k = 0; k < 3; k++)
+                    joints[at[k] = jointOf[points[k] = mesh.Corners[i * 3 + k]]].Triangles.Add(i);
+                triangles[i] = new(part, points, at);
+            }
+        }
+        for (var i = 0; i < triangles.Length; i++)
+            NotePlanes(i);
+    }
+
+    /// <summary>How many are left.</summary>
+    public int Triangles { get; private set; }
+
+    void NotePlanes(int triangle)
+    {
+        var at = triangles[triangle].Joints;
+        var normal = Normal(at);
+        if (normal.LengthSquared() < 1e-20f)
+            return;
+        normal = Vector3.Normalize(normal);
+        for (var k = 0; k < 3; k++)
+        {
+            var (from, to) = (joints[at[k]], joints[at[(k + 1) % 3]]);
+            from.KeepTo(normal);
+            if (GoesOn(triangle, from, at[(k + 1) % 3]))
+                continue;
+            var across = Vector3.Normalize(Vector3.Cross(to.Place - from.Place, normal));
+            from.KeepTo(across);
+            to.KeepTo(across);
+        }
+    }
+
+    /// <summary>Beyond this edge lies more of the same colour.</summary>
+    bool GoesOn(int triangle, Joint from, int to)
+    {
+        foreach (var other in from.Triangles)
+        {
+            if (other != triangle && Has(other, to) && SameColour(triangles[other].Points[0], triangles[triangle].Points[0]))
+                return true;
+        }
+        return false;
+    }
+
+    bool Has(int triangle, int joint)
+    {
+        var at = triangles[triangle].Joints;
+        return at[0] == joint || at[1] == joint || at[2] == joint;
+    }
+
+    bool SameColour(int one, int other) => mesh.Colours[one].AsVector3() == mesh.Colours[other].AsVector3();
+    Vector3 Normal(Three at) => Vector3.Cross(joints[at[1]].Place - joints[at[0]].Place, joints[at[2]].Place - joints[at[0]].Place);
+
+    /// <summary>Goes on until each further step would be off by more than so many metres.</summary>
+    public void Reduce(float error)
+    {
+        var (costs, moves) = (new float[joints.Count], new (int From, int To)[joints.Count]);
+        for (var before = int.MaxValue; Triangles < before;)
+        {
+            before = Triangles;
+            round++;
+            var count = 0;
+            for (var from = 0; from < joints.Count; from++)
+            {
+                if (joints[from].Least < error * error && Cheapest(from, error * error, out costs[count]) is { } to)
+                    moves[count++] = (from, to);
+            }
+            Array.Sort(costs, moves, 0, count);
+            foreach (var (from, to) in moves.AsSpan(0, count))
+            {
+                if (joints[from].BusyIn != round && joints[to].BusyIn != round && !Folds(from, to))
+                    Slide(from, to);
+            }
+        }
+    }
+
+    int? Cheapest(int from, float most, out float least)
+    {
+        int? best = null;
+        var (joint, leastOfAll) = (joints[from], float.MaxValue);
+        least = most;
+        foreach (var triangle in joint.Triangles)
+        {
+            if (gone[triangle])
+                continue;
+            var at = triangles[triangle].Joints;
+            var to = at[0] == from ? at[1] : at[1] == from ? at[2] : at[0];
+            var cost = joint.CostAt(joints[to].Place);
+            leastOfAll = MathF.Min(leastOfAll, cost);
+            if (cost < least && !Folds(from, to))
+                (best, least) = (to, cost);
+        }
+        joint.Least = best == null ? MathF.Max(leastOfAll, most) : 0;
+        return best;
+    }
+
+    bool Folds(int from, int to)
+    {
+        foreach (var triangle in joints[from].Triangles)
+        {
+            var at = triangles[triangle].Joints;
+            if (!gone[triangle] && !Has(triangle, to) && Vector3.Dot(Normal(at), Normal(With(at, from, to))) <= 0)
+                return true;
+        }
+        return false;
+    }
+
+    static Three With(Three at, int from, int to)
+    {
+        for (var k = 0; k < 3; k++)
+            at[k] = at[k] == from ? to : at[k];
+        return at;
+    }
+
+    void Slide(int from, int to)
+    {
+        joints[from].BusyIn = joints[to].BusyIn = round;
+        joints[to].TakeOver(joints[from]);
+        foreach (var triangle in joints[from].Triangles)
+        {
+            if (gone[triangle])
+                continue;
+            if (gone[triangle] = Has(triangle, to))
+                Triangles--;
+            else
+                joints[to].Triangles.Add(triangle);
+            triangles[triangle].Joints = With(triangles[triangle].Joints, from, to);
+            foreach (var neighbour in triangles[triangle].Joints)
+                joints[neighbour].Least = 0;
+        }
+        joints[from].Triangles.Clear();
+    }
+
+    /// <summary>What is left, with the same parts in the same order.</summary>
+    public Mesh ToMesh()
+    {
+        List<(int Like, int Joint)> points = [];
+        Dictionary<(int, int), int> known = [];
+        List<int> corners = [];
+        var counts = new int[mesh.Parts.Length];
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            for (var k = 0; k < 3 && !gone[i]; k++)
+            {
+                var joint = triangles[i].Joints[k];
+                var point = (MostLike(triangles[i].Points[k], joints[joint]), joint);
+                if (known.TryAdd(point, points.Count))
+                    points.Add(point);
+                corners.Add(known[point]);
+                counts[triangles[i].Part]++;
+            }
+        }
+        T[] Looks<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[point.Like])];
+        T[] Places<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[joints[point.Joint].Points[0]])];
+        return new(mesh.Name, Places(mesh.Points), Looks(mesh.Normals), Looks(mesh.Colours), [.. corners],
+            [.. mesh.Parts.Select((part, i) => part with { From = counts[..i].Sum(), Count = counts[i] })])
+        { Spots = Looks(mesh.Spots), Grips = Places(mesh.Grips), IsLasting = true };
+    }
+
+    /// <summary>A point of the joint that looks the same; where it has none, the point keeps its own looks.</summary>
+    int MostLike(int point, Joint joint)
+    {
+        var (best, most) = (point, LeastLikeness);
+        foreach (var other in joint.Points)
+        {
+            if (SameColour(point, other) && Vector3.Dot(mesh.Normals[point], mesh.Normals[other]) is var likeness && likeness > most)
+                (best, most) = (other, likeness);
+        }
+        return best;
+    }
+}
