@@ -1,7 +1,18 @@
 using Tollaven;
 using Tollaven.Engine;
 
-var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tollaven");
-using var app = App.WithWindow(new WindowOptions("Tollaven"), folder, Environment.TickCount);
-Game.Start(app);
-app.Run();
+const string Title = "Tollaven";
+var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
+try
+{
+    using var app = App.WithWindow(new(Title) { Icon = "AppIconSmall", Remembers = true }, folder, Environment.TickCount);
+    app.Log.Echo = true;
+    Game.Start(app);
+    app.Run();
+    return 0;
+}
+catch (NoWindowException problem)
+{
+    problem.Tell(Title);
+    return 1;
+}

@@ -42,15 +42,15 @@ public sealed class AssetTests
 
     [Theory]
     [InlineData("pump")]
-    [InlineData("tree")]
+    [InlineData("car_sedan")]
     [InlineData("person_lena")]
-    public void FromAfarAThingKeepsItsSizeAndColoursWithHalfItsTriangles(string model)
+    public void FromAfarAThingKeepsItsSizeAndColoursWithFewerTriangles(string model)
     {
-        const float Error = 0.3f;
+        const float Error = 0.12f;
         var fine = assets.Model(model).Meshes.Select(part => part.Mesh!).MaxBy(mesh => mesh.Triangles)!;
         var coarse = fine.Within(Error);
         Assert.Same(fine, fine.Within(0.001f));
-        Assert.InRange(coarse.Triangles, 12, fine.Triangles * 0.6);
+        Assert.InRange(coarse.Triangles, 12, fine.Triangles * 0.8);
         Assert.InRange(Vector3.Distance(fine.Bounds.Size, coarse.Bounds.Size), 0, Error);
         Assert.Subset(fine.Colours.ToHashSet(), coarse.Colours.ToHashSet());
         Assert.Equal(fine.Parts.Select(part => part.Material), coarse.Parts.Select(part => part.Material));

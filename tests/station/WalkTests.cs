@@ -38,4 +38,73 @@ public sealed class WalkTests : StationTest
         Player.Step();
         Assert.Equal(before, Player.Player.player.WorldRotation.Yaw(), 3);
     }
+
+    [Fact]
+    public void WhereverThePlayerFitsThereIsGroundUnderHim()
+    {
+        const float Step = 0.5f, Radius = 0.48f;
+        var (physics, solid) = (Player.App.Physics, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.Car));
+        var touched = new Collider[1];
+        var start = Player.Player.player.WorldPosition;
+        HashSet<Vector3> reached = [start];
+        for (var edge = new Queue<Vector3>(reached); edge.TryDequeue(out var here);)
+        {
+            Assert.True(physics.Ray(new(here with { Y = 0.8f }, -Vector3.UnitY), 0.9f, out _, solid), $"No ground at {here}");
+            Assert.True(here is { X: > -67 and < 77, Z: > -74 and < 60 }, $"Out of town at {here}");
+            foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+            {
+                var there = here + way * Step;
+                if (!reached.Contains(there) && physics.InCapsule(there with { Y = 1.3f }, there with { Y = 1.8f }, Radius, touched, solid) == 0)
+                {
+                    reached.Add(there);
+                    edge.Enqueue(there);
+                }
+            }
+        }
+        Assert.Contains(reached, place => place.Z > 55); // as far as the fuel dock
+    }
+
+    [Fact]
+    public void DragTurnsTheViewOnlyOnceItIsNoClickAndAClickTakesTheMouseBack()
+    {
+        float Yaw() => Player.Player.player.WorldRotation.Yaw();
+        var before = Yaw();
+        Player.Tap("Escape");
+        Player.Drag(new(500, 300), new(700, 301));
+        Player.Wait(1);
+        Assert.Equal(200 * 1.3 * 180 / 720, Geometry.AngleTo(before, Yaw()), 1);
+        Assert.Equal(0, Player.Player.controller.Pitch);
+        Assert.False(Player.App.Input.CapturesMouse);
+
+        before = Yaw();
+        Player.Drag(new(500, 300), new(510, 300));
+        Player.Wait(0.5);
+        Assert.Equal(before, Yaw());
+        Assert.True(Player.App.Input.CapturesMouse);
+    }
+
+    [Theory]
+    [InlineData(0.05f, 0)]
+    [InlineData(0.54f, 4)]
+    [InlineData(1.5f, 8)]
+    public void StickComesWithTheFirstTouchAndWalksAsFastAsItIsPushed(float pushed, float speed)
+    {
+        var (stick, input) = ((Element)Player.Station!.FindDeep("Stick")!, Player.App.Input);
+        Assert.False(stick.IsActive);
+        Player.Look(90, 0);
+        input.Tap(new(640, 100));
+        Player.Wait(0.1);
+        var ring = stick.OnScreen;
+        input.Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = ring.Centre });
+        input.Send(new(DeviceEventKind.PointerMoved) { PointerId = 0, Place = ring.Centre - new Vector2(0, pushed * ring.Height / 2) });
+        Player.Wait(0.6);
+        Assert.Equal(speed, Player.Player.playerScript.CurrentSpeed, 0.15);
+
+        // Held still, he lets go of the stick.
+        Player.Player.playerScript.StopControl();
+        Player.Wait(0.1);
+        Player.Player.playerScript.OpenControl();
+        Player.Wait(0.3);
+        Assert.Equal(0, Player.Player.playerScript.CurrentSpeed);
+    }
 }

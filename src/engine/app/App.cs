@@ -17,7 +17,9 @@ public sealed class App : IDisposable
     public static App WithWindow(WindowOptions options, string folder, int seed)
     {
         var app = new App(folder, seed, default);
-        app.window = new Window(options);
+        app.window = new Window(options, app.Store);
+        if (options.Icon is { } icon)
+            app.window.ShowIcon(app.Assets.Picture(icon));
         app.Renderer = new Renderer(app.window.Function, app.Look, app.Interface);
         app.Size = app.Look.Camera.Size = app.window.Size;
         app.Sounds.OpenDevice();
@@ -178,6 +180,7 @@ public sealed class App : IDisposable
             window.ReadEvents(Input);
             Size = Look.Camera.Size = window.Size;
             Attend(window.HasFocus, window.IsMinimised);
+            Game.Paused = IsPaused; // nobody comes back to a day that went by without him
             wantsToQuit |= window.WantsToClose;
         }
         while (posted.TryDequeue(out var job))

@@ -10,21 +10,40 @@ public sealed record WindowOptions(string Title)
 {
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
+    /// <summary>The name of a picture among the assets.</summary>
+    public string? Icon { get; init; }
+    /// <summary>Opens as large as the player left it.</summary>
+    public bool Remembers { get; init; }
     /// <summary>Never shown; for pictures taken by tools and tests.</summary>
     public bool Hidden { get; init; }
+}
+
+/// <summary>The machine has no screen, or nothing that can draw the game.</summary>
+public sealed class NoWindowException(string why) : Exception($"No window with OpenGL 3.3 could be opened: {why}")
+{
+    /// <summary>On the screen too, if there is one: who started the game by its icon sees no console.</summary>
+    public void Tell(string title)
+    {
+        Console.Error.WriteLine(Message);
+        Window.Alert(title, Message);
+    }
 }
 
 /// <summary>The window with its keys and mouse.</summary>
 sealed unsafe class Window : IDisposable
 {
+    const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
+
+    readonly Store? memory;
     readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     bool captured, typing, fullScreen;
 
-    public Window(WindowOptions options)
+    public Window(WindowOptions options, Store store)
     {
+        memory = options.Remembers ? store : null;
         // Software rendering gives its memory back after every frame and asks for it again. Keeping it saves a third of the time.
         if (OperatingSystem.IsLinux())
         {
@@ -44,7 +63,17 @@ sealed unsafe class Window : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (options.Hidden)
             flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        var (width, height) = (options.Width, options.Height);
+        if (memory != null)
+        {
+            // It may have been left on a larger screen.
+            SDL_Rect screen;
+            Check(SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &screen));
+            (width, height) = (Math.Min(memory.Get(WidthKey, width), screen.w), Math.Min(memory.Get(HeightKey, height), screen.h));
+            if (memory.Get(MaximisedKey, false))
+                flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        }
+        window = SDL_CreateWindow(options.Title, width, height, flags);
         Check(window != null);
         SDL_SetWindowMinimumSize(window, 640, 360);
         context = SDL_GL_CreateContext(window);
@@ -57,7 +86,19 @@ sealed unsafe class Window : IDisposable
     static void Check(bool done)
     {
         if (!done)
-            throw new InvalidOperationException($"No window with OpenGL 3.3 could be opened: {SDL_GetError()}");
+            throw new NoWindowException(SDL_GetError() ?? "");
+    }
+
+    public static void Alert(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
+    public void ShowIcon(Picture icon)
+    {
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, icon.Width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     public static string Language
@@ -134,6 +175,7 @@ sealed unsafe class Window : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     Measure();
+                    Remember();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     HasFocus = true;
@@ -230,6 +272,20 @@ sealed unsafe class Window : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Size = new(Math.Max(width, 1), Math.Max(height, 1));
+    }
+
+    void Remember()
+    {
+        var flags = SDL_GetWindowFlags(window);
+        if (memory == null || flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+            return;
+        memory.Set(MaximisedKey, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED));
+        if (flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+            return;
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        memory.Set(WidthKey, width);
+        memory.Set(HeightKey, height);
     }
 
     public void Dispose()

@@ -123,7 +123,7 @@ public sealed unsafe class Renderer : IDisposable
         BeginWorld(size, target);
         Clear();
         if (look.Covered is { } covered)
-            KeepWorldOutOf(covered, size, isFinished ? 1 : look.Quality.Scale);
+            KeepWorldOutOf(covered, size, look.Quality.Scale);
         world.Draw(toClip, cone, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
         if (finish.IsNeeded)

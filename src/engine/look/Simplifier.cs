@@ -9,6 +9,7 @@ namespace Tollaven.Engine;
 sealed class Simplifier
 {
     const float Stretch = 0.015f;  // a flat face keeps some of its points: light and shade live on them
+    const float FaceWeight = 0.45f; // some five faces meet in a point and all tell of the same step
     const float LeastLikeness = 0.5f;
 
     /// <summary>Its corners as points of the mesh, and the joints where these stand by now.</summary>
@@ -94,7 +95,7 @@ sealed class Simplifier
         for (var k = 0; k < 3; k++)
         {
             var (from, to) = (joints[at[k]], joints[at[(k + 1) % 3]]);
-            from.KeepTo(normal);
+            from.KeepTo(normal * FaceWeight);
             if (GoesOn(triangle, from, at[(k + 1) % 3]))
                 continue;
             var across = Vector3.Normalize(Vector3.Cross(to.Place - from.Place, normal));

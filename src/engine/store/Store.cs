@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Tollaven.Engine;
 
@@ -6,6 +7,9 @@ namespace Tollaven.Engine;
 public sealed class Store
 {
     sealed record Saved(SortedDictionary<string, int> Ints, SortedDictionary<string, float> Floats, SortedDictionary<string, string> Texts);
+
+    // One number that is none must not keep all others from being saved.
+    static readonly JsonSerializerOptions Format = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
     readonly string path;
     Saved values;
@@ -61,7 +65,7 @@ public sealed class Store
     /// <summary>Writes everything at once. False when the disk refused: it stays owed.</summary>
     public bool Save()
     {
-        if (IsOwed && AtomicSaveFile.TryWriteAllText(path, JsonSerializer.Serialize(values)))
+        if (IsOwed && AtomicSaveFile.TryWriteAllText(path, JsonSerializer.Serialize(values, Format)))
             IsOwed = false;
         return !IsOwed;
     }
@@ -70,7 +74,7 @@ public sealed class Store
     {
         try
         {
-            return JsonSerializer.Deserialize<Saved>(text) is { Ints: not null, Floats: not null, Texts: not null } saved ? saved : null;
+            return JsonSerializer.Deserialize<Saved>(text, Format) is { Ints: not null, Floats: not null, Texts: not null } saved ? saved : null;
         }
         catch (JsonException)
         {

@@ -39,6 +39,7 @@ public sealed class BootGame(BootCover cover) : Component
 
     IEnumerator<Wait> Boot()
     {
+        using var cursor = App.Input.FreeCursor();
         App.Look.ShowsWorld = false;
         cover.Show(0, label);
         yield return Wait.Frame;

@@ -1,0 +1,85 @@
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("tollaven").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string Text(string file) => File.ReadAllText(Path.Combine(folder, file));
+
+    [Fact]
+    public void BrokenFileIsReadFromItsBackupAndNeverBecomesTheBackup()
+    {
+        var path = Path.Combine(folder, "new", "list.json");
+        Assert.False(AtomicSaveFile.TryReadAllText(path, out _));
+        AtomicSaveFile.WriteAllText(path, "first");
+        Assert.Equal([path], Directory.GetFiles(Path.GetDirectoryName(path)!));
+        AtomicSaveFile.WriteAllText(path, "second");
+        Assert.True(AtomicSaveFile.TryReadAllText(path, text => text != "second", out var read));
+        Assert.Equal("first", read);
+
+        AtomicSaveFile.WriteAllText(path, "third");
+        Assert.Equal(("third", "first"), (Text(path), Text(path + ".bak")));
+        AtomicSaveFile.WriteAllText(path, "fourth");
+        Assert.Equal(("fourth", "third"), (Text(path), Text(path + ".bak")));
+    }
+
+    [Fact]
+    public void ValuesComeBackBitForBitButOnlyThoseThatWereSaved()
+    {
+        float[] numbers = [0.1f + 0.2f, 16_777_217f, 1e-30f, float.NaN];
+        var store = new Store(folder);
+        for (var i = 0; i < numbers.Length; i++)
+            store.Set($"number {i}", numbers[i]);
+        store.Set("Day", "Monday");
+        store.Set("Day", 3);
+        Assert.True(store.Save());
+        store.Set("Day", 4);
+
+        store = new Store(folder);
+        Assert.Equal(numbers, numbers.Select((_, i) => store.Get($"number {i}", 0f)));
+        Assert.Equal((3, ""), (store.Get("Day", 0), store.Get("Day", "")));
+    }
+
+    [Fact]
+    public void SaveThatTheDiskRefusedStaysOwed()
+    {
+        var store = new Store(folder);
+        var blocker = Directory.CreateDirectory(Path.Combine(folder, "store.json.tmp"));
+        store.Set("Money", 40);
+        Assert.False(store.Save());
+        blocker.Delete();
+        Assert.True(store.Save());
+        Assert.Equal(40, new Store(folder).Get("Money", 0));
+    }
+
+    [Fact]
+    public void StoreThatCannotBeReadIsSetAside()
+    {
+        File.WriteAllText(Path.Combine(folder, "store.json"), "{\"Ints\":{\"Mon");
+        var store = new Store(folder);
+        store.Set("Money", 40);
+        store.Save();
+        Assert.Contains(Directory.GetFiles(folder), file => Text(file) == "{\"Ints\":{\"Mon");
+    }
+
+    [Theory]
+    [InlineData("loses focus", 1)]
+    [InlineData("is minimised", 1)]
+    [InlineData("is closed", 1)]
+    [InlineData("stays", 0)]
+    public void WhatWasOnlySetIsSavedWhenTheWindow(string what, int saved)
+    {
+        using var app = App.WithoutWindow(folder);
+        app.Store.Set("Seen", 1);
+        app.Attend(focus: what != "loses focus", paused: what == "is minimised");
+        if (what == "is closed")
+            app.Quit();
+        app.Step(0.1);
+        Assert.Equal(saved, new Store(folder).Get("Seen", 0));
+    }
+}

@@ -1,0 +1,98 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>From the first picture of the cover to the first step, and the scripts that go the same way.</summary>
+public sealed class StartTests
+{
+    [Fact]
+    public void CoverTellsWhatHappensAndItsBarNeverGoesBack()
+    {
+        using var visitor = new Visitor(new());
+        foreach (var middle in (string[])["OPENING YOUR STATION", "RESTORING YOUR STATION"])
+        {
+            List<(string Label, int Percent)> told = [];
+            visitor.Stepped = () =>
+            {
+                if (BootGame.PreparingStation && visitor.Texts().Last().Split("  ") is [var label, var number])
+                    told.Add((label, int.Parse(number.TrimEnd('%'))));
+                Assert.False(visitor.App.Real.Now < 1.2 && visitor.Station != null);
+            };
+            visitor.WaitForStation();
+            Assert.Equal(["GETTING YOUR STATION READY", middle], told.Select(each => each.Label).Distinct());
+            Assert.Equal(told.Select(each => each.Percent).Order(), told.Select(each => each.Percent));
+            Assert.Equal(70, told.Last(each => each.Label != middle).Percent);
+            Assert.True(visitor.App.Input.CapturesMouse && visitor.App.Look.ShowsWorld);
+            Assert.Empty(visitor.App.Log.Errors);
+
+            visitor.Stepped = null;
+            visitor.Quit();
+            visitor.ComeBack();
+        }
+    }
+
+    [Fact]
+    public void StationOpensWhateverHasBecomeOfItsSavedFiles()
+    {
+        using var visitor = new Visitor(new()).WaitForStation();
+        visitor.LetItGetBusy();
+        visitor.Quit();
+        foreach (var rubbish in (string[])["{\"broken", "null", "[null]", "{}"])
+        {
+            foreach (var file in Directory.GetFiles(visitor.Data).Where(file => !file.Contains("store.json")))
+                File.WriteAllText(file, rubbish);
+            visitor.ComeBack();
+            visitor.WaitForStation();
+            Assert.InRange(visitor.App.Real.Now, 1.2, 15);
+            visitor.WalkTo(visitor.PlaceOf("market-entrance"));
+            visitor.Kill();
+        }
+    }
+
+    [Theory]
+    [InlineData("debug cash 5000; kill; expect cash = 5000; walk to quay; expect cursor captured", true, "")]
+    [InlineData("wait 0.1; expect cash > 40", false, "Line 3: expect cash > 40|Found cash: 40")]
+    [InlineData("until toast \"Not enough cash\" 1", false, "Expected toast")]
+    [InlineData("walk to market-entrence", false, "Perhaps: market-entrance")]
+    [InlineData("wait soon", false, "--help")]
+    public void ScriptGoesOnWhileItsStepsHoldAndElseSaysWhatWasThere(string steps, bool holds, string complaints)
+    {
+        var told = new StringWriter();
+        using var script = new Script(told);
+        Assert.Equal(holds, script.Play(["option window off", .. steps.Split(';')]));
+        Assert.All(complaints.Split('|'), complaint => Assert.Contains(complaint, told.ToString()));
+    }
+}
+
+public sealed class PreferenceBatchTests : StationTest
+{
+    int OnDisk => new Store(Player.Data).Get("Test", 0);
+
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, true)]
+    [InlineData(true, true, false)]
+    public void OnlyTheOutermostScopeSavesAndItWaitsOnlyIfAllMay(bool outerDefers, bool innerDefers, bool atOnce)
+    {
+        StationPreferenceFlusher.SaveNow();
+        using (StationPreferenceBatch.Open(outerDefers))
+        {
+            using (StationPreferenceBatch.Open(innerDefers))
+            {
+                Game.Store.Set("Test", 1);
+                StationPreferenceBatch.Save();
+            }
+            Assert.Equal(0, OnDisk);
+        }
+        Assert.Equal(atOnce ? 1 : 0, OnDisk);
+
+        // Who asks again does not put the save off.
+        Player.Wait(0.8);
+        StationPreferenceBatch.SaveSoon();
+        Player.Wait(0.3);
+        Assert.Equal(1, OnDisk);
+    }
+}
