@@ -68,8 +68,7 @@ sealed class FinishPass : IDisposable
         {
             // Light on light: what is bright already can't get much brighter.
             gl.Enable(EnableCap.Blend);
-            gl.BlendColor(look.Bloom, look.Bloom, look.Bloom, 1);
-            gl.BlendFunc(BlendingFactor.ConstantColor, BlendingFactor.OneMinusSrcColor);
+            gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcColor);
             half.Bind();
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
             gl.Disable(EnableCap.Blend);
@@ -84,6 +83,7 @@ sealed class FinishPass : IDisposable
         half.Use(small);
         seen.Bind();
         bright.Use().Set("step", Vector2.One / seen.Size);
+        bright.Set("strength", look.Bloom);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         blur.Use();
         for (var reach = 1; reach <= 4; reach *= 2)

@@ -2,6 +2,7 @@
 
 uniform sampler2D picture;
 uniform vec2 step;
+uniform float strength;
 in vec2 at;
 out vec4 pixel;
 
@@ -11,8 +12,9 @@ void main()
     for (int i = 0; i < 4; i++)
     {
         vec3 seen = texture(picture, at + vec2(i % 2 * 2 - 1, i / 2 * 2 - 1) * step).rgb;
-        float strongest = max(seen.r, max(seen.g, seen.b));
-        sum += seen * smoothstep(0.84, 1.0, strongest);
+        // Not by the strongest colour alone: an evening sky is as red as it gets.
+        float light = 0.5 * max(seen.r, max(seen.g, seen.b)) + 0.5 * seen.g;
+        sum += seen * smoothstep(0.88, 1.0, light);
     }
-    pixel = vec4(sum * 0.25, 1);
+    pixel = vec4(sum * 0.25 * strength, 1);
 }
