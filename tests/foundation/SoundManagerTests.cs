@@ -25,9 +25,11 @@ public sealed class SoundManagerTests : StationTest
         day.DebugSetHour(19.9f);
         Player.Wait(4);
         Assert.Equal((true, "stationNight"), (music.IsPlaying, music.Sound.Name));
+        day.DebugSetHour(9);
+        Player.Wait(2);
+        Assert.Equal(("stationDay", true), (music.Sound.Name, music.Time > 5)); // not from its beginning
 
         Player.App.Store.Set(SoundManager.MusicKey, false);
-        day.DebugSetHour(9);
         Player.Wait(1);
         day.DebugSetHour(19.9f);
         Player.Wait(4);

@@ -15,6 +15,8 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
 
     /// <summary>What should be heard. The tune before it fades out, then this one fades in.</summary>
     public Sound music = Sounds.backgroundMusics[0];
+    /// <summary>A tune is longer than its part of the day: tomorrow it goes on from there.</summary>
+    readonly Dictionary<Sound, double> leftAt = [];
     Sound? playing;
     float loudness;
 
@@ -46,6 +48,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         else if (playing != null)
         {
             musicSource.Stop();
+            leftAt.Clear();
             playing = null; // switched on again, the tune begins anew
         }
     }
@@ -54,7 +57,10 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     {
         var change = App.Real.Delta / FadeTime;
         if (playing != music && playing != null && loudness > 0)
+        {
             loudness = Math.Max(loudness - change, 0);
+            leftAt[playing] = musicSource.Time;
+        }
         else
         {
             if (playing != music || !musicSource.IsPlaying)
@@ -62,6 +68,8 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
                 loudness = playing == music ? 1 : 0;
                 playing = music;
                 Play(musicSource, music);
+                if (leftAt.Remove(music, out var time) && loudness == 0)
+                    musicSource.Time = time;
             }
             loudness = Math.Min(loudness + change, 1);
         }

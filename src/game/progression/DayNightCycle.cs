@@ -93,7 +93,7 @@ public sealed class DayNightCycle : Component
         ApplyNight(NightBlend);
 
         // Many leave at the day's card. Their gift waits for them.
-        yield return Wait.Until(() => !BootGame.PreparingStation);
+        yield return Wait.Until(() => !BootGame.PreparingStation && !OnboardingModalScope.AnyModalOpen);
         if (day > 1)
             gift.OpenUI(day);
     }
@@ -157,7 +157,7 @@ public sealed class DayNightCycle : Component
     void ApplyNight(float night)
     {
         App.Look.Sky = Sky.At(night);
-        App.Look.Bloom = night;
+        App.Look.Bloom = night / 2; // more would wash out the tills and tags indoors
         App.Look.Numbers[EveningLights.Night] = night;
     }
 
