@@ -301,6 +301,12 @@ def nozzleClick():
     return mix((0, wood(760, .5, .04)), (.035, wood(430, .7, .07)), (.035, struck(1900, ((1, .3, .06), (1.5, .2, .05)), .07), .35))
 
 
+@effect()
+def carDoor():
+    """The door falls shut, and its latch catches."""
+    return mix((0, thump(85, .9, .16)), (0, wood(190, .6, .09)), (.03, wood(620, .3, .04)))
+
+
 def horn(seconds):
     """Two friendly notes at once."""
     t = time(seconds)

@@ -25,6 +25,9 @@ public static class Facts
         ["people"] = _ => ActiveSet<FakeCustomer>.Count(_ => true) + CustomerSpawner.Instance!.marketCustomers.Count,
         ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
             .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}")),
+        ["nozzle"] = _ => ActiveSet<Pump>.First(pump => pump.currentCar is { WantsFuel: true, fuelPlace.gasPomp: null })?.currentCar!.fuelPlace!.type.ToString() ?? "",
+        ["drivers"] = _ => CarManager.Instance!.Cars.Count(car => car.driver != null),
+        ["tanker"] = _ => FuelManager.Instance!.truck.GetTruckState,
         ["line"] = _ => SimulationSceneComponents.Instance!.servicePoint.line.CustomerCount,
         ["cars"] = _ => CarManager.Instance!.Cars.Count,
         ["xp"] = _ => SimulationGameComponents.Instance!.starManager.exp,

@@ -132,7 +132,7 @@ public sealed class Shopkeeper(Visitor visitor)
             return false;
         PutDown();
         WalkTo(visitor.PlaceOf("truck-nozzle-stand"), 0.3f);
-        UseThing(truck.Node.InChildren<TruckPump>().First().Node);
+        UseThing(truck.Body.InChildren<TruckPump>().First().Node);
         visitor.Wait(0.5);
         var tank = ActiveSet<FuelStorage>.Snapshot([])[0].Node.InChildren<FuelStorageFuelPlace>().First();
         WalkTo(tank.workerPoint.WorldPosition, 0.3f);

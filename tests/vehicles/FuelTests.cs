@@ -17,6 +17,18 @@ public sealed class FuelTests : StationTest
     static float Money => SimulationGameComponents.Instance!.moneyManager.money;
 
     static GasPomp Nozzle(FuelType type) => ActiveSet<Pump>.First(_ => true)!.gasPomps[(int)type];
+    static TruckPump Hose => ActiveSet<TruckPump>.First(_ => true)!;
+    static FuelStorageFuelPlace Inlet => ActiveSet<FuelStorageFuelPlace>.First(_ => true)!;
+
+    static void Order(int litres) => Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find($"Fuel {litres} L")!) { count = 1 }]);
+
+    /// <summary>After a power cut.</summary>
+    void Restart()
+    {
+        Player.Kill();
+        Player.ComeBack();
+        Player.WaitForStation();
+    }
 
     Car WaitForCar()
     {
@@ -45,10 +57,7 @@ public sealed class FuelTests : StationTest
                 Player.Wait(0.5);
                 orders += Work() ? 1 : 0;
             }
-            Player.Kill();
-            Player.ComeBack();
-            Player.WaitForStation();
-            Assert.True(Traffic.PersistenceReady);
+            Restart();
 
             var sold = (Money - FirstMoney + orders * LoadPrice) / Price;
             Assert.Equal(MathF.Round(sold), sold, 0.01f);
@@ -67,7 +76,7 @@ public sealed class FuelTests : StationTest
         if (pump.currentCar.Alive() is { WantsFuel: true, fuelPlace: { gasPomp: null } filler })
             filler.FillFromWorker(Nozzle(filler.type));
         if (Fuel.truck.IsWaitingForFuelService)
-            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
+            Inlet.FillFromWorker(Hose);
         if (Fuel.currentFuel > 20 || Money < LoadPrice || !Fuel.truck.IsTruckAvailableForOrder())
             return false;
         var cart = OrderComponents.Instance!.orderCartManager;
@@ -106,6 +115,10 @@ public sealed class FuelTests : StationTest
         ExpectHome();
 
         Take();
+        Player.Use(); // he still looks at its holster
+        ExpectHome();
+
+        Take();
         Player.Tap("X");
         ExpectHome();
 
@@ -139,17 +152,117 @@ public sealed class FuelTests : StationTest
         Assert.True(Player.Until(() => !Traffic.HasCarAwaitingService, 20));
     }
 
-    [Theory]
-    [InlineData("[{\"Template\":")]
-    [InlineData("[{\"Template\":\"spaceship\",\"Road\":\"fuel-road-1\",\"Distance\":1e9,\"Driver\":99,\"Paint\":-4,\"Need\":10},{\"Road\":\"nowhere\",\"Litres\":7}]")]
-    public void DamagedTrafficDoesNotKeepTheStationShut(string saved)
+    [Fact]
+    public void CarKeepsItsNozzleUntilTheTankerHasBeen()
     {
-        Player.App.Store.Set("StationTraffic", saved);
+        var car = WaitForCar();
+        Day.stopTimer = true;
+        Fuel.AddFuel(3 - Fuel.currentFuel);
+        car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
+        Order(Load);
+        var ordered = Player.App.Game.Now;
+        Assert.True(Player.Until(() => Fuel.truck.IsWaitingForFuelService, 60));
+        Assert.InRange(Player.App.Game.Now - ordered, 39, 45);
+        Assert.Equal(3, car.currentFuelAmount);
+        Assert.Contains("OUT OF FUEL", Player.Texts());
+
+        Player.WalkTo(Player.PlaceOf("truck-nozzle-stand"));
+        UseThing(Hose.Node);
+        Player.WalkTo(Inlet.workerPoint.WorldPosition);
+        UseThing(Inlet.Node);
+        Assert.True(Player.Until(() => car.driver != null, 15));
+        Assert.Equal(Load + 3 - car.needFuelAmount, Fuel.currentFuel);
+
+        // The next order lets it finish its way out.
+        Assert.Equal(Truck.TruckState.Leaving, Fuel.truck.GetTruckState);
+        Order(Load);
+        Player.Wait(1);
+        Assert.True(Fuel.truck.Body.Active);
+        Assert.True(Player.Until(() => Fuel.truck.IsWaitingForFuelService, 45));
+    }
+
+    [Fact]
+    public void TankerWaitsForRoomAndLetsGoOfALiftedTank()
+    {
+        Order(100);
+        Fuel.truck.SetToStationFast();
+        Assert.True(Player.Until(() => Fuel.truck.IsWaitingForFuelService, 10));
+        Inlet.FillFromWorker(Hose);
+        Player.Wait(12);
+        Assert.Equal((100, FirstFuel), (Fuel.currentFuel, Fuel.truck.load));
+        Assert.False(Fuel.truck.IsTruckAvailableForOrder());
+        Fuel.AddFuel(-10);
+        Player.Wait(2);
+        Assert.Equal((100, FirstFuel - 10), (Fuel.currentFuel, Fuel.truck.load));
+
+        Inlet.Node.InParents<FuelStorage>()!.UnSave();
+        Player.Wait(1);
+        Assert.True(Fuel.truck.IsWaitingForFuelService);
+    }
+
+    [Fact]
+    public void OnlyTheTankerGoesOnWhileTheStationStands()
+    {
+        var car = WaitForCar();
+        car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
+        Order(Load);
+        Player.Wait(3);
+        CasinoSceneTravel.IsInside = true;
+        Player.Wait(0.1);
+        var before = Traffic.Cars.Select(each => (each.pathFollower.distanceTravelled, each.currentFuelAmount)).ToList();
+        Player.Wait(45);
+        Assert.True(Fuel.truck.IsWaitingForFuelService);
+        Assert.Equal(before, Traffic.Cars.Select(each => (each.pathFollower.distanceTravelled, each.currentFuelAmount)));
+
+        var inside = Traffic.SpawnCar(Fuel.truck.Body.Get<PathFollower>()!.road!, Fuel.truck.Body.Get<PathFollower>()!.distanceTravelled - 2);
+        CasinoSceneTravel.IsInside = false;
+        Player.Step();
+        Assert.False(inside.pathFollower.Print.Meets(Fuel.truck.Body.Get<PathFollower>()!.Print));
+        Assert.True(Player.Until(() => car.isFuelFull, 10));
+    }
+
+    [Fact]
+    public void DriverStandsAtTheCounterAgainWithTheSameBill()
+    {
+        var car = WaitForCar();
+        car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
+        Assert.True(Player.Until(() => car.driver != null, 15));
+        Player.Wait(1);
+        Restart();
+        var again = Traffic.Cars.Single(each => each.id == car.id);
+        Assert.Equal((car.Bill, car.driverIndex, car.paint), (again.Bill, again.driverIndex, again.paint));
+        Assert.InRange(Geometry.FlatDistance(again.driver!.Node.WorldPosition, again.lastPump!.paymentLine.GetLinePosition(1)), 0, 0.3f);
+    }
+
+    /// <summary>The file holds car 5 with 2 of its 10 litres, and may be older or newer than the ledger.</summary>
+    [Theory]
+    [InlineData("", 2, false, 0)]
+    [InlineData("6|5:7", 7, false, 0)]
+    [InlineData("6|5:10 p", 10, true, 0)]
+    [InlineData("6|", null, false, 0)]
+    [InlineData("5|", 0, false, 0)]
+    [InlineData("9|5:2;7:4;8:12 p", 2, false, 4)]
+    public void LedgerOutweighsTheFile(string ledger, int? litres, bool paid, int returned)
+    {
+        Player.App.Store.Set("StationTraffic.Ledger.v1", ledger);
         Player.App.Store.Save();
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
-        Assert.True(Traffic.PersistenceReady);
+        new SavedTraffic(1, [new(5, "van", 1, "fuel-road-1", 0, true, 1, FuelType.Blue, 10, 2, Price, false)], []).Write();
+        Restart();
+        var car = Traffic.Cars.SingleOrDefault(each => each is { id: 5, template: "van" });
+        Assert.Equal((litres, paid, FirstFuel + returned), (car?.currentFuelAmount, car?.isLeaving ?? false, Fuel.currentFuel));
+    }
+
+    [Theory]
+    [InlineData("{\"cars\":[{\"template\":")]
+    [InlineData("{\"cars\":[null],\"customers\":[]}")]
+    [InlineData("{\"cars\":[{\"id\":7,\"road\":\"nowhere\"},{\"id\":9,\"template\":\"spaceship\",\"road\":\"fuel-road-1\",\"distance\":1e9,\"driver\":99,\"paint\":-4}],\"customers\":[{\"car\":3}]}")]
+    public void DamagedTrafficGivesItsLitresBack(string saved)
+    {
+        Player.App.Store.Set("StationTraffic.Ledger.v1", "8|7:6");
+        Player.App.Store.Save();
+        File.WriteAllText(SavedTraffic.PathIn(Player.Data), saved);
+        Restart();
+        Assert.Equal(FirstFuel + 6, Fuel.currentFuel);
         WaitForCar();
     }
 }

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>All pumps open, and a crew that takes its time, now more, now less.</summary>
+/// <summary>All roads open, and a crew that takes its time, now more, now less.</summary>
 public sealed class TrafficTests
 {
     const int FirstFuel = 50, Load = 100;
@@ -14,10 +14,11 @@ public sealed class TrafficTests
     Visitor player = null!;
     Chance luck = null!;
     double nextHand;
-    int delivered;
+    int delivered, otherCustomers;
 
     static CarManager Traffic => CarManager.Instance!;
     static FuelManager Fuel => FuelManager.Instance!;
+    static WaitForGraph Jams => Traffic.Get<WaitForGraph>()!;
 
     [Theory]
     [InlineData(1)]
@@ -32,6 +33,8 @@ public sealed class TrafficTests
         luck = new(seed, "crew");
         foreach (var bay in player.Station!.InChildren<StationSave>().ToList())
             bay.OpenStation();
+        foreach (var road in Traffic.Roads)
+            road.Node.Active = true;
         SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true;
         for (var end = player.App.Game.Now + 1800; player.App.Game.Now < end;)
         {
@@ -42,9 +45,10 @@ public sealed class TrafficTests
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Empty(player.App.Log.Errors);
-        Assert.InRange(Traffic.Rules.LongestWait, 0, 40);
+        Assert.InRange(Jams.LongestWait, 0, 40);
         var sold = (int)MathF.Round((SimulationGameComponents.Instance!.moneyManager.money - 40) / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
+        Assert.True(otherCustomers > 40, $"Only {otherCustomers} came on the other roads.");
         Assert.Equal(FirstFuel + delivered, Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
     }
 
@@ -60,6 +64,15 @@ public sealed class TrafficTests
         Assert.InRange(nearest, 0.8f, 3);
         player.WalkTo(new(16, 0, -18));
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 15));
+    }
+
+    [Fact]
+    public void SomebodyElseWhoStandsInTheLaneIsDrivenPast()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        player.Station!.Add(new Node("Dawdler").At(new(15, 0, -24.2f))).Add(new Presence(StationGround.Map, 0.35f));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.carFront.WaitsForPerson), 40));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 12));
     }
 
     /// <summary>Each stands before the nose of the next, as no rule would let them get there.</summary>
@@ -82,7 +95,7 @@ public sealed class TrafficTests
             return follower;
         }).ToList();
         Assert.True(player.Until(() => cars.TrueForAll(car => car.distanceTravelled > 45), 30), string.Join(", ", cars.Select(car => car.distanceTravelled)));
-        Assert.True(Traffic.Rules.Circles > 0);
+        Assert.True(Jams.Circles > 0);
     }
 
     void Work()
@@ -97,9 +110,17 @@ public sealed class TrafficTests
             if (pump.currentCar.Alive() is { WantsFuel: true, fuelPlace: { gasPomp: null } filler })
                 filler.FillFromWorker(pump.gasPomps.First(nozzle => nozzle.type == filler.type));
         }
+        // Those who come for a wash or to charge stand a while, and drive on.
+        foreach (var road in Traffic.Roads.Where(road => road.id is "wash-road" or "ev-approach"))
+            Traffic.CallCustomer(road);
+        foreach (var car in Traffic.Cars.Where(car => car is { needFuelAmount: 0, pathFollower.isPaused: true } && luck.Happens(0.2f)))
+        {
+            car.Leave();
+            otherCustomers++;
+        }
         if (Fuel.currentFuel < 40 && Fuel.truck.IsTruckAvailableForOrder())
         {
-            Fuel.truck.StartFuelOrderTravel(Load);
+            Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find($"Fuel {Load} L")!) { count = 1 }]);
             delivered += Load;
         }
         if (Fuel.truck.IsWaitingForFuelService)
@@ -114,7 +135,7 @@ public sealed class TrafficTests
             for (var b = a + 1; b < vehicles.Count; b++)
             {
                 // Whoever opens a jam may pass through the other.
-                if (vehicles[a].passes == null && vehicles[b].passes == null && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
+                if (vehicles[a].Passes == null && vehicles[b].Passes == null && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
                     faults.Add($"{player.App.Game.Now:0}: {Tell(vehicles[a])} drives into {Tell(vehicles[b])}");
             }
         }

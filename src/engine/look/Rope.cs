@@ -2,18 +2,22 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A hose or rope between two nodes. What it is longer than the way between them hangs down.</summary>
+/// <summary>A hose or rope between two nodes. It leaves each through its underside, and what it is longer than the way between them hangs down.</summary>
 public sealed class Rope(Node from, Node to, float thickness, Material material, Colour colour) : Component
 {
-    const int Rings = 24, Sides = 6;
+    const int Rings = 32, Sides = 6;
+    const float Stiffness = 0.45f; // metres that it keeps the direction of an end
+    const float Bend = 0.25f; // how softly it comes to lie on the floor
 
     (Vector3, Vector3, float, float, int) drawn;
     Mesh mesh = null!;
 
     /// <summary>In metres; a greater distance simply stretches it.</summary>
     public float Length { get; set; }
-    /// <summary>It never hangs below this height in the world.</summary>
-    public float Lowest { get; set; } = 0.05f;
+    /// <summary>It sags no deeper than to this height in the world.</summary>
+    public float Lowest { get; set; }
+    /// <summary>What would sag below this height lies there.</summary>
+    public float Floor { get; set; }
 
     protected override void Created()
     {
@@ -48,35 +52,45 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
 
     void Hang(Vector3 begin, Vector3 end)
     {
+        var (first, last) = (begin - from.WorldRotation.Up() * Stiffness, end - to.WorldRotation.Up() * Stiffness);
         var far = Vector3.Distance(begin, end);
         // A shallow bow of this depth is as long as the rope; a deep one is two straight sides.
         var spare = MathF.Max(Length - far, 0);
         var depth = MathF.Min(MathF.Sqrt(0.375f * far * spare), Length / 2) + MathF.Max(spare - far, 0) / 4;
-        var pull = depth / 0.75f;
         for (var i = 1; i < Rings - 1; i++)
         {
             var t = i / (Rings - 1f);
-            pull = MathF.Min(pull, MathF.Max(Line(t).Y - Lowest, 0) / (3 * t * (1 - t)));
+            depth = MathF.Min(depth, MathF.Max(Line(t).Y - Lowest, 0) / Sag(t));
         }
 
         Matrix4x4.Invert(Node.World, out var back);
-        var side = Vector3.Cross(Vector3.UnitY, end - begin);
-        side = side.LengthSquared() < 1e-6f ? Vector3.UnitX : Vector3.Normalize(side);
+        var side = from.Right;
         for (var ring = 0; ring < Rings; ring++)
         {
             var t = ring / (Rings - 1f);
-            var way = Vector3.Normalize(Place(MathF.Min(t + 0.02f, 1)) - Place(MathF.Max(t - 0.02f, 0)) + new Vector3(0, 1e-6f, 0));
-            var up = Vector3.Cross(way, side);
+            var way = Vector3.Normalize(Place(MathF.Min(t + 0.01f, 1)) - Place(MathF.Max(t - 0.01f, 0)) + new Vector3(0, 1e-6f, 0));
+            // Each ring is turned as the one before it, so the tube never twists.
+            var up = Vector3.Normalize(Vector3.Cross(way, side) + new Vector3(0, 0, 1e-6f));
+            side = Vector3.Cross(up, way);
+            var middle = Place(t);
             for (var i = 0; i < Sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
                 var outward = side * cos + up * sin;
-                mesh.Points[ring * Sides + i] = Vector3.Transform(Place(t) + outward * thickness / 2, back);
+                mesh.Points[ring * Sides + i] = Vector3.Transform(middle + outward * thickness / 2, back);
                 mesh.Normals[ring * Sides + i] = Vector3.Normalize(Vector3.TransformNormal(outward, back));
             }
         }
 
-        Vector3 Line(float t) => Vector3.Lerp(begin, end, t * t * (3 - 2 * t));
-        Vector3 Place(float t) => Line(t) - new Vector3(0, 3 * t * (1 - t) * pull, 0);
+        Vector3 Line(float t) => (1 - t) * (1 - t) * ((1 - t) * begin + 3 * t * first) + t * t * (3 * (1 - t) * last + t * end);
+        static float Sag(float t) => MathF.Pow(4 * t * (1 - t), 1.2f);
+
+        Vector3 Place(float t)
+        {
+            var place = Line(t);
+            var above = place.Y - Sag(t) * depth - Floor - thickness / 2;
+            var near = Math.Clamp(above + Bend, 0, 2 * Bend);
+            return place with { Y = Floor + thickness / 2 + MathF.Max(above, near * near / (4 * Bend)) };
+        }
     }
 }

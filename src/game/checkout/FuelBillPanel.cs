@@ -22,7 +22,7 @@ public sealed class FuelBillPanel : CheckoutPanel
     public void Open(Car car)
     {
         litres.Text = $"{car.currentFuelAmount} × {StationCurrencyFormatter.Full(car.unitPrice)}";
-        total.Text = StationCurrencyFormatter.FullCents(car.BillInCents);
+        total.Text = StationCurrencyFormatter.FullCents(car.Bill);
         SlideIn();
     }
 }

@@ -13,9 +13,9 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     Node driverPlace = null!;
     FuelBillPanel panel = null!;
 
-    Car? Car => currentAI == null ? null : CarManager.Instance!.CarOf(currentAI);
+    Car? Car => (currentAI?.task as GasPaymentTask_Customer)?.car;
 
-    protected override int Bill => Car!.BillInCents;
+    protected override int Bill => Car!.Bill;
 
     protected override void Created()
     {
@@ -44,7 +44,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     {
         var car = Car!;
         CarManager.Instance!.MarkPaid(car);
-        Book(car.BillInCents, Node.WorldPosition, showUI: byPlayer, flight: false);
+        Book(car.Bill, Node.WorldPosition, showUI: byPlayer, flight: false);
         SoundManager.PlayPaymentChime(Node.WorldPosition);
         if (paymentType == PaymentType.Card)
             App.Sounds.Play("scanBeep", 0.5f, at: Node.WorldPosition);

@@ -92,10 +92,7 @@ public static class DebugOptions
         foreach (var customer in CustomerSpawner.Instance!.marketCustomers.ToList())
             customer.Close();
         foreach (var car in CarManager.Instance!.Cars.Where(car => car.AwaitsService).ToList())
-        {
-            car.driver?.Close();
             car.Leave();
-        }
     }
 
     /// <summary>Every board gets all it can hold of one of its products.</summary>

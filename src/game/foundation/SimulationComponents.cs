@@ -33,6 +33,8 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public CabinetSaveLoad cabinetSaveLoad = null!;
     public ServicePointManager servicePoint = null!;
     public BoxButtons boxButtons = null!;
+    public GasServicePointManager gasServicePointFirst = null!, gasServicePointSecond = null!;
+    public FuelStorageSaveLoad fuelStorageSaveLoad = null!;
     public FuelPumpButtons pumpButtons = null!;
     public BoxInformationUI boxInformationUI = null!;
     /// <summary>A drag turns the view: taps on things don't count.</summary>

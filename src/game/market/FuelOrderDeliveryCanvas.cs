@@ -5,7 +5,7 @@ public sealed class FuelOrderDeliveryCanvas() : DeliveryCanvas("Deliver fuel", "
 {
     static Truck? Truck => FuelManager.Instance?.truck;
 
-    protected override string? ItemName => Truck is { GetTruckState: Truck.States.Coming } ? "EN ROUTE" : null;
+    protected override string? ItemName => Truck is { CanBeHurried: true } ? "EN ROUTE" : null;
     protected override int SecondsLeft => (int)MathF.Ceiling(Truck!.SecondsUntilArrival);
     protected override void SpeedUp() => Truck!.SetToStationFast();
 }

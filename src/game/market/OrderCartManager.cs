@@ -99,7 +99,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
             Warn("You already have a fuel order on the way");
             return false;
         }
-        truck.StartFuelOrderTravel(rows.Sum(row => row.data.fuelAmount * row.count));
+        truck.StartFuelOrderTravel(rows);
         StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFuel, 1);
         return true;
     }

@@ -7,6 +7,7 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
 {
     const float ArmsReach = 0.5f;
 
+    public readonly Car car = car;
     readonly GasServicePointManager counter = car.lastPump!.counter;
     public override bool IsLeaving => car.isLeaving;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -11,45 +10,49 @@ static class StationForecourt
     public static void Build(Station station)
     {
         var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
-        parts.pumpButtons = parts.uiComponents.Node.Add(new FuelPumpButtons(parts.playerComponents.playerScript));
+        parts.pumpButtons = parts.uiComponents.Node.Add(new FuelPumpButtons());
         parts.uiComponents.clickableUIList.AddGroup(parts.pumpButtons);
 
         var traffic = scene.Add(new Node("Traffic"));
+        var rules = traffic.Add(new TrafficRules());
+        traffic.Add(new WaitForGraph(rules));
+        traffic.Add(new EngineSounds(rules));
         Road AddRoad(string id) => traffic.Add(new Node(id)).Add(new Road(plan, id));
         Road[] streets = [AddRoad("street-west"), AddRoad("street-east")];
         var tankerRoad = AddRoad("tanker-road");
         Road[] fuelRoads = [.. Enumerable.Range(1, Pumps).Select(number => AddRoad($"fuel-road-{number}"))];
-        Road[] roads = [.. streets, tankerRoad, .. fuelRoads];
+        // These open with their lots.
+        Road[] lotRoads = [AddRoad("wash-road"), AddRoad("ev-approach")];
+        foreach (var road in lotRoads)
+            road.Node.Active = false;
+        Road[] roads = [.. streets, tankerRoad, .. fuelRoads, .. lotRoads];
         Crossing.Find(roads);
 
         AddTanks(station);
-        var fuel = scene.Add(new Node("Fuel")).Add(new FuelManager(parts.uiComponents.fuel));
-        fuel.truck = Truck.Make(tankerRoad);
-        scene.Add(fuel.truck.Node);
+        var truck = Truck.Make(tankerRoad, rules);
+        scene.Add(truck.Node);
+        scene.Add(new Node("Fuel")).Add(new FuelManager(parts.uiComponents.fuel, truck));
 
-        GasServicePointManager[] counters = [AddCounter(station, 1), AddCounter(station, 2)];
+        (parts.gasServicePointFirst, parts.gasServicePointSecond) = (AddCounter(station, 1), AddCounter(station, 2));
         for (var i = 0; i < Pumps; i++)
-            AddPump(station, i + 1, fuelRoads[i], counters[i % 2]);
+            AddPump(station, i + 1, fuelRoads[i], i % 2 == 0 ? parts.gasServicePointFirst : parts.gasServicePointSecond);
         scene.FindDeep("price-pylon")!.Add(new StationPricePylon());
-        var rules = traffic.Add(new TrafficRules());
         traffic.Add(new CarManager(roads, streets, rules));
-        traffic.Add(new EngineSounds(rules));
     }
 
     static void AddTanks(Station station)
     {
         const string First = "storage 0";
-        var tanks = new FuelStorage.FuelStorageSaveLoad();
+        var tanks = station.Parts.fuelStorageSaveLoad = new();
         tanks.InitializeContents(station.Scene);
         if (tanks.IsSavedBefore(First))
             return;
         var plan = station.Plan.Item("fuel-yard");
         var origin = plan.GetProperty("origin");
-        var yaw = plan.GetProperty("yaw").GetSingle();
-        var yard = new Node("Fuel yard").At(new(origin[0].GetSingle(), 0, origin[1].GetSingle()), yaw);
+        var yard = new Node("Fuel yard").At(new(origin[0].GetSingle(), 0, origin[1].GetSingle()), plan.GetProperty("yaw").GetSingle());
         var tank = FuelStorage.Make();
-        tank.id = First;
-        station.Scene.Add(tank.Node.At(FuelTankSpots.Position(yard, 0), yaw));
+        (tank.id, tank.Node.Position, tank.Node.Rotation) = (First, FuelTankSpots.Position(yard, 0, 0), FuelTankSpots.Facing(yard));
+        station.Scene.Add(tank.Node);
         tanks.Save(tank);
     }
 

@@ -6,23 +6,29 @@ namespace Tollaven;
 /// <summary>A car with somebody at its wheel. A customer's car stops at a pump, is filled, and leaves once the driver has paid.</summary>
 public sealed class Car : Component
 {
-    const float WheelRadius = 0.41f;
     const double FirstLitreAfter = 1.1, LitreTime = 0.5;
-    const double GetsOutAfter = 1, LeavesAfter = 0.6;
+    const double OpensDoorAfter = 0.2, LeavesAfter = 0.6;
+    const float FreesPumpAfter = 3; // metres
+
+    readonly DriverSeat seat;
+    Routine? doing;
 
     public PathFollower pathFollower { get; }
     public CarFront carFront { get; }
+    /// <summary>Passing cars have none.</summary>
     public CarFuelPlace? fuelPlace { get; private set; }
     /// <summary>The figure at the wheel; hidden while the driver is out.</summary>
-    public Node customer { get; }
+    public Node customer => seat.Figure;
     /// <summary>Beside the door.</summary>
-    public Vector3 customerPosition => Node.Find("Exit")!.WorldPosition;
+    public Vector3 customerPosition => seat.Exit;
 
     public readonly string template;
     /// <summary>Which of the townspeople drives.</summary>
     public readonly int driverIndex;
     /// <summary>Never a customer.</summary>
     public readonly bool IsAmbientTraffic;
+    /// <summary>A customer's number in the ledger.</summary>
+    public int id;
     public int paint;
 
     /// <summary>0 for whoever wants something else.</summary>
@@ -31,7 +37,8 @@ public sealed class Car : Component
     public bool isFuelFull => needFuelAmount > 0 && currentFuelAmount >= needFuelAmount;
     /// <summary>Fixed when the nozzle goes in: what the pump shows is what he pays.</summary>
     public float unitPrice;
-    public int BillInCents => (int)Math.Round((decimal)unitPrice * currentFuelAmount * 100, MidpointRounding.ToEven);
+    /// <summary>In cents.</summary>
+    public int Bill => (int)Math.Round((decimal)unitPrice * currentFuelAmount * 100, MidpointRounding.ToEven);
 
     /// <summary>Where it stands, or stood on this trip.</summary>
     public Pump? lastPump { get; private set; }
@@ -40,157 +47,181 @@ public sealed class Car : Component
     /// <summary>Settled: nothing keeps it here any more.</summary>
     public bool isLeaving { get; private set; }
 
-    Routine? filling;
+    bool NeedsFuel => !isLeaving && currentFuelAmount < needFuelAmount;
+    /// <summary>It stands at a pump and is not full yet.</summary>
+    public bool WantsFuel => lastPump != null && NeedsFuel;
+    public bool AwaitsService => NeedsFuel || lastPump != null && !isLeaving;
 
-    public bool WantsFuel => lastPump != null && !isLeaving && needFuelAmount > 0 && !isFuelFull;
-    public bool AwaitsService => !IsAmbientTraffic && !isLeaving && (lastPump != null || needFuelAmount > 0 && !isFuelFull);
+    static CarManager Traffic => CarManager.Instance!;
 
     Car(Node node, string template, int driverIndex, bool passing)
     {
         (this.template, this.driverIndex, IsAmbientTraffic) = (template, driverIndex, passing);
-        var solid = node.Find("Solid")!;
-        (solid.Layer, solid.Tag) = (Layers.Car, "Car");
-        solid.Add(new BoxCollider(Vector3.One));
-        pathFollower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X) { right = passing ? Right.Street : Right.Entering });
-        carFront = node.Add(new CarFront(pathFollower));
-        node.Add(new WheelSpinner(pathFollower, WheelRadius));
-        node.Add(new CarBody(pathFollower, node.Find("Shadow")!, node.Find("Brake lights")!.Get<MeshView>()!));
-        customer = node.Find("Driver")!.Add(Driver.Make(Townspeople.Looks[driverIndex]));
+        (pathFollower, carFront, seat) = (node.Get<PathFollower>()!, node.Get<CarFront>()!, node.Get<DriverSeat>()!);
+        pathFollower.right = passing ? Right.Street : Right.Entering;
+        pathFollower.Arrived += ReachStop;
+        pathFollower.TripEnded += node.Destroy;
     }
 
     public static Car Make(string template, int driverIndex, bool passing)
     {
-        var node = Game.App.Assets.Model($"car_{template}").Make();
+        var node = Vehicle.Make($"car_{template}", $"person_{Townspeople.Looks[driverIndex]}");
         node.Name = template;
-        var car = node.Add(new Car(node, template, driverIndex, passing));
         node.Find("Symbol")!.Active = false;
-        if (!passing && node.Find("Filler") != null)
+        var car = node.Add(new Car(node, template, driverIndex, passing));
+        if (!passing)
             car.fuelPlace = CarFuelPlace.Make(car);
         return car;
     }
 
-    protected override void Enabled() => CarManager.Instance!.Rules.Add(carFront);
+    // When the station closes, everybody stays in the books.
+    protected override void Destroyed()
+    {
+        if (Scene.IsClosing)
+            return;
+        FreePump();
+        Traffic.Gone(this);
+    }
 
+    // Before its parts die with it: the nozzle is not one of them.
     protected override void Disabled()
     {
-        fuelPlace?.LetGo();
+        if (!Scene.IsClosing)
+            fuelPlace?.LetGo();
+    }
+
+    protected override void Update()
+    {
+        if (pathFollower.distanceTravelled > lastPump?.carSpot + FreesPumpAfter)
+            FreePump();
+    }
+
+    void FreePump()
+    {
         if (lastPump?.currentCar == this)
             lastPump.currentCar = null;
-        CarManager.Instance?.Gone(this);
     }
 
-    protected override void Started()
+    /// <summary>It does one thing at a time.</summary>
+    void Begin(IEnumerator<Wait> steps)
     {
-        pathFollower.Arrived += ReachPump;
-        pathFollower.TripEnded += Node.Destroy;
+        doing?.Stop();
+        doing = Run(steps);
     }
 
-    /// <summary>It was here when the game was left.</summary>
-    internal void ComeBack(bool atPump)
+    void ReachStop()
     {
-        pathFollower.stop = CarManager.ServiceStop(pathFollower.road!);
-        if (!atPump)
+        if (Traffic.PumpOn(pathFollower.road!) is not { } pump)
             return;
-        pathFollower.MoveTo(pathFollower.stop.Value);
-        (pathFollower.stop, pathFollower.isPaused) = (null, true);
-        ReachPump();
-    }
-
-    void ReachPump()
-    {
-        lastPump = CarManager.Instance!.PumpOn(pathFollower.road!);
-        if (lastPump == null)
-            return;
-        lastPump.currentCar = this;
-        if (WantsFuel)
+        (lastPump, pump.currentCar) = (pump, this);
+        if (isFuelFull)
+            Begin(GoToPay());
+        else
             fuelPlace!.Open();
-        else if (isFuelFull)
-            SendDriverOut();
-        CarManager.Instance.SaveTraffic();
+        Traffic.SaveTraffic();
     }
 
     /// <summary>A nozzle went in.</summary>
-    public void BeginFilling()
+    internal void BeginFilling()
     {
         if (currentFuelAmount == 0)
             unitPrice = FuelManager.GetFuelUnitPrice();
-        filling = Run(Fill());
+        Traffic.SaveTraffic();
+        Begin(Fill(fuelPlace!.gasPomp!));
     }
 
-    IEnumerator<Wait> Fill()
+    IEnumerator<Wait> Fill(GasPomp nozzle)
     {
+        var fuel = FuelManager.Instance!;
         yield return Wait.Seconds(FirstLitreAfter);
-        var flow = fuelPlace!.Add(new Speaker(App.Assets.Sound("fuelFlow")) { Loops = true, Volume = 0.5f });
         while (!isFuelFull)
         {
-            if (FuelManager.Instance!.IsHaveFuel)
+            if (!nozzle.IsPluggedIn)
+                yield break;
+            nozzle.Flows = fuel.IsHaveFuel;
+            if (fuel.IsHaveFuel)
             {
-                if (!flow.IsPlaying)
-                    flow.Play();
-                TakeLitre();
+                // Out of the tanks and into the car's account in one write: it can neither be lost nor doubled.
+                fuel.DecreaseFuel();
+                currentFuelAmount++;
+                Traffic.WriteLedger();
             }
-            else
-                flow.Stop();
             yield return Wait.Seconds(LitreTime);
         }
-        flow.Destroy();
         StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
-        GetPaid();
+        yield return Wait.For(GoToPay());
     }
 
-    /// <summary>Out of the tanks and into the car in one write: it can neither be lost nor doubled.</summary>
-    void TakeLitre()
+    IEnumerator<Wait> GoToPay()
     {
-        using var _ = StationPreferenceBatch.BeginDeferred();
-        FuelManager.Instance!.DecreaseFuel();
-        currentFuelAmount++;
-        CarManager.Instance!.SaveTraffic();
+        fuelPlace!.Close();
+        yield return Wait.Seconds(OpensDoorAfter);
+        yield return Wait.For(seat.GetOut());
+        SpawnDriver(customerPosition, customer.WorldRotation);
     }
 
-    void GetPaid()
+    /// <summary>The game was left while he waited to pay: he is there again, without a step.</summary>
+    internal void StandInLine()
     {
-        fuelPlace!.LetGo();
-        fuelPlace.Close();
-        After(GetsOutAfter, SendDriverOut);
-    }
-
-    void SendDriverOut()
-    {
+        doing?.Stop();
         customer.Active = false;
-        CustomerSpawner.Instance!.SpawnCustomerWithIndexForGas(customerPosition, this, driverIndex);
+        var place = lastPump!.paymentLine.GetLinePosition(lastPump.paymentLine.CustomerCount + 1);
+        SpawnDriver(place, Geometry.Turn((lastPump.counter.Node.WorldPosition - place).Yaw()));
+    }
+
+    void SpawnDriver(Vector3 place, Quaternion turn)
+    {
+        CustomerSpawner.Instance!.SpawnCustomerWithIndexForGas(place, this, driverIndex);
+        driver!.Node.WorldRotation = turn;
+        Traffic.SaveTraffic();
     }
 
     /// <summary>There will be no more fuel today: he pays for what he got, or drives on without.</summary>
     internal void TakeWhatThereIs()
     {
-        if (isLeaving || isFuelFull || needFuelAmount == 0)
+        if (!NeedsFuel)
             return;
         if (currentFuelAmount == 0)
             Leave();
         else
         {
             needFuelAmount = currentFuelAmount;
-            if (filling is not { IsDone: false })
-                GetPaid();
+            if (lastPump != null)
+                Begin(GoToPay());
         }
     }
 
     /// <summary>The bill is settled.</summary>
     internal void Settle() => isLeaving = true;
 
-    /// <summary>He gets in and drives off.</summary>
+    /// <summary>He gets in and drives off. Who has not paid yet is sent out again.</summary>
     public void DriverIsBack()
     {
+        var walker = driver!.Node;
         driver = null;
-        customer.Active = true;
-        After(LeavesAfter, Leave);
+        Begin(GetIn(Geometry.FlatDistance(walker.WorldPosition, customerPosition) < 1 ? walker.WorldPosition : customerPosition, walker.WorldRotation));
     }
 
+    IEnumerator<Wait> GetIn(Vector3 place, Quaternion turn)
+    {
+        yield return Wait.For(seat.GetIn(place, turn));
+        yield return Wait.Seconds(LeavesAfter);
+        if (isLeaving)
+            DriveOff();
+        else
+            yield return Wait.For(GoToPay());
+    }
+
+    /// <summary>Off it goes, whatever it was about.</summary>
     public void Leave()
     {
-        isLeaving = true;
-        fuelPlace?.LetGo();
+        driver.Alive()?.Close();
+        doing?.Stop();
         fuelPlace?.Close();
-        (pathFollower.right, pathFollower.stop, pathFollower.isPaused) = (Right.Leaving, null, false);
+        seat.Sit();
+        Traffic.MarkPaid(this);
+        DriveOff();
     }
+
+    void DriveOff() => (pathFollower.right, pathFollower.stop, pathFollower.isPaused) = (Right.Leaving, null, false);
 }

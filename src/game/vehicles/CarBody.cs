@@ -1,32 +1,37 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows what the driver's feet do: the body nods on its springs, and the brake lights shine.</summary>
+/// <summary>Shows what the driver does: the body nods and leans on its springs, and the brake lights shine.</summary>
 public sealed class CarBody(PathFollower follower, Node shadow, MeshView brakeLights) : Component
 {
-    const float Nod = 0.4f; // degrees for each m/s² of braking
-    const float MostNod = 1;
+    const float Give = 0.5f; // degrees for each m/s²
+    const float MostLean = 1.4f;
     const float Stiffness = 70, Damping = 7;
+    const float LongestStep = 0.03f;
     const float Brakes = 0.4f; // m/s²; less is only a foot off the pedal
 
     static readonly Material[] shining = [Material.Glow], dull = [Material.Solid];
 
-    float pace, lean, swing;
+    float pace, heading;
+    Vector2 lean, swing; // forwards and to the side
 
     protected override void LateUpdate()
     {
         if (Clock.Delta <= 0)
             return;
-        var braking = (pace - follower.Pace) / Clock.Delta;
-        pace = follower.Pace;
-        brakeLights.Materials = braking > Brakes || pace == 0 && follower.IsDriving ? shining : dull;
+        var yaw = Node.Rotation.Yaw();
+        var push = new Vector2(pace - follower.Pace, Geometry.AngleTo(heading, yaw) * Geometry.Degrees * pace) / Clock.Delta;
+        (pace, heading) = (follower.Pace, yaw);
+        brakeLights.Materials = push.X > Brakes || pace == 0 && follower.IsDriving ? shining : dull;
 
-        swing += ((Math.Clamp(braking * Nod, -MostNod, MostNod) - lean) * Stiffness - swing * Damping) * MathF.Min(Clock.Delta, 0.03f);
-        lean += swing * MathF.Min(Clock.Delta, 0.03f);
-        if (MathF.Abs(lean) + MathF.Abs(swing) < 0.01f)
+        var time = MathF.Min(Clock.Delta, LongestStep);
+        swing += ((Vector2.Clamp(push * Give, new(-MostLean), new(MostLean)) - lean) * Stiffness - swing * Damping) * time;
+        lean += swing * time;
+        if (lean.Length() + swing.Length() < 0.01f)
             return;
-        Node.Rotation = Geometry.Turn(Node.Rotation.Yaw(), lean);
-        shadow.Rotation = Geometry.Turn(0, -lean);
+        var tilt = Geometry.Turn(0, lean.X, lean.Y);
+        (Node.Rotation, shadow.Rotation) = (Geometry.Turn(yaw) * tilt, Quaternion.Inverse(tilt));
     }
 }

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The driver's eyes: what stands or walks on the ground that the vehicle is about to cover.</summary>
-public sealed class CarFront(PathFollower follower) : Component
+/// <summary>The driver's eyes: what stands or walks on the ground that the vehicle is about to cover. Switched off, it sees only people.</summary>
+public sealed class CarFront : Component
 {
     const float Gap = 1.2f; // kept to whatever is ahead
     const float Sight = 2.5f; // more than it takes to brake
@@ -14,107 +14,108 @@ public sealed class CarFront(PathFollower follower) : Component
     const double Patience = 3; // with people who stand about; the player is waited for without end
     const double HonksAfter = 2.5;
 
-    readonly List<PathFollower> near = [];
+    readonly List<CarFront> near = [];
+    readonly List<Presence> passedBy = [];
     Presence? person;
-    double personSince, honkDue;
+    double stillSince, honkDue, passesUntil;
 
-    public PathFollower Follower => follower;
+    public CarFront(PathFollower follower) => (Follower, Claims) = (follower, new(this));
+
+    public PathFollower Follower { get; }
+    public CrossingClaims Claims { get; }
     /// <summary>The vehicle it waits for or follows.</summary>
-    public PathFollower? Blocker { get; private set; }
+    public CarFront? Blocker { get; private set; }
     public bool WaitsForPerson => person != null;
+    /// <summary>A jam is opened by driving through this one.</summary>
+    public CarFront? Passes { get; private set; }
 
-    /// <summary>A jam is opened by driving through this one, for as long as it takes.</summary>
-    public PathFollower? passes { get; internal set; }
-    internal double passesUntil;
+    internal void Pass(CarFront other, double seconds) => (Passes, passesUntil) = (other, Clock.Now + seconds);
 
     /// <summary>Tells the vehicle how far the way is free.</summary>
     internal void Look(List<CarFront> vehicles, List<Presence> people)
     {
-        if (Clock.Now > passesUntil)
-            passes = null;
-        var reach = follower.Pace * follower.Pace / (2 * PathFollower.SoftBrake) + Sight + Gap;
-        var print = follower.Print;
-        near.Clear();
+        var reach = Follower.BrakingWay + Sight + Gap;
+        var print = Follower.Print;
+        LookForPeople(people, print, reach);
         Blocker = null;
-        foreach (var other in On ? vehicles : [])
-        {
-            var far = reach + (follower.Length + other.Follower.Length) / 2 + 1;
-            if (other != this && other.Follower != passes && Vector2.DistanceSquared(other.Follower.Print.Middle, print.Middle) < far * far)
-                near.Add(other.Follower);
-        }
-        var someone = LookForPeople(people, print, reach);
-        if (near.Count == 0 && someone == null)
-            return;
+        if (On)
+            LookForVehicles(vehicles, print, reach);
+    }
 
-        var clear = -Glance;
-        for (var ahead = 0f; ahead <= reach; clear = ahead, ahead += Glance)
+    void LookForVehicles(List<CarFront> vehicles, in Footprint print, float reach)
+    {
+        if (Clock.Now > passesUntil)
+            Passes = null;
+        near.Clear();
+        foreach (var other in vehicles)
         {
-            if (Meets(ahead, print) is not { } blocker)
+            var far = reach + (Follower.Length + other.Follower.Length) / 2 + 1;
+            if (other != this && other != Passes && Vector2.DistanceSquared(other.Follower.Print.Middle, print.Middle) < far * far)
+                near.Add(other);
+        }
+        for (var ahead = 0f; ahead <= reach && near.Count > 0; ahead += Glance)
+        {
+            if ((Blocker = Meets(ahead, print)) == null)
                 continue;
-            var (least, most) = (MathF.Max(clear, 0), ahead);
+            var (clear, blocked) = (MathF.Max(ahead - Glance, 0), ahead);
             for (var i = 0; i < 3 && ahead > 0; i++)
             {
-                var middle = (least + most) / 2;
-                (least, most) = Meets(middle, print) == null ? (middle, most) : (least, middle);
+                var middle = (clear + blocked) / 2;
+                (clear, blocked) = Meets(middle, print) == null ? (middle, blocked) : (clear, middle);
             }
-            Blocker = blocker;
-            var way = follower.PrintAt(follower.distanceTravelled + least).Way;
-            var pace = MathF.Max(Vector2.Dot(blocker.Print.Way, way) * blocker.Pace, 0);
-            follower.Keep(follower.distanceTravelled + least - Gap, pace);
-            break;
+            var way = Follower.PrintAt(Follower.distanceTravelled + clear).Way;
+            Follower.Keep(Follower.distanceTravelled + clear - Gap, MathF.Max(Vector2.Dot(Blocker.Follower.Print.Way, way) * Blocker.Follower.Pace, 0));
+            return;
         }
     }
 
-    PathFollower? Meets(float ahead, in Footprint now)
+    CarFront? Meets(float ahead, in Footprint now)
     {
-        var print = follower.PrintAt(follower.distanceTravelled + ahead, 0.1f);
+        var print = Follower.PrintAt(Follower.distanceTravelled + ahead, 0.1f);
         foreach (var other in near)
         {
             // Whoever touches it from behind is not in its way.
-            if (print.Meets(other.Print) && (ahead > 0 || Vector2.Dot(other.Print.Middle - now.Middle, now.Way) > 0))
+            if (print.Meets(other.Follower.Print) && (ahead > 0 || now.Ahead(other.Node.WorldPosition) > 0))
                 return other;
         }
         return null;
     }
 
-    Presence? LookForPeople(List<Presence> people, in Footprint print, float reach)
+    void LookForPeople(List<Presence> people, in Footprint print, float reach)
     {
+        passedBy.RemoveAll(static each => each.IsDestroyed || IsWalking(each));
         Presence? found = null;
-        var free = float.MaxValue;
+        var free = reach + Glance;
         foreach (var each in people)
         {
-            var soon = each.Place + each.Velocity * Foresight;
-            var away = Vector2.Distance(new(each.Place.X, each.Place.Z), print.Middle);
-            if (away > reach + follower.Length / 2 + 3 || each == person && IsIgnored(each))
-                continue;
-            for (var ahead = 0f; ahead <= reach && ahead < free; ahead += Glance)
-            {
-                var there = follower.PrintAt(follower.distanceTravelled + ahead);
-                if (!IsInWay(there, each.Place, each.Radius) && !IsInWay(there, soon, each.Radius))
-                    continue;
-                (found, free) = (each, ahead);
-                break;
-            }
-
             // Who stands beside the car may stay there.
-            bool IsInWay(in Footprint there, Vector3 place, float radius) =>
-                there.DistanceTo(place) < radius + PeopleRoom && follower.Print.Ahead(place) > follower.Length / 2 - 0.2f;
+            if (print.DistanceTo(each.Place) > reach + 3 || print.Ahead(each.Place) < Follower.Length / 2 - 0.2f || passedBy.Contains(each))
+                continue;
+            var soon = each.Place + each.Velocity * Foresight;
+            for (var ahead = 0f; ahead < free; ahead += Glance)
+            {
+                var there = Follower.PrintAt(Follower.distanceTravelled + ahead);
+                if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + PeopleRoom)
+                    (found, free) = (each, ahead);
+            }
         }
         if (found != person)
-            (person, personSince, honkDue) = (found, Clock.Now, Clock.Now + HonksAfter);
+            (person, stillSince, honkDue) = (found, Clock.Now, Clock.Now + HonksAfter);
         if (found == null)
-            return null;
-        follower.StopAt(follower.distanceTravelled + free - Glance);
-        if (follower.IsStanding && Clock.Now >= honkDue && !follower.isPaused)
+            return;
+        Follower.StopAt(Follower.distanceTravelled + free - Glance);
+        if (Follower.IsStanding && Clock.Now >= honkDue)
         {
-            Honk();
-            honkDue = Clock.Now + App.Random("traffic").Between(6, 9);
+            var chance = App.Random("traffic");
+            App.Sounds.Play(chance.Happens(0.5f) ? "carHorn" : "carHornShort", 0.5f, at: Node.WorldPosition);
+            honkDue = Clock.Now + chance.Between(6, 9);
         }
-        return found;
+        // People and cars must never wait for each other.
+        if (found.Node.Tag == "Player" || IsWalking(found))
+            stillSince = Clock.Now;
+        else if (Clock.Now > stillSince + Patience)
+            passedBy.Add(found);
     }
 
-    bool IsIgnored(Presence each) =>
-        each.Node.Tag != "Player" && each.Velocity.LengthSquared() < 0.01f && Clock.Now > personSince + Patience;
-
-    public void Honk() => App.Sounds.Play(App.Random("traffic").Happens(0.5f) ? "carHorn" : "carHornShort", 0.5f, at: Node.WorldPosition);
+    static bool IsWalking(Presence person) => person.Velocity.LengthSquared() > 0.01f;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -5,12 +6,18 @@ namespace Tollaven;
 /// <summary>A car's filler: its cover, the drop that tells which fuel it takes, and the nozzle that sits in it.</summary>
 public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol) : InteractableObject
 {
-    const float CoverAngle = 100;
+    const float CoverAngle = -110;
     const double CoverTime = 0.4;
-    static readonly Colour[] colours = ["#E23F3B", "#2F86E8", "#35B05C"];
+    const float Bobs = 0.03f, BobsASecond = 0.8f;
+
+    readonly Vector3 symbolPlace = symbol.Position;
+    GasPomp? nozzle;
 
     public FuelType type;
-    public GasPomp? gasPomp { get; private set; }
+    /// <summary>The nozzle inside.</summary>
+    public GasPomp? gasPomp => nozzle is { IsPluggedIn: true } ? nozzle : null;
+    /// <summary>From the last litre until the driver stands outside.</summary>
+    public bool WaitingForPaymentCustomer => car is { isFuelFull: true, isLeaving: false, driver: null };
 
     public static CarFuelPlace Make(Car car)
     {
@@ -18,58 +25,65 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         var place = car.Node.Add(new Node("Fuel place") { Position = opening.Position });
         cover.PickUpTo(place);
         symbol.PickUpTo(place);
-        place.Add(new BoxCollider(new(0.9f, 1.1f, 0.9f)) { Trigger = true });
+        place.Add(new BoxCollider(new(0.9f, 1.4f, 1.1f)) { Centre = new(0, 0.15f, 0), Trigger = true });
         return place.Add(new CarFuelPlace(car, opening, cover, symbol));
     }
 
-    static SimulationPlayer Player => SimulationSceneComponents.Instance!.playerComponents.playerScript;
-
-    public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && Player.gasPomp?.Get<GasPomp>() != null;
+    public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && Nozzle.InPlayersHand is GasPomp;
     public override string ActionSprite => "NozzleFill";
 
     /// <summary>Shows what it needs.</summary>
     public void Open()
     {
-        TurnCover(-CoverAngle);
-        symbol.Active = true;
-        symbol.Get<MeshView>()!.Materials = [Material.Paint];
-        symbol.Get<MeshView>()!.Tint = colours[(int)type];
+        cover.TurnTo(Geometry.Turn(CoverAngle), CoverTime);
+        symbol.Get<MeshView>()!.Tint = type.Colour();
+        (symbol.Active, symbol.Scale) = (true, new(0.01f));
+        symbol.ScaleTo(Vector3.One, CoverTime).Ease(Ease.BackOut);
     }
 
+    /// <summary>The nozzle flies home, and the cover shuts behind it.</summary>
     public void Close()
     {
-        TurnCover(0);
-        symbol.Active = false;
+        LetGo();
+        HideSymbol();
+        cover.TurnTo(Quaternion.Identity, CoverTime).Wait(0.2);
     }
 
-    void TurnCover(float yaw) => cover.TurnTo(Geometry.Turn(yaw), CoverTime);
+    void HideSymbol() => symbol.ScaleTo(new(0.01f), CoverTime / 2).Then(() => symbol.Active = false);
+
+    // The drop turns to whoever looks, so it can be read from the shop as well as from the pump.
+    protected override void LateUpdate()
+    {
+        if (!symbol.Active)
+            return;
+        symbol.Position = symbolPlace + new Vector3(0, Bobs * MathF.Sin((float)(Clock.Now * BobsASecond % 1) * MathF.Tau), 0);
+        symbol.WorldRotation = Geometry.Facing(App.Look.Camera.Place - symbol.WorldPosition);
+    }
 
     public override void Interact()
     {
         base.Interact();
         CloseFrame();
-        var nozzle = Player.gasPomp!.Get<GasPomp>()!;
-        if (FillFromWorker(nozzle))
-            return;
-        Vibrations.Heavy();
-        SimulationGameComponents.Instance!.notificationManager.OpenNotification("Wrong fuel type.", 2.5f, NotificationManager.NotificationKind.Error);
-        nozzle.PutBackPomp();
+        var held = (GasPomp)Nozzle.InPlayersHand!;
+        if (!FillFromWorker(held))
+            held.Refuse("Wrong fuel type.", NotificationManager.NotificationKind.Error);
     }
 
     /// <summary>Puts the nozzle in, if the car can take what comes out of it. From then on it belongs to the car.</summary>
-    public bool FillFromWorker(GasPomp nozzle)
+    public bool FillFromWorker(GasPomp offered)
     {
-        if (!car.WantsFuel || gasPomp != null || nozzle.type != type)
+        if (!car.WantsFuel || gasPomp != null || offered.type != type)
             return false;
-        gasPomp = nozzle;
+        nozzle = offered;
         nozzle.PlugInto(opening);
+        HideSymbol();
         car.BeginFilling();
         return true;
     }
 
-    public void LetGo()
+    internal void LetGo()
     {
         gasPomp?.PutBackPomp();
-        gasPomp = null;
+        nozzle = null;
     }
 }

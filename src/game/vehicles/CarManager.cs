@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -7,26 +6,23 @@ namespace Tollaven;
 /// <summary>Sends customers to the pumps, keeps the street alive, and remembers who is at the station.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
-    const string SaveKey = "StationTraffic";
-    const double SaveEvery = 10;
+    const double SavesAfter = 0.5, SavesEvery = 10;
     const int MostPassing = 5;
-    const float Electric = 0.15f; // of those that only pass
     const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
+    const double IdleFor = 2, LeastApart = 3; // an idle pump gets its next car after so many seconds
+    const double GivesUpAfter = 10;
     const float EntryRoom = 12;
     const float HiddenBefore = 25, FromCamera = 15;
+    const float CarLength = 5;
 
     /// <summary>Customers' cars. The first is the one that new players meet first.</summary>
     public static readonly string[] templates = ["hatchback", "sedan", "city", "estate", "pickup", "van", "convertible"];
-    static readonly string[] electricTemplates = ["electric_city", "electric_sedan"];
 
-    /// <summary>A customer's car as it is written down. Its litres are saved with those in the tanks, so they always add up.</summary>
-    sealed record SavedCar(string Template, int Paint, int Driver, string Road, float Distance, bool IsPaused, FuelType Type,
-        int Need, int Litres, float UnitPrice, bool IsLeaving, int Place);
-
-    readonly List<Car> cars = [];
-    readonly List<Road> called = [];
-    double nextCustomer, lastCustomer;
-    double drySince = -1;
+    readonly List<Car> cars = [], customers = [];
+    readonly List<Road> called = [], open = [];
+    Delay? saving;
+    int nextId = 1;
+    double nextCustomer, lastCustomer = double.MinValue, fuelSeenAt;
 
     public TrafficRules Rules => rules;
     public IReadOnlyList<Road> Roads => roads;
@@ -38,18 +34,18 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
 
-    public bool HasCarAwaitingService => cars.Exists(car => car.AwaitsService);
-    public void CollectCarsAwaitingService(List<Car> list) => list.AddRange(cars.Where(car => car.AwaitsService));
+    public bool HasCarAwaitingService => customers.Exists(static car => car.AwaitsService);
+    public void CollectCarsAwaitingService(List<Car> list) => list.AddRange(customers.Where(static car => car.AwaitsService));
 
     protected override void Started()
     {
+        Node.Every(1, SendCustomers);
+        Node.Every(SavesEvery, SaveWhileBusy);
+        App.FocusChanged.Add(SaveOnLeaving);
+        App.PauseChanged.Add(SaveOnLeaving);
         try
         {
             RestoreTraffic();
-        }
-        catch (Exception problem) when (problem is JsonException or NotSupportedException)
-        {
-            App.Log.Warning($"The saved traffic can't be read and is left behind: {problem.Message}");
         }
         finally
         {
@@ -57,19 +53,19 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         }
         for (var i = 0; i < 3; i++)
         {
-            var (street, from) = (streets[i % streets.Length], Chance.Between(0.2f, 0.7f) * streets[0].Length);
-            if (IsFree(street, from))
-                SpawnPassing(street, from);
+            var street = streets[i % streets.Length];
+            SpawnPassing(street, Chance.Between(0.2f, 0.7f) * street.Length);
         }
         foreach (var street in streets)
             Run(KeepAlive(street));
-        nextCustomer = Clock.Now + 3;
-        Node.Every(1, SendCustomers);
-        Node.Every(SaveEvery, SaveTraffic);
-        App.Quitting.Add(SaveTraffic);
     }
 
-    protected override void Destroyed() => App.Quitting.Remove(SaveTraffic);
+    protected override void Destroyed()
+    {
+        WriteFile();
+        App.FocusChanged.Remove(SaveOnLeaving);
+        App.PauseChanged.Remove(SaveOnLeaving);
+    }
 
     // the street
 
@@ -78,26 +74,21 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         while (true)
         {
             yield return Wait.Seconds(Chance.Between(5, 14));
-            if (cars.Count(car => car.IsAmbientTraffic) < MostPassing && IsEntryFree(street))
-                SpawnPassing(street, 0);
+            SpawnPassing(street, 0);
         }
     }
 
-    void SpawnPassing(Road street, float from) =>
-        Place(Car.Make(Chance.Pick(Chance.Happens(Electric) ? electricTemplates : templates), AnyDriver(), passing: true), street, from);
-
-    public bool IsEntryFree(Road road) => IsFree(road, 0);
-
-    bool IsFree(Road road, float distance)
+    void SpawnPassing(Road street, float from)
     {
-        var place = road.curve.At(distance).Place;
-        foreach (var vehicle in rules.Vehicles)
-        {
-            if (Geometry.FlatDistance(vehicle.Node.WorldPosition, place) < EntryRoom)
-                return false;
-        }
-        return true;
+        if (cars.Count - customers.Count >= MostPassing || !IsFree(street, from))
+            return;
+        var car = Car.Make(ElectricCarSet.Roll(Chance) ?? Chance.Pick(templates), AnyDriver(), passing: true);
+        Place(car, street, from);
+        car.paint = CarPaint.Randomize(car.Node);
+        car.pathFollower.Roll();
     }
+
+    bool IsFree(Road road, float distance) => rules.IsClear(road.curve.At(distance).Place, EntryRoom);
 
     int AnyDriver() => Chance.Whole(0, Townspeople.Looks.Length);
 
@@ -118,155 +109,213 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             return;
         for (var i = called.Count - 1; i >= 0; i--)
         {
-            if (called[i].currentCarCount == 0)
-                SpawnCar(called[i], HiddenStart(called[i]));
-            called.RemoveAt(i);
+            if (called[i].currentCarCount == 0 && HiddenStart(called[i]) is var start && IsFree(called[i], start))
+                SpawnCar(called[i], start);
+            if (called[i].currentCarCount > 0)
+                called.RemoveAt(i);
         }
-        var idle = roads.FirstOrDefault(road => road.isFuelPath && road.currentCarCount == 0 && IsAvailable(road));
-        var due = idle != null ? Math.Min(nextCustomer, lastCustomer + 5) : nextCustomer;
-        if (Clock.Now < due || GetRandomPath() is not { } path)
+        if (Clock.Now < lastCustomer + LeastApart || GetRandomPath() is not { } path)
             return;
-        SpawnCar(path, idle != null ? HiddenStart(path) : 0);
-        lastCustomer = Clock.Now;
-        nextCustomer = Clock.Now + Chance.Between(6, 15);
+        // Nobody should wait long beside an idle pump, so its car starts from nearby.
+        var isIdle = path.currentCarCount == 0;
+        if (Clock.Now < (isIdle ? path.busyAt + IdleFor : nextCustomer))
+            return;
+        SpawnCar(path, isIdle ? HiddenStart(path) : 0);
+        (lastCustomer, nextCustomer) = (Clock.Now, Clock.Now + Chance.Between(6, 15));
     }
 
+    /// <summary>Anew from the cars themselves, so that no forgotten one can close a lane.</summary>
     void CountCars()
     {
-        foreach (var road in roads)
-            road.currentCarCount = cars.Count(car => !car.IsAmbientTraffic && !car.isLeaving && car.pathFollower.road == road);
+        for (var i = 0; i < roads.Count; i++)
+            roads[i].currentCarCount = 0;
+        foreach (var car in customers)
+        {
+            if (car.isLeaving)
+                continue;
+            car.pathFollower.road!.currentCarCount++;
+            car.pathFollower.road.busyAt = Clock.Now;
+        }
     }
 
     /// <summary>An idle pump first, else any road with room for one more.</summary>
     public Road? GetRandomPath()
     {
-        var open = roads.Where(IsAvailable).ToList();
-        var idle = open.FindAll(road => road.currentCarCount == 0);
-        return idle.Count > 0 ? Chance.Pick(idle) : open.Count > 0 ? Chance.Pick(open) : null;
+        open.Clear();
+        for (var i = 0; i < roads.Count; i++)
+        {
+            if (IsAvailable(roads[i]))
+                open.Add(roads[i]);
+        }
+        if (open.Exists(static road => road.currentCarCount == 0))
+            open.RemoveAll(static road => road.currentCarCount > 0);
+        return open.Count > 0 ? Chance.Pick(open) : null;
     }
 
-    bool IsAvailable(Road road)
-    {
-        if (!road.isFuelPath || !road.Node.IsActive || !IsEntryFree(road))
-            return false;
-        return road.currentCarCount == 0 || road.currentCarCount == 1 && FuelManager.Instance!.IsHaveFuel && MayQueueOn(road);
-    }
+    bool IsAvailable(Road road) => road is { isFuelPath: true, Node.IsActive: true } && IsFree(road, 0)
+        && (road.currentCarCount == 0 || road.currentCarCount == 1 && FuelManager.Instance!.IsHaveFuel && MayQueueOn(road));
 
     /// <summary>A second car may wait behind the first, unless others have to pass there.</summary>
     bool MayQueueOn(Road road)
     {
-        var waiting = road.curve.At(ServiceStop(road) - 7).Place;
-        foreach (var other in roads)
+        var waiting = road.curve.At(ServiceStop(road) - CarLength - 2).Place;
+        for (var i = 0; i < roads.Count; i++)
         {
-            if (other != road && other.isFuelPath && other.Node.IsActive && Geometry.FlatDistance(other.curve.At(other.curve.Nearest(waiting)).Place, waiting) < 2.5f)
+            if (roads[i] != road && roads[i].Node.IsActive && Geometry.FlatDistance(roads[i].curve.At(roads[i].curve.Nearest(waiting)).Place, waiting) < 2.5f)
                 return false;
         }
         return true;
     }
 
-    /// <summary>Where a customer's car stops on this road.</summary>
-    public static float ServiceStop(Road path) => path.stops.Values.First();
+    /// <summary>Where a vehicle with business on this road stops.</summary>
+    public static float ServiceStop(Road path) => path.stops[0];
 
     /// <summary>A place near its stop where nobody sees a car appear, or else the road's beginning.</summary>
     public float HiddenStart(Road path)
     {
-        var camera = App.Look.Camera;
         for (var from = ServiceStop(path) - HiddenBefore; from > 0; from -= 2)
         {
-            var place = path.curve.At(from).Place;
-            if (Vector3.Distance(place, camera.Place) > FromCamera && !camera.Sees(Box.Around(place + Vector3.UnitY, new(6, 3, 6))) && IsFree(path, from))
+            if (Vector3.Distance(path.curve.At(from).Place, App.Look.Camera.Place) > FromCamera && !path.IsSeenAt(from, CarLength) && IsFree(path, from))
                 return from;
         }
         return 0;
     }
 
+    /// <summary>A customer. On a pump's road he wants fuel.</summary>
     public Car SpawnCar(Road path, float startDistance)
     {
         var car = Car.Make(Chance.Pick(templates), AnyDriver(), passing: false);
-        car.needFuelAmount = Chance.Whole(LeastFuel, MostFuel + 1);
-        car.fuelPlace!.type = (FuelType)Chance.Whole(0, 2);
+        car.id = nextId++;
+        car.needFuelAmount = path.isFuelPath ? Chance.Whole(LeastFuel, MostFuel + 1) : 0;
+        car.fuelPlace!.type = Chance.Happens(0.5f) ? FuelType.Red : FuelType.Blue;
         Place(car, path, startDistance);
+        car.paint = CarPaint.Randomize(car.Node);
         car.pathFollower.stop = ServiceStop(path);
+        car.pathFollower.Roll();
         path.currentCarCount++;
-        SaveTraffic();
+        WriteLedger();
         return car;
     }
 
-    void Place(Car car, Road road, float from, int paint = -1)
+    void Place(Car car, Road road, float from)
     {
         Scene.Add(car.Node);
-        car.paint = paint < 0 ? CarPaint.Randomize(car.Node) : CarPaint.Apply(car.Node, paint);
         car.pathFollower.Follow(road, from);
-        car.pathFollower.Roll();
+        rules.Add(car.carFront);
         cars.Add(car);
+        if (!car.IsAmbientTraffic)
+            customers.Add(car);
     }
 
     internal void Gone(Car car)
     {
         rules.Remove(car.carFront);
         cars.Remove(car);
+        if (customers.Remove(car))
+            WriteLedger();
     }
 
-    public Car? CarOf(CustomerAI driver) => cars.Find(car => car.driver == driver);
     public Pump? PumpOn(Road road) => ActiveSet<Pump>.First(pump => pump.road == road);
 
     /// <summary>A car's bill is settled. Called in the batch that books the money, so both are saved or neither.</summary>
     public void MarkPaid(Car car)
     {
         car.Settle();
+        WriteLedger();
         SaveTraffic();
     }
 
     /// <summary>After closing time, with dry tanks and nothing on its way, nobody can be served any more: the day must end all the same.</summary>
     void GiveUpWithoutFuel()
     {
-        if (Day.dayPart != DayNightCycle.DayParts.End || FuelManager.Instance!.IsHaveFuel || FuelManager.Instance.truck.load > 0)
-        {
-            drySince = -1;
+        if (Day.dayPart != DayNightCycle.DayParts.End || FuelManager.Instance is not { IsHaveFuel: false, truck.load: <= 0 })
+            fuelSeenAt = Clock.Now;
+        if (Clock.Now < fuelSeenAt + GivesUpAfter)
             return;
-        }
-        if (drySince < 0)
-            drySince = Clock.Now;
-        if (Clock.Now < drySince + 10)
-            return;
-        foreach (var car in cars)
+        foreach (var car in customers)
             car.TakeWhatThereIs();
     }
 
     // saved games
 
-    /// <summary>Sets what is written with the next save. Money, stock and litres lie in the same file, so no crash can come between them.</summary>
-    public void SaveTraffic()
+    /// <summary>A car's litres have changed, or what it owes.</summary>
+    internal void WriteLedger()
     {
-        if (!PersistenceReady)
-            return;
-        App.Store.Set(SaveKey, JsonSerializer.Serialize(cars.Where(car => !car.IsAmbientTraffic).Select(car => new SavedCar(
-            car.template, car.paint, car.driverIndex, car.pathFollower.road!.id, MathF.Round(car.pathFollower.distanceTravelled, 2),
-            car.pathFollower.isPaused, car.fuelPlace!.type, car.needFuelAmount, car.currentFuelAmount, car.unitPrice, car.isLeaving, PlaceInLine(car)))));
-        StationPreferenceBatch.SaveSoon();
+        if (PersistenceReady)
+            TrafficLedger.Write(nextId, customers);
     }
 
-    static int PlaceInLine(Car car) => car.driver.Alive() is { } driver ? car.lastPump!.paymentLine.customers.IndexOf(driver) + 1 : 0;
+    /// <summary>Something happened that should be there after a restart. It is written in a moment, with whatever follows it.</summary>
+    public void SaveTraffic()
+    {
+        if (!PersistenceReady || App.IsQuitting || saving is { IsSet: true })
+            return;
+        saving = After(SavesAfter, () =>
+        {
+            WriteFile();
+            StationPreferenceFlusher.SaveNow();
+        });
+    }
+
+    void SaveWhileBusy()
+    {
+        if (customers.Count > 0)
+            WriteFile();
+    }
+
+    void SaveOnLeaving(bool _) => WriteFile();
+
+    void WriteFile()
+    {
+        if (PersistenceReady)
+            SavedTraffic.Of(customers).Write();
+    }
 
     void RestoreTraffic()
     {
-        var saved = JsonSerializer.Deserialize<SavedCar[]>(App.Store.Get(SaveKey, "[]")) ?? [];
-        // Whoever stood in line stands there again, in the same order.
-        foreach (var old in saved.OrderBy(car => car.Place == 0 ? int.MaxValue : car.Place))
+        var (file, ledger) = (SavedTraffic.Read(), TrafficLedger.Read());
+        foreach (var saved in file.cars.DistinctBy(car => car.id))
         {
-            if (roads.FirstOrDefault(road => road.id == old.Road && road.isFuelPath) is not { } road)
-            {
-                FuelManager.Instance!.AddFuel(old.IsLeaving ? 0 : Math.Max(old.Litres, 0));
-                continue;
-            }
-            var car = Car.Make(templates.Contains(old.Template) ? old.Template : templates[0], Math.Clamp(old.Driver, 0, Townspeople.Looks.Length - 1), passing: false);
-            (car.needFuelAmount, car.currentFuelAmount, car.unitPrice) = (old.Need, old.Litres, old.UnitPrice);
-            car.fuelPlace!.type = old.Type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
-            Place(car, road, float.IsFinite(old.Distance) ? old.Distance : 0, old.Paint);
-            if (old.IsLeaving)
-                car.Leave();
-            else
-                car.ComeBack(old.IsPaused);
+            nextId = Math.Max(nextId, saved.id + 1);
+            if ((ledger == null ? saved : ledger.Correct(saved)) is { } car && roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road)
+                BringBack(car, road);
+        }
+        foreach (var driver in file.customers)
+        {
+            if (customers.Find(car => car.id == driver.car) is { fuelPlace.WaitingForPaymentCustomer: true, lastPump: not null } car)
+                car.StandInLine();
+        }
+        rules.Separate();
+
+        // What went into a car that is lost was never sold.
+        using var _ = StationPreferenceBatch.Begin();
+        foreach (var (id, (litres, paid)) in ledger?.Entries ?? [])
+        {
+            if (!paid && !customers.Exists(car => car.id == id))
+                FuelManager.Instance!.AddFuel(litres);
+        }
+        nextId = Math.Max(nextId, ledger?.NextId ?? 0);
+        TrafficLedger.Write(nextId, customers);
+    }
+
+    void BringBack(SavedTraffic.SavedCar saved, Road road)
+    {
+        var car = Car.Make(templates.Contains(saved.template) ? saved.template : templates[0], Math.Clamp(saved.driver, 0, Townspeople.Looks.Length - 1), passing: false);
+        (car.id, car.currentFuelAmount) = (saved.id, Math.Max(saved.currentFuelAmount, 0));
+        car.needFuelAmount = road.isFuelPath ? Math.Max(saved.needFuelAmount, 1) : 0;
+        car.unitPrice = saved.unitPrice > 0 ? saved.unitPrice : FuelManager.GetFuelUnitPrice();
+        car.fuelPlace!.type = saved.type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
+        // A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.
+        var hasArrived = saved.isPaused || car.currentFuelAmount > 0;
+        Place(car, road, hasArrived ? MathF.Max(saved.distance, ServiceStop(road)) : saved.distance);
+        car.paint = CarPaint.Apply(car.Node, saved.paint);
+        if (saved.isLeaving)
+            car.Leave();
+        else
+        {
+            car.pathFollower.stop = ServiceStop(road);
+            if (car.pathFollower.distanceTravelled >= ServiceStop(road))
+                car.pathFollower.Roll();
         }
     }
 }

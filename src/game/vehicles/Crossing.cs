@@ -14,7 +14,7 @@ public sealed class Crossing(Road road, float from, float to)
     public readonly float from = from, to = to;
     /// <summary>The same ground, as the other road sees it.</summary>
     public Crossing other = null!;
-    public readonly List<PathFollower> holders = [];
+    public readonly List<CarFront> holders = [];
 
     /// <summary>Finds all places where these roads come together. Where they only part, nobody has to wait.</summary>
     public static void Find(IReadOnlyList<Road> roads)

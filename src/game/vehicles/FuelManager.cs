@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The station's fuel: one number of litres, whichever tank it lies in.</summary>
-public sealed class FuelManager(FuelBlock hud) : Singleton<FuelManager>
+public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelManager>
 {
     const string CurrentFuelKey = "CurrentFuel";
     const int FirstFuel = 50;
@@ -11,27 +11,23 @@ public sealed class FuelManager(FuelBlock hud) : Singleton<FuelManager>
 
     static readonly OrderItemData fuel = Array.Find(Catalogue.Items, item => item.isFuel)!;
 
-    public Truck truck = null!;
-    (int, int, bool) shown;
+    public readonly Truck truck = truck;
 
     public int currentFuel => App.Store.Get(CurrentFuelKey, FirstFuel);
-    public int fuelCapacity => LitresInATank * ActiveSet<FuelStorage>.Count(tank => tank.IsInUse);
+    public int fuelCapacity => LitresInATank * ActiveSet<FuelStorage>.Count(static tank => tank.IsInUse);
     public bool IsHaveFuel => currentFuel > 0;
     public bool IsCapacityFull => currentFuel >= fuelCapacity;
 
     public static float GetFuelUnitPrice() => fuel.unitSalePrice;
 
-    /// <summary>A litre leaves the tanks. Whoever gets it writes that down in the same batch.</summary>
-    public void DecreaseFuel() => App.Store.Set(CurrentFuelKey, Math.Max(currentFuel - 1, 0));
+    /// <summary>A litre leaves the tanks. Whoever gets it writes that down in the same frame, so one save holds both.</summary>
+    public void DecreaseFuel() => AddFuel(-1);
 
-    public void AddFuel(int litres) => App.Store.Set(CurrentFuelKey, currentFuel + litres);
-
-    protected override void Update()
+    public void AddFuel(int litres)
     {
-        var now = (currentFuel, fuelCapacity, truck.IsUnloading);
-        if (now == shown)
-            return;
-        shown = now;
-        hud.Show(currentFuel, fuelCapacity);
+        App.Store.Set(CurrentFuelKey, Math.Max(currentFuel + litres, 0));
+        StationPreferenceBatch.SaveSoon();
     }
+
+    protected override void LateUpdate() => hud.Show(currentFuel, fuelCapacity);
 }

@@ -7,12 +7,12 @@ public sealed class FuelPumpButtons : Row
 {
     public readonly HudButton putBackPumpBtn;
 
-    public FuelPumpButtons(SimulationPlayer player) : base("Nozzle buttons")
+    public FuelPumpButtons() : base("Nozzle buttons")
     {
         Game.App.Input.Keys["put back"] = ["X"];
         (Anchor, Offset, Height, Active) = (Anchor.BottomRight, new(-240, -60), 84, false);
         putBackPumpBtn = Add(new HudButton("Put the nozzle back", "Close", "put back") { Size = new(80, 84) });
-        putBackPumpBtn.Opens(() => player.gasPomp?.Get<Nozzle>()?.PutBackPomp());
+        putBackPumpBtn.Opens(() => Nozzle.InPlayersHand?.PutBackPomp());
     }
 
     public void OpenButton() => Active = true;

@@ -4,37 +4,54 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A tank in the fuel yard. It adds to what the station can hold from the moment it is put down.</summary>
-public sealed class FuelStorage : SaveableObject
+public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : SaveableObject
 {
-    public static FuelStorageSaveLoad Keeper { get; private set; } = null!;
+    const float NeedleSweep = 220; // degrees from empty to full
+    const float NeedleSpeed = 0.5f; // of that, in a second
 
-    protected override SaveLoad saveLoad => Keeper;
+    float shown = -1;
+
+    protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.fuelStorageSaveLoad;
     public override int IndexInList => 0;
 
     /// <summary>It stands and is connected. One that is carried about holds nothing.</summary>
-    public bool IsInUse => Keeper.IsSavedBefore(id);
+    public bool IsInUse => saveLoad.IsSavedBefore(id);
 
     public static FuelStorage Make()
     {
         var tank = Props.Make("fuel_tank");
         tank.Name = "Fuel tank";
-        var storage = tank.Add(new FuelStorage());
         var inlet = tank.Find("Inlet")!;
-        inlet.Add(new BoxCollider(new(0.9f, 1.2f, 0.7f)) { Centre = new(0, 0.2f, 0.1f), Trigger = true });
-        var worker = inlet.Add(new Node("Worker point") { Position = new(0.7f, -inlet.Position.Y, 0.6f) });
-        inlet.Add(new FuelStorageFuelPlace(worker));
-        return storage;
+        inlet.Add(new BoxCollider(new(2.2f, 1.8f, 0.9f)) { Centre = new(0, 0.3f, 0), Trigger = true });
+        var worker = inlet.Add(new Node("Worker point") { Position = new(0.9f, -inlet.Position.Y, 1) });
+        return tank.Add(new FuelStorage(inlet.Add(new FuelStorageFuelPlace(worker) { Framed = tank }), tank.Find("Needle")!));
     }
 
     protected override void Enabled() => ActiveSet<FuelStorage>.Add(this);
     protected override void Disabled() => ActiveSet<FuelStorage>.Remove(this);
 
-    /// <summary>Remembers the tanks.</summary>
-    public sealed class FuelStorageSaveLoad : SaveLoad
+    /// <summary>It is lifted.</summary>
+    public override void UnSave()
     {
-        public FuelStorageSaveLoad() : base("FuelStorages") => Keeper = this;
-        protected override SaveableObject Make(int index) => FuelStorage.Make();
+        inlet.LetGo();
+        base.UnSave();
     }
+
+    protected override void Update()
+    {
+        var fuel = FuelManager.Instance!;
+        var level = IsInUse ? MathF.Min((float)fuel.currentFuel / fuel.fuelCapacity, 1) : 0;
+        if (level == shown)
+            return;
+        shown = shown < 0 ? level : Geometry.Towards(shown, level, NeedleSpeed * Clock.Delta);
+        needle.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (shown - 0.5f) * NeedleSweep * Geometry.Degrees);
+    }
+}
+
+/// <summary>Remembers the tanks.</summary>
+public sealed class FuelStorageSaveLoad() : SaveLoad("FuelStorages")
+{
+    protected override SaveableObject Make(int index) => FuelStorage.Make();
 }
 
 /// <summary>Where the tanker's hose is connected.</summary>
@@ -42,19 +59,23 @@ public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
 {
     public readonly Node workerPoint = workerPoint;
 
-    static TruckPump? HeldHose => SimulationSceneComponents.Instance!.playerComponents.playerScript.gasPomp?.Get<TruckPump>();
-
-    public override bool ConditionForFrame => HeldHose != null;
+    public override bool ConditionForFrame => Nozzle.InPlayersHand is TruckPump;
     public override string ActionSprite => "TankFill";
 
     protected override void Enabled() => ActiveSet<FuelStorageFuelPlace>.Add(this);
-    protected override void Disabled() => ActiveSet<FuelStorageFuelPlace>.Remove(this);
+
+    protected override void Disabled()
+    {
+        ActiveSet<FuelStorageFuelPlace>.Remove(this);
+        if (!Scene.IsClosing)
+            LetGo();
+    }
 
     public override void Interact()
     {
         base.Interact();
         CloseFrame();
-        FillFromWorker(HeldHose!);
+        FillFromWorker((TruckPump)Nozzle.InPlayersHand!);
     }
 
     public void FillFromWorker(TruckPump hose)
@@ -62,14 +83,6 @@ public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
         hose.PlugInto(Node);
         hose.truck.Unload();
     }
-}
 
-/// <summary>The row of places for tanks in the fuel yard.</summary>
-public static class FuelTankSpots
-{
-    static readonly float[] Along = [-6.15f, -3.15f, -0.15f, 2.85f];
-    const float Depth = -0.2106f;
-
-    public static int Count => Along.Length;
-    public static Vector3 Position(Node yard, int spot) => yard.ToWorld(new(Along[spot], 0, Depth));
+    internal void LetGo() => Node.InChildren<TruckPump>().FirstOrDefault()?.PutBackPomp();
 }

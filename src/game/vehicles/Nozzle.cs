@@ -7,134 +7,156 @@ namespace Tollaven;
 /// A nozzle on its hose. It hangs in its holster, lies in a hand or sits in a filler, and it always finds its way home: nobody has to
 /// remember it.
 /// </summary>
-public abstract class Nozzle(Rope hose) : InteractableObject
+public abstract class Nozzle : InteractableObject
 {
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
-    const float SpareHose = 1.2f, LeastHose = 6.2f, WorkersHose = 8.25f;
-    const float SizeInHand = 0.6f; // near the eye it looks as large as it is
-    const float AboveGround = 0.05f;
+    const float SpareHose = 1.2f, LeastHose = 6.2f;
+    const float SizeInHand = 0.5f; // near the eye it looks as large as it is
+    const float SpoutSlope = 32; // turned up so much, it points down into the filler
+    const float SpoutInside = 0.17f;
+    const float Swing = 0.3f; // so far it draws back on its way in and out, to come at the opening from the front
 
-    static readonly Vector3 spout = new(0.394f, -0.372f, 0);
-    const float SpoutSlope = 40; // turned up so much, it points slightly down into the filler
-    const float SpoutInside = 0.1f;
+    static readonly Vector3 spoutTip = new(0.394f, -0.372f, 0), spoutWay = new(0.412f, -0.911f, 0);
 
-    Node home = null!;
-    Vector3 restPlace, size;
-    Quaternion restTurn;
-    float restingHose;
+    readonly Node home;
+    readonly Vector3 restPlace;
+    readonly Quaternion restTurn;
+    readonly Rope hose;
+    readonly Speaker flow;
+
+    /// <summary>Takes the place where it hangs now for its holster, and lays a hose from the fitting to it.</summary>
+    protected Nozzle(Node nozzle, Node fitting, float thickness)
+    {
+        (home, restPlace, restTurn) = (nozzle.Parent!, nozzle.Position, nozzle.Rotation);
+        hose = home.Add(new Node("Rope")).Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, Material.Solid, "#2C3142"));
+        flow = nozzle.Add(new Speaker(Game.App.Assets.Sound("fuelFlow")) { Loops = true, Volume = 0.6f });
+        nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.3f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
+    }
+
+    /// <summary>The model, hung on a mark of a pump or of the tanker.</summary>
+    public static Node Hang(string name, Node hook, Colour colour)
+    {
+        var nozzle = hook.Parent!.Add(Game.App.Assets.Model("nozzle").Make());
+        (nozzle.Name, nozzle.Position, nozzle.Rotation, nozzle.Layer) = (name, hook.Position, hook.Rotation, Layers.Interactable);
+        nozzle.Get<MeshView>()!.Tint = colour;
+        return nozzle;
+    }
 
     /// <summary>So far from home it may be carried.</summary>
-    protected abstract float hoseReach { get; }
-    protected abstract string TooFar { get; }
+    public required float hoseReach { get; init; }
     /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
-    protected virtual float hangHeight => 0.35f;
+    public float hangHeight { get; init; } = 0.35f;
+    protected abstract string TooFar { get; }
 
     /// <summary>It hangs in its holster.</summary>
     public bool isHavePomp { get; private set; } = true;
-    public bool IsInPlayersHand => Player.gasPomp == Node;
+    /// <summary>It sits in a filler, or is on its way in.</summary>
+    public bool IsPluggedIn { get; private set; }
+    /// <summary>Fuel can be heard running through it.</summary>
+    public bool Flows { get; set; }
+
+    public static Nozzle? InPlayersHand => Player.gasPomp?.Get<Nozzle>();
 
     static SimulationPlayer Player => SimulationSceneComponents.Instance!.playerComponents.playerScript;
+    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
 
-    protected override void Created()
-    {
-        (home, restPlace, restTurn, size) = (Node.Parent!, Node.Position, Node.Rotation, Node.Scale);
-        restingHose = home.WorldPosition.Y + hangHeight;
-        Rest();
-    }
-
-    void Rest()
-    {
-        isHavePomp = true;
-        (hose.Length, hose.Lowest) = (LeastHose, restingHose);
-    }
-
-    public override bool ConditionForFrame => isHavePomp && Player is { state: SimulationPlayer.States.None, gasPomp: null } && !IsCarryingBox;
+    public override bool ConditionForFrame => isHavePomp && IsPlayerFree && Player.gasPomp == null;
     public override string ActionSprite => "NozzleTake";
-
-    static bool IsCarryingBox => SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
 
     public override void Interact()
     {
         base.Interact();
         CloseFrame();
         Player.gasPomp = Node;
-        Take(Player.gasPompTransform);
+        Take(Player.gasPompTransform, SizeInHand);
+        Vibrations.Heavy();
         SimulationSceneComponents.Instance!.pumpButtons.OpenButton();
     }
 
     /// <summary>A worker takes it.</summary>
-    public void GetPumpFromWorker(Node hand)
-    {
-        Take(hand);
-        hose.Length = WorkersHose;
-    }
+    public void GetPumpFromWorker(Node hand) => Take(hand, 1);
 
-    void Take(Node hand)
+    void Take(Node hand, float size)
     {
         isHavePomp = false;
-        hose.Lowest = AboveGround;
-        Vibrations.Heavy();
         Click();
-        Go(hand, Vector3.Zero, Quaternion.Identity, TakeTime, hand == Player.gasPompTransform ? SizeInHand : 1);
+        Go(hand, Vector3.Zero, Quaternion.Identity, size, TakeTime, default);
     }
 
     /// <summary>Into a filler, whose mark looks outwards.</summary>
     public void PlugInto(Node filler)
     {
         LeaveHand();
-        isHavePomp = false;
-        hose.Lowest = AboveGround;
-        var turn = Geometry.Turn(90, 0, 0) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, SpoutSlope * Geometry.Degrees);
-        var way = Vector3.Normalize(Vector3.Transform(new Vector3(0.412f, -0.911f, 0), turn));
-        Go(filler, way * SpoutInside - Vector3.Transform(spout * size, turn), turn, PlugTime).Then(Click);
+        (isHavePomp, IsPluggedIn) = (false, true);
+        var turn = Geometry.Turn(90) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, SpoutSlope * Geometry.Degrees);
+        var way = Vector3.Transform(spoutWay, turn);
+        Go(filler, way * SpoutInside - Vector3.Transform(spoutTip, turn), turn, 1, PlugTime, -way * Swing).Then(Click);
     }
 
     /// <summary>Home into the holster, from wherever it is.</summary>
     public void PutBackPomp()
     {
         LeaveHand();
-        if (isHavePomp || home.IsDestroyed)
+        (IsPluggedIn, Flows) = (false, false);
+        if (isHavePomp)
             return;
-        Go(home, restPlace, restTurn, HomeTime).Then(() =>
+        Go(home, restPlace, restTurn, 1, HomeTime, Vector3.UnitY * Swing).Then(() =>
         {
-            Rest();
+            isHavePomp = true;
             Click();
         });
     }
 
+    /// <summary>The player is told why, and it goes home.</summary>
+    internal void Refuse(string why, NotificationManager.NotificationKind kind)
+    {
+        Vibrations.Heavy();
+        SimulationGameComponents.Instance!.notificationManager.OpenNotification(why, 2.5f, kind);
+        PutBackPomp();
+    }
+
     void LeaveHand()
     {
-        if (!IsInPlayersHand)
+        if (Player.gasPomp != Node)
             return;
         Player.gasPomp = null;
         SimulationSceneComponents.Instance!.pumpButtons.CloseButton();
     }
 
-    Tween Go(Node parent, Vector3 place, Quaternion turn, double time, float share = 1)
+    /// <summary>Flies to a place of its new parent, in a bow.</summary>
+    Tween Go(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 bow)
     {
         Node.PickUpTo(parent);
-        Node.ScaleTo(size * share, time).Ease(Ease.SineInOut);
-        Node.TurnTo(turn, time).Ease(Ease.SineInOut);
-        return Node.MoveTo(place, time).Ease(Ease.SineInOut);
+        var (from, fromTurn, fromSize) = (Node.Position, Node.Rotation, Node.Scale);
+        return Node.Tween("flight", seconds, t =>
+        {
+            Node.Position = Vector3.Lerp(from, place, t) + bow * (4 * t * (1 - t));
+            Node.Rotation = Quaternion.Slerp(fromTurn, turn, t);
+            Node.Scale = Vector3.Lerp(fromSize, new(size), t);
+        }).Ease(Ease.SineInOut);
     }
 
     void Click() => App.Sounds.Play("nozzleClick", 0.6f, at: Node.WorldPosition);
 
     protected override void Update()
     {
-        if (isHavePomp)
+        // The further it is drawn out, the lower the hose hangs, until it lies on the ground.
+        var drawnOut = Vector3.Distance(Node.WorldPosition, home.ToWorld(restPlace));
+        hose.Length = MathF.Max(drawnOut + SpareHose, LeastHose);
+        hose.Floor = home.WorldPosition.Y;
+        hose.Lowest = hose.Floor + hangHeight - MathF.Min(drawnOut, 3) * 0.3f;
+
+        var isHeard = Flows && !Clock.Paused;
+        if (isHeard && !flow.IsPlaying)
+            flow.Play();
+        else if (!isHeard && flow.IsPlaying)
+            flow.Stop();
+
+        if (Player.gasPomp != Node)
             return;
-        var far = Vector3.Distance(Node.WorldPosition, home.WorldPosition);
-        hose.Length = MathF.Max(far + SpareHose, LeastHose);
-        if (!IsInPlayersHand)
-            return;
-        if (Player.state != SimulationPlayer.States.None || IsCarryingBox || CasinoSceneTravel.IsVisiting)
+        if (!IsPlayerFree || CasinoSceneTravel.IsVisiting)
             PutBackPomp();
         else if (Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach)
-        {
-            Vibrations.Heavy();
-            SimulationGameComponents.Instance!.notificationManager.OpenNotification(TooFar, 2.5f, NotificationManager.NotificationKind.Warning);
-            PutBackPomp();
-        }
+            Refuse(TooFar, NotificationManager.NotificationKind.Warning);
     }
 }

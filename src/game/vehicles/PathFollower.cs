@@ -11,13 +11,13 @@ public sealed class PathFollower(float length, float width) : Component
 {
     public const float Cruise = 8;
     public const float SoftBrake = 2.2f;
+    public const float BackingPace = 1.5f;
+    public const float Axle = 0.31f; // of its length, before and behind the middle
     const float HardBrake = 6;
     const float Acceleration = 2.5f;
     const float Eagerness = 5; // the nearer to the wanted speed, the gentler the pedal
     const float Creep = 0.6f; // until a stop is really reached
-    const float BackingPace = 1.5f;
     const float LongestStep = 0.05f;
-    const float Axle = 0.31f; // of its length, before and behind the middle
 
     public float Length => length;
     public float Width => width;
@@ -34,6 +34,7 @@ public sealed class PathFollower(float length, float width) : Component
 
     /// <summary>How fast it is now, whichever way it goes.</summary>
     public float Pace { get; private set; }
+    public float BrakingWay => Pace * Pace / (2 * SoftBrake);
     public bool IsStanding => isPaused || Pace < 0.1f;
     public bool IsDriving => road != null && !isPaused && On;
 
@@ -51,25 +52,32 @@ public sealed class PathFollower(float length, float width) : Component
     // Told ten times a second: a line to stop at, and what drives ahead and how fast.
     float line = float.MaxValue, ahead = float.MaxValue, aheadPace;
 
+    /// <summary>How long it takes over so many metres of free street, braking at their end.</summary>
+    public static float SecondsFor(float metres)
+    {
+        var braking = Math.Clamp(metres, 0, Cruise * Cruise / (2 * SoftBrake));
+        return MathF.Max(metres - braking, 0) / Cruise + MathF.Sqrt(2 * braking / SoftBrake);
+    }
+
+    /// <summary>Stands there, on this road.</summary>
     public void Follow(Road road, float from)
     {
-        (this.road, distanceTravelled) = (road, Math.Clamp(from, length * Axle, road.Length));
-        Pace = 0;
+        (this.road, distanceTravelled) = (road, Math.Clamp(from, length * Axle, road.Length - length * Axle));
+        (Pace, retreat) = (0, null);
         Free();
         Settle();
     }
 
-    /// <summary>Is on no road any more.</summary>
-    public void Leave() => (road, Pace, stop, retreat) = (null, 0, null, null);
-
-    /// <summary>Comes from afar, so it is on the move already.</summary>
-    public void Roll() => Pace = MathF.Min(MathF.Abs(speed), road!.LimitAt(distanceTravelled));
-
-    public void MoveTo(float distance)
+    /// <summary>Comes from afar, so it is on the move already. Put on its stop, it has arrived.</summary>
+    public void Roll()
     {
-        distanceTravelled = distance;
-        Settle();
+        Pace = Wanted();
+        if (stop <= distanceTravelled)
+            Arrive();
     }
+
+    /// <summary>The player would see it there.</summary>
+    public bool IsSeenAt(float distance) => road!.IsSeenAt(distance, length);
 
     public Footprint Print => PrintAt(distanceTravelled);
 
@@ -96,9 +104,9 @@ public sealed class PathFollower(float length, float width) : Component
             Pace = 0;
             return;
         }
-        for (var rest = Clock.Delta; rest > 0 && IsDriving; rest -= LongestStep)
+        for (var rest = Clock.Delta; rest > 0 && IsDriving && IsLive; rest -= LongestStep)
             Drive(MathF.Min(rest, LongestStep));
-        if (!IsDestroyed && road != null)
+        if (!IsDestroyed)
             Settle();
     }
 
@@ -113,13 +121,7 @@ public sealed class PathFollower(float length, float width) : Component
             return;
         }
         ahead += aheadPace * time;
-        var wanted = MathF.Min(MathF.Abs(speed), road!.LimitAt(distanceTravelled));
-        wanted = MathF.Min(wanted, MathF.Min(Reaching(ahead - distanceTravelled, aheadPace), Reaching(line - distanceTravelled, 0)));
-        if (stop is { } place && speed > 0)
-            wanted = MathF.Min(wanted, MathF.Max(Reaching(place - distanceTravelled, 0), Creep));
-        if (speed < 0)
-            wanted = -speed;
-
+        var wanted = Wanted();
         var change = Math.Clamp((wanted - Pace) * Eagerness, -HardBrake, Acceleration) * time;
         Pace = MathF.Max(Pace + change, 0);
         if (Pace < 0.02f && wanted == 0)
@@ -127,15 +129,26 @@ public sealed class PathFollower(float length, float width) : Component
         distanceTravelled += MathF.Sign(speed) * Pace * time;
 
         if (stop <= distanceTravelled && speed > 0)
-        {
-            distanceTravelled = stop.Value;
-            (stop, isPaused, Pace) = (null, true, 0);
-            Arrived?.Invoke();
-        }
-        else if (distanceTravelled >= road.Length - length * Axle)
-        {
+            Arrive();
+        else if (distanceTravelled >= road!.Length - length * Axle)
             TripEnded?.Invoke();
-        }
+    }
+
+    float Wanted()
+    {
+        if (speed < 0)
+            return -speed;
+        var wanted = MathF.Min(speed, road!.LimitAt(distanceTravelled));
+        wanted = MathF.Min(wanted, MathF.Min(Reaching(ahead - distanceTravelled, aheadPace), Reaching(line - distanceTravelled, 0)));
+        // The pedal answers a moment late, so it aims a little short and rolls out.
+        return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(place - distanceTravelled - Pace / Eagerness, 0), Creep)) : wanted;
+    }
+
+    void Arrive()
+    {
+        (distanceTravelled, stop, isPaused, Pace) = (stop!.Value, null, true, 0);
+        Settle();
+        Arrived?.Invoke();
     }
 
     /// <summary>As fast as one can be and still brake softly within so many metres.</summary>

@@ -3,12 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-public enum FuelType { Red, Blue, Green }
-
 /// <summary>A fuel pump with its nozzles. It serves the car on the road beside it.</summary>
 public sealed class Pump(Road road) : Component
 {
-    const float HoseThickness = 0.055f;
     const float BayWidth = 2.1f, BayLength = 4.9f;
 
     WalkMap.Piece? bay;
@@ -20,10 +17,10 @@ public sealed class Pump(Road road) : Component
     public PaymentLine paymentLine => counter.line;
     /// <summary>Reaches the nozzles and the car's filler.</summary>
     public required Node workerPoint { get; init; }
-    /// <summary>The one that stands here, or the last one until it drives off.</summary>
+    /// <summary>The one that stands here, until it has pulled away.</summary>
     public Car? currentCar;
 
-    public float carSpot => road.stops.Values.First();
+    public float carSpot => CarManager.ServiceStop(road);
 
     public static Pump Make(int number, Spot spot, Road road, GasServicePointManager counter, Vector3 stand)
     {
@@ -36,8 +33,16 @@ public sealed class Pump(Road road) : Component
         worker.WorldPosition = stand;
         var made = pump.Add(new Pump(road) { counter = counter, workerPoint = worker });
         made.gasPomps = [made.AddNozzle(FuelType.Red), made.AddNozzle(FuelType.Blue)];
-        pump.FindDeep("Screen")!.Add(new PumpDisplay(made));
+        pump.Find("Screen")!.Add(new PumpDisplay(made));
         return made;
+    }
+
+    GasPomp AddNozzle(FuelType type)
+    {
+        var (nozzle, holster) = (Nozzle.Hang($"{type} nozzle", Node.Find($"{type} hook")!, type.Colour()), Node.Find($"{type} holster")!);
+        holster.Add(new BoxCollider(new(0.62f, 0.9f, 0.4f)) { Centre = holster.ToLocal(nozzle.ToWorld(new(0.16f, -0.15f, 0))), Trigger = true });
+        holster.Add(new GasPompFuelPlace(this));
+        return nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = 8 });
     }
 
     protected override void Enabled()
@@ -54,22 +59,4 @@ public sealed class Pump(Road road) : Component
         ActiveSet<Pump>.Remove(this);
         bay?.Remove();
     }
-
-    GasPomp AddNozzle(FuelType type)
-    {
-        var nozzle = Node.Find($"{type} nozzle")!;
-        var tail = nozzle.Add(new Node("Hose end") { Position = new(-0.1f, -0.3f, 0) });
-        var hose = Node.Add(new Node($"{type} rope")).Add(new Rope(Node.Find($"{type} hose")!, tail, HoseThickness, Material.Solid, "#2C3142"));
-        nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.46f)) { Centre = new(0.18f, -0.12f, 0), Trigger = true });
-        return nozzle.Add(new GasPomp(hose, this, type));
-    }
-}
-
-/// <summary>One of a pump's nozzles.</summary>
-public sealed class GasPomp(Rope hose, Pump pump, FuelType type) : Nozzle(hose)
-{
-    public readonly Pump pump = pump;
-    public readonly FuelType type = type;
-    protected override float hoseReach => 8;
-    protected override string TooFar => "Too far from pump.";
 }

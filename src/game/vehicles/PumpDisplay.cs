@@ -2,33 +2,61 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A pump's screen: litres and dollars of the car that stands there, until it drives off.</summary>
+/// <summary>
+/// A pump's screen: what a litre costs, and litres and dollars of the car that stands there, until it drives off. The gauge has the colour of
+/// the nozzle it needs.
+/// </summary>
 public sealed class PumpDisplay(Pump pump) : Component
 {
     const float UnitsPerMetre = 400;
+    const float GaugeWidth = 300;
+    const float Resting = 0.45f; // how bright the figures are without a car
 
-    readonly Label litres = new("", StationUITheme.Hud(46, Colour.White, Align.End) with { EvenDigits = true }) { Verbatim = true };
-    readonly Label amount = new("", StationUITheme.Hud(46, "#FFBE3D", Align.End) with { EvenDigits = true }) { Verbatim = true };
-    readonly Meter gauge = new(Meter.Filler.Amber);
-    (int, int, int) shown = (-1, 0, 0);
+    static readonly Finish glass = new(14, new Coat(0, "#0B1F33", "#143A52")), track = new(9, new Coat(0, "#FFFFFF2E"));
+
+    readonly Label litres = Figures(54, Colour.White, Align.Start), amount = Figures(54, "#FFBE3D", Align.End);
+    readonly Panel[] gauges = [.. pump.gasPomps.Select(nozzle => new Panel(Pill(nozzle.type)) { Active = false })];
+    readonly Label[] tagPrices = [.. pump.gasPomps.Select(_ => Figures(25, Colour.White, Align.Centre))];
+    float filled;
+
+    static Label Figures(float size, Colour colour, Align align) =>
+        new("", StationUITheme.Hud(size, colour, align) with { EvenDigits = true }) { Verbatim = true };
+
+    static Finish Pill(FuelType type) => new(9, new Coat(0, type.Colour()));
 
     protected override void Created()
     {
-        var canvas = Node.Add(new Canvas("Display") { UnitsPerMetre = UnitsPerMetre, Size = new(296, 100), Position = new(0, 0, 0.004f) });
-        canvas.Add(amount.Put(8, 4, 132, 52));
-        canvas.Add(litres.Put(140, 4, 146, 52));
-        canvas.Add(gauge.Put(14, 70, 268, 18));
+        var canvas = Node.Add(new Canvas("Display") { UnitsPerMetre = UnitsPerMetre, Size = new(332, 148), Position = new(0, 0, 0.004f) });
+        canvas.Add(new Panel(glass));
+        canvas.Add(litres.Put(16, 6, 120, 62));
+        canvas.Add(amount.Put(136, 6, 180, 62));
+        canvas.Add(new Panel(track).Put(16, 72, GaugeWidth, 18));
+        for (var i = 0; i < gauges.Length; i++)
+        {
+            // Each tag above its nozzle: the first hangs on the right of whoever stands before the pump.
+            var (type, left) = (pump.gasPomps[i].type, 171 - 155 * i);
+            canvas.Add(gauges[i]);
+            canvas.Add(new Panel(Pill(type)).Put(left, 102, 145, 34));
+            canvas.Add(tagPrices[i].Put(left, 102, 145, 34)).Name = $"{type}TagPrice";
+        }
     }
 
     protected override void Update()
     {
-        var car = pump.currentCar.Alive();
-        var now = (car?.currentFuelAmount ?? 0, car?.BillInCents ?? 0, car?.needFuelAmount ?? 0);
-        if (now == shown)
-            return;
-        shown = now;
-        litres.Text = $"{now.Item1} L";
-        amount.Text = StationCurrencyFormatter.FullCents(now.Item2);
-        gauge.Share = now.Item3 == 0 ? 0 : (float)now.Item1 / now.Item3;
+        var car = pump.currentCar;
+        litres.Show($"{car?.currentFuelAmount ?? 0} L");
+        amount.Show($"${(car?.Bill ?? 0) / 100f:0.00}");
+        litres.Opacity = amount.Opacity = car == null ? Resting : 1;
+
+        var share = car is { needFuelAmount: > 0 } ? MathF.Min((float)car.currentFuelAmount / car.needFuelAmount, 1) : 0;
+        filled = share < filled ? share : Geometry.Towards(filled, share, (share - filled + 0.02f) * Clock.Delta * 3);
+        var price = car is { currentFuelAmount: > 0 } ? car.unitPrice : FuelManager.GetFuelUnitPrice();
+        for (var i = 0; i < gauges.Length; i++)
+        {
+            tagPrices[i].Show($"${price:0.00}/L");
+            gauges[i].Active = car?.fuelPlace!.type == pump.gasPomps[i].type;
+            if (gauges[i].Active)
+                gauges[i].Put(16, 72, Geometry.Lerp(18, GaugeWidth, filled), 18);
+        }
     }
 }

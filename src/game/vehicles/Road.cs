@@ -13,10 +13,12 @@ public sealed class Road : Component
 
     public readonly string id;
     public readonly Curve curve;
-    /// <summary>Metres along the road, by the stop's name in the plan.</summary>
-    public readonly Dictionary<string, float> stops = [];
+    /// <summary>Metres along the road, in the order of the plan.</summary>
+    public readonly float[] stops = [];
     public readonly List<Crossing> crossings = [];
+    /// <summary>Customers on it who have not been served yet, and when there last was one.</summary>
     public int currentCarCount;
+    public double busyAt = double.MinValue;
     public bool isFuelPath;
 
     readonly float[] limits;
@@ -28,10 +30,7 @@ public sealed class Road : Component
         curve = Curve.Road([.. item.GetProperty("points").EnumerateArray()
             .Select(point => (Flat(point), point.GetArrayLength() > 2 ? point[2].GetSingle() : 0f))]);
         if (item.TryGetProperty("stops", out var marks))
-        {
-            foreach (var mark in marks.EnumerateObject())
-                stops.Add(mark.Name, curve.Nearest(Flat(mark.Value)));
-        }
+            stops = [.. marks.EnumerateObject().Select(mark => curve.Nearest(Flat(mark.Value)))];
         limits = FindLimits();
     }
 
@@ -39,6 +38,10 @@ public sealed class Road : Component
 
     /// <summary>So fast one may be there, to have braked in time for the next bend.</summary>
     public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
+
+    /// <summary>The player would see a vehicle of this length there.</summary>
+    public bool IsSeenAt(float distance, float length) =>
+        App.Look.Camera.Sees(Box.Around(curve.At(distance).Place + new Vector3(0, 1.5f, 0), new(length + 1, 3, length + 1)));
 
     float[] FindLimits()
     {

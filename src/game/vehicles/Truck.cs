@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -8,216 +6,194 @@ namespace Tollaven;
 /// The tanker: brings ordered fuel, waits beside the tanks until somebody connects its hose, and drives off empty. It lives by the game's
 /// own clock, so it arrives while the player is at the casino.
 /// </summary>
-public sealed class Truck(PathFollower follower, CarFront front, Road road) : Component
+public sealed class Truck : Component
 {
-    const string SaveKey = "FuelTruck";
+    const string LoadKey = "CurrentFuelOnOrder", StateKey = "Truck.State", RemainingKey = "Truck.Remaining";
     const float TravelTime = 40;
-    const float DriveTime = 19; // from where it comes into view
     const double SavesEvery = 5;
-    const double LitresPerSecond = 8;
-    const double LeavesAfter = 1.5;
-    const float WheelRadius = 0.49f;
+    const double FirstLitreAfter = 1.1, LitreTime = 0.125, LeavesAfter = 1.5;
+    const float EntryRoom = 14;
+    const float FarthestShortCut = 40; // metres before its stop: from there on it hurries, seen or not
 
-    public enum States { Away, Coming, Parked, Leaving }
+    /// <summary>Saved games hold these numbers.</summary>
+    public enum TruckState { Away, OnWay, OnStation, Leaving }
 
-    TruckPump hose = null!;
-    Routine? unloading;
+    readonly Road road;
+    readonly TrafficRules rules;
+    readonly CarFront front;
+    readonly PathFollower follower;
+    readonly TruckPump hose;
+    Routine? coming, unloading;
     double arrivesAt;
 
-    public States GetTruckState { get; private set; }
+    /// <summary>What is seen of it. It sleeps while the tanker is out of town.</summary>
+    public Node Body { get; }
+    public TruckState GetTruckState { get; private set; }
     /// <summary>Litres aboard.</summary>
-    public int load { get; private set; }
-    public bool IsUnloading => unloading is { IsDone: false };
+    public int load => App.Store.Get(LoadKey, 0);
+    public bool IsUnloading => hose.IsPluggedIn;
     /// <summary>Somebody should take its hose.</summary>
-    public bool IsWaitingForFuelService => GetTruckState == States.Parked && load > 0 && hose.isHavePomp;
-    /// <summary>Until it has parked; below 0 when none is on its way.</summary>
-    public float SecondsUntilArrival => GetTruckState == States.Coming ? MathF.Max((float)(arrivesAt - Clock.Now), 1) : -1;
+    public bool IsWaitingForFuelService => GetTruckState == TruckState.OnStation && load > 0 && hose.isHavePomp;
+    /// <summary>It is on its way, and nobody has paid yet to have it at once.</summary>
+    public bool CanBeHurried => GetTruckState == TruckState.OnWay && arrivesAt > 0;
+    /// <summary>Once it is on the road the countdown goes by what is left of that, so it stands when the tanker is held up.</summary>
+    public float SecondsUntilArrival => follower.stop is { } stop
+        ? PathFollower.SecondsFor(stop - follower.distanceTravelled)
+        : MathF.Max((float)(arrivesAt - Clock.Now), 1);
 
-    public static Truck Make(Road road)
+    float Stop => CarManager.ServiceStop(road);
+
+    Truck(Node body, Road road, TrafficRules rules)
     {
-        var node = Game.App.Assets.Model("tanker").Make();
-        (node.Name, node.Clock) = ("Tanker", Game.App.Game);
-        var solid = node.Find("Solid")!;
-        (solid.Layer, solid.Tag) = (Layers.Car, "Car");
-        solid.Add(new BoxCollider(Vector3.One));
-        var follower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X) { right = Right.Entering });
-        var front = node.Add(new CarFront(follower));
-        node.Add(new WheelSpinner(follower, WheelRadius));
-        node.Add(new CarBody(follower, node.Find("Shadow")!, node.Find("Brake lights")!.Get<MeshView>()!));
-        node.Find("Driver")!.Add(Driver.Make("otto"));
-        var truck = node.Add(new Truck(follower, front, road));
-
-        var nozzle = node.Find("Nozzle")!;
-        var tail = nozzle.Add(new Node("Hose end") { Position = new(-0.1f, -0.3f, 0) });
-        var rope = node.Add(new Node("Rope")).Add(new Rope(node.Find("Hose")!, tail, 0.08f, Material.Solid, "#2C3142"));
-        nozzle.Add(new BoxCollider(new(0.7f, 0.9f, 0.6f)) { Centre = new(0.15f, -0.15f, 0), Trigger = true });
-        truck.hose = nozzle.Add(new TruckPump(rope, truck));
-        nozzle.Add(new AimHelp(truck.hose, 0.6f, 6));
-        return truck;
+        (Body, this.road, this.rules, front, follower) = (body, road, rules, body.Get<CarFront>()!, body.Get<PathFollower>()!);
+        var nozzle = Nozzle.Hang("Nozzle", body.Find("Hook")!, "#FFBE3D");
+        hose = nozzle.Add(new TruckPump(nozzle, body.Find("Hose")!, this) { hoseReach = 14, hangHeight = 0.3f });
+        nozzle.Add(new AimHelp(hose, 0.6f, 6));
+        follower.Arrived += Park;
+        follower.TripEnded += LeaveTown;
     }
 
-    /// <summary>An order would overwrite what is still aboard.</summary>
-    public bool IsTruckAvailableForOrder() => load == 0 && GetTruckState is States.Away or States.Leaving;
+    public static Truck Make(Road road, TrafficRules rules)
+    {
+        var node = new Node("Fuel truck") { Clock = Game.App.Game };
+        var body = node.Add(Vehicle.Make("tanker", "worker_driver"));
+        (body.Name, body.Active) = ("Tanker", false);
+        return node.Add(new Truck(body, road, rules));
+    }
 
     protected override void Started()
     {
-        follower.Arrived += Park;
-        follower.TripEnded += GoAway;
-        Restore();
-    }
-
-    void Restore()
-    {
-        if (App.Store.Get(SaveKey, "").Split('|') is not [var litres, var seconds, var parked]
-            || !int.TryParse(litres, CultureInfo.InvariantCulture, out var saved) || saved <= 0
-            || !float.TryParse(seconds, CultureInfo.InvariantCulture, out var left) || !float.IsFinite(left))
-        {
-            GoAway();
+        Node.Every(SavesEvery, SaveCountdown);
+        if (load <= 0)
             return;
-        }
-        load = saved;
-        if (parked == "1")
-            SetToStationFast();
+        if (App.Store.Get(StateKey, 0) == (int)TruckState.OnStation)
+            DriveIn(Stop);
         else
-            Travel(Math.Clamp(left, 0, TravelTime));
+            Travel(App.Store.Get(RemainingKey, TravelTime));
     }
 
-    /// <summary>Written with what caused it: the payment of an order, or a litre in the tanks.</summary>
-    void Save()
+    protected override void Destroyed() => SaveCountdown();
+
+    // While the station's time stands, so does the street, and nobody sees how the tanker gets past it.
+    protected override void Update()
     {
-        App.Store.Set(SaveKey, load == 0 ? "" : string.Create(CultureInfo.InvariantCulture,
-            $"{load}|{MathF.Round(MathF.Max(SecondsUntilArrival, 0))}|{(GetTruckState == States.Parked ? 1 : 0)}"));
-        StationPreferenceBatch.SaveSoon();
+        if (StationSimulationPause.IsPaused)
+            follower.Free();
     }
 
-    public void StartFuelOrderTravel(int litres)
+    /// <summary>An order would overwrite what is still aboard.</summary>
+    public bool IsTruckAvailableForOrder() => load <= 0;
+
+    /// <summary>Called in the batch that pays for the fuel, so both are saved or neither.</summary>
+    public void StartFuelOrderTravel(IEnumerable<OrderCartManager.Orders> rows)
     {
-        load = litres;
+        App.Store.Set(LoadKey, rows.Sum(row => row.data.fuelAmount * row.count));
         Travel(TravelTime);
-        Save();
     }
 
     void Travel(float seconds)
     {
-        Hide();
-        GetTruckState = States.Coming;
-        arrivesAt = Clock.Now + seconds;
-        Run(Come());
+        arrivesAt = Clock.Now + (seconds > 1 ? MathF.Min(seconds, TravelTime) : 1);
+        SetState(TruckState.OnWay);
+        coming = Run(Come());
     }
 
+    /// <summary>It waits out of town until the rest of its time is what the road takes. The last trip ends first.</summary>
     IEnumerator<Wait> Come()
     {
-        while (arrivesAt - Clock.Now > DriveTime)
-        {
-            yield return Wait.Seconds(Math.Min(SavesEvery, arrivesAt - Clock.Now - DriveTime));
-            Save();
-        }
-        yield return Wait.Until(() => CarManager.Instance!.IsEntryFree(road));
-        if (GetTruckState == States.Coming)
-            Enter(0);
+        yield return Wait.Until(() => !Body.Active && SecondsUntilArrival <= PathFollower.SecondsFor(Stop));
+        var from = 0f;
+        while (PathFollower.SecondsFor(Stop - from) > SecondsUntilArrival + 1)
+            from++;
+        yield return Wait.Until(() => IsClear(from));
+        DriveIn(from);
     }
 
-    void Enter(float from)
-    {
-        if (follower.road == null)
-            CarManager.Instance!.Rules.Add(front);
-        (follower.isPaused, follower.right, follower.stop) = (false, Right.Entering, road.stops.Values.First());
-        follower.Follow(road, from);
-        follower.Roll();
-        Show(true);
-    }
-
-    /// <summary>Paid for: it stands beside the tanks at once.</summary>
+    /// <summary>Paid for: it stands beside the tanks at once. Where the player would see it appear, it comes round the corner instead.</summary>
     public void SetToStationFast()
     {
-        Enter(road.stops.Values.First());
-        follower.stop = null;
-        follower.isPaused = true;
-        Park();
+        if (!CanBeHurried)
+            return;
+        coming?.Stop();
+        unloading?.Stop();
+        var isNear = follower.stop != null && follower.distanceTravelled > Stop - FarthestShortCut;
+        if (!isNear)
+        {
+            follower.Follow(road, Stop);
+            var from = Stop;
+            while (from > 0 && !(IsClear(from) && rules.HasRoom(front, from) && (from < Stop - FarthestShortCut || !follower.IsSeenAt(from))))
+                from -= 2;
+            DriveIn(from);
+        }
+        arrivesAt = 0;
+        SaveCountdown();
     }
 
-    void Park()
+    bool IsClear(float distance) => StationSimulationPause.IsPaused || rules.IsClear(road.curve.At(distance).Place, EntryRoom, front);
+
+    void DriveIn(float from)
     {
-        GetTruckState = States.Parked;
-        Save();
+        rules.Remove(front);
+        (follower.isPaused, follower.right, follower.stop, Body.Active) = (false, Right.Entering, Stop, true);
+        follower.Follow(road, from);
+        rules.Add(front);
+        follower.Roll();
     }
 
-    public void Unload()
+    void Park() => SetState(TruckState.OnStation);
+
+    /// <summary>Its nozzle went into a tank.</summary>
+    internal void Unload()
     {
-        if (!IsUnloading)
-            unloading = Run(Pour());
+        unloading?.Stop();
+        unloading = Run(Pour());
     }
 
     IEnumerator<Wait> Pour()
     {
-        yield return Wait.Seconds(1.1);
         var fuel = FuelManager.Instance!;
-        var flow = hose.Node.Add(new Speaker(App.Assets.Sound("fuelFlow")) { Loops = true, Volume = 0.7f });
-        while (load > 0)
+        yield return Wait.Seconds(FirstLitreAfter);
+        for (var due = Clock.Now; load > 0; due += LitreTime)
         {
-            yield return Wait.Seconds(1 / LitresPerSecond);
-            if (fuel.IsCapacityFull)
-            {
-                flow.Stop();
-                continue; // it pours on as soon as there is room
-            }
-            if (!flow.IsPlaying)
-                flow.Play();
-            using var _ = StationPreferenceBatch.BeginDeferred();
-            load--;
+            if (due > Clock.Now)
+                yield return Wait.Seconds(due - Clock.Now);
+            if (!hose.IsPluggedIn)
+                yield break;
+            // With full tanks it stays, and pours on as soon as there is room.
+            hose.Flows = !fuel.IsCapacityFull;
+            if (!hose.Flows)
+                continue;
+            App.Store.Set(LoadKey, load - 1);
             fuel.AddFuel(1);
-            Save();
         }
-        flow.Destroy();
         hose.PutBackPomp();
         yield return Wait.Seconds(LeavesAfter);
-        (GetTruckState, follower.right, follower.isPaused) = (States.Leaving, Right.Leaving, false);
+        (follower.right, follower.isPaused) = (Right.Leaving, false);
+        if (GetTruckState == TruckState.OnStation)
+            SetState(TruckState.Leaving);
     }
 
-    /// <summary>While the player is at the casino the street stands still, and nobody sees how the tanker gets past it.</summary>
-    protected override void Update()
+    void LeaveTown()
     {
-        follower.On = !StationSimulationPause.IsPaused;
-        if (follower.On)
+        rules.Remove(front);
+        Body.Active = false;
+        if (GetTruckState == TruckState.Leaving)
+            SetState(TruckState.Away);
+    }
+
+    void SetState(TruckState state)
+    {
+        GetTruckState = state;
+        App.Store.Set(StateKey, (int)state);
+        SaveCountdown();
+        StationPreferenceBatch.SaveSoon();
+    }
+
+    void SaveCountdown()
+    {
+        if (GetTruckState != TruckState.OnWay)
             return;
-        if (GetTruckState == States.Coming && Clock.Now >= arrivesAt)
-            SetToStationFast();
-        else if (GetTruckState == States.Leaving)
-            GoAway();
+        App.Store.Set(RemainingKey, SecondsUntilArrival);
+        StationPreferenceBatch.SaveSoon();
     }
-
-    void GoAway()
-    {
-        GetTruckState = States.Away;
-        Hide();
-    }
-
-    void Hide()
-    {
-        if (follower.road != null)
-            CarManager.Instance!.Rules.Remove(front);
-        follower.Leave();
-        Show(false);
-    }
-
-    // Its time runs on while it is out of sight, so it can't sleep.
-    void Show(bool visible)
-    {
-        foreach (var part in Node.Children)
-            part.Active = visible;
-        foreach (var mesh in Node.Components.OfType<MeshView>())
-            mesh.Visible = visible;
-    }
-}
-
-/// <summary>The tanker's nozzle. Any tank of the station takes it.</summary>
-public sealed class TruckPump(Rope hose, Truck truck) : Nozzle(hose)
-{
-    public readonly Truck truck = truck;
-    protected override float hoseReach => 14;
-    protected override string TooFar => "Too far from the hose.";
-    public override bool ConditionForFrame => truck.IsWaitingForFuelService && base.ConditionForFrame;
-
-    protected override void Enabled() => ActiveSet<TruckPump>.Add(this);
-    protected override void Disabled() => ActiveSet<TruckPump>.Remove(this);
 }

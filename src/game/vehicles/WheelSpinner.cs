@@ -3,12 +3,12 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Turns a vehicle's wheels by the way it has gone, and the front ones into the bend.</summary>
-public sealed class WheelSpinner(PathFollower follower, float radius) : Component
+public sealed class WheelSpinner(PathFollower follower) : Component
 {
     const float Steering = 1.5f; // wheels turn further than the road does below them
 
     Node[] wheels = [];
-    float rolled, turned;
+    float rolled;
 
     protected override void Created() =>
         wheels = [.. Node.Children.Where(part => part.Name.StartsWith("Wheel", StringComparison.Ordinal))];
@@ -18,9 +18,10 @@ public sealed class WheelSpinner(PathFollower follower, float radius) : Componen
         if (follower.road is not { } road || follower.distanceTravelled == rolled)
             return;
         rolled = follower.distanceTravelled;
-        var ahead = road.curve.At(rolled + follower.Length * 0.31f).Way.Yaw();
+        var ahead = road.curve.At(rolled + follower.Length * PathFollower.Axle).Way.Yaw();
         var steer = Geometry.AngleTo(Node.Rotation.Yaw(), ahead) * Steering;
-        turned = rolled / radius / Geometry.Degrees % 360;
+        var radius = wheels[0].Position.Y;
+        var turned = rolled / radius / Geometry.Degrees % 360;
         foreach (var wheel in wheels)
             wheel.Rotation = Geometry.Turn(wheel.Name.Contains("front", StringComparison.Ordinal) ? steer : 0, turned);
     }

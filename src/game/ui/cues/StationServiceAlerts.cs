@@ -49,7 +49,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
         }
         foreach (var pump in Scene.InChildren<Pump>())
             Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null, "Fuel", 2, isHorn: true);
-        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Node : null, "Truck", 3.5f, isHorn: true, isPatient: false);
+        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Body : null, "Truck", 3.5f, isHorn: true, isPatient: false);
     }
 
     /// <summary>From now on, somebody who waits there gets a pin. The question is asked with whoever waited before.</summary>

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The figure at the wheel, and its way through the door. Outside, somebody who looks the same walks on in its place.</summary>
+public sealed class DriverSeat : Component
+{
+    const float DoorAngle = -62;
+    const double DoorTime = 0.3, SlideTime = 0.35, RiseTime = 0.4;
+    const float Outwards = 90;
+    const float Notices = 7; // metres; whoever is nearer while the car stands gets a look
+    const float HeadReach = 70, HeadSpeed = 140; // degrees
+
+    static readonly Motion[] motions = [new("Drive"), new("Sit"), new("Idle")];
+
+    readonly Animator animator;
+    readonly PathFollower follower;
+    readonly Vector3 seat;
+    float headYaw;
+
+    public DriverSeat(Node vehicle, string model)
+    {
+        (follower, seat) = (vehicle.Get<PathFollower>()!, vehicle.Find("Driver")!.Position);
+        Figure = vehicle.Add(Game.App.Assets.Model(model).Make().At(seat));
+        animator = Figure.Add(new Animator(Game.App.Assets.Model("people_clips").Clips, motions));
+        if (Figure.FindDeep("Shadow") is { } shadow)
+            shadow.Active = false;
+    }
+
+    public Node Figure { get; }
+
+    /// <summary>On the ground beside the door, be it a kerb.</summary>
+    public Vector3 Exit => Node.Find("Exit")!.WorldPosition is var place && StationGround.Map.HeightAt(place) is { } ground ? place.Flat(ground) : place;
+
+    Node Door => Node.Find("Door")!;
+    /// <summary>Sitting here, the head is clear of the roof.</summary>
+    Vector3 Sill => seat with { X = Door.Position.X + 0.1f };
+
+    protected override void LateUpdate()
+    {
+        var way = App.Look.Camera.Place - Figure.WorldPosition;
+        var looks = follower.IsStanding && animator.State == "Drive" && way.LengthSquared() < Notices * Notices;
+        var wanted = looks ? Math.Clamp(Geometry.AngleTo(Figure.WorldRotation.Yaw(), way.Yaw()), -HeadReach, HeadReach) : 0;
+        headYaw = Geometry.Towards(headYaw, wanted, HeadSpeed * Clock.Delta);
+        if (headYaw != 0 && Figure.Active)
+            Figure.Get<Bones>()!.Turn("rig:Head", headYaw, 0);
+    }
+
+    /// <summary>At its end the figure stands at the exit, and is hidden.</summary>
+    public IEnumerator<Wait> GetOut()
+    {
+        yield return Wait.For(OpenDoor());
+        yield return Wait.For(Move(Sill, Outwards, "Sit", SlideTime));
+        yield return Wait.For(Move(Node.ToLocal(Exit), Outwards, "Idle", RiseTime));
+        yield return Wait.For(ShutDoor());
+        Figure.Active = false;
+    }
+
+    /// <summary>The figure takes over from whoever stands there.</summary>
+    public IEnumerator<Wait> GetIn(Vector3 place, Quaternion turn)
+    {
+        (Figure.WorldPosition, Figure.WorldRotation, Figure.Active) = (place, turn, true);
+        animator.Play("Idle", 0);
+        OpenDoor();
+        yield return Wait.For(Move(Node.ToLocal(Exit), Outwards, "Idle", SlideTime));
+        yield return Wait.For(Move(Sill, Outwards, "Sit", RiseTime));
+        yield return Wait.For(Move(seat, 0, "Drive", SlideTime));
+        ShutDoor();
+    }
+
+    /// <summary>Back at the wheel in no time, wherever he was.</summary>
+    public void Sit()
+    {
+        Figure.Active = true;
+        Move(seat, 0, "Drive", 0);
+        Door.TurnTo(Quaternion.Identity, DoorTime);
+    }
+
+    Tween Move(Vector3 place, float yaw, string pose, double seconds)
+    {
+        if (animator.State != pose)
+            animator.Play(pose, (float)seconds);
+        Figure.TurnTo(Geometry.Turn(yaw), seconds).Ease(Ease.SineInOut);
+        return Figure.MoveTo(place, seconds).Ease(Ease.SineInOut);
+    }
+
+    Tween OpenDoor()
+    {
+        App.Sounds.Play("nozzleClick", 0.3f, 0.8f, Door.WorldPosition);
+        return Door.TurnTo(Geometry.Turn(DoorAngle), DoorTime);
+    }
+
+    Tween ShutDoor() => Door.TurnTo(Quaternion.Identity, DoorTime).Ease(Ease.SineIn)
+        .Then(() => App.Sounds.Play("carDoor", 0.5f, at: Door.WorldPosition));
+}

@@ -1,0 +1,14 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Green is for boats. Saved games hold these numbers.</summary>
+public enum FuelType { Red, Blue, Green }
+
+public static class FuelTypes
+{
+    static readonly Colour[] colours = ["#E23F3B", "#2F86E8", "#35B05C"];
+
+    /// <summary>Of its nozzle, and of the drop on a car that takes it.</summary>
+    public static Colour Colour(this FuelType type) => colours[(int)type];
+}

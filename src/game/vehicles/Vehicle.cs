@@ -1,0 +1,23 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What every vehicle is made of.</summary>
+static class Vehicle
+{
+    /// <summary>A model that is solid, follows a road on turning wheels, and has somebody at the wheel.</summary>
+    public static Node Make(string model, string driver)
+    {
+        var node = Game.App.Assets.Model(model).Make();
+        var solid = node.Find("Solid")!;
+        (solid.Layer, solid.Tag) = (Layers.Car, "Car");
+        solid.Add(new BoxCollider(Vector3.One));
+        var follower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X));
+        node.Add(new CarFront(follower));
+        node.Add(new WheelSpinner(follower));
+        node.Add(new CarBody(follower, node.Find("Shadow")!, node.Find("Brake lights")!.Get<MeshView>()!));
+        node.Add(new DriverSeat(node, driver));
+        return node;
+    }
+}
