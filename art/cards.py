@@ -1,10 +1,11 @@
-"""The pictures on the tablet's cards: each thing alone, on nothing, in daylight."""
+"""The pictures on the tablet's cards: each thing alone, on nothing, in daylight, with a line around it as the icons have."""
 
 from importlib import import_module
-from math import cos, radians, sin
+from math import cos, hypot, radians, sin
 from pathlib import Path
 
 import bpy
+import numpy
 from mathutils import Matrix, Vector
 
 import light
@@ -14,6 +15,7 @@ from products import PRODUCTS, product
 
 PICTURES = Path(__file__).parents[1] / "assets" / "pictures"
 SIZE = 256
+LINE = 4                # pixels
 DOWN = radians(14)      # how steeply the camera looks
 
 
@@ -49,8 +51,25 @@ def draw(card):
     points = [placed @ (node.world @ p) for node in model.nodes if node.name != "Shadow" for p in node.shape.flat().points]
     stage.put(model, turn=180 - turn, paint="coral")
     light.use("day", fog=0)
-    view.fit(points, Vector((0, cos(DOWN), -sin(DOWN))), 14, 1, 1.03)
+    view.fit(points, Vector((0, cos(DOWN), -sin(DOWN))), 14, 1, 1.06)
     scene = bpy.context.scene
     scene.render.film_transparent, scene.render.dither_intensity = True, 0
     scene.render.image_settings.color_mode, scene.render.image_settings.compression = "RGBA", 100
     view.render(PICTURES / f"{card}.png", SIZE, SIZE, 64)
+    outline(PICTURES / f"{card}.png")
+
+
+def outline(path):
+    """Lays a line behind the picture's edge, in a dark tone of the colour beside it."""
+    image = bpy.data.images.load(str(path))
+    pixels = numpy.array(image.pixels).reshape(SIZE, SIZE, 4)
+    colour, solid = pixels[..., :3], pixels[..., 3:]
+    around = numpy.pad(numpy.dstack((colour * solid, solid)), [(2 * LINE,) * 2] * 2 + [(0, 0)])
+    near, line = numpy.zeros_like(pixels), numpy.zeros_like(solid)
+    for y, x in numpy.ndindex(4 * LINE + 1, 4 * LINE + 1):
+        moved, far = around[y:y + SIZE, x:x + SIZE], hypot(x - 2 * LINE, y - 2 * LINE)
+        near += moved * max(0, 2 * LINE - far)
+        line = numpy.maximum(line, numpy.clip(moved[..., 3:] + min(0, LINE - far), 0, 1))
+    tone = (near[..., :3] / numpy.maximum(near[..., 3:], 1e-6)) ** 1.5 * (.5, .44, .52)     # shadows here are plum
+    image.pixels = numpy.dstack((colour * solid + tone * (1 - solid), line)).ravel()
+    image.save_render(str(path))

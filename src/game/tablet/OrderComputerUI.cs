@@ -16,6 +16,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
     static SimulationSceneComponents Station => SimulationSceneComponents.Instance!;
 
     protected override void Created() => tabletPresentation.CloseButton.Clicked.Add(CloseUI);
+    protected override void Started() => Run(tabletPresentation.Prewarm());
 
     // The key that brought the tablet up puts it away, but not with the same press.
     protected override void Update()

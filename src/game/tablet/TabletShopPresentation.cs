@@ -23,7 +23,7 @@ public sealed class TabletShopPresentation : Canvas
         lens = new(9, new(0, "#05090E"), new(3, "#33598C", "#0D1A2E"));
 
     readonly Element hud;
-    readonly Element device;
+    readonly Element dim, device;
     float progress;
     bool closing;
 
@@ -32,7 +32,7 @@ public sealed class TabletShopPresentation : Canvas
         this.hud = hud;
         (Active, Level, Hit) = (false, BelowWindows, Hit.Shield);
         (Whole, Reference) = (true, (bodySize + closeButtonOverhang) / coverage);
-        Add(new Canvas("Dim") { Level = Level - 1, Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
+        dim = Add(new Canvas("Dim") { Level = Level - 1, Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
 
         device = Add(new Element("Device") { Anchor = Anchor.Centre, Size = bodySize, Offset = new(0, closeButtonOverhang.Y / 2) });
         device.Add(new Panel(sideKey)).Put(-7, 170, 14, 96);
@@ -49,6 +49,15 @@ public sealed class TabletShopPresentation : Canvas
     public CloseButton CloseButton { get; }
     /// <summary>Only a tablet that lies still takes clicks.</summary>
     public bool IsTransitioning => device.Hit == Hit.BranchThrough;
+
+    /// <summary>Has it drawn once below the window, so that its letters and pictures are ready when the player first wants it.</summary>
+    public IEnumerator<Wait> Prewarm()
+    {
+        (Active, device.Hit) = (true, Hit.BranchThrough);
+        ApplyPose(0);
+        yield return Wait.Drawn;
+        Active = false;
+    }
 
     /// <summary>Also turns round a tablet that is on its way down.</summary>
     public void Show()
@@ -80,7 +89,7 @@ public sealed class TabletShopPresentation : Canvas
 
     void ApplyPose(float share)
     {
-        progress = share;
+        progress = dim.Opacity = share;
         // On the last fifth of its way up it tips a little too far, as a thing does that has weight.
         var nod = closing || share >= 1 ? 0 : Nod * MathF.Sin(MathF.PI * MathF.Max(0, (share - 0.8f) / 0.2f));
         (Lowered, Lean) = ((1 - share) * Travel, (1 - share) * Tilt - nod);
