@@ -20,7 +20,13 @@ def order_computer():
         (box(.5, .17, .03, "ink_soft", .01) + keys).at(y=.14),
         box(.06, .09, .03, "ink_soft", .012).at(-.32, .14),
     )
-    m.node("Screen", flat(rect(.56, .35), "screen").upright(), at=(0, -.03 + LIFT, .37))
+    # A cart full of goods, to be known from across the shop.
+    cart = (line([(-.17, .085), (-.12, .085), (-.07, -.075), (.12, -.075)], .022, "ink")
+            + flat([(-.085, -.04), (.125, -.04), (.155, .06), (-.115, .06)], "ink")
+            + flat(circle(.023, 8), "ink").at(-.045, -.122).row(2, x=.14))
+    goods = sum(flat(rect(.062, high), colour).at(x, .06 + high / 2) for x, high, colour in ((-.05, .055, "lamp_red"), (.022, .08, "sign_gold"), (.094, .045, "sign_teal")))
+    page = flat(rect(.56, .35), "screen") + flat(rect(.44, .315, .04), "lamp_white").at(z=LIFT) + (cart + goods).at(z=2 * LIFT)
+    m.node("Screen", page.upright(), at=(0, -.03 + LIFT, .37))
     m.solid(.66, .36, .6, at=(0, .04, 0))
     return m
 

@@ -23,7 +23,7 @@ public sealed class OrderItemUI : Element
         this.itemData = itemData;
         Add(new Panel(White with { Radius = 20 }));
         Add(new Panel(PictureWell)).Put(12, 12, 212, 196);
-        Add(new Panel(Ground)).Put(58, 187, 120, 12);
+        Add(new Panel(Ground) { Scale = new(1, 0.15f, 1) }).Put(54, 128, 128, 128);
         itemImage = Add(itemData.isFuel ? (Element)new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData)).Put(24, 22, 188, 174);
         Add(new Label(itemData.DisplayName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
         Add(ContentsCaption(itemData, 22)).Put(20, 279, 198, 28);

@@ -24,10 +24,10 @@ static class TabletShopVisuals
         Header = new(0, new Coat(0, "#FFFFFF", "#F8FAFC")),
         HeaderLine = new(0, new Coat(0, "#1184FF29")),
         Divider = new(0, new Coat(0, Muted.Fade(0.16f))),
-        Ground = new(6, new Coat(0, "#33291F38") { Softness = 7 }),
+        Ground = new(64, new Coat(0, "#33291F30") { Softness = 12 }),
         MoreBelow = new(0, new Coat(0, "#ECF0F400", "#EDF0F3"));
 
-    static readonly Dictionary<Finish, Finish> lit = [];
+    static readonly Dictionary<Finish, Finish> lit = new() { [Clear] = new(16, new Coat(0, "#1184FF14")) };
 
     static Finish Face(float radius, Colour rim, Colour rimFoot, Colour top, Colour foot) =>
         new(radius, haze, edge, new(0, rim, rimFoot), new(1.4f, top, foot));
@@ -39,11 +39,16 @@ static class TabletShopVisuals
         {
             lit[finish] = brighter = finish with
             {
-                Coats = [.. finish.Coats.Select(coat => coat.Top.A < 1 ? coat : coat with { Top = coat.Top.Mix("#C4E1FF", 0.3f), Foot = coat.Foot.Mix("#C4E1FF", 0.3f) })],
+                Coats = [.. finish.Coats.Select(coat => coat.Top.A < 1 ? coat : coat with { Top = Lit(coat.Top), Foot = Lit(coat.Foot) })],
             };
         }
         return brighter;
     }
+
+    /// <summary>Colours get brighter; what is white already turns a little blue.</summary>
+    static Colour Lit(Colour colour) => MathF.Min(colour.R, MathF.Min(colour.G, colour.B)) > 0.8f
+        ? colour.Mix("#C4E1FF", 0.35f)
+        : new(MathF.Min(1, colour.R * 1.14f), MathF.Min(1, colour.G * 1.14f), MathF.Min(1, colour.B * 1.14f));
 
     public static TextStyle Text(float size, Colour colour, Align across = Align.Start, string weight = "700Bold") => new("Rubik_" + weight, size)
     {
