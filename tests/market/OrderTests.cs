@@ -41,7 +41,8 @@ public sealed class OrderTests : StationTest
         Assert.Empty(Orders.orders);
         Assert.Equal(["Chips", "Chips", "Cola", "Cola"], Boxes.Select(box => box.data.itemName).Order());
 
-        // Where they came to rest they are found again.
+        // They lie in a row from the far end of the yard, and there they are found again.
+        Assert.All(Boxes, box => Assert.True(box.Node.WorldPosition.X > Orders.Node.WorldPosition.X + 2));
         var places = Boxes.ToDictionary(box => box.id, box => box.Node.WorldPosition);
         Player.Kill();
         Player.ComeBack();

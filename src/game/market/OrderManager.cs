@@ -29,11 +29,11 @@ public sealed class OrderManager(float yardLength) : Component
     const double BetweenBoxes = 1; // the one before must be out of the way
     const double ProgressSaveInterval = 5;
 
-    static readonly Vector3 roomForABox = new(1.06f, 0.36f, 0.75f);
+    static readonly Vector3 roomForABox = new(1.3f, 0.36f, 0.75f); // with a gap, or a row would look like one long box
     static readonly float[] lanes = [0, 1.05f, -1.05f];
     const float BoxHeight = 0.42f;
     const float DropHeight = 0.3f;
-    const float Grip = 12.8f; // of a carton on asphalt: the square of its speed, for a metre
+    const float Grip = 11.7f; // of a carton on asphalt: the square of its speed, for a metre
 
     double nextDelivery, nextProgressSave;
 
@@ -118,11 +118,12 @@ public sealed class OrderManager(float yardLength) : Component
                 return;
             }
             var (start, way) = FreeLane();
-            // While the station stands still nothing slides: the box is put where it would have got to.
-            if (Clock.Paused)
-                (start, way) = (start + Node.Right * way, 0);
-            Scene.Add(box.Node.At(start, Node.Rotation.Yaw()));
+            // Saved where it will get to: should the game end on its way there, it doesn't block the lane for the next ones.
+            Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
             box.Save();
+            if (Clock.Paused)
+                continue; // nothing slides while the station stands still
+            box.Node.Position = start;
             box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);
         }
         if (!CasinoSceneTravel.IsVisiting)

@@ -6,6 +6,7 @@ namespace Tollaven;
 public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) : Component
 {
     bool normalTimerWasStopped;
+    SimulationPlayer.States playerStateBefore;
     long openedInFrame;
 
     /// <summary>Until the tablet is out of sight again.</summary>
@@ -14,6 +15,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
     public Button OnboardingCloseButton => tabletPresentation.CloseButton;
 
     static SimulationSceneComponents Station => SimulationSceneComponents.Instance!;
+    static SimulationPlayer Player => Station.playerComponents.playerScript;
 
     protected override void Created() => tabletPresentation.CloseButton.Clicked.Add(CloseUI);
     protected override void Started() => Run(tabletPresentation.Prewarm());
@@ -34,13 +36,13 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         GameplayTracking.PushView(this, view == "shop" ? view : "tablet_" + view);
         if (!isOpen)
         {
-            normalTimerWasStopped = Station.dayNightCycle.stopTimer;
+            (normalTimerWasStopped, playerStateBefore) = (Station.dayNightCycle.stopTimer, Player.state);
             AdMediationManager.Instance?.HideBanner();
         }
         (isOpen, openedInFrame) = (true, App.Frame);
         tabletPresentation.Show();
         OnboardingModalScope.Watch(tabletPresentation, view);
-        Station.playerComponents.playerScript.state = SimulationPlayer.States.InOrderComputer;
+        Player.state = SimulationPlayer.States.InOrderComputer;
         Station.dayNightCycle.stopTimer = true;
     }
 
@@ -59,7 +61,9 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
     void CompleteCloseComputerUI()
     {
         isOpen = false;
-        Station.playerComponents.playerScript.state = SimulationPlayer.States.None;
+        // The warning of dry tanks leads here from behind a counter, too.
+        if (Player.state == SimulationPlayer.States.InOrderComputer)
+            Player.state = playerStateBefore;
         Station.dayNightCycle.stopTimer = normalTimerWasStopped;
         AdMediationManager.Instance?.ShowBanner();
     }
