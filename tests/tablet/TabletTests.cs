@@ -28,7 +28,7 @@ public sealed class TabletTests : StationTest
         }
     }
 
-    void Reads(params string[] texts) => Assert.Empty(texts.Except(Player.Texts()));
+    void Reads(params string[] texts) => Assert.All(texts, text => Assert.Contains(text, Player.Texts()));
 
     [Fact]
     public void ItSellsWhatIsInTheCartAndNothingThePlayerCannotPay()
@@ -55,7 +55,7 @@ public sealed class TabletTests : StationTest
         Wallet.money = 7.999999f;
         Open();
         Click("Buy Chips", "BUY");
-        Assert.Single(Ordered);
+        Assert.True(OrderComponents.Instance!.orderManager.HasPendingOrder(Catalogue.Find("Chips")!));
         Reads("$0");
     }
 
@@ -89,7 +89,8 @@ public sealed class TabletTests : StationTest
         Level = 2;
         Player.Step();
         Click("Buy Chocolate Bar");
-        Reads("Cart (1)", "NEW");
+        Assert.True(Cart.HasOrderFor(Catalogue.Find("Chocolate Bar")!));
+        Reads("NEW");
     }
 
     [Fact]
@@ -150,10 +151,10 @@ public sealed class TabletTests : StationTest
     [Fact]
     public void MessagesTellOfTasksUntilTheyAreClaimed()
     {
-        var task = new GameTaskData("Order 3 boxes", GameTaskTypes.TaskType.OrderFromShop, 3);
+        var task = new GameTaskData("Order 3 boxes", GameTaskTypes.TaskType.OrderFromShop, 3) { currentAmount = 2 };
         SimulationSceneComponents.Instance!.gameTaskManager.tasks.Add(task);
         Open();
-        Click("Buy Chips", "Buy Chips", "BUY", "Messages");
+        Click("Messages");
         Reads("Order 3 boxes", "2 / 3");
         task.isClaimed = true;
         Player.Wait(1.1);

@@ -60,11 +60,4 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
         var saved = Game.Store.Get(priceKey, marketPrice);
         unitSalePrice = Math.Clamp(float.IsFinite(saved) ? saved : marketPrice, unitPurchasePrice, maxUnitSalePrice);
     }
-
-    /// <summary>For a new game.</summary>
-    public void ResetSalePrice()
-    {
-        if (HasSalePrice)
-            unitSalePrice = marketPrice;
-    }
 }
