@@ -63,8 +63,13 @@ def tip_jar():
     m = Model("tip_jar", stands=False, reach=.1)
     glass = lathe([(.066, 0), (.078, .015), (.078, .13), (.062, .158), (.07, .184)], "glass", 12)
     m.add(Shape(glass.points, [face for face in glass.faces if glass.normal(face[0]).z < .9]))
-    card = slab(rect(.115, .058, .012, 1), .006, "white", 0) + text("TIPS", .032, "coral", fine=1).at(z=.006 + LIFT / 2)
-    m.node("Card", card.upright(), at=(0, .074, .068))
+    # Glass alone is lost against the window: a foot and a collar show where the jar ends.
+    m.add(lathe([(.07, 0), (.081, .004), (.081, .016), (.07, .018)], "teal", 12),
+          tube([(x, y, .18) for x, y in arc(.07, 0, 360, 12)], .009, "coral", 5, caps=False),
+          tube([(x, y, .133) for x, y in arc(.078, 0, 360, 12)], .004, "aqua", 4, caps=False),
+          tube([(.077, 0, .016), (.077, 0, .133), (.062, 0, .158), (.069, 0, .18)], .004, "aqua", 4).both_sides())
+    card = slab(rect(.1, .048, .012, 1), .006, "white", 0) + text("TIPS", .028, "coral", fine=1).at(z=.006 + LIFT / 2)
+    m.node("Card", card.upright(), at=(0, .078, .1))
     for i in range(6):
         layer = lathe([(.066, 0), (.068, .006), (.066, .015), (.035, .019)], ["gold_shade", "gold", "gold"], 9).turn(z=17 * i)
         m.node(f"Coins {i + 1}", layer, at=(0, 0, .006 + .0175 * i))

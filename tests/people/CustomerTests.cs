@@ -5,16 +5,10 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class CustomerTests : StationTest
+public sealed class CustomerTests : ShopTest
 {
-    static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
-    static ServicePointManager Register => SimulationSceneComponents.Instance!.servicePoint;
-    static DayNightCycle Clock => SimulationSceneComponents.Instance!.dayNightCycle;
-    static float Money => SimulationGameComponents.Instance!.moneyManager.money;
     static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
     static IEnumerable<DeliveryItemType> Stock => Cabinets.SelectMany(cabinet => cabinet.shelves).SelectMany(shelf => shelf.Items());
-
-    static void FillShelves() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
 
     double lastService;
 
@@ -33,19 +27,15 @@ public sealed class CustomerTests : StationTest
             Serve();
     }
 
-    static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
     static int StockValue => Stock.Sum(item => Cents(item.data.unitSalePrice));
     /// <summary>All that stands on the shelves, lies in baskets or has become money.</summary>
-    static int Worth => Cents(Money) + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
+    static int Worth => Balance + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
 
     [Fact]
     public void EveryoneIsServedOrGoneWhateverHappensToTheShelves()
     {
-        // No car finds a pump: the market alone earns the money and holds up the day's end.
-        foreach (var road in CarManager.Instance!.Roads)
-            road.Node.Active = false;
         var chance = Player.App.Random("furniture");
-        var (money, worth) = (Cents(Money), Worth);
+        var (money, worth) = (Balance, Worth);
         for (var day = 0; day < 20; day++)
         {
             // Full in the morning, and on some days there isn't enough for everybody.
@@ -79,8 +69,8 @@ public sealed class CustomerTests : StationTest
 
         Assert.DoesNotContain(Stock, item => item.isHaveCustomer);
         Assert.All(Cabinets, cabinet => Assert.Equal(0, cabinet.cabinetDoorOpener?.customersInLine ?? 0));
-        Assert.Equal(worth, Cents(Money) + StockValue);
-        Assert.True(Cents(Money) > money + 25000);
+        Assert.Equal(worth, Balance + StockValue);
+        Assert.True(Balance > money + 25000);
     }
 
     [Fact]
@@ -93,14 +83,12 @@ public sealed class CustomerTests : StationTest
         for (var cut = 0; cut < 12; cut++)
         {
             ServeFor(chance.Between(15, 60));
-            Player.Kill();
-            Player.ComeBack();
-            Player.WaitForStation();
+            Restart(Player.Kill);
             lastService = 0;
             Assert.Equal(worth, Worth);
             Clock.DebugSetHour(8);
         }
-        Assert.True(Cents(Money) > 4000);
+        Assert.True(Balance > 4000);
     }
 
     [Fact]
@@ -111,9 +99,8 @@ public sealed class CustomerTests : StationTest
         var (line, bills) = (Register.line.customers.Select(customer => customer.look).ToList(), Register.line.customers.Select(customer => customer.bill).ToList());
         foreach (var item in Catalogue.Items)
             item.unitSalePrice += 1;
-        Player.Quit();
-        Player.ComeBack();
-        Player.WaitForStation().Wait(1);
+        Restart(Player.Quit);
+        Player.Wait(1);
         Assert.Equal(line, Register.line.customers.Take(4).Select(customer => customer.look));
         Assert.Equal(bills, Register.line.customers.Take(4).Select(customer => customer.bill));
         Assert.All(Register.line.customers, (customer, i) => Assert.True(customer.movement.HasReachedPosition(Register.line.GetLinePosition(i + 1), 0.5f)));
@@ -156,6 +143,65 @@ public sealed class CustomerTests : StationTest
             StationGround.Map.AddObstacle(here + side, new(side.Z == 0 ? 0.5f : 3, side.X == 0 ? 0.5f : 3));
         ServeFor(120);
         Assert.True(shopper.IsDestroyed);
-        Assert.True(Money > 40);
+        Assert.True(Balance > 4000);
+    }
+
+    [Fact]
+    public void ShopperPaysThoughFurnitureStandsOnTheFrontOfTheLine()
+    {
+        FillShelves();
+        StationGround.Map.AddObstacle(Register.line.GetLinePosition(1), new(1.4f, 0.8f));
+        ServeFor(70);
+        Assert.True(Balance > 4000);
+    }
+
+    [Fact]
+    public void ShopperWaitsCalmlyWhileThePlayerStandsOnHisPlace()
+    {
+        FillShelves();
+        Player.Player.playerScript.PlaceAt(Register.line.GetLinePosition(1), 0);
+        Assert.True(Player.Until(() => !Register.line.IsEmpty, 60));
+        Player.Wait(3);
+        var shopper = Register.line.FirstCustomer!;
+        var place = shopper.Node.WorldPosition;
+        Assert.False(Player.Until(() => Vector3.Distance(shopper.Node.WorldPosition, place) > 0.05f, 8));
+
+        Player.Player.playerScript.Reset();
+        Assert.True(Player.Until(() => Register.currentAI == shopper, 3));
+    }
+
+    [Fact]
+    public void BoxesOnTheFloorAreWalkedAround()
+    {
+        FillShelves();
+        var boxes = new[] { -1.4f, -0.4f, 0.6f }.Select(x => Player.Station!.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(x, 0.45f, -3.5f)))).ToList();
+        for (var step = 0; step < 2400; step++)
+        {
+            Serve();
+            foreach (var customer in Customers)
+                Assert.All(boxes, box => Assert.False(customer.movement.HasReachedPosition(box.WorldPosition, 0.55f)));
+        }
+        Assert.True(Balance > 4000);
+    }
+
+    [Fact]
+    public void NobodyAppearsVanishesOrStandsStuckBeforeThePlayersEyes()
+    {
+        FillShelves();
+        Clock.stopTimer = true;
+        var roof = Player.Station!.Add(new Node("Roof").At(new(-1, 9, -8.5f), 225));
+        roof.Add(new View { Priority = 9, Angle = 60 });
+        Player.Wait(1);
+        var before = Walkers();
+        for (var step = 0; step < 6000; step++)
+        {
+            Serve();
+            var now = Walkers();
+            Assert.All(now.Except(before).Union(before.Except(now)), walker => Assert.False(Townspeople.IsInSight(walker.Place), $"at {walker.Place}"));
+            Assert.All(now, walker => Assert.True(walker.Stuck < 1.5, $"at {walker.Place}"));
+            before = now;
+        }
+
+        static List<Walker> Walkers() => [.. StationGround.Map.People.OfType<Walker>()];
     }
 }

@@ -7,6 +7,8 @@ public class Presence(WalkMap map, float radius) : Component
 {
     public WalkMap Map { get; private protected set; } = map;
     public float Radius => radius;
+    /// <summary>A thing that lies about: people walk around it where they can, and it pushes nobody.</summary>
+    public bool IsClutter { get; init; }
     public Vector3 Place { get; private protected set; }
     /// <summary>Metres a second.</summary>
     public Vector3 Velocity { get; private protected set; }

@@ -5,6 +5,8 @@ namespace Tollaven.Engine;
 public sealed partial class WalkMap
 {
     const float Hugging = 0.4f; // what it costs to walk along a wall instead of keeping off it
+    const float Elbow = 0.2f; // room that ways keep beside the shoulders
+    const float Ends = 3; // cells at either end of a straight way, where it can do without
     const float Standing = 6; // and to squeeze past somebody who stands there
 
     /// <summary>Which cells hang together for one gait.</summary>
@@ -110,7 +112,7 @@ public sealed partial class WalkMap
         return See(from, to, gait, out end);
     }
 
-    bool See(Vector3 from, Vector3 to, Gait gait, out Vector3 end)
+    bool See(Vector3 from, Vector3 to, Gait gait, out Vector3 end, bool roomy = false)
     {
         end = from;
         var cell = CellAt(from);
@@ -124,6 +126,7 @@ public sealed partial class WalkMap
         var (perX, perZ) = (1 / MathF.Max(MathF.Abs(way.X), 1e-9f), 1 / MathF.Max(MathF.Abs(way.Y), 1e-9f));
         var nextX = (way.X < 0 ? start.X - x : x + 1 - start.X) * perX;
         var nextZ = (way.Y < 0 ? start.Y - z : z + 1 - start.Y) * perZ;
+        var ends = roomy ? Ends / way.Length() : 1;
         while (MathF.Min(nextX, nextZ) < 1)
         {
             var share = MathF.Min(nextX, nextZ);
@@ -132,7 +135,8 @@ public sealed partial class WalkMap
             else
                 (z, nextZ) = (z + stepZ, nextZ + perZ);
             var next = x < 0 || z < 0 || x >= width || z >= depth ? -1 : z * width + x;
-            if (!IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step || avoided != 0 && crowded[next] == avoided)
+            if (!IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step || avoided != 0 && crowded[next] == avoided
+                || share > ends && share < 1 - ends && rooms[next] * 0.01f < gait.Radius + Elbow)
             {
                 end = Vector3.Lerp(from, to, MathF.Max(share - 0.02f * MathF.Min(perX, perZ), 0)).Flat(heights[cell]);
                 return false;
@@ -152,7 +156,7 @@ public sealed partial class WalkMap
         corners.Clear();
         if (!Nearest(from, gait, 2, null, 0, out var start))
             return Route.None;
-        if (around == null && See(start, to, gait, out var goal))
+        if (around == null && See(start, to, gait, out var goal, roomy: true))
         {
             if (start != from.Flat(start.Y))
                 corners.Add(start);
@@ -235,7 +239,7 @@ public sealed partial class WalkMap
         var here = start;
         for (var i = chain.Count - 1; i > 0; i--)
         {
-            if (See(here, i == 1 ? goal : Middle(chain[i - 1]), gait, out _))
+            if (See(here, i == 1 ? goal : Middle(chain[i - 1]), gait, out _, roomy: true))
                 continue;
             here = Middle(chain[i]);
             corners.Add(here);

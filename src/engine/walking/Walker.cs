@@ -11,6 +11,11 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     const float WrongSide = 0.1f; // what it costs to pass somebody on his right
     const float DriftApart = 0.5f; // metres a second
     const float Progress = 0.1f;
+    const float Braking = 3; // metres a second, each second
+    const float CutsCorner = 0.45f, CutsCornerInACrowd = 1.2f;
+    const float WaitsWithin = 0.85f; // of a goal on which the player stands
+    const float SidewaysFrom = 45, SidewaysTo = 100; // degrees off his heading, between which he slows down to turn first
+    const double AsksEvery = 0.3; // at most, while he brushes against something
     const double Patience = 0.75; // who waits behind somebody going his way takes it easier
     const double AskAnew = 1, PassThrough = 3, PassingTime = 2; // seconds
 
@@ -21,8 +26,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     Vector3 goal;
     int next, version;
     float nearest;
-    double progressed, passing;
-    bool stopped, queues, blocked, detours;
+    double progressed, passing, asked;
+    bool stopped, queues, blocked, detours, dodges, waits;
     Vector3 wish;
 
     public Gait Gait => gait;
@@ -100,7 +105,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     {
         Place = Node.WorldPosition;
         Route = Map.Path(Place, goal, gait, corners, aroundPeople ? this : null);
-        (next, version) = (0, Map.Version);
+        (next, version, asked) = (0, Map.Version, Clock.Now);
         Measure();
         nearest = Rest;
     }
@@ -127,18 +132,24 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         wish = HasGoal && !stopped && Route != Route.None ? Wish() : default;
         queues = blocked = false;
         var aim = wish == default || Clock.Now < passing ? wish : Steer();
+        dodges = aim != wish;
+        if (TurnSpeed > 0 && aim != default)
+            aim *= Turn(aim, delta);
         var change = (aim - Velocity).Flat();
         var most = Acceleration * delta;
         var velocity = change.Length() <= most ? aim : Velocity + Vector3.Normalize(change) * most;
 
         var from = Place;
-        Walk(velocity * delta);
+        // Swung wide or pushed aside, he has a wall between himself and his next corner.
+        if (!Walk(velocity * delta) && wish != default && Clock.Now > asked + AsksEvery && !Map.Straight(Place, NextCorner, gait, out _))
+        {
+            Node.WorldPosition = Place;
+            Ask();
+        }
         if (Clock.Now >= passing)
             MakeRoom(delta);
         Velocity = (Place - from).Flat() / delta;
         Node.WorldPosition = Place;
-        if (TurnSpeed > 0 && wish != default && Velocity.Length() > 0.2f)
-            Turn(delta);
         Measure();
         Hurry();
     }
@@ -146,19 +157,34 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     /// <summary>Straight for the next corner, slower towards the goal.</summary>
     Vector3 Wish()
     {
+        var cuts = dodges ? CutsCornerInACrowd : CutsCorner;
         while (next < corners.Count - 1 &&
-            (Geometry.FlatDistance(Place, corners[next]) < 0.1f || Geometry.FlatDistance(Place, corners[next]) < 1 && Map.Straight(Place, corners[next + 1], gait, out _)))
+            (Geometry.FlatDistance(Place, corners[next]) < 0.1f || Geometry.FlatDistance(Place, corners[next]) < cuts && Map.Straight(Place, corners[next + 1], gait, out _)))
             next++;
         var way = (NextCorner - Place).Flat();
         var far = way.Length();
         var isLast = next >= corners.Count - 1;
         // Once there, it takes a push to make him walk again.
         HasArrived = isLast && far <= StoppingDistance + (HasArrived ? 0.25f : 0.01f);
-        if (HasArrived || far < 1e-4f)
+        waits = !HasArrived && isLast && far < WaitsWithin && IsGoalTaken();
+        if (HasArrived || waits || far < 1e-4f)
             return default;
-        var speed = isLast ? MathF.Min(Speed, MathF.Sqrt(2 * Acceleration * MathF.Max(far - StoppingDistance, 0)) + 0.1f) : Speed;
+        var speed = isLast ? MathF.Min(Speed, MathF.Sqrt(2 * Braking * MathF.Max(far - StoppingDistance, 0)) + 0.1f) : Speed;
         return way / far * speed;
     }
+
+    /// <summary>By somebody who makes way for nobody.</summary>
+    bool IsGoalTaken()
+    {
+        foreach (var other in Map.People)
+        {
+            if (other is not Walker && !other.IsClutter && Covers(other, goal))
+                return true;
+        }
+        return false;
+    }
+
+    bool Covers(Presence other, Vector3 point) => Geometry.FlatDistance(other.Place, point) < (Radius + other.Radius) * Shoulder;
 
     /// <summary>Somebody near, as seen from here.</summary>
     readonly record struct Neighbour(Vector2 To, Vector2 Velocity, float Near, bool MakesWay, bool ComesTowards);
@@ -194,7 +220,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
             if (other == this || to.LengthSquared() > Sight * Sight || count == near.Length)
                 continue;
             var walker = other as Walker;
-            if (walker != null && walker.Priority < Priority)
+            // Rather in a heap of things than never there.
+            if (walker != null && walker.Priority < Priority || other.IsClutter && (Covers(other, goal) || Covers(other, Place)))
                 continue;
             if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
             {
@@ -245,23 +272,24 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         return soonest;
     }
 
-    /// <summary>Moves as far as the floor is free, else along what is in the way.</summary>
-    void Walk(Vector3 by)
+    /// <summary>Moves as far as the floor is free, else along what is in the way. False when something was.</summary>
+    bool Walk(Vector3 by)
     {
         if (!Map.IsFree(Place, gait))
         {
             // Caught under new furniture, or put beside the map: the shortest way back.
             if (Map.Nearest(Place, gait, 5, out var free))
                 Place += Vector3.Normalize(free - Place + new Vector3(0, 1e-6f, 0)) * MathF.Min(Vector3.Distance(free, Place), Speed * Clock.Delta);
-            return;
+            return true;
         }
         if (by == default)
-            return;
-        if (!Map.Straight(Place, Place + by, gait, out var end) &&
-            !Map.Straight(Place, Place + new Vector3(by.X, 0, 0), gait, out end))
+            return true;
+        var isFree = Map.Straight(Place, Place + by, gait, out var end);
+        if (!isFree && !Map.Straight(Place, Place + new Vector3(by.X, 0, 0), gait, out end))
             Map.Straight(Place, Place + new Vector3(0, 0, by.Z), gait, out end);
         // Kerbs are taken softly.
         Place = end.Flat(Geometry.Towards(Place.Y, end.Y, 3 * Clock.Delta));
+        return isFree;
     }
 
     /// <summary>Two who stand in each other drift apart.</summary>
@@ -270,7 +298,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         var push = Vector3.Zero;
         foreach (var other in Map.People)
         {
-            if (other == this || other is Walker walker && walker.Priority < Priority)
+            if (other == this || other.IsClutter || other is Walker walker && walker.Priority < Priority)
                 continue;
             var away = (Place - other.Place).Flat();
             var near = (Radius + other.Radius) * Shoulder;
@@ -282,11 +310,14 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
             Walk(Vector3.Normalize(push) * DriftApart * delta);
     }
 
-    void Turn(float delta)
+    /// <summary>Turns to where he goes, and tells what share of his pace he can keep meanwhile: nobody walks sideways.</summary>
+    float Turn(Vector3 aim, float delta)
     {
         var heading = Node.WorldRotation.Yaw();
-        var way = Geometry.AngleTo(heading, Velocity.Yaw());
+        // Mostly by his momentum, so that a moment's doubt doesn't shake him.
+        var way = Geometry.AngleTo(heading, (Velocity + aim * 0.25f).Yaw());
         Node.WorldRotation = Geometry.Turn(heading + Math.Clamp(way, -TurnSpeed * delta, TurnSpeed * delta));
+        return Math.Clamp((SidewaysTo - MathF.Abs(way)) / (SidewaysTo - SidewaysFrom), 0.1f, 1);
     }
 
     /// <summary>Only those whose way has changed ask for a new one.</summary>
@@ -312,6 +343,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
             (nearest, progressed, detours) = (Rest, Clock.Now, false);
             return;
         }
+        if (waits)
+            return;
         if (queues)
             progressed += Clock.Delta * Patience;
         if (Stuck >= PassThrough)

@@ -81,7 +81,7 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
         var pace = Walker.Velocity.Length() + MathF.Abs(turned) * Geometry.Degrees * Stance;
         walks = pace > (walks ? Stops : Starts);
         if (walks)
-            animation.Walk(pace);
+            animation.Walk(pace, Walker.Rest, Walker.Speed);
         else
             animation.Idle();
         animation.Leans = walks ? turned : 0;

@@ -11,13 +11,15 @@ public sealed class CustomerAnimation : Component
     public const float ReachTime = 1.5f;
 
     // metres a second at which the feet of a clip stand still on the ground
-    const float EmptyPace = 2.4f, BagPace = 2;
+    const float EmptyPace = 2.4f, BagPace = 2, StepPace = 1.333f;
+    const float ShortWay = 1.3f, Strolls = 1.9f; // metres, and metres a second: below either he takes small steps
 
     const double GraspTime = 0.12;
     const float HandBack = 0.4f;
     const float OfferSize = 1.25f;
     const float MostLean = 4, LeanPerTurn = 0.02f;
     const float HeadSpeed = 120, HeadReach = 50; // degrees
+    const float Notices = 3.4f; // metres
     const float InReach = 40; // metres from the eye: farther away nobody sees a head turn
 
     /// <summary>Money is held by its edge, so that the thumb hides none of it.</summary>
@@ -25,11 +27,12 @@ public sealed class CustomerAnimation : Component
 
     internal static readonly Motion[] Motions =
     [
-        new("Idle", ("Walk", "Walking")),
-        new("Idle shift", ("Walk", "Walking"), ("", "Idle")) { Clip = "IdleShift", Loops = false, Fade = 0.6f },
-        new("Look around", ("Walk", "Walking"), ("", "Idle")) { Clip = "LookAround", Loops = false, Fade = 0.4f },
-        new("Grumble", ("Walk", "Walking"), ("", "Idle")) { Loops = false, Fade = 0.3f },
+        new("Idle", ("Walk", "Walking"), ("Step", "Stepping")),
+        new("Idle shift", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Clip = "IdleShift", Loops = false, Fade = 0.6f },
+        new("Look around", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Clip = "LookAround", Loops = false, Fade = 0.4f },
+        new("Grumble", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Loops = false, Fade = 0.3f },
         new("Walking", ("!Walk", "Idle")) { Clip = "WalkFast" },
+        new("Stepping", ("Walk", "Walking"), ("!Step", "Idle")) { Clip = "Walk" },
         new("Reach high", ("", "Idle")) { Clip = "ReachHigh", Loops = false },
         new("Reach up", ("", "Idle")) { Clip = "Reach", Loops = false },
         new("Reach down", ("", "Idle")) { Clip = "ReachLow", Loops = false },
@@ -42,8 +45,7 @@ public sealed class CustomerAnimation : Component
     Animator animator = null!;
     Bones bones = null!;
     double fidgets;
-    float pace = EmptyPace;
-    bool hasBasket, armIsTaken;
+    bool hasBasket, hasBag, armIsTaken;
     Routine? finish;
     Vector3? reachesFor;
     float headYaw, headPitch;
@@ -73,16 +75,22 @@ public sealed class CustomerAnimation : Component
     public void Idle()
     {
         animator.Set("Walk", false);
+        animator.Set("Step", false);
         animator.Speed = 1;
     }
 
-    public void Walk() => Walk(pace);
-
-    /// <summary>At so many metres a second.</summary>
-    public void Walk(float speed)
+    /// <summary>At so many metres a second now, with so far to go at that speed at most. Whoever has fallen into his stride keeps it.</summary>
+    public void Walk(float speed, float way, float mostSpeed)
     {
-        animator.Set("Walk", true);
-        animator.Speed = animator.State == "Walking" ? speed / pace / Node.Scale.Y : 1;
+        var strides = hasBag || animator.State == "Walking" || way > ShortWay && mostSpeed > Strolls;
+        animator.Set("Walk", strides);
+        animator.Set("Step", !strides);
+        animator.Speed = animator.State switch
+        {
+            "Walking" => speed / (hasBag ? BagPace : EmptyPace) / Node.Scale.Y,
+            "Stepping" => speed / StepPace / Node.Scale.Y,
+            _ => 1,
+        };
     }
 
     protected override void Update()
@@ -93,15 +101,19 @@ public sealed class CustomerAnimation : Component
             animator.PlayOn("rig:LeftShoulder", (armIsTaken = takesArm) ? "IdleBasket" : null);
         if (animator.State != "Idle" || Clock.Now < fidgets)
             return;
-        animator.Play(Chance.Happens(0.6f) ? "Idle shift" : "Look around");
+        animator.Play(Chance.Happens(0.6f) || NoticesPlayer ? "Idle shift" : "Look around");
         Rest();
         fidgets += animator.Length;
     }
 
-    /// <summary>Takes a thing from a shelf and lays it into the basket, up there or down here.</summary>
-    public void Reach(bool up) => animator.Play(up ? "Reach up" : "Reach down");
+    /// <summary>Taps his foot and looks at his watch, unless he has something better to do.</summary>
+    public void Grumble()
+    {
+        if (animator.State is "Idle" or "Idle shift" or "Look around")
+            animator.Play("Grumble");
+    }
 
-    /// <summary>The same, with the hand led to the thing itself.</summary>
+    /// <summary>Takes a thing from a shelf, up there or down here, and lays it into the basket.</summary>
     public void Reach(bool up, Vector3 thing)
     {
         animator.Play(up && thing.Y - Node.WorldPosition.Y > 1.7f ? "Reach high" : up ? "Reach up" : "Reach down");
@@ -113,6 +125,8 @@ public sealed class CustomerAnimation : Component
     {
         bones.Hold(basket, "rig:Basket");
         hasBasket = true;
+        basket.Scale = new(0.01f);
+        basket.ScaleTo(Vector3.One, 0.25).Ease(Ease.CubicOut);
     }
 
     /// <summary>Everything out of the basket and onto the counter.</summary>
@@ -128,7 +142,7 @@ public sealed class CustomerAnimation : Component
         Take(bag, handle);
         yield return Wait.Seconds(animator.Length - Grasps);
         animator.Replace("WalkFast", App.Assets.Model("people_clips").Clips["WalkBag"]);
-        pace = BagPace;
+        hasBag = true;
     }
 
     /// <summary>Closes the right hand around a thing from where it stands: a product, a card, money.</summary>
@@ -191,10 +205,13 @@ public sealed class CustomerAnimation : Component
     bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach
         && App.Look.Camera.Sees(Box.Around(Node.WorldPosition + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
 
+    /// <summary>Whoever is near and before him gets a friendly look.</summary>
+    bool NoticesPlayer => (App.Look.Camera.Place - Node.WorldPosition).Flat() is var way && way.Length() < Notices && Vector3.Dot(way, Node.Forward) > 0;
+
     void TurnHead()
     {
         var (yaw, pitch) = (0f, 0f);
-        if (LooksAt is { } point && animator.State is "Idle" or "Payment offer")
+        if ((NoticesPlayer ? App.Look.Camera.Place : LooksAt) is { } point && animator.State is "Idle" or "Idle shift" or "Payment start" or "Payment offer")
         {
             var way = point - bones.Place("rig:Head");
             yaw = Geometry.AngleTo(Node.WorldRotation.Yaw(), way.Yaw());

@@ -13,6 +13,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
     readonly Curve way = Curve.Road([.. points.Select(point => (point, 0f))]);
     AIMovement movement = null!;
     float walked;
+    bool goesBack;
 
     public static Node Make(int look, Vector3[] points, float share, Chance chance)
     {
@@ -36,6 +37,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
     (Vector3 Place, Vector3 Way) At(float distance)
     {
         var (place, ahead) = way.At(distance);
+        ahead = goesBack ? -ahead : ahead;
         var aisle = place + Geometry.Turn(ahead.Yaw() + 90).Forward() * aside;
         return (StationGround.Map.Nearest(aisle, StationGround.Customers, 5, out var free) ? free : aisle, ahead);
     }
@@ -44,12 +46,16 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
     {
         if (movement.Walker.HasGoal && !movement.HasReachedPosition(movement.Goal, Passes) && !movement.IsLost)
             return;
-        if (walked >= way.Length || movement.IsLost)
+        if (goesBack ? walked <= 0 : walked >= way.Length)
         {
-            Node.Destroy();
-            return;
+            if (!Townspeople.IsInSight(Node.WorldPosition))
+            {
+                Node.Destroy();
+                return;
+            }
+            goesBack = !goesBack; // nobody vanishes before the player's eyes
         }
-        walked = MathF.Min(walked + Leg, way.Length);
+        walked = Math.Clamp(walked + (goesBack ? -Leg : Leg), 0, way.Length);
         movement.GoToPosition(At(walked).Place);
     }
 }

@@ -33,8 +33,8 @@ public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
     {
         var path = Chance.Pick(customerPaths).pathPoints;
         var points = Chance.Happens(0.5f) ? path : [.. path.Reverse()];
-        if (share == 0 && Townspeople.IsInSight(points[0]))
-            return;
-        Scene.Add(FakeCustomer.Make(Townspeople.AnyLook(Chance), points, share, Chance));
+        var stroller = Scene.Add(FakeCustomer.Make(Townspeople.AnyLook(Chance), points, share, Chance));
+        if (share == 0 && Townspeople.IsInSight(stroller.WorldPosition))
+            stroller.Destroy();
     }
 }

@@ -9,6 +9,7 @@ public sealed class PaymentLine : SimulationLine
     const float WallRoom = 0.45f;
     const float StraightLength = 8;
     const float GuideReach = 1.5f; // so far a covered guide point gives way
+    const float FrontReach = 5; // and the front itself: somebody has to be first
     const float SmallChange = 0.3f;
     const float ShelfRoom = 0.5f;
     const float LeastApart = 0.7f;
@@ -91,8 +92,8 @@ public sealed class PaymentLine : SimulationLine
     {
         version = StationGround.Map.Version;
         places.Clear();
-        places.Add(Node.WorldPosition);
-        var here = Node.WorldPosition;
+        var here = StationGround.Map.Nearest(Node.WorldPosition, StationGround.Customers, FrontReach, out var front) ? front : Node.WorldPosition;
+        places.Add(here);
         foreach (var guide in Guides())
         {
             if (!StationGround.Map.Nearest(guide, roomy, GuideReach, out var free) || StationGround.Map.Path(here, free, roomy, corners) != Route.Complete)

@@ -41,6 +41,7 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
             else
                 yield return Wait.Frame;
         }
+        ServicePointSaveLoad.Save();
     }
 
     public override void Stopped()

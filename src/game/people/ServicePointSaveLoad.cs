@@ -12,7 +12,7 @@ public static class ServicePointSaveLoad
     const string Key = "AIsInPayment";
 
     sealed record SavedProduct(string Type, int Cents);
-    sealed record SavedCustomer(int Template, SavedProduct[] Products);
+    sealed record SavedCustomer(int Template, SavedProduct[]? Products);
 
     public static void Save()
     {
@@ -24,19 +24,32 @@ public static class ServicePointSaveLoad
         StationPreferenceBatch.SaveSoon();
     }
 
-    /// <summary>Who was there, and what he had at which price. Products and people this version doesn't know are left out.</summary>
+    /// <summary>Who was there, and what he had at which price. Products this version doesn't know are left out.</summary>
     public static IEnumerable<(int Look, List<Goods> Goods)> Load()
     {
-        foreach (var customer in JsonSerializer.Deserialize<SavedCustomer[]>(Game.Store.Get(Key, "[]"))!)
+        foreach (var customer in Read())
         {
             List<Goods> goods = [];
-            foreach (var product in customer.Products)
+            foreach (var product in customer.Products ?? [])
             {
                 if (Enum.TryParse<DeliveryItemType.ItemTypes>(product.Type, out var type) && Catalogue.Find(type) is { } data)
                     goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, product.Cents));
             }
-            if (goods.Count > 0 && customer.Template < Townspeople.Looks.Length)
-                yield return (customer.Template, goods);
+            if (goods.Count > 0)
+                yield return (Math.Clamp(customer.Template, 0, Townspeople.Looks.Length - 1), goods);
+        }
+    }
+
+    static SavedCustomer[] Read()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<SavedCustomer[]>(Game.Store.Get(Key, "[]")) ?? [];
+        }
+        catch (JsonException problem)
+        {
+            Game.App.Log.Warning($"The saved line can't be read and is left behind: {problem.Message}");
+            return [];
         }
     }
 }

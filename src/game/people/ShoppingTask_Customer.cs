@@ -7,6 +7,7 @@ namespace Tollaven;
 public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance, ServicePointManager register, List<DeliveryItemType> wanted) : CustomerTask(customer)
 {
     const float CountsAsThere = 0.9f; // for somebody who can't come nearer
+    const float InReach = 0.35f; // nobody takes a step for so little
     const float JoinsWithin = 2.5f;
     const float CrowdIsWorth = 4; // metres of detour for each person who waits there
     const float ReachesUp = 0.65f;
@@ -47,7 +48,12 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
     DeliveryItemType? NextIn(Cabinet cabinet)
     {
         DropGone();
-        return wanted.Find(product => product.currentShelf!.cabinet == cabinet);
+        foreach (var product in wanted)
+        {
+            if (product.currentShelf!.cabinet == cabinet)
+                return product;
+        }
+        return null;
     }
 
     static bool IsThere(DeliveryItemType product) => product is { IsDestroyed: false, currentShelf.IsLive: true };
@@ -98,10 +104,16 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
     {
         var shelf = product.currentShelf!;
         var (walker, place) = (customer.movement.Walker, shelf.GetCustomerStandingPosition(product));
+        if (customer.movement.HasReachedPosition(place, InReach))
+            place = customer.Node.WorldPosition;
         (customer.targetPosition, customer.lookPoint) = (place, null);
         customer.movement.GoToPosition(place);
         yield return Wait.Until(() => IsBefore(place) || customer.movement.IsLost);
+        if (!IsThere(product) || !IsBefore(place))
+            yield break;
 
+        // Wherever he has come to stand, he stays while he reaches.
+        customer.targetPosition = customer.Node.WorldPosition;
         var thing = product.Node.WorldPosition;
         yield return Wait.For(customer.movement.RotateToPositionInOneFrame(thing, TurnTime));
         if (shelf.cabinet.cabinetDoorOpener is { isOpen: false } door)

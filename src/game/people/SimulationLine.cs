@@ -40,7 +40,7 @@ public class SimulationLine : Component
     public Vector3 AddCustomerToLineAndGetTargetPosition(CustomerAI customer)
     {
         customers.Add(customer);
-        Joined(customer);
+        Place(customers.Count - 1);
         return GetLinePosition(customers.Count);
     }
 
@@ -49,8 +49,6 @@ public class SimulationLine : Component
         if (!customers.Contains(customer))
             AddCustomerToLineAndGetTargetPosition(customer);
     }
-
-    protected virtual void Joined(CustomerAI customer) => Place(customers.Count - 1);
 
     public void RemoveCustomerFromLine()
     {

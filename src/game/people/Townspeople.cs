@@ -28,7 +28,7 @@ public static class Townspeople
         Span<int> worn = stackalloc int[Looks.Length];
         worn.Clear();
         foreach (var customer in CustomerSpawner.Instance?.marketCustomers ?? [])
-            worn[customer.look]++;
+            worn[customer.look] += Looks.Length; // twins in one line are worse than any in the street;
         foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
             worn[stroller.look]++;
         var rarest = int.MaxValue;

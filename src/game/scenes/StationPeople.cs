@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -8,11 +9,14 @@ static class StationPeople
     public static void Build(Station station)
     {
         var (scene, plan) = (station.Scene, station.Plan);
-        StationGround.CloseToCustomers(plan.Area("register-staff-only"));
-        StationGround.CloseToCustomers(plan.Area("goods-sill"));
+        foreach (var id in (string[])["register-staff-only", "goods-sill", "delivery-kerb"])
+            StationGround.CloseToCustomers(plan.Area(id));
+        var bay = plan.Area("delivery-bay");
+        StationGround.CloseToCustomers(bay with { Least = bay.Least - new Vector3(0, 0, 0.7f) }); // nor do they stub their toes on its kerb
         station.Parts.playerComponents.player.Add(new Presence(StationGround.Map, 0.5f));
 
         var line = MakeLine(plan, "register-queue", "register-stand");
+        line.keptFree.Add(plan.Area("market-door-zone"));
         scene.Add(line.Node);
         scene.Add(new Node("Carried things")).Add(new CustomerComponents());
         var jar = CheckoutTipJar.Make();

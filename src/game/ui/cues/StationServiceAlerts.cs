@@ -110,6 +110,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
             (sound.Near, sound.Far) = (HornNear, HornFar);
             return;
         }
+        cue.target.Get<CustomerAnimation>()?.Grumble();
         lastGrumble = (lastGrumble + Chance.Whole(1, Sounds.grumbles.Length)) % Sounds.grumbles.Length; // never the same twice
         var grumble = Sounds.grumbles[lastGrumble];
         sound = App.Sounds.Play(grumble.Clip, grumble.Volume, Chance.Between(0.88f, 1.03f), place);

@@ -1,0 +1,220 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class RegisterTests : ShopTest
+{
+    static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
+    static int Stars => SimulationGameComponents.Instance!.starManager.exp;
+    SimulationPlayer Owner => Player.Player.playerScript;
+
+    /// <summary>Shoppers with so many bags of chips stand in line, and nobody else comes: the shelves are empty.</summary>
+    void LineUp(params int[] counts)
+    {
+        foreach (var count in counts)
+        {
+            var chips = Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!;
+            var goods = Enumerable.Range(0, count).Select(i => new Goods(DeliveryItemType.Make(chips).Get<DeliveryItemType>()!, 187 + i));
+            CustomerSpawner.Instance!.BringBack(Customers.Count, [.. goods], Register.line.GetLinePosition(Customers.Count + 1));
+        }
+    }
+
+    void StepUp()
+    {
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        Player.Aim(Player.PlaceOf("register"));
+        Player.Use();
+        Assert.True(Player.Until(() => Register.IsServing, 2));
+    }
+
+    void ClickOn(Node thing)
+    {
+        var seen = Player.App.Look.Camera.ToScreen(thing.WorldPosition);
+        Player.Click(new(seen.X, seen.Y));
+    }
+
+    void Click(string button) => Player.Click(Player.ButtonAt(button));
+
+    /// <summary>With the key, up to the open payment screen.</summary>
+    void ScanAndTake()
+    {
+        for (var i = 0; i < 60 && !Register.IsPaying; i++)
+        {
+            Player.Tap("E");
+            Player.Wait(0.2);
+        }
+        Assert.True(Register.IsPaying);
+    }
+
+    /// <summary>With the mouse, up to the last click.</summary>
+    void CountOrType()
+    {
+        Player.Wait(0.3);
+        var buttons = Register.paymentType == PaymentType.Cash
+            ? Money.Count(Cents(Screens.cash.moneyChange)).Select(piece => StationCurrencyFormatter.FullCents(piece))
+            : StationCurrencyFormatter.FullCents(Register.currentAI!.bill)[1..].Select(sign => $"{sign}");
+        foreach (var button in buttons)
+            Click(button);
+    }
+
+    [Fact]
+    public void CashAndCardAreServedWithTheMouseAlone()
+    {
+        LineUp(3, 5, 1, 2);
+        var (balance, bills) = (Balance, Customers.Sum(customer => customer.bill));
+        StepUp();
+        HashSet<PaymentType> seen = [];
+        for (var waiting = 4; waiting > 0; waiting--)
+        {
+            var left = Register.passingProductInPayment.paymentList;
+            Assert.True(Player.Until(() => left.Count > 0, 3));
+            Assert.Equal(waiting, Register.line.CustomerCount);
+            Player.Wait(1);
+            for (var count = left.Count; count > 0; count--)
+            {
+                ClickOn(left[^1].Node);
+                Assert.Equal(count - 1, left.Count);
+            }
+            Assert.True(Player.Until(() => Register.IsPaymentOffered, 1.6));
+            ClickOn(Register.paymentObject!);
+            seen.Add(Register.paymentType);
+            CountOrType();
+            var jar = Register.TipJar.Cents;
+            Click("OK");
+            Assert.Contains(Register.TipJar.Cents - jar, (int[])[25, 50, 100]);
+            Assert.True(Player.Until(() => Register.currentAI == null, 3));
+        }
+        Player.Step();
+        Assert.Equal(SimulationPlayer.States.None, Owner.state);
+        Player.Wait(3);
+        Assert.Equal(2, seen.Count);
+        Assert.Equal((balance + bills, 4), (Balance, Stars));
+        Assert.Equal(4, DayStatistics.Today.Customers);
+    }
+
+    [Fact]
+    public void WrongAmountIsNotAcceptedAndCanBeTakenBack()
+    {
+        LineUp(1, 1, 1, 1);
+        StepUp();
+        for (var i = 0; i < 4; i++)
+        {
+            ScanAndTake();
+            var balance = Balance;
+            Player.Tap("1");
+            Player.Tap("E");
+            Player.Tap("Escape");
+            Assert.True(Register.IsPaying);
+            Assert.Equal(balance, Balance);
+            Player.Tap("Backspace");
+            CountOrType();
+            Player.Tap("Return");
+            Assert.Equal(balance + 187, Balance);
+        }
+    }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    [InlineData(3, true)]
+    public void PowerCutAroundThePaymentServesOnceAndPaysOnce(double secondsAfter, bool isPaid)
+    {
+        LineUp(3, 2);
+        var (balance, bills) = (Balance, Customers.ConvertAll(customer => customer.bill));
+        StepUp();
+        ScanAndTake();
+        CountOrType();
+        if (secondsAfter >= 0)
+        {
+            Assert.True(Screens.Open!.Accept());
+            Player.Wait(secondsAfter);
+        }
+        Restart(Player.Kill);
+        Assert.Equal(bills[(isPaid ? 1 : 0)..], Register.line.customers.Select(customer => customer.bill));
+        Assert.Equal(balance + (isPaid ? bills[0] : 0), Balance);
+        Assert.Equal(isPaid, Register.TipJar.Cents > 0);
+    }
+
+    [Fact]
+    public void CashierFinishesWhatThePlayerBegan()
+    {
+        LineUp(3);
+        var (balance, bill) = (Balance, Customers[0].bill);
+        var cashier = Player.Station!.Add(new Node("Cashier")).Add(new Presence(StationGround.Map, 0.3f));
+        StepUp();
+        Player.Wait(1);
+        Player.Tap("E");
+        Assert.False(Register.TryStaff(cashier));
+        Player.Tap("Escape");
+        Assert.Equal(2, Register.passingProductInPayment.paymentList.Count);
+        Assert.True(Register.TryStaff(cashier));
+        Assert.False(Register.MayEnter);
+
+        Assert.True(Player.Until(() => !Register.ServeNext() && Register.line.IsEmpty, 10));
+        Assert.Equal(balance + bill, Balance);
+        cashier.Node.Destroy();
+        Assert.True(Register.MayEnter);
+    }
+
+    [Fact]
+    public void CustomerWhoVanishesWhileHePaysLeavesTheCounterFreeForTheNext()
+    {
+        LineUp(2, 1);
+        var balance = Balance;
+        StepUp();
+        ScanAndTake();
+        Player.Tap("5");
+        Register.currentAI!.Close();
+        Player.Step();
+        Assert.False(CheckoutPaymentScreens.AnyOpen);
+        Assert.Empty(Register.HandsBack.Children);
+        Player.ButtonAt("Step away");
+
+        ScanAndTake();
+        CountOrType();
+        Click("OK");
+        Assert.Equal(balance + 187, Balance);
+    }
+
+    [Fact]
+    public void JarPaysOnceAndIsFoundPastTheTill()
+    {
+        LineUp(1);
+        Assert.True(Player.Until(() => !Register.ServeNext() && Register.line.IsEmpty, 10));
+        var (balance, tips) = (Balance, Register.TipJar.Cents);
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        Player.Aim(Register.TipJar.Node.WorldPosition + new Vector3(0, 0.15f, 0));
+        Player.Use();
+        Assert.Equal(balance + tips, Balance);
+        Register.TipJar.Interact();
+        Restart(Player.Kill);
+        Assert.Equal((balance + tips, 0), (Balance, Register.TipJar.Cents));
+    }
+}
+
+public sealed class PaymentRuleTests
+{
+    [Fact]
+    public void ChangeNeverTakesMoreThanSixPieces()
+    {
+        var chance = new Chance(1, "bills");
+        for (var bill = 0; bill < 15000; bill++)
+        {
+            var change = Money.Tender(bill, chance) - bill;
+            Assert.InRange(change, 5, 2000);
+            Assert.InRange(Money.Count(change).Count, 1, 6);
+            Assert.Equal(change, Money.Count(change).Sum());
+        }
+    }
+
+    [Theory]
+    [InlineData(".75", "0.75")]
+    [InlineData("007.5", "7.5")]
+    [InlineData("10..005", "10.00")]
+    [InlineData("1234567.05", "12345.05")]
+    public void KeypadWritesOnlyAmounts(string keys, string shown) =>
+        Assert.Equal(shown, keys.Aggregate("", (text, key) => CreditCardPayment.After(text, $"{key}")));
+}

@@ -1,0 +1,31 @@
+namespace Tollaven.Tests;
+
+/// <summary>A test of the market alone: no car finds a pump, so only shoppers bring money and hold up the day's end.</summary>
+public abstract class ShopTest : StationTest
+{
+    protected ShopTest() => CloseRoads();
+
+    protected static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
+    protected static ServicePointManager Register => SimulationSceneComponents.Instance!.servicePoint;
+    protected static DayNightCycle Clock => SimulationSceneComponents.Instance!.dayNightCycle;
+    /// <summary>In cents.</summary>
+    protected static int Balance => Cents(SimulationGameComponents.Instance!.moneyManager.money);
+
+    protected static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
+
+    protected static void FillShelves() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
+
+    static void CloseRoads()
+    {
+        foreach (var road in CarManager.Instance!.Roads)
+            road.Node.Active = false;
+    }
+
+    protected void Restart(Action end)
+    {
+        end();
+        Player.ComeBack();
+        Player.WaitForStation();
+        CloseRoads();
+    }
+}
