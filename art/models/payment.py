@@ -16,8 +16,8 @@ def thing(name, shape):
 def note(name, value):
     """Lies on the table, its upper edge away from the reader."""
     colour = NOTES[value]
-    face = (line(rect(.2, .085), .006, "white", closed=True) + flat(circle(.036, 10), "white").at(z=.001)
-            + text(f"${value}", .034, "ink", fine=1).at(z=.002))
+    face = (line(rect(.2, .085), .006, "white", closed=True) + flat(circle(.036, 12), "white").size(1.8, 1, 1).at(z=.001)
+            + text(f"${value}", .044, "ink", fine=1).at(z=.002))
     return thing(name, slab(rect(.24, .12), .006, colour, 0) + face.at(z=.006 + LIFT / 2))
 
 

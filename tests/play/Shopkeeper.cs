@@ -20,7 +20,9 @@ public sealed class Shopkeeper(Visitor visitor)
     {
         for (var end = visitor.App.Game.Now + seconds; visitor.App.Game.Now < end && !done();)
         {
-            if (!DoNext())
+            if (IsAtCounter)
+                ServeAtCounter();
+            else if (!DoNext())
                 visitor.Wait(0.5);
         }
         return done();

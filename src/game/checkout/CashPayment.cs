@@ -46,8 +46,10 @@ public sealed class CashPayment : PaymentScreen
             var isNote = Money.IsNote(looks[i].Cents);
             Add(new PieceButton(this, looks[i], $"{(i + 1) % 10}")).Put(37 + i % 5 * 80, isNote ? 238 : 404, 76, isNote ? 160 : 98);
         }
-        undo = Add(new StationButton("", Style.Secondary, Undo) { Name = "Undo", Icon = "Undo", Key = "Backspace", Radius = 24, IconSize = 44 }).Put(26, 530, 84, 78);
-        clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Key = "Delete", Radius = 24, IconSize = 36 }).Put(122, 530, 84, 78);
+        undo = Add(new StationButton("", Style.Secondary, Undo) { Name = "Undo", Icon = "Undo", Radius = 24, IconSize = 44 }).Put(26, 530, 84, 78);
+        clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 36 }).Put(122, 530, 84, 78);
+        undo.Add(new ButtonKey(undo, "Backspace", shown: false));
+        clear.Add(new ButtonKey(clear, "Delete", shown: false));
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(218, 530, 226, 78);
         accept.Add(new KeyCap("interact") { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) });
     }

@@ -46,6 +46,18 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
         Slide(opened, opened == left ? -Shut : Shut, duration);
     }
 
+    /// <summary>Clears the way for a hand to this point, changing sides if need be. False when it was clear already.</summary>
+    public bool OpenFor(float duration, Vector3 point)
+    {
+        if (opened == (Node.ToLocal(point).X > 0 ? left : right))
+            return false;
+        if (opened != null)
+            Slide(opened, opened == left ? Shut : -Shut, duration);
+        opened = null;
+        OpenIfClose(duration, point);
+        return true;
+    }
+
     /// <summary>Opens for a product on its way to this point, and shuts after the last. Tells where it gets past the glass.</summary>
     public Vector3 LetIn(Vector3 point)
     {

@@ -22,8 +22,8 @@ public sealed class CustomerAnimation : Component
     const float Notices = 3.4f; // metres
     const float InReach = 40; // metres from the eye: farther away nobody sees a head turn
 
-    /// <summary>Money is held by its edge, so that the thumb hides none of it.</summary>
-    static readonly Vector3 Offered = new(0, 0.03f, -0.07f);
+    /// <summary>Money is held before the fingers, so that they hide none of it.</summary>
+    static readonly Vector3 Offered = new(0, 0.065f, 0.02f);
 
     internal static readonly Motion[] Motions =
     [

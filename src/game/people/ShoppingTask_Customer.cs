@@ -116,11 +116,8 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
         customer.targetPosition = customer.Node.WorldPosition;
         var thing = product.Node.WorldPosition;
         yield return Wait.For(customer.movement.RotateToPositionInOneFrame(thing, TurnTime));
-        if (shelf.cabinet.cabinetDoorOpener is { isOpen: false } door)
-        {
-            door.OpenIfClose(DoorTime, thing);
+        if (IsThere(product) && shelf.cabinet.cabinetDoorOpener?.OpenFor(DoorTime, thing) == true)
             yield return StationSimulationTime.Wait(DoorTime);
-        }
         if (!IsThere(product))
             yield break;
 
