@@ -108,6 +108,17 @@ public sealed class TabletTests : StationTest
         Assert.DoesNotContain("$450.00", Player.Texts());
     }
 
+    [Fact]
+    public void FuelThatNoTankerCanBringIsNotPaidAndTheRestIs()
+    {
+        Wallet.money = 100;
+        Open();
+        Click("Fuel Products", "Buy Fuel 25 L", "BUY", "Buy Fuel 25 L", "Market", "Buy Chips", "BUY");
+        Player.Wait(0.3);
+        Reads("$72", "Cart (0)", "You already have a fuel order on the way");
+        Assert.Single(Ordered);
+    }
+
     [Theory]
     [InlineData("Tab", false)]
     [InlineData("Escape", true)]

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>On the HUD while something is on its way: what comes next, when, and two ways to have it now.</summary>
 public abstract class DeliveryCanvas : Element
 {
-    const float CardWidth = 380, CardHeight = 68, Gap = 14;
+    const float CardWidth = 420, CardHeight = 68, Gap = 14;
 
     readonly Element ui, loadingCircle;
     readonly Label itemNameText, timerText;
@@ -22,10 +22,10 @@ public abstract class DeliveryCanvas : Element
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
         ui.Add(new Panel(HudSurfaces.TaskPill));
         ui.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(14, 13, 46, 40);
-        itemNameText = ui.Add(new Label("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 132, 24);
+        itemNameText = ui.Add(new Label("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
         timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
 
-        adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" }).Put(206, 12, 66, 46);
+        adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" }).Put(246, 12, 66, 46);
         loadingCircle = adButton.Add(new Shape(DrawLoadingCircle) { Anchor = Anchor.Centre, Size = new(24), Offset = new(0, -2) });
         OnboardingEnergyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
         {
@@ -34,7 +34,7 @@ public abstract class DeliveryCanvas : Element
             IconSize = 22,
             TextSize = 24,
             Key = now,
-        }).Put(282, 12, 86, 46);
+        }).Put(322, 12, 86, 46);
         energyUser = OnboardingEnergyButton.Add(new EnergyUser(energyCost));
         Add(new Watcher(this));
     }
