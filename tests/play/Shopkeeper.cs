@@ -29,7 +29,7 @@ public sealed class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>What matters most first. False when there is nothing to do.</summary>
-    bool DoNext() => CloseWindow() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") || FillCar() || Serve<ServicePointManager>("register-stand") || StockShelf() || UnloadTanker() || Order();
+    bool DoNext() => CloseWindow() || ServeAtCounter() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") || FillCar() || Serve<ServicePointManager>("register-stand") || StockShelf() || UnloadTanker() || Order();
 
     bool CloseWindow()
     {
@@ -71,9 +71,11 @@ public sealed class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>The key does whatever is due; only counting and typing need a head.</summary>
-    void ServeAtCounter()
+    bool ServeAtCounter()
     {
-        for (var end = visitor.App.Game.Now + 240; IsAtCounter && visitor.App.Game.Now < end;)
+        if (!IsAtCounter)
+            return false;
+        for (var end = visitor.App.Game.Now + 240; IsAtCounter && !OnboardingModalScope.AnyModalOpen && visitor.App.Game.Now < end;)
         {
             if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
             {
@@ -82,11 +84,10 @@ public sealed class Shopkeeper(Visitor visitor)
             }
             else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
                 visitor.Type(StationCurrencyFormatter.Full(card.totalPrice)[1..]);
-            else if (OnboardingModalScope.AnyModalOpen)
-                visitor.Tap("Escape");
             visitor.Tap("E");
             visitor.Wait(0.25);
         }
+        return true;
     }
 
     bool StockShelf()
