@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Who waits in front of a cabinet. One takes his things; its doors stay open as long as anybody comes.</summary>
 public sealed class CabinetCustomerQueue : Component
 {
-    const float Apart = 0.9f;
+    const float Apart = 0.9f, FirstsRoom = 0.4f;
 
     readonly List<CustomerAI> customers = [];
     Cabinet cabinet = null!;
@@ -41,19 +41,14 @@ public sealed class CabinetCustomerQueue : Component
 
     public bool IsFirst(CustomerAI customer) => customers.Count > 0 && customers[0] == customer;
 
-    /// <summary>Before the product for the first; beside him, then behind, for the others.</summary>
+    /// <summary>Before the product for the first. The others wait in a row well behind him, so that he can get away to either side.</summary>
     public Vector3 PlaceOf(CustomerAI customer, DeliveryItemType product)
     {
         var shelf = product.currentShelf!;
-        var at = customers.IndexOf(customer);
-        if (at < 0)
-            at = customers.Count;
+        var at = customers.IndexOf(customer) is >= 0 and var index ? index : customers.Count;
         if (at == 0)
             return shelf.GetCustomerStandingPosition(product);
-        var (one, other) = (shelf.GetWorkerStandingPosition(-0.5f), shelf.GetWorkerStandingPosition(0.5f));
-        var first = customers[0].Node.WorldPosition;
-        if (Geometry.FlatDistance(first, one) < Geometry.FlatDistance(first, other))
-            (one, other) = (other, one);
-        return (at % 2 == 1 ? one : other) + cabinet.Node.Forward * Apart * ((at - 1) / 2);
+        var place = shelf.GetWorkerStandingPosition(0) + cabinet.Node.Forward * (FirstsRoom + Apart * at);
+        return StationGround.Map.Nearest(place, StationGround.Customers, 2, out var free) ? free : place;
     }
 }

@@ -112,8 +112,16 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
         if (!IsThere(product) || !IsBefore(place))
             yield break;
 
-        // Wherever he has come to stand, he stays while he reaches.
-        customer.targetPosition = customer.Node.WorldPosition;
+        // Wherever he has come to stand, he stays, and others walk around him.
+        customer.movement.StopMovement();
+        walker.Priority = 1;
+        yield return Wait.For(Reach(shelf, product));
+        walker.Priority = 0;
+        customer.movement.StartMovement();
+    }
+
+    IEnumerator<Wait> Reach(ShelfManager shelf, DeliveryItemType product)
+    {
         var thing = product.Node.WorldPosition;
         yield return Wait.For(customer.movement.RotateToPositionInOneFrame(thing, TurnTime));
         if (IsThere(product) && shelf.cabinet.cabinetDoorOpener?.OpenFor(DoorTime, thing) == true)
@@ -121,7 +129,6 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
         if (!IsThere(product))
             yield break;
 
-        walker.Priority = 1; // others walk around him
         var middle = thing + new Vector3(0, DeliveryItemType.SizeOf(product.itemType).Y / 2, 0);
         customer.animation.Reach(thing.Y - customer.Node.WorldPosition.Y > ReachesUp, middle);
         yield return StationSimulationTime.Wait(CustomerAnimation.Grasps);
@@ -133,7 +140,6 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
             customer.basket!.Lay(product);
         }
         yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
-        walker.Priority = 0;
     }
 
     /// <summary>From now on it is his, at the price it has now.</summary>
