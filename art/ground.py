@@ -9,6 +9,8 @@ from terrain import Layer, grown, skin
 FAR = 124           # the streets run on beyond the player's bounds and end in tunnels
 CUTS_X, CUTS_Y = (-78, -40, 0, 40, 78), (-58, -36, -8, 24, 29)
 PAVEMENT, STEP, KERB = .2725, .14, .22
+SLAB, TILE = "#DEC7A0", "#FBDDB4"       # every other paving stone; the station's own, warm enough for the canopy's shade
+STREET_TREES = (-62, -46, -31, -17.5, -3, 7, 30, 45, 60, 74)
 
 
 def ground(lamps=()):
@@ -52,6 +54,12 @@ def rounded(west, south, east, north, round, steps=4):
     return [(x + (west + east) / 2, y + (south + north) / 2) for x, y in rect(east - west, north - south, round, steps)]
 
 
+def checkers(west, south, east, north, width, depth):
+    """Every other field of a paved floor."""
+    return [area(west + i * width, south + k * depth, west + (i + 1) * width, south + (k + 1) * depth)
+            for i in range(round((east - west) / width)) for k in range(round((north - south) / depth)) if (i + k) % 2]
+
+
 def inner_corner(x, y, right, up, radius=3, kerb=0):
     """Rounds the grass where two roads meet in (x, y); it lies to the right and up of it (1 or -1)."""
     bow = arc(radius - kerb, 270, 180, 6, (radius, radius))
@@ -87,8 +95,14 @@ def _squares(lay):
     ribbon = lambda width: [tuple(p.xy) for p in _outline(line(_bow(way), width, "kerb"))]
     square = rounded(-19, 4.4, 29, 24.4, 4)
     plaza = [(47 + x, 9.5 + y) for x, y in arc(9.5, 90, 270, 14)]
-    lay("kerb", ribbon(4.1), grown(square, KERB), grown(plaza, KERB))
-    lay("pavement", ribbon(3.6), square, plaza)
+    beside = area(6.2, -10, 12.6, 5), area(-22.4, -14, -18.5, 6.4)      # round the house, down to the harbour
+    lay("kerb", ribbon(4.1), *(grown(outline, KERB) for outline in (square, plaza, *beside)))
+    lay("pavement", ribbon(3.6), square, plaza, *beside)
+    lay(SLAB, *checkers(-16, 5.4, 26, 23.4, 3, 3), *checkers(6.4, -8.6, 12.4, 5.4, 2, 2), *checkers(-22.2, -13.6, -18.6, 4.4, 1.8, 2))
+    lay("teal", [(2 + x, 8.4 + y) for x, y in circle(2.7, 16)])
+    lay("cream", [(2 + x, 8.4 + y) for x, y in circle(2.45, 16)])
+    lay("gold", [(2 + x * (1, .56)[i % 2], 8.4 + y * (1, .56)[i % 2]) for i, (x, y) in enumerate(circle(2.25, 24))])
+    lay("coral", [(2 + x, 8.4 + y) for x, y in circle(.9, 12)])
     lay("plum", [(47 + x, 9.5 + y) for x, y in arc(6.2, 90, 270, 12)])
     lay("gold", [(47 + x, 9.5 + y) for x, y in arc(4.6, 90, 270, 12)])
     lay("coral", [(47 + x, 9.5 + y) for x, y in arc(4.3, 90, 270, 12)])
@@ -131,6 +145,10 @@ def _paint(lay):
     white = lambda *outlines: lay("road_paint", *outlines)
     white(*(stripe(x, -48.4, 2.6, .16) for x in range(-96, 100, 7) if not 8 < x < 16))
     white(*(stripe(x, -52.3, 15.8, .14) for x in range(-88, 96, 16)))                   # edge of the parking strip
+    for x in STREET_TREES:                                                              # their beds part it into bays
+        bed = rounded(x - 1.5, -58.5, x + 1.5, -54.8, 1.2, 3)
+        lay("kerb", grown(bed, KERB))
+        lay("grass", bed)
     white(*(stripe(11.9, -51.8 + 1.13 * i, 3.2, .62) for i in range(7)))                # the zebra
     white(*(stripe(-37.9, y, .16, 2) for y in range(-38, 12, 7)))
     arrow = [(-1.3, -.14), (.3, -.14), (.3, -.5), (1.3, 0), (.3, .5), (.3, .14), (-1.3, .14)]
@@ -146,13 +164,18 @@ def _paint(lay):
 
 
 def _raised(lay):
-    pavement = lambda outline, height=PAVEMENT: (lay("kerb", outline, height=height),
-                                                 lay("pavement", grown(outline, -KERB), height=height))
+    def pavement(outline, height=PAVEMENT, colour="pavement"):
+        lay("kerb", outline, height=height)
+        lay(colour, grown(outline, -KERB), height=height)
+
     pavement(area(-FAR, -76, FAR, -58))
+    lay(SLAB, *checkers(-81, -69, 81, -60, 3, 3), height=PAVEMENT)
+    pavement(area(-FAR, -44.4, -46, -42))
+    pavement(area(54.5, -44.4, FAR, -42))
     pavement(of_plan("far-west-pavement"))
     pavement(of_plan("west-pavement-south"), .3)
     pavement(of_plan("west-pavement-north"), .3)
-    pavement([(-18.6, -13.9), (9.5, -13.9), (9.5, -8.9), (-9.2, -8.9), (-9.2, -7.2), (-18.6, -7.2)])
+    pavement([(-18.6, -13.9), (9.5, -13.9), (9.5, -8.9), (-9.2, -8.9), (-9.2, -7.2), (-18.6, -7.2)], colour=TILE)
     joint = lambda *box: lay("kerb", area(*box), height=PAVEMENT)
     for x in (-16.2, -13.8, 5.1, 7.3):          # slabs
         joint(x - .05, -13.7, x + .05, -9)
@@ -166,25 +189,32 @@ def _raised(lay):
                 lay("gold", area(-2.5 + .8 * i, -13.7 + .783 * k, -1.7 + .8 * i, -13.7 + .783 * (k + 1)), height=PAVEMENT)
     lay("cream_shade", area(-9.2, -8.95, 6.2, 2), height=PAVEMENT)       # shows through the panes from afar
     bay = of_plan("delivery-bay")
-    lay("kerb", grown(bay, .3), height=PAVEMENT)
-    lay("asphalt", bay)
-    lay("gold", grown(bay, -.25))
-    lay("asphalt_light", grown(bay, -.41))
-    lay("kerb", of_plan("dropped-kerb"), height=slope)
+    lay("gold", grown(bay, .3), height=PAVEMENT)
+    (west, south), _, (east, north), _ = bay
+    lay("ink_soft", *checkers(west, south - .3, east, south, .6, .3), *checkers(west, north, east, north + .3, .6, .3),
+        *checkers(west - .3, south, west, north, .3, .64), *checkers(east, south, east + .3, north, .3, .64), height=PAVEMENT)
+    lay("asphalt_light", bay)
+    _ramp(lay)
 
 
-def slope(point):
-    """From the forecourt up to the market's pavement, over one metre."""
-    return round((point.y + 14.9) * PAVEMENT, 4)
+def _ramp(lay):
+    """From the forecourt up to the market's pavement over one metre, and so at both its ends."""
+    (west, foot), _, (east, top), _ = outline = of_plan("dropped-kerb")
+    slope = lambda point: round((point.y - foot - max(0, west - point.x, point.x - east)) * PAVEMENT, 4)
+    lay(TILE, outline, [(west - 1, top), (west, foot), (west, top)], [(east, foot), (east + 1, top), (east, top)], height=slope)
 
 
 def _shore(lay):
     lay("kerb", area(-FAR - 14, 24, FAR + 14, 28.9), of_plan("quay"), of_plan("fuel-dock"), height=STEP)
     lay("pavement", area(-FAR - 14, 24.3, FAR + 14, 28.4), height=STEP)
+    lay(SLAB, *checkers(-78, 24.3, 78, 28.4, 2, 2.05), height=STEP)
     lay("concrete", grown(of_plan("quay"), -.5), height=STEP)
     for x in range(-9, 20, 6):
         lay("kerb", area(x - .06, 29.4, x + .06, 44.5), height=STEP)
     for y in (33.1, 37, 40.9):
         lay("kerb", area(-14.7, y - .06, 20.3, y + .06), height=STEP)
     lay("concrete", grown(of_plan("fuel-dock"), -.5), height=STEP)
-    lay("wood_light", *(of_plan(name) for name in ("west-pier", "east-pier", "dock-pier")), height=STEP)
+    for pier in map(of_plan, ("west-pier", "east-pier", "dock-pier")):
+        (west, south), _, (east, north), _ = pier
+        lay("wood_light", pier, height=STEP)
+        lay("#D9A770", *checkers(west, south, east, north, east - west, (north - south) / round((north - south) / .6)), height=STEP)

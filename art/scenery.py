@@ -14,11 +14,12 @@ from mathutils import Vector
 
 import plan
 from canopy import canopy, column, island
-from ground import FAR, PAVEMENT, STEP, ground
+from ground import PAVEMENT, STEP, STREET_TREES, ground
 from lamp import lamp
+from lettering import text
 from market import market, staff_room
 from model import Model, standing
-from plants import bush, palm, tree
+from plants import bush, flowers, hedge, palm, tree
 from shapes import *
 from shore import cloud, lighthouse, post, railing, sailboat
 from town import casino, hill, house, tunnel
@@ -27,8 +28,9 @@ from yard import bench, bin_, fence, price_board, pylon
 
 LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
 
-# model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; id: its name in the site plan
-Placed = namedtuple("Placed", "model at turn size id")
+# model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; id: its name in the site plan;
+# stretch: along its own x
+Placed = namedtuple("Placed", "model at turn size id stretch", defaults=(1,))
 
 # wall, sign, cloth, height, roof
 SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "coral", 7.4, None),
@@ -37,21 +39,26 @@ SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "cor
          ("lilac", "BIKES", "ink_soft", 8.4, "slate"), ("aqua", "SHOES", "coral", 7.0, "coral_shade"))
 
 # x, y, size
-PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (12.2, -5.2, 1), (26.6, -12, .95),
-         (30, -8.6, 1.05), (33.4, 12.2, 1), (36.4, 15.4, 1.05), (40.6, -1.6, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
+PALMS = ((-27.6, -37.6, 1), (-27.8, -29, 1.05), (27.6, -41, 1), (27.4, -30.4, 1.1), (14.4, 2, 1), (26.2, -16.4, .95),
+         (31.4, -17, 1.05), (33.4, 14.2, 1), (36.4, 17.4, 1.05), (43.4, -8, 1.1), (-22.4, 21, 1), (-27, 10, 1.1),
          (-60, 22, 1), (-48, 22.3, .95), (34.8, 21.4, 1), (60, 27.8, 1.05), (71, 27.8, .95), (-17.4, 9.6, .9))
 TREES = ((-13.7, 15, 1), (-13.7, 18.8, .9), (-3.3, 13.5, 1.05), (-3.3, 18.6, .95), (8, 13.4, 1), (8, 18.2, 1.1), (20.8, 15.6, 1),
-         (22.3, 19, .9), (-28.4, -1.4, 1), (-24, -1, .9), (50.9, -6.5, 1), (28.6, -14.4, .9), (52.6, -27, 1),
-         *((x, -56.6, .85) for x in (-62, -46, -31, -17.5, -3, 7, 30, 45, 60, 74)))
+         (22.3, 19, .9), (-28.4, -1.4, 1), (-25, 1, .9), (52.4, -8, 1), (52.6, -27, 1),
+         *((x, -56.6, .85) for x in STREET_TREES))
 BUSHES = ((13.4, -37.2), (11.9, -38.4), (18, -36.8), (-7.4, -37), (-9.2, -36.5), (-11.2, -37.2), (-17.2, -37),
-          (25.4, -38), (26, -28), (-27, -23), (10.9, -6.4), (12.9, 1.4), (25.6, -13.6), (-27.6, -34),
-          (12.2, -40), (-13.6, -38.6), (23, -12.6), (30, -4.4), (34.4, 12.6), (-19.8, -5), (-19.8, -.8))
-LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (10.2, 4.6, 0), (27.4, 4.8, 0), (19.6, -13.2, 0), (29.8, 1.8, 140),
-         (34.2, 8.8, 140), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
+          (25.4, -38), (26, -28), (-27, -23), (14.4, -6.4), (14.2, -.8), (25.6, -13.6), (-27.6, -34),
+          (12.2, -40), (-13.6, -38.6), (23, -12.6), (30, -4.4), (34.4, 12.6), (-23.8, -5), (-23.8, -2))
+FLOWERS = ((16, -8.2), (17.4, -3), (20.6, -.4), (24.6, -9.6), (32, -2.4), (38, 2), (41, -2.6), (33, 19), (-13.7, 17), (-3.3, 16), (8, 15.8),
+           (19, 17.6), (22.6, 14.6), (-25, -9), (-24.6, 8), (-22, 17), (-15.4, -40.4), (-6.6, -39.4), (9.6, -39), (15.4, -40.6), (25.6, -33))
+# from, to: where the town goes on without the player, and before the back yards
+HEDGES = (((-66.6, 20.4), (-66.6, 28.5)), ((76.5, 24), (76.5, 28.5)), ((73, 23.2), (77, 23.2)), ((55.4, -10), (55.4, -5)),
+          ((-66.6, -69.6), (-66.6, -62)), ((76.5, -69.6), (76.5, -62)))
+LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (13.4, 4.9, 0), (27.4, 4.8, 0), (22.6, -13.2, 0), (31.8, .2, 48),
+         (34.2, 9.4, 228), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
          (8.5, -40.8, 90), (-5.2, -40.8, 270),      # the tanker is unloaded after dark, too
          *((x, -58.7, 0) for x in range(-60, 76, 22)))
 BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
-           (31.6, 3.4, 48))
+           (34, 2.6, 48))
 BOATS = ((26, 96, 70), (-34, 92, 110), (70, 130, 60), (-75, 150, 95), (150, 118, 120))
 CLOUDS = ((-170, 420, 120, 3.4), (60, 460, 150, 4), (230, 380, 105, 3), (-330, 300, 130, 3), (420, 200, 130, 3.4),
           (300, -60, 140, 3), (-60, -420, 130, 3.6))
@@ -60,8 +67,8 @@ HILLS = ((-370, 1, "grass"), (-260, .8, "leaf"), (-150, .5, "grass"), (95, .45, 
 
 def repeated():
     """Models the game draws many times: {name: maker}."""
-    return {"palm": palm, "tree": tree, "bush": bush, "lamp": lamp, "bench": bench, "railing": railing, "railing_post": post, "bin": bin_,
-            "fence": fence, "cloud": cloud, "sailboat": sailboat}
+    return {"palm": palm, "tree": tree, "bush": bush, "hedge": hedge, "flowers": flowers, "lamp": lamp, "bench": bench,
+            "railing": railing, "railing_post": post, "bin": bin_, "fence": fence, "cloud": cloud, "sailboat": sailboat}
 
 
 def single():
@@ -76,9 +83,22 @@ def many():
     """Where the repeated models stand."""
     placed = []
 
-    def put(model, x, y, up=0, turn=0, size=1, id=None):
-        placed.append(Placed(model, (x, y, up), turn, size, id))
+    def put(model, x, y, up=0, turn=0, size=1, stretch=1):
+        placed.append(Placed(model, (x, y, up), turn, size, None, stretch))
 
+    def row(model, start, end, up):
+        """Pieces of 4 m, made to fit."""
+        way = Vector(end) - Vector(start)
+        count = max(1, round(way.length / 4))
+        for i in range(count):
+            middle = Vector(start) + way * (i + .5) / count
+            put(model, round(middle.x, 3), round(middle.y, 3), up, round(degrees(atan2(way.y, way.x)), 1),
+                stretch=round(way.length / count / 4, 4))
+
+    for start, end in HEDGES:
+        row("hedge", start, end, 0)
+    for i, (x, y) in enumerate(FLOWERS):
+        put("flowers", x, y, 0, 83 * i % 360)
     for i, (x, y, size) in enumerate(PALMS):
         put("palm", x, y, STEP if y > 24 else 0, 47 * i % 360, size)
     for i, (x, y, size) in enumerate(TREES):
@@ -104,12 +124,7 @@ def many():
     for start, end in rails():
         if end not in starts:
             put("railing_post", *end, STEP)
-        way, length = Vector(end) - Vector(start), (Vector(end) - Vector(start)).length
-        count = max(1, round(length / 4))
-        for i in range(count):
-            middle = Vector(start) + way * (i + .5) / count
-            put("railing", round(middle.x, 3), round(middle.y, 3), STEP, round(degrees(atan2(way.y, way.x)), 1),
-                round(length / count / 4, 4))
+        row("railing", start, end, STEP)
     return placed
 
 
@@ -142,6 +157,7 @@ def islands():
         m.take(island(), (-.9, y, 0))
     for name in ("a-west", "a-east", "b-west", "b-east"):
         m.take(column(), *plan.spot(f"column-{name}"))
+    m.add(text("DELIVERIES", .6, "road_paint", fine=2).at(*plan.area("delivery-bay")[2], 2 * LIFT))
     return m
 
 
@@ -158,11 +174,11 @@ def streets():
     """Rows of houses, three or four to a piece."""
     rows = {}
 
-    def put(piece, number, at, turn, width, look=None):
+    def put(piece, number, at, turn, width, look=None, gable_end=0):
         colour, sign, cloth, height, roof = look or SHOPS[number % len(SHOPS)]
         row = rows.setdefault(piece, Model("houses", reach=1.5))
         row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof,
-                       near=-67 < at[0] < 77), at, turn)
+                       near=-67 < at[0] < 77, gable_end=gable_end), at, turn)
 
     number = 0
     for west, east in ((-104, -66.9), (-66.8, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.7), (76.8, 108)):
@@ -173,43 +189,38 @@ def streets():
             put(f"houses_south_{int((x + 110) // 31)}", number, (x, -69.6, PAVEMENT), 0, width)
             number += 1
     for x, y, look in ((-25.5, -73.25, ("gold", "BAKERY", "wood_shade", 6.9, None)),
-                       (-11.5, -69.25, ("pink", "CLOTHES", "plum", 6.9, None)),
+                       (-11.5, -69.25, ("lilac", "CLOTHES", "plum", 6.9, None)),
                        (21.15, -69.05, ("wood_light", "COFFEE", "teal_shade", 6.9, None))):
         put(f"houses_south_{int((x + 110) // 31)}", 0, (x, y, PAVEMENT), 0, 9.6, look)
     for x in (-30.7, -20.3, -16.7, -6.3, 16.15, 26.2):      # closes the gaps beside the shops for sale
         rows[f"houses_south_{int((x + 110) // 31)}"].add(box(1, .4, 5, "cream_shade", 0).at(x, -74, PAVEMENT))
     for i in range(5):
-        put(f"houses_west_{i // 3}", i * 3 + 1, (-46.6, -28.6 + i * 8.8, 0), -90, 8.7)
+        put(f"houses_west_{i // 3}", i * 3 + 1, (-46.6, -29.88 + i * 9.04, 0), -90, 9.04, gable_end=-(i == 4))
+        put("houses_west_bend", i * 3 + 2, (-59.1 - i * 9, 10.8, 0), 0, 9)
     for i in range(6):
-        put("houses_west_corner", i * 3, (-51 - i * 9, -44.4, 0), 180, 8.9)
+        put("houses_west_corner", i * 3, (-51.1 - i * 9, -42.4, 0), 180, 9, gable_end=-(i == 0))
     for i in range(3):
-        put("houses_east", i * 3 + 2, (54.5, -38 + i * 10.5, 0), 90, 10)
+        put("houses_east", i * 3 + 2, (54.5, -30.33 + i * 8.13, 0), 90, 8.13, gable_end=i == 2)
     for i in range(6):
-        put("houses_east_corner", i * 3 + 1, (59 + i * 9, -44.2, 0), 180, 8.9)
+        put("houses_east_corner", i * 3 + 1, (59 + i * 9, -42.4, 0), 180, 9, gable_end=i == 0)
     return rows
 
 
 def ends():
     """Green ridges close the valley; the streets leave through them."""
-    west, east = Model("hills", stands=False, reach=0), Model("hills", stands=False, reach=0)
-    west.take(hill(150, (15.6, -48.8), 1), (-112, -32.8, 0), -90)
+    west, east, south = (Model("hills", stands=False, reach=0) for _ in range(3))
+    south.take(hill(330, (), 2, 30, 130, villas=22), (0, -79, 0))
+    west.take(hill(150, (15.6, -48.8), 1, villas=3), (-112, -32.8, 0), -90)
     west.take(tunnel(), (-112, -48.4, 0), -90)
     west.take(tunnel(), (-112, 16, 0), -90)
-    east.take(hill(150, (-15.6,), 4), (112, -32.8, 0), 90)
+    east.take(hill(150, (-15.6,), 4, villas=5), (112, -32.8, 0), 90)
     east.take(tunnel(), (112, -48.4, 0), 90)
-    return {"hills_west": west, "hills_east": east}
+    return {"hills_west": west, "hills_east": east, "hills_south": south}
 
 
 def sea():
-    shape = Shape()
-    xs, ys = (-1000, -400, -150, -60, 0, 60, 150, 400, 1000), (28.9, 36, 52, 75, 130, 260, 500, 1000)
-    for south, north in zip(ys, ys[1:]):
-        colour = "sea_light" if north < 40 else "sea" if north < 80 else "sea_deep"
-        for west, east in zip(xs, xs[1:]):
-            shape += flat([(west, south), (east, south), (east, north), (west, north)], colour).at(z=-.55)
-    for i in range(44):
-        crest = [(step * 2.2, .5 * sin(step * 1.1 + i), 0) for step in range(7)]
-        shape += line(crest, .3, "white").at(-120 + 31 * i % 260, 62 + 23 * i % 110, -.45)
+    """Its depths and waves are painted by the game."""
+    shape = sheet(2000, 1000, "water", 250).at(y=528.9, z=-.55)
     shape += sum((ball(40, colour, 1).size(2.6, 1, height).at(x, 350, -4) for x, height, colour in HILLS), Shape())
     return Model("sea", shape, stands=False, reach=0)
 
@@ -231,8 +242,8 @@ def floors():
 def eyes(shapes):
     """Where people stand, and where a camera may fly; the sun over the day."""
     points = [(x, y, up) for x in range(-66, 77, 3) for y in range(-69, 29, 3) for up in (1.5, 2.3)
-              if not (-19 < x < 7 and -9.5 < y < 3) and not (x > 46 and -5 < y < 24) and not (x < -46 and -44 < y < 11)
-              and not (x > 54 and -43 < y < -10)]
+              if not (-19 < x < 7 and -9.5 < y < 3) and not (x > 46 and -5 < y < 24) and not (x < -46 and -42.5 < y < 11)
+              and not (x > 54 and -42.5 < y < -5)]
     points += [(x, y, up) for x in (-8, -5, -2, 1, 4) for y in (-7.5, -5, -2, .5) for up in (1.6, 2.5)]
     points += [(x, y, 2.2) for x in (-14, -4, 4, 14, 20) for y in (31, 37, 43)] + [(26, 40, 2.2), (20, 56, 2.2), (34, 56, 2.2)]
     points += [(x, y, 9) for x in (-40, -15, 15, 40) for y in (-50, -35, -12, 20)]
@@ -277,6 +288,8 @@ def _entry(spot):
     entry = {"model": spot.model, "at": [x, up, y], "yaw": round(-spot.turn % 360, 1)}
     if spot.size != 1:
         entry["scale"] = spot.size
+    if spot.stretch != 1:
+        entry["stretch"] = spot.stretch
     if spot.id:
         entry["id"] = spot.id
     return entry

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>All that stands in the town from the first day and never changes, as the artists placed it.</summary>
 public static class Scenery
 {
-    sealed record Placed(string Model, float[] At, float Yaw, float Scale = 1, string? Id = null);
+    sealed record Placed(string Model, float[] At, float Yaw, float Scale = 1, float Stretch = 1, string? Id = null);
 
     static readonly JsonSerializerOptions Names = new(JsonSerializerDefaults.Web);
 
@@ -14,14 +14,17 @@ public static class Scenery
     public static IEnumerable<(Node Thing, float Share)> Make(App app)
     {
         var things = JsonSerializer.Deserialize<Placed[]>(app.Assets.Text("station/scenery.json"), Names)!;
+        app.Look.Add(Sea.Water);
         for (var i = 0; i < things.Length; i++)
         {
             var thing = things[i];
             var node = Props.Make(thing.Model).At(new(thing.At[0], thing.At[1], thing.At[2]), thing.Yaw);
-            node.Scale = new(thing.Scale);
+            node.Scale = new(thing.Scale * thing.Stretch, thing.Scale, thing.Scale);
             node.Name = thing.Id ?? thing.Model;
             if (node.FindDeep("Inside") is { } inside)
                 node.Add(new SeenFromNear(inside));
+            if (thing.Model == "sailboat")
+                node.Add(new Bobbing());
             yield return (node, (i + 1f) / things.Length);
         }
     }
