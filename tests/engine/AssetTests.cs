@@ -19,12 +19,11 @@ public sealed class AssetTests
 
     // The artists' east is the game's east, and what they call the front looks north. Else all lettering is mirrored.
     [Theory]
-    [InlineData("Screen", 0, 1.82, 0.41, 0)]
-    [InlineData("Blue nozzle", 0.155, 1.22, 0.41, 0)]
-    [InlineData("Red nozzle", -0.155, 1.22, 0.41, 180)]
+    [InlineData("Left door", -1.3, 0.42, -0.1, 0)]
+    [InlineData("TV", -7.45, 3.5, -7, 90)]
     public void NamedPartsOfAModelLieWhereTheirMakerPutThem(string name, float east, float up, float north, float yaw)
     {
-        var part = assets.Model("pump").Make().Find(name)!;
+        var part = assets.Model("market").Make().FindDeep(name)!;
         Assert.Equal(0, Vector3.Distance(new(east, up, north), part.Position), 3);
         Assert.Equal(0, Geometry.AngleTo(yaw, part.Rotation.Yaw()), 2);
     }
@@ -41,7 +40,7 @@ public sealed class AssetTests
     }
 
     [Theory]
-    [InlineData("pump")]
+    [InlineData("casino")]
     [InlineData("car_sedan")]
     [InlineData("person_lena")]
     public void FromAfarAThingKeepsItsSizeAndColoursWithFewerTriangles(string model)
