@@ -110,9 +110,10 @@ sealed unsafe class InterfacePass : IDisposable
             if (!canvas.IsInWorld)
                 continue;
             var toScreen = canvas.InWorld * worldToClip;
-            var depth = Vector4.Transform(new Vector3(canvas.Size / 2, 0), toScreen).W;
-            if (depth > 0)
-                signs.Add((depth, toScreen, canvas));
+            var middle = Vector4.Transform(new Vector3(canvas.Size / 2, 0), toScreen);
+            var reach = middle.W + 2 * canvas.Size.Length() / canvas.UnitsPerMetre; // amply: no corner is farther out
+            if (middle.W > 0 && MathF.Abs(middle.X) < reach && MathF.Abs(middle.Y) < reach)
+                signs.Add((middle.W, toScreen, canvas));
         }
         signs.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
         var lens = size.Y / 2 * new Vector3(worldToClip.M12, worldToClip.M22, worldToClip.M32).Length();

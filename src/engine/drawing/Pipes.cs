@@ -111,6 +111,8 @@ sealed class Pipes(GL gl, Look look) : IDisposable
                 return Rich(Pictured, Blending.Through);
             case "Solid" when material.Colour.A < 1:
                 return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
+            case "Cutout":
+                return new(gl, quality, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"], [.. Switches, $"CUTOUT {Material.CutoutCells}.0"]);
             case "Paint":
                 return Rich(Paint, Blending.Solid);
             case "Gloss":

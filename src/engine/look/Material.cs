@@ -23,6 +23,11 @@ public sealed record Material(string Shader)
     /// <summary>The soft patch under a thing.</summary>
     public static readonly Material Shadow = new("Shadow") { Order = -10 };
 
+    /// <summary>Flat things cut from one picture, all in one draw. Each one's amount numbers its cell there, row by row.</summary>
+    public static readonly Material Cutout = new("Cutout");
+    /// <summary>Across, and as many down.</summary>
+    public const int CutoutCells = 8;
+
     // for particles and lines, whose colours carry their opacity
 
     /// <summary>Round and soft, or as its picture is: dust, drops, foam.</summary>

@@ -18,7 +18,11 @@ public sealed class Cabinet : SaveableObject
         new(Furnitures.FurnitureTypes.StarterBeverageCooler, "starter_cooler", Aisles.Drinks),
     ];
 
-    const float NearEye = 3.5f;
+    /// <summary>How far off the player is.</summary>
+    public enum Eye { Near, Away, Far }
+
+    const float NearWithin = 3.2f, FarBeyond = 7;
+    const float FartherWithGraphicsChip = 3;
 
     readonly Kind kind;
 
@@ -36,8 +40,7 @@ public sealed class Cabinet : SaveableObject
     /// <summary>Null on open shelves.</summary>
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
 
-    /// <summary>The player can look deep into its rows.</summary>
-    public bool IsNearEye { get; private set; }
+    public Eye eye { get; private set; }
 
     protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
@@ -72,10 +75,11 @@ public sealed class Cabinet : SaveableObject
 
     protected override void LateUpdate()
     {
-        var near = Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition) < NearEye;
-        if (near == IsNearEye)
+        var distance = Geometry.FlatDistance(App.Look.Camera.Place, Node.WorldPosition) / (App.Look.Quality == Quality.Low ? 1 : FartherWithGraphicsChip);
+        var now = distance switch { < NearWithin => Eye.Near, < FarBeyond => Eye.Away, _ => Eye.Far };
+        if (now == eye)
             return;
-        IsNearEye = near;
+        eye = now;
         foreach (var shelf in shelves)
             shelf.ShowFront();
     }

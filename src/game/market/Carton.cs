@@ -15,11 +15,6 @@ public sealed class Carton : Node
     const float Peek = 0.65f; // so much of each product rises over the rim
     static readonly Vector3 roomInside = new(0.94f, 0.38f, 0.62f);
 
-    static readonly Mesh labels = MakeLabels();
-    // Printed on white, so that the labels of thirty boxes are drawn together.
-    static readonly Surface print = new("Print", "vec4 seen = texture(picture, uv); albedo = mix(vec3(0.9), seen.rgb * seen.rgb, seen.a);");
-    static readonly Dictionary<string, float> noNumbers = [];
-
     readonly Node shut, open, inlay, shadow;
     readonly Flap[] coverFlaps;
     float goodsHeight;
@@ -34,24 +29,21 @@ public sealed class Carton : Node
         shadow.PutInto(this);
         coverFlaps = [.. open.Children.Where(part => part.Name.StartsWith("Flap", StringComparison.Ordinal))
             .Select(part => new Flap(part, part.Rotation, part.Name is "Flap front" or "Flap back"))];
-        Game.App.Look.Add(print);
-        Add(new MeshView(labels, new Material(print.Name) { Picture = assets.Picture(data.picture), Numbers = noNumbers }) { CastsShadow = false });
+        AddLabel(data.itemType, 0);
+        AddLabel(data.itemType, 180);
         ApplyFlapFoldProgress(0);
     }
 
     /// <summary>In somebody's hands it darkens no floor.</summary>
     public bool IsGrounded { set => shadow.Active = value; }
 
-    static Mesh MakeLabels()
+    /// <summary>What is inside, on the plate of a long side.</summary>
+    void AddLabel(DeliveryItemType.ItemTypes type, int yaw)
     {
-        const float Half = 0.135f, Middle = 0.2f;
-        var mesh = new MeshBuilder("Box labels");
-        foreach (var side in (float[])[1, -1])
-        {
-            var (x, z) = (Half * side, (Size.Z / 2 + 0.007f) * side);
-            mesh.Face(new(x, Middle + Half, z), new(-x, Middle + Half, z), new(-x, Middle - Half, z), new(x, Middle - Half, z));
-        }
-        return mesh.Build();
+        const float Side = 0.26f, Middle = 0.2f;
+        var label = Add(ProductFronts.Make(type));
+        var size = label.Scale * (Side / MathF.Max(label.Scale.X, label.Scale.Y));
+        label.At(Geometry.Turn(yaw).Forward() * (Size.Z / 2 + 0.008f) + Vector3.UnitY * (Middle - size.Y / 2), yaw).Scale = size;
     }
 
     /// <summary>The first so many of a full box, from the far row to the near one, their labels towards whoever carries it.</summary>

@@ -17,8 +17,12 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
         MarineSpray, DuctTape,
     }
 
+    public enum Shown { Whole, WithoutLabel, AsPicture, Not }
+
     // BlueCola is "product_blue_cola".
     static readonly string[] modelNames = [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
+
+    Node? front;
 
     public readonly OrderItemData data = data;
     public ItemTypes itemType => data.itemType;
@@ -31,12 +35,17 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     /// <summary>Its shape, without the label.</summary>
     public Mesh Mesh => body.Mesh;
 
-    /// <summary>Nobody sees the label behind another piece, nor anything of what stands deep in a full shelf.</summary>
-    public void Show(bool whole = true, bool front = true)
+    /// <summary>On a shelf, no more of it is drawn than can be made out.</summary>
+    public void Show(Shown how)
     {
-        body.Visible = whole;
-        if (label != null)
-            label.Visible = front;
+        body.Visible = how is Shown.Whole or Shown.WithoutLabel;
+        label?.Visible = how == Shown.Whole;
+        if (how == Shown.AsPicture && front == null)
+        {
+            front = Node.Add(ProductFronts.Make(itemType));
+            front.Position = new(0, 0, body.Mesh.Bounds.Most.Z * 0.8f);
+        }
+        front?.Active = how == Shown.AsPicture;
     }
 
     /// <summary>Stands on its node, label to the front.</summary>
@@ -50,5 +59,5 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     /// <summary>How much room one takes: across, high, deep.</summary>
     public static Vector3 SizeOf(ItemTypes type) => ModelOf(type).Root.Mesh!.Bounds.Size;
 
-    static Model ModelOf(ItemTypes type) => Game.App.Assets.Model(modelNames[(int)type]);
+    public static Model ModelOf(ItemTypes type) => Game.App.Assets.Model(modelNames[(int)type]);
 }

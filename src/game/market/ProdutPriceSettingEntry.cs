@@ -6,6 +6,7 @@ namespace Tollaven;
 public abstract class PriceSettingEntry(Label price) : InteractableObject
 {
     protected OrderItemData? orderItemData;
+    protected Label Price => price;
 
     public override bool ConditionForFrame => orderItemData != null && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
     public override string ActionSprite => "PriceTag";
@@ -42,6 +43,9 @@ public sealed class ProdutPriceSettingEntry(Label price) : PriceSettingEntry(pri
         tag.Active = false;
         return tag.Add(new ProdutPriceSettingEntry(price));
     }
+
+    /// <summary>From afar only the plate is drawn.</summary>
+    public bool IsLegible { set => Price.Parent!.Active = value; }
 
     public void Open(OrderItemData data)
     {

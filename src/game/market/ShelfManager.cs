@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tollaven.Engine;
+using static Tollaven.DeliveryItemType;
 using Kind = Tollaven.NotificationManager.NotificationKind;
 
 namespace Tollaven;
@@ -11,8 +12,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     const double SlideTime = 0.14, BounceTime = 0.22;
     const float ArmsLength = 0.75f; // people stand so far before the front edge
     const float ToastSeconds = 2.5f;
-    const float DeepestInSight = 0.27f; // farther behind the first product, the next board hides all
-    const float DeepestFromAfar = 0.17f;
+    const float DeepestInSight = 0.27f, DeepestFromAfar = 0.17f; // farther behind the first product, the next board hides all
 
     // A box plays a little tune that climbs to its last product. Half tones, by how many are left.
     static readonly int[] tune = [12, 9, 7, 4, 7, 4, 2, 0, 2, 0, -3, -5];
@@ -215,7 +215,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         slots[slot] = null;
         filled--;
         item.currentShelf = null;
-        item.Show();
+        item.Show(Shown.Whole);
         ShelfItemsSaveLoad.DeleteItem(number, slot, cabinet.id);
         if (filled == 0)
             Clear();
@@ -230,10 +230,10 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         price.Close();
     }
 
-    /// <summary>Draws what can be seen from before the shelf.</summary>
+    /// <summary>Draws what can be seen from where the player is: of each column the first pieces, and less of those behind.</summary>
     public void ShowFront()
     {
-        var deepest = cabinet.IsNearEye ? DeepestInSight : DeepestFromAfar;
+        price.IsLegible = cabinet.eye != Cabinet.Eye.Far;
         for (var column = 0; column < Math.Min(grid.Columns, slots.Length); column++)
         {
             var before = 0;
@@ -241,8 +241,13 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             {
                 if (slots[slot] is not { currentShelf: not null } item)
                     continue;
-                item.Show(whole: before * grid.Depth < deepest, front: before == 0);
-                before++;
+                item.Show((cabinet.eye, before++ * grid.Depth) switch
+                {
+                    (Cabinet.Eye.Near, 0) => Shown.Whole,
+                    (Cabinet.Eye.Near, < DeepestInSight) => Shown.WithoutLabel,
+                    (Cabinet.Eye.Away, < DeepestFromAfar) or (Cabinet.Eye.Far, 0) => Shown.AsPicture,
+                    _ => Shown.Not,
+                });
             }
         }
     }

@@ -3,6 +3,10 @@
 out vec3 around;
 out vec3 sunny;
 out vec3 spot;
+#ifdef CUTOUT
+layout(location = 7) in vec2 onPicture;
+out vec2 uv;
+#endif
 
 void main()
 {
@@ -13,5 +17,9 @@ void main()
     around *= albedo;
     sunny *= albedo;
     spot = (toShadow * vec4(place + facing * 0.05, 1)).xyz;
+#ifdef CUTOUT
+    float cell = own.x + 0.5;
+    uv = (floor(vec2(mod(cell, CUTOUT), cell / CUTOUT)) + onPicture) / CUTOUT;
+#endif
     gl_Position = toClip * vec4(place, 1);
 }

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Every product as a flat picture of its front, all on one sheet: a whole shop of them costs less to draw than one real board.</summary>
+static class ProductFronts
+{
+    const int Columns = Material.CutoutCells, Cell = 128;
+    const int Rim = 6; // keeps neighbours apart when the sheet is shown small
+    const int Bleed = 3;
+    const float FromAbove = 0.25f; // so much of its depth is seen as its top
+
+    static readonly Mesh card = MakeCard();
+    static readonly Picture sheet = new("Product fronts", Columns * Cell, Columns * Cell, new byte[Columns * Cell * Columns * Cell * 4]);
+    static readonly Material[] print = [Material.Cutout with { Picture = sheet }];
+    static bool isPainted;
+
+    /// <summary>As wide and as high as the product, standing on its node and facing +z.</summary>
+    public static Node Make(DeliveryItemType.ItemTypes type)
+    {
+        // All at once, so that the sheet goes to the graphics chip once.
+        if (!isPainted)
+        {
+            foreach (var each in Enum.GetValues<DeliveryItemType.ItemTypes>().Skip(1))
+                Paint((int)each, DeliveryItemType.ModelOf(each).Root);
+            isPainted = true;
+        }
+        var front = new Node("Front") { Scale = DeliveryItemType.SizeOf(type) with { Z = 1 } };
+        front.Add(new MeshView(card, print) { Amount = (int)type, CastsShadow = false });
+        return front;
+    }
+
+    static Mesh MakeCard()
+    {
+        const float From = (float)Rim / Cell, To = 1 - From;
+        var mesh = new MeshBuilder("Product front");
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (1, 1), (0, 1)])
+            mesh.Point(new(0.5f - x, 1 - y, 0), Vector3.UnitZ, new(Geometry.Lerp(From, To, x), Geometry.Lerp(From, To, y)));
+        mesh.Triangle(0, 1, 2);
+        mesh.Triangle(0, 2, 3);
+        return mesh.Build();
+    }
+
+    static void Paint(int number, ModelPart product)
+    {
+        var (bounds, depths) = (product.Mesh!.Bounds, new float[Cell * Cell]);
+        Paint(number, product.Mesh, Matrix4x4.Identity, bounds, depths);
+        foreach (var label in product.Parts.Where(part => part.Mesh != null))
+            Paint(number, label.Mesh!, Matrix4x4.CreateFromQuaternion(label.Turn) * Matrix4x4.CreateTranslation(label.Place), bounds, depths);
+    }
+
+    /// <summary>Triangle by triangle into the cell; of two at one pixel the nearer stays.</summary>
+    static void Paint(int number, Mesh mesh, Matrix4x4 place, Box bounds, float[] depths)
+    {
+        var size = new Vector2(bounds.Size.X, bounds.Size.Y + bounds.Size.Z * FromAbove);
+        Vector3 OnCell(int corner)
+        {
+            var point = Vector3.Transform(mesh.Points[mesh.Corners[corner]], place);
+            var share = new Vector2(bounds.Most.X - point.X, size.Y - point.Y - (bounds.Most.Z - point.Z) * FromAbove) / size;
+            return new(new Vector2(Rim) + share * (Cell - 2 * Rim), 1 + point.Z);
+        }
+        static float Area(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+
+        for (var i = 0; i < mesh.Corners.Length; i += 3)
+        {
+            var (a, b, c) = (OnCell(i), OnCell(i + 1), OnCell(i + 2));
+            var area = Area(a, b, c);
+            if (area <= 0)
+                continue;
+            var (tone, normal) = (mesh.Colours[mesh.Corners[i]], mesh.Normals[mesh.Corners[i]]);
+            var colour = Vector4.SquareRoot(Vector4.Min(tone * (1 + 0.1f * normal.Y - 0.1f * MathF.Abs(normal.X)), Vector4.One)) * 255;
+            var (least, most) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+            for (var y = Math.Max(0, (int)least.Y - Bleed); y < MathF.Min(Cell, most.Y + Bleed); y++)
+            {
+                for (var x = Math.Max(0, (int)least.X - Bleed); x < MathF.Min(Cell, most.X + Bleed); x++)
+                {
+                    var middle = new Vector3(x + 0.5f, y + 0.5f, 0);
+                    var weights = new Vector3(Area(b, c, middle), Area(c, a, middle), Area(a, b, middle)) / area;
+                    var isInside = weights is { X: >= 0, Y: >= 0, Z: >= 0 };
+                    // Clear pixels beside it take its colour, or it would get a dark edge from afar.
+                    var depth = isInside ? Vector3.Dot(weights, new(a.Z, b.Z, c.Z)) : float.Epsilon;
+                    if (depth <= depths[y * Cell + x])
+                        continue;
+                    depths[y * Cell + x] = depth;
+                    var pixel = sheet.Pixels.AsSpan(((number / Columns * Cell + y) * sheet.Width + number % Columns * Cell + x) * 4);
+                    (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)(isInside ? 255 : 0));
+                }
+            }
+        }
+    }
+}
