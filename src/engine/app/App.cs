@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
@@ -103,6 +104,9 @@ public sealed class App : IDisposable
     /// <summary>Frame after frame, until the player leaves.</summary>
     public void Run()
     {
+        // A machine that shuts down, or Ctrl+C, ends the game as its close button does.
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         var last = watch.Elapsed;
         while (!IsQuitting)
         {
@@ -115,6 +119,12 @@ public sealed class App : IDisposable
             if (rest > 0)
                 Window.Sleep(rest);
         }
+    }
+
+    void QuitInstead(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Post(Quit);
     }
 
     /// <summary>The most frames a second.</summary>
