@@ -171,6 +171,62 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
+    public void CrowdTakesTurnsWithoutWalkingThroughEachOther()
+    {
+        SendCrowd(7);
+        var crowd = Customers.ToList();
+        for (var step = 0; step < 4000 && crowd.Exists(customer => !customer.hasPaid); step++)
+        {
+            Serve();
+            foreach (var one in Customers)
+                Assert.DoesNotContain(Customers, other => other != one && one.movement.HasReachedPosition(other.Node.WorldPosition, 0.45f));
+        }
+        Assert.All(crowd, customer => Assert.True(customer.hasPaid));
+    }
+
+    [Fact]
+    public void ThoseWhoWaitAtALiftedCoolerGoOn()
+    {
+        SendCrowd(6);
+        var cooler = Cabinets.Single(cabinet => cabinet.cabinetDoorOpener != null);
+        Assert.True(Player.Until(() => cooler.cabinetDoorOpener is { isOpen: true, customersInLine: >= 3 }, 60));
+        Player.Wait(0.8);
+        cooler.Node.Active = false;
+        Player.Wait(3);
+        Assert.Equal(0, cooler.cabinetDoorOpener!.customersInLine);
+        Assert.True(Player.Until(() => !Customers.Exists(customer => customer.task is ShoppingTask_Customer), 60));
+        Assert.DoesNotContain(cooler.shelves.SelectMany(shelf => shelf.Items()), item => item.isHaveCustomer);
+    }
+
+    [Fact]
+    public void EveryoneStandsStillWhileTheOwnerIsAtTheCasino()
+    {
+        SendCrowd(4);
+        for (var visit = 0; visit < 20; visit++)
+        {
+            ServeFor(3.1);
+            CasinoSceneTravel.IsInside = true;
+            Player.Wait(0.1);
+            var (before, balance) = (Doings(), Balance);
+            Player.Wait(2);
+            Assert.Equal(before, Doings());
+            Assert.Equal(balance, Balance);
+            CasinoSceneTravel.IsInside = false;
+        }
+        Assert.True(Balance > 4000);
+
+        static List<(Vector3, Vector3, int)> Doings() => Customers.ConvertAll(customer => (customer.Node.WorldPosition, customer.animation.Hand, customer.goods.Count));
+    }
+
+    void SendCrowd(int count)
+    {
+        FillShelves();
+        Player.Wait(2);
+        for (var i = 0; i < count; i++)
+            CustomerSpawner.Instance!.SpawnShopper(new(12 + i % 3, 0, -12 - i / 3));
+    }
+
+    [Fact]
     public void BoxesOnTheFloorAreWalkedAround()
     {
         FillShelves();

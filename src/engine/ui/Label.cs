@@ -7,7 +7,7 @@ namespace Tollaven.Engine;
 public class Label(string text, TextStyle style, string name = "") : Graphic(name)
 {
     readonly TextLayout layout = new();
-    TextLayout fitted = new(), fittedBefore = new();
+    TextLayout fitted = new(), fittedBefore = new(), fittedFirst = new();
     string? written = text;
     char[] letters = text.ToCharArray();
     int length = text.Length, shownLetters = int.MaxValue;
@@ -177,9 +177,11 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
 
     public override Vector2 Fit(float width)
     {
-        // Parents ask for two widths in turn: what they would like and what they got.
-        if (fitted.Width != width)
+        // Parents ask for widths in turn: what they would like and what they got, and a row within a row for a third.
+        if (fittedBefore.Width == width)
             (fitted, fittedBefore) = (fittedBefore, fitted);
+        else if (fitted.Width != width)
+            (fitted, fittedBefore, fittedFirst) = (fittedFirst, fitted, fittedBefore);
         fitted.Set(Translated, style, new(width, float.MaxValue));
         return fitted.Size;
     }

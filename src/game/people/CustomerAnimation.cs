@@ -202,8 +202,7 @@ public sealed class CustomerAnimation : Component
             LeadHand(thing);
     }
 
-    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach
-        && App.Look.Camera.Sees(Box.Around(Node.WorldPosition + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
+    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach && Townspeople.IsInView(Node.WorldPosition);
 
     /// <summary>Whoever is near and before him gets a friendly look.</summary>
     bool NoticesPlayer => (App.Look.Camera.Place - Node.WorldPosition).Flat() is var way && way.Length() < Notices && Vector3.Dot(way, Node.Forward) > 0;

@@ -42,7 +42,8 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
 
     bool MaySpawn => SimulationSceneComponents.Instance!.dayNightCycle.IsRunning && marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
 
-    void SpawnShopper(Vector3 place)
+    /// <summary>What he will take is kept for him from now on, so that he doesn't walk in for nothing.</summary>
+    public void SpawnShopper(Vector3 place)
     {
         var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, 6));
         var customer = Make(Townspeople.AnyLook(Chance), place, entrance);

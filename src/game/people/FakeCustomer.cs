@@ -48,7 +48,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
             return;
         if (goesBack ? walked <= 0 : walked >= way.Length)
         {
-            if (!Townspeople.IsInSight(Node.WorldPosition))
+            if (!Townspeople.IsInView(Node.WorldPosition))
             {
                 Node.Destroy();
                 return;

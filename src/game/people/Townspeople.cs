@@ -40,14 +40,14 @@ public static class Townspeople
         return at;
     }
 
+    /// <summary>Whether the player looks that way, whatever stands between: windows are solid, too.</summary>
+    public static bool IsInView(Vector3 feet) => Game.App.Look.Camera.Sees(Box.Around(feet + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
+
     /// <summary>Whether the player could see somebody who stands there.</summary>
     public static bool IsInSight(Vector3 feet)
     {
-        var camera = Game.App.Look.Camera;
-        var head = feet + new Vector3(0, 1.9f, 0);
-        if (!camera.Sees(Box.Around(feet + new Vector3(0, 1.1f, 0), new(1.2f, 2.4f, 1.2f))))
-            return false;
-        return IsClear(camera.Place, head) || IsClear(camera.Place, feet + new Vector3(0, 0.8f, 0));
+        var eye = Game.App.Look.Camera.Place;
+        return IsInView(feet) && (IsClear(eye, feet + new Vector3(0, 1.9f, 0)) || IsClear(eye, feet + new Vector3(0, 0.8f, 0)));
     }
 
     static bool IsClear(Vector3 eye, Vector3 point)
