@@ -48,7 +48,7 @@ def rubbish_bin():
         arrows().size(.32, .32, 1).at(z=.014 + LIFT).upright().turn(x=-5).at(y=deep / 2 - .045, z=.56),
     )
     lid = box(wide + .06, deep + .04, .05, "leaf", .02).at(y=(deep + .04) / 2)
-    m.node("Lid", lid.turn(x=104), at=(0, -deep / 2 - .01, high - .01))
+    m.node("Lid", lid.turn(x=91), at=(0, -deep / 2 - .01, high - .01))
     m.mark("Drop", at=(0, 0, .45))
     m.solid(wide + .08, deep + .08, high)
     return m

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
+using static Tollaven.DeliveryItemType.ItemTypes;
 
 namespace Tollaven.Tests;
 
@@ -8,7 +10,7 @@ public sealed class StockTests : StationTest
 {
     static IEnumerable<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
     static IEnumerable<ShelfManager> Shelves => ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves);
-    static int Chips => Boxes.Sum(box => box.items.Count) + Shelves.Sum(shelf => shelf.Count);
+    static int Pieces => Boxes.Sum(box => box.items.Count) + Shelves.Sum(shelf => shelf.Count);
 
     void TakeBox()
     {
@@ -21,9 +23,27 @@ public sealed class StockTests : StationTest
 
     void StandBefore(string cabinet)
     {
-        var place = Player.PlaceOf(cabinet);
+        var place = CabinetCalled(cabinet).Node.ToWorld(new(0, 1.2f, 0));
         Player.WalkTo(place with { Z = place.Z - 2 });
         Player.Aim(place);
+    }
+
+    Cabinet CabinetCalled(string id) => ActiveSet<Cabinet>.First(cabinet => cabinet.id == id)!;
+
+    ProductBox Deliver(DeliveryItemType.ItemTypes type, Vector3 place)
+    {
+        var box = ProductBox.Make(Catalogue.Find(type)!);
+        Player.Station!.Add(box.Node.At(place));
+        box.Save();
+        return box;
+    }
+
+    /// <summary>As much of one box as the board takes.</summary>
+    void Fill(string cabinet, DeliveryItemType.ItemTypes type, int board = 0)
+    {
+        var box = Deliver(type, Player.PlaceOf("delivery-bay"));
+        box.OpenCloseCover();
+        while (CabinetCalled(cabinet).shelves[board].TryTakeItemFromWorker(box)) { }
     }
 
     void LosePower()
@@ -40,14 +60,14 @@ public sealed class StockTests : StationTest
         // Before anything is saved, between two products, with one in the air, and right after the last.
         foreach (var seconds in (double[])[0, 0.1, 0.5, 1.3, 1.05])
         {
-            Assert.Equal(All, Chips);
+            Assert.Equal(All, Pieces);
             TakeBox();
             StandBefore("shelf 0");
             Player.Use(hold: seconds);
-            Assert.Equal(All, Chips);
+            Assert.Equal(All, Pieces);
             LosePower();
         }
-        Assert.Equal(All, Chips);
+        Assert.Equal(All, Pieces);
         if (Boxes.Any())
         {
             TakeBox();
@@ -97,16 +117,163 @@ public sealed class StockTests : StationTest
     [Fact]
     public void ShelvesSayWhyTheyRefuse()
     {
-        string Toast() => SimulationGameComponents.Instance!.notificationManager.Shown;
+        void Refuses(string cabinet, string why)
+        {
+            var before = Shelves.Sum(shelf => shelf.Count);
+            StandBefore(cabinet);
+            Player.Use();
+            Assert.Equal((why, before), (SimulationGameComponents.Instance!.notificationManager.Shown, Shelves.Sum(shelf => shelf.Count)));
+        }
         TakeBox();
-        StandBefore("shelf 3");
-        Player.Use();
-        Assert.Equal("This product cannot be stocked in this cabinet.", Toast());
-        StandBefore("shelf 0");
+        Refuses("shelf 3", "This product cannot be stocked in this cabinet.");
         Player.Tap("F");
+        Refuses("shelf 0", "Open the box before stocking products.");
+        Player.Tap("F");
+        for (var board = 0; board < 4; board++)
+            Fill("shelf 0", Cookies, board);
+        Refuses("shelf 0", "This shelf holds a different product. Use an empty shelf.");
+
+        Player.Wait(1);
+        var top = CabinetCalled("shelf 0").shelves[3];
+        foreach (var item in top.Items().ToList())
+            top.GetItem(item);
+        for (var boxes = 0; boxes < 9 && top.IsProductPlaceable(Chips); boxes++)
+            Fill("shelf 0", Chips, 3);
+        Refuses("shelf 0", "This shelf is full. Make room for more products.");
+    }
+
+    [Fact]
+    public void HeldButtonFillsTheBackRowFirstInTimeAndThenAsksForThePriceOnce()
+    {
+        TakeBox();
+        StandBefore("shelf 0");
+        var twin = Player.PlaceOf("Next place");
+        Player.Use(hold: 0.7);
+        Player.Wait(1);
+        var shelf = Assert.Single(Shelves, shelf => shelf.Count > 0);
+        Assert.Equal(4, shelf.Count);
+        Assert.Contains(shelf.Items(), item => Geometry.FlatDistance(item.Node.WorldPosition, twin) < 0.03f);
+        var backRow = Assert.Single(shelf.Items().Select(item => MathF.Round(item.Node.Position.Z, 3)).Distinct());
+
+        // Wherever he looks, they join their like.
+        Player.Aim(shelf.cabinet.shelves[0].Node.WorldPosition);
+        Player.Use(hold: 1);
+        Assert.True(Player.Until(() => Facts.Holds(Player, "window price_setting"), 2));
+        Assert.Equal((8, 4), (shelf.Count, shelf.Items().Count(item => item.Node.Position.Z > backRow + 0.05f)));
+        Player.Tap("Escape");
+
+        Deliver(Chips, Player.Player.player.ToWorld(new(1.5f, 0, -1)));
+        TakeBox();
+        StandBefore("shelf 0");
+        Player.Use(hold: 2);
+        Player.Wait(2);
+        Assert.Empty(Boxes);
+        Assert.False(OnboardingModalScope.AnyModalOpen);
+    }
+
+    [Theory]
+    [InlineData("shelf 0", Chips, 0)]
+    [InlineData("shelf 3", Cola, 0)]
+    [InlineData("shelf 3", Cola, 2)]
+    public void TagOpensThePricePanelAndOnlyAConfirmedPriceCounts(string cabinet, DeliveryItemType.ItemTypes type, int board)
+    {
+        Fill(cabinet, type, board);
+        var (tag, product) = (CabinetCalled(cabinet).shelves[board].price.Node, Catalogue.Find(type)!);
+        StandBefore(cabinet);
+        foreach (var (ends, price) in ((string, float)[])[("Escape", 2.6f), ("E", 2.62f)])
+        {
+            Player.Aim(tag.WorldPosition);
+            Player.Tap("E");
+            Assert.True(Facts.Holds(Player, "window price_setting"));
+            Player.Tap("D");
+            Player.Click(Player.ButtonAt("Plus"));
+            Player.Tap(ends);
+            Player.Wait(0.3);
+            Assert.False(OnboardingModalScope.AnyModalOpen);
+            Assert.Equal((price, StationCurrencyFormatter.Full(price)), (product.unitSalePrice, tag.InChildren<Label>().Single().Text));
+        }
+    }
+
+    [Fact]
+    public void BoxesThatChangedPlacesComeBackApart()
+    {
+        var other = Deliver(Cola, Player.PlaceOf("market-entrance"));
+        TakeBox();
+        Player.WalkTo(other.Node.WorldPosition, near: 1.6f);
+        Player.Aim(other.Node.WorldPosition);
         Player.Use();
-        Assert.Equal("Open the box before stocking products.", Toast());
-        Assert.Equal(0, Shelves.Sum(shelf => shelf.Count));
+        Player.Wait(4);
+        Assert.Same(other, Player.Player.playersCurrentProductBoxInHand);
+        LosePower();
+        Player.Wait(3);
+        var places = Boxes.Select(box => box.Node.WorldPosition).ToList();
+        Assert.Equal(8 + 12, Pieces);
+        Assert.InRange(Vector3.Distance(places[0], places[1]), 0.4f, 2);
+    }
+
+    [Fact]
+    public void NoBoxIsThrownThroughAWall()
+    {
+        TakeBox();
+        foreach (var x in (float[])[-7.3f, -7.9f, -8.4f])
+        {
+            Player.Player.playerScript.PlaceAt(new(x, 0.42f, -7.5f), 270);
+            Player.Look(270, 0);
+            Player.Tap("Q");
+            Player.Wait(2);
+            Assert.InRange(Boxes.Single().Node.WorldPosition.X, -9, 0);
+            Boxes.Single().TakenToPlayersHand();
+            Player.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void WorkerSetsHisBoxDownShutAtTheFirstFreeSpot()
+    {
+        var worker = Player.Station!.Add(new Node("Worker").At(Player.PlaceOf("dirt-1")));
+        var second = Deliver(Cola, Player.PlaceOf("market-entrance"));
+        foreach (var (box, spot) in ((ProductBox, Vector3)[])[(Boxes.First(), new(0, 0, -0.15f)), (second, new(0, 0, -0.9f))])
+        {
+            box.TakeToWorkersHand(worker);
+            Player.Wait(1);
+            Assert.True(box.coverIsOpen);
+            box.WorkerSetDown(worker);
+            Player.Wait(1);
+            Assert.False(box.coverIsOpen || box.IsCarried);
+            Assert.InRange(Geometry.FlatDistance(box.Node.WorldPosition, worker.ToWorld(spot)), 0, 0.05f);
+        }
+    }
+
+    [Theory]
+    [InlineData("SpecificSave", "3;False", 3)]
+    [InlineData("SpecificSave", "200;True", 8)]
+    [InlineData("SpecificSave", "many;True", 8)]
+    [InlineData("Boxes_save", """[null, 7, {"id": "half a record"}, RECORD]""", 8)]
+    [InlineData("Boxes_save", "[{ not a list", 0)]
+    public void DamagedSaveCostsNoMoreThanWhatIsDamaged(string key, string value, int left)
+    {
+        var store = Player.App.Store;
+        value = value.Replace("RECORD", store.Get("Boxes_save", "")[1..^1]);
+        store.Set(key == "SpecificSave" ? key + Boxes.Single().id : key, value);
+        store.Save();
+        LosePower();
+        Assert.Equal(left, Pieces);
+        Assert.Equal(key == "Boxes_save" ? value : "", Player.App.Store.Get("Boxes_save.damaged", ""));
+    }
+
+    [Fact]
+    public void NewcomerIsLedToTheBoxThenToItsShelfAndThenLeftAlone()
+    {
+        Node? Guide() => Player.Station!.Find("First stock");
+        Assert.InRange(Geometry.FlatDistance(Guide()!.WorldPosition, Boxes.Single().Node.WorldPosition), 0, 0.1f);
+        TakeBox();
+        Assert.InRange(Geometry.FlatDistance(Guide()!.WorldPosition, CabinetCalled("shelf 0").Node.WorldPosition), 0, 0.1f);
+        StandBefore("shelf 0");
+        Assert.Contains("Hold to stock", Player.Texts());
+        Player.Use();
+        Player.Wait(1.5);
+        LosePower();
+        Assert.Null(Guide());
     }
 
     [Fact]
@@ -115,8 +282,8 @@ public sealed class StockTests : StationTest
         var market = TollavenMarketComponents.Instance!;
         Assert.True(market.AreMarketShelvesEmpty);
         Assert.Empty(market.GetProducts(3));
-        Fill("shelf 0", DeliveryItemType.ItemTypes.Chips);
-        Fill("shelf 3", DeliveryItemType.ItemTypes.Cola);
+        Fill("shelf 0", Chips);
+        Fill("shelf 3", Cola);
         Player.Wait(0.5);
 
         var chosen = market.GetProducts(3);
@@ -130,16 +297,6 @@ public sealed class StockTests : StationTest
         Assert.True(market.AreMarketShelvesEmpty);
     }
 
-    void Fill(string cabinet, DeliveryItemType.ItemTypes type)
-    {
-        var box = ProductBox.Make(Catalogue.Find(type)!);
-        Player.Station!.Add(box.Node);
-        box.OpenCloseCover();
-        var shelf = Player.Station.Find(cabinet)!.Get<Cabinet>()!.shelves[0];
-        while (shelf.TryTakeItemFromWorker(box)) { }
-        Assert.True(box.IsBoxEmpty);
-    }
-
     [Fact]
     public void EverythingInTheCatalogueCanBeSeen()
     {
@@ -147,7 +304,7 @@ public sealed class StockTests : StationTest
         {
             Assert.NotNull(Player.App.Assets.Picture(item.picture));
             Assert.InRange(item.unitSalePrice, item.furnitureType == null ? item.unitPurchasePrice : 0, item.maxUnitSalePrice);
-            if (item.itemType == DeliveryItemType.ItemTypes.None)
+            if (item.itemType == None)
                 continue;
             var grid = new RetailGrid(new(1.15f, 0.39f, 0.48f), DeliveryItemType.SizeOf(item.itemType));
             Assert.InRange(grid.Count, 4, 255);

@@ -51,7 +51,11 @@ public sealed class PricePanel : StationWindow
         energyText = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 50))).Put(164, 764, 172, 62);
         var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" }).Put(364, 692, 480, 168);
         energy = button.Add(new EnergyUser(0));
-        Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
+        Closed.Add(() =>
+        {
+            Vibrations.Soft();
+            AdMediationManager.Instance?.ShowBanner();
+        });
     }
 
     Label Figure(string name, float y, float height, float size, Colour nameColour, Colour colour)
@@ -105,14 +109,17 @@ public sealed class PricePanel : StationWindow
     sealed class Stepper(PricePanel panel, Button button, string key, float by) : Component
     {
         double next;
+        bool isKeyDown; // since the window opened: whoever is still walking changes no price
+        bool vibrate;
 
         protected override void Created() => button.PressedDown.Add(Step);
+        protected override void Disabled() => isKeyDown = false;
 
         protected override void Update()
         {
-            if (App.Input.WasPressed(key))
-                Step();
-            else if ((button.IsHeld || App.Input.IsHeld(key)) && Clock.Now >= next)
+            var pressed = App.Input.WasPressed(key);
+            isKeyDown = pressed || isKeyDown && App.Input.IsHeld(key);
+            if (pressed || (button.IsHeld || isKeyDown) && Clock.Now >= next)
                 Step();
         }
 
@@ -120,6 +127,9 @@ public sealed class PricePanel : StationWindow
         {
             panel.Show(panel.draftSalePrice + by);
             next = Clock.Now + StepSeconds;
+            if (vibrate)
+                Vibrations.Soft();
+            vibrate = !vibrate;
         }
     }
 }
