@@ -190,7 +190,7 @@ public sealed class StockTests : StationTest
             Player.Tap(ends);
             Player.Wait(0.3);
             Assert.False(OnboardingModalScope.AnyModalOpen);
-            Assert.Equal((price, StationCurrencyFormatter.Full(price)), (product.unitSalePrice, tag.InChildren<Label>().Single().Text));
+            Assert.Equal((price, StationCurrencyFormatter.Full(price)), (product.unitSalePrice, tag.Below().OfType<Label>().Single().Text));
         }
     }
 

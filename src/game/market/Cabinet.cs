@@ -53,23 +53,23 @@ public sealed class Cabinet : SaveableObject
     {
         if (index < 0 || index >= kinds.Length)
             return null;
-        var node = new Node(kinds[index].Type.ToString());
+        var node = new Node();
         var model = node.Add(Props.Make(kinds[index].Model, Layers.Interactable));
         var cabinet = node.Add(new Cabinet(kinds[index]));
         if (model.Find("Doors") is { } doors)
             cabinet.cabinetDoorOpener = doors.Add(new CabinetDoorOpener(doors.Find("Left door")!, doors.Find("Right door")!));
-        var front = model.Find("Solid")!.Scale.Z / 2 + (cabinet.cabinetDoorOpener == null ? 0.04f : 0.1f);
         for (var i = 0; model.Find($"Board {i}") is { } board; i++)
         {
             var shelf = node.Add(new Node($"Shelf {i}") { Position = board.Position }).Add(new ShelfManager(cabinet, i, board.Scale));
             cabinet.shelves.Add(shelf);
-            shelf.price = ProdutPriceSettingEntry.Make(model.Find($"Tag {i}")!, front);
+            shelf.price = ProdutPriceSettingEntry.Make(model.Find($"Tag {i}")!);
         }
         node.Add(new ShelfEntry(cabinet) { Framed = model });
         node.Add(new ShelfGeneralManager(cabinet));
         return cabinet;
     }
 
+    protected override void Created() => Node.Name = id;
     protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
 

@@ -7,8 +7,8 @@ namespace Tollaven;
 public sealed class FirstStockGuide(ItemPointer pointer) : Component
 {
     const string DoneKey = "FirstShelfStocked";
-    const float NeedsNoHelp = 3.5f;
-    const float OverBox = 1.3f, OverCabinet = 2.9f;
+    const float NeedsNoHelp = 4.5f;
+    const float OverBox = 1.3f, OverCabinet = 2.7f;
     const float ToastSeconds = 3;
 
     ProductBox? carried;

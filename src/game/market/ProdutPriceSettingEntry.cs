@@ -6,7 +6,6 @@ namespace Tollaven;
 public abstract class PriceSettingEntry(Label price) : InteractableObject
 {
     protected OrderItemData? orderItemData;
-    protected Label Price => price;
 
     public override bool ConditionForFrame => orderItemData != null && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
     public override string ActionSprite => "PriceTag";
@@ -28,24 +27,23 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
 }
 
 /// <summary>The price tag on a board's edge.</summary>
-public sealed class ProdutPriceSettingEntry(Label price) : PriceSettingEntry(price)
+public sealed class ProdutPriceSettingEntry(Canvas canvas, Label price) : PriceSettingEntry(price)
 {
     const float UnitsPerMetre = 320;
 
-    /// <summary>Writes on a plate. Its room to aim at reaches out to the front of the cabinet, through a cooler's door.</summary>
-    public static ProdutPriceSettingEntry Make(Node tag, float front)
+    /// <summary>Writes on a plate. A look just past it still means it.</summary>
+    public static ProdutPriceSettingEntry Make(Node tag)
     {
         var canvas = new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(80, 32), Position = new(0, 0, 0.014f) };
         var price = canvas.Add(new Label("", StationUITheme.Hud(28, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
         tag.Add(canvas);
-        var reach = front - tag.Position.Z;
-        tag.Add(new BoxCollider(new(0.32f, 0.14f, reach)) { Centre = new(0, 0, reach / 2), Trigger = true });
+        tag.Add(new BoxCollider(new(0.38f, 0.18f, 0.04f)) { Trigger = true });
         tag.Active = false;
-        return tag.Add(new ProdutPriceSettingEntry(price));
+        return tag.Add(new ProdutPriceSettingEntry(canvas, price));
     }
 
     /// <summary>From afar only the plate is drawn.</summary>
-    public bool IsLegible { set => Price.Parent!.Active = value; }
+    public bool IsLegible { set => canvas.Active = value; }
 
     public void Open(OrderItemData data)
     {

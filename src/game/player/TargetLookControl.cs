@@ -51,17 +51,28 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     InteractableObject? AimAt(Ray ray)
     {
         var count = App.Physics.Ray(ray, RayDistance, hits, layers, triggers: true);
-        foreach (var hit in hits.AsSpan(0, count))
+        for (var i = 0; i < count; i++)
         {
-            if (UsableAt(hit.Collider.Node) is { } thing)
-            {
-                AimedPoint = hit.Point;
-                return thing;
-            }
-            if (!hit.Collider.Trigger)
-                return HelpedBy(ray, hit.Distance);
+            var (collider, thing) = (hits[i].Collider, UsableAt(hits[i].Collider.Node));
+            if (thing == null && collider.Trigger)
+                continue;
+            AimedPoint = hits[i].Point;
+            return TagIn(collider.Node.InParents<Cabinet>(), hits.AsSpan(i..count)) ?? thing ?? HelpedBy(ray, hits[i].Distance);
         }
         return HelpedBy(ray, RayDistance);
+    }
+
+    /// <summary>A cabinet's doors and outline don't hide its price tags.</summary>
+    static InteractableObject? TagIn(Cabinet? cabinet, ReadOnlySpan<RayHit> farther)
+    {
+        if (cabinet == null)
+            return null;
+        foreach (var hit in farther)
+        {
+            if (hit.Collider.Node.IsPartOf(cabinet.Node) && UsableAt(hit.Collider.Node) is ProdutPriceSettingEntry tag)
+                return tag;
+        }
+        return null;
     }
 
     InteractableObject? HelpedBy(Ray ray, float freeWay)

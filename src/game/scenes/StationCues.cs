@@ -11,8 +11,9 @@ static class StationCues
         var hud = (Element)ui.Node;
         ui.itemPointer = hud.Add(new ItemPointer());
         hud.Add(new FuelEmptyHudWarning(ui.fuel, ui.shop));
-        scene.Add(new Node("First stock")).Add(new FirstStockGuide(ui.itemPointer));
+        var guide = scene.Add(new Node("First stock")).Add(new FirstStockGuide(ui.itemPointer));
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
-        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
+        // Whoever is still being led to his first box need not be sent shopping.
+        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => guide.IsDestroyed && TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
     }
 }

@@ -44,7 +44,7 @@ static class StationMarket
         var type = Enum.Parse<Furnitures.FurnitureTypes>(item.GetProperty("type").GetString()!);
         var spot = RowPlace(station.Plan, item.GetProperty("row").GetString()!, item.GetProperty("unit").GetInt32());
         var cabinet = Cabinet.Make(type);
-        (cabinet.id, cabinet.Node.Name) = (id, id);
+        cabinet.id = id;
         station.Scene.Add(cabinet.Node.At(spot.Place, spot.Yaw));
         station.Parts.cabinetSaveLoad.Save(cabinet);
     }
