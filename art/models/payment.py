@@ -77,7 +77,7 @@ def tip_jar():
 
 
 MODELS = {
-    "bank_note": lambda: note("bank_note", 20), "bank_card": bank_card, "card_terminal": card_terminal, "tip_jar": tip_jar,
+    "bank_card": bank_card, "card_terminal": card_terminal, "tip_jar": tip_jar,
     "coin": lambda: coin("coin", "gold", .05, star("white").size(.06, .06, 1)),
 } | {f"bank_note_{value}": lambda value=value: note(f"bank_note_{value}", value) for value in NOTES} \
   | {f"coin_{value}": lambda value=value: cent(value) for value in COINS}

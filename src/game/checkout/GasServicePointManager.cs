@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class GasServicePointManager(PaymentLine line, Spot stand) : CheckoutCounter(line, stand, places)
 {
     // The view goes past the pole of the parasol; the driver stands left of the panel.
-    static readonly CounterPlaces places = new(Eye: new(0.4f, 2.15f, -1.25f), Yaw: 8, Pitch: 14,
+    static readonly CounterPlaces places = new(Eye: new(0.4f, 2.15f, -1.25f), Yaw: 8, Pitch: 18,
         Tray: new(-0.22f, 1.26f, -0.14f), Till: new(0.18f, 1.33f, -0.1f), Reader: new(-0.24f, 1.52f, 0.16f));
 
     Node driverPlace = null!;

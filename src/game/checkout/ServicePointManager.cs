@@ -33,6 +33,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
 
     public CheckoutTipJar TipJar => jar;
     public PassingProducts passingProductInPayment { get; } = new();
+    /// <summary>He has paid and is on his way to go.</summary>
     public bool acceptingCustomer => PaymentAccepted;
 
     List<DeliveryItemType> Left => passingProductInPayment.paymentList;

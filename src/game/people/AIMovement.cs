@@ -7,12 +7,12 @@ namespace Tollaven;
 public class AIMovement(Walker walker) : Component
 {
     const double Patience = 15; // seconds on top of twice the time a walk should take
-
     const float MostTurn = 300; // degrees a second
 
     double due;
 
     public Walker Walker => walker;
+    public Vector3 Goal { get; private set; }
 
     /// <summary>The walk takes far longer than it should, or no way leads there.</summary>
     public bool IsLost => walker.HasGoal && (!walker.HasArrived && Clock.Now > due || walker.HasArrived && walker.Route == Route.Partial || walker.Route == Route.None);
@@ -27,8 +27,6 @@ public class AIMovement(Walker walker) : Component
         walker.GoTo(point);
         due = Clock.Now + 2 * walker.Rest / walker.Speed + Patience;
     }
-
-    public Vector3 Goal { get; private set; }
 
     public bool HasReachedPosition(Vector3 position, float distance) => distance >= 0 && Geometry.FlatDistance(Node.WorldPosition, position) <= distance;
 
@@ -53,37 +51,4 @@ public class AIMovement(Walker walker) : Component
 
     public void StartMovement() => walker.Resume();
     public void StopMovement() => walker.Stop();
-}
-
-/// <summary>The figure's feet keep to the ground: it walks as fast as it moves or turns, and stands when it does neither.</summary>
-public sealed class CustomerMovement(Walker walker, CustomerAnimation animation) : AIMovement(walker)
-{
-    const float Stance = 0.12f; // from the middle to a foot: what turning on the spot makes the feet travel
-    const float Starts = 0.25f, Stops = 0.12f; // metres a second
-
-    float heading;
-    bool walks;
-
-    protected override void Enabled()
-    {
-        heading = Node.WorldRotation.Yaw();
-        walks = false;
-    }
-
-    protected override void Update()
-    {
-        var delta = Clock.Delta;
-        if (delta <= 0)
-            return;
-        var now = Node.WorldRotation.Yaw();
-        var turned = Geometry.AngleTo(heading, now) / delta;
-        heading = now;
-        var pace = Walker.Velocity.Length() + MathF.Abs(turned) * Geometry.Degrees * Stance;
-        walks = pace > (walks ? Stops : Starts);
-        if (walks)
-            animation.Walk(pace, Walker.Rest, Walker.Speed);
-        else
-            animation.Idle();
-        animation.Leans = walks ? turned : 0;
-    }
 }

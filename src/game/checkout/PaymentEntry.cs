@@ -1,0 +1,17 @@
+namespace Tollaven;
+
+/// <summary>Money or a card that somebody holds out.</summary>
+public abstract class PaymentEntry(CheckoutCounter counter) : InteractableObject
+{
+    public override bool ConditionForFrame => counter.IsServing && counter.IsPaymentOffered;
+    protected override SimulationPlayer.States UsedIn => SimulationPlayer.States.InServicePoint;
+
+    public override void Interact()
+    {
+        if (ConditionForFrame)
+            counter.TakePayment();
+    }
+}
+
+/// <summary>A shopper's, at the register.</summary>
+public sealed class PaymentEntryInAcception(ServicePointManager register) : PaymentEntry(register);
