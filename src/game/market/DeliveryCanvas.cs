@@ -12,7 +12,6 @@ public abstract class DeliveryCanvas : Element
     readonly Label itemNameText, timerText;
     readonly SpotButton adButton;
     readonly EnergyUser energyUser;
-    string? shownName;
 
     protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, string energyKey, string adKey) : base(what)
     {
@@ -22,7 +21,7 @@ public abstract class DeliveryCanvas : Element
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
         ui.Add(new Panel(HudSurfaces.TaskPill));
         ui.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(14, 13, 46, 40);
-        itemNameText = ui.Add(new Label("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
+        itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
         timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
 
         adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" }).Put(246, 12, 66, 46);
@@ -55,8 +54,7 @@ public abstract class DeliveryCanvas : Element
         Height = ui.Active ? CardHeight + Gap : 0;
         if (name == null)
             return;
-        if (name != shownName)
-            itemNameText.Text = (shownName = name).ToUpperInvariant();
+        itemNameText.Text = name;
         var left = SecondsLeft;
         timerText.Show($"{left / 60:00}:{left % 60:00}");
         loadingCircle.Active = adButton.Disabled;
