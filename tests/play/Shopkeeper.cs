@@ -20,9 +20,7 @@ public sealed class Shopkeeper(Visitor visitor)
     {
         for (var end = visitor.App.Game.Now + seconds; visitor.App.Game.Now < end && !done();)
         {
-            if (IsAtCounter)
-                ServeAtCounter();
-            else if (!DoNext())
+            if (!DoNext())
                 visitor.Wait(0.5);
         }
         return done();
