@@ -184,6 +184,13 @@ public sealed class AimTests : StationTest
         Assert.False(DirtAt("dirt-1").ConditionForFrame);
         Dirt.ResetAll();
         Assert.True(DirtAt("dirt-1").ConditionForFrame);
+
+        // Four levels of speed take 1.2 of the 2 seconds off.
+        Player.App.Store.Set("CleaningSpeedUpgrade", 4);
+        Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
+        Player.Aim(Player.PlaceOf("dirt-1"));
+        Player.Use(hold: 0.9);
+        Assert.Equal(cash + 2, SimulationGameComponents.Instance!.moneyManager.money);
     }
 
     Dirt DirtAt(string name) => Player.Station!.FindDeep(name)!.Get<Dirt>()!;

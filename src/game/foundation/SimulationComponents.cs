@@ -17,8 +17,6 @@ public sealed class SimulationGameComponents : Singleton<SimulationGameComponent
     /// <summary>Seconds for a product to hop onto the counter, and until the counter asks whether it was the last.</summary>
     public readonly float passingProductInPaymentTimeInSeconds = 0.3f;
     public readonly float passingProductInPaymentIntervalTimeInSeconds = 0.35f;
-    /// <summary>Where things go back to when they can be used again.</summary>
-    public readonly int interactableObjectLayer = Layers.Interactable;
 }
 
 /// <summary>Who is who at the station. The scene fills it in while it is built.</summary>

@@ -88,8 +88,6 @@ public sealed class Cabinet : SaveableObject
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) =>
         orderItemDatasForShelves.Exists(item => item.itemType == type) && shelves.Exists(shelf => shelf.IsProductPlaceable(type));
 
-    public bool CheckItemExistInShelves(DeliveryItemType.ItemTypes type) => shelves.Exists(shelf => shelf.itemType == type);
-
     /// <summary>The player stocks what he has in his hand where he looks.</summary>
     public void TakeItemAt(Vector3 targetPoint)
     {

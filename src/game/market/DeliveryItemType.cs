@@ -21,6 +21,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
 
     // BlueCola is "product_blue_cola".
     static readonly string[] modelNames = [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
+    static readonly Vector3?[] sizes = new Vector3?[modelNames.Length];
 
     Node? front;
 
@@ -57,7 +58,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     }
 
     /// <summary>How much room one takes: across, high, deep.</summary>
-    public static Vector3 SizeOf(ItemTypes type) => ModelOf(type).Root.Mesh!.Bounds.Size;
+    public static Vector3 SizeOf(ItemTypes type) => sizes[(int)type] ??= ModelOf(type).Root.Mesh!.Bounds.Size;
 
     public static Model ModelOf(ItemTypes type) => Game.App.Assets.Model(modelNames[(int)type]);
 }

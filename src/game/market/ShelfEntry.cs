@@ -9,7 +9,6 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
     const float HoldTick = 0.2f;
 
     static readonly Surface pale = new("Next place", "glow = mix(albedo, vec3(1), 0.12); albedo = vec3(0); opacity = 0.5 + 0.15 * sin(time.x * 6.0);") { SeeThrough = true };
-    static readonly Material[] paleParts = [new(pale.Name), new(pale.Name), new(pale.Name)];
 
     /// <summary>A pale twin of the next product stands where that will go.</summary>
     readonly Node nextPlace = new("Next place") { Active = false };
@@ -40,16 +39,19 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
         Node.Add(nextPlace);
     }
 
-    protected override void LateUpdate()
+    protected override void LateUpdate() => nextPlace.Active = IsFramed && MoveTwin();
+
+    /// <summary>False when no product would leave the box.</summary>
+    bool MoveTwin()
     {
-        nextPlace.Active = false;
-        if (!IsFramed || Player.playersHandItem is not { } item)
-            return;
+        if (Player is not { playersHandItem: { } item, playersCurrentProductBoxInHand.coverIsOpen: true })
+            return false;
         var target = StockingTargetPoint;
         if (cabinet.ShelfFor(item.data, target).NextPlace(item.data, target) is not { } place)
-            return;
-        twin ??= nextPlace.Add(new MeshView(item.Mesh, paleParts) { CastsShadow = false });
-        (twin.Mesh, nextPlace.WorldPosition, nextPlace.Active) = (item.Mesh, place, true);
+            return false;
+        twin ??= nextPlace.Add(new MeshView(item.Mesh, new Material(pale.Name)) { CastsShadow = false });
+        (twin.Mesh, nextPlace.WorldPosition) = (item.Mesh, place);
+        return true;
     }
 
     public override void Interact()

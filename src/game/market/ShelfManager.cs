@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tollaven.Engine;
-using static Tollaven.DeliveryItemType;
 using Kind = Tollaven.NotificationManager.NotificationKind;
+using Shown = Tollaven.DeliveryItemType.Shown;
 
 namespace Tollaven;
 
@@ -233,6 +233,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     /// <summary>Draws what can be seen from where the player is: of each column the first pieces, and less of those behind.</summary>
     public void ShowFront()
     {
+        var isOpenAbove = cabinet.shelves[^1] == this;
         price.IsLegible = cabinet.eye != Cabinet.Eye.Far;
         for (var column = 0; column < Math.Min(grid.Columns, slots.Length); column++)
         {
@@ -244,7 +245,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
                 item.Show((cabinet.eye, before++ * grid.Depth) switch
                 {
                     (Cabinet.Eye.Near, 0) => Shown.Whole,
-                    (Cabinet.Eye.Near, < DeepestInSight) => Shown.WithoutLabel,
+                    (Cabinet.Eye.Near, var depth) when depth < DeepestInSight || isOpenAbove => Shown.WithoutLabel,
                     (Cabinet.Eye.Away, < DeepestFromAfar) or (Cabinet.Eye.Far, 0) => Shown.AsPicture,
                     _ => Shown.Not,
                 });

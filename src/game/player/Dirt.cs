@@ -63,6 +63,8 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
 
     public override void Interact()
     {
+        if (SimulationSceneComponents.Instance!.rotationActive)
+            return;
         isCleaning = true;
         brush.Clean(Node.WorldPosition);
     }
