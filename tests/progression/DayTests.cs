@@ -55,7 +55,7 @@ public sealed class DayTests : StationTest
         return done();
     }
 
-    static int Size(Node branch) => 1 + branch.Sum(Size);
+    static int Size(Node branch) => branch.Get<Car>() != null ? 0 : 1 + branch.Sum(Size); // there are now more cars about, now fewer
 
     void Fill() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
 

@@ -31,11 +31,7 @@ public sealed class TrafficTests
     {
         using var visitor = player = new Visitor(new Visit { Seed = seed }).WaitForStation();
         luck = new(seed, "crew");
-        foreach (var bay in player.Station!.InChildren<StationSave>().ToList())
-            bay.OpenStation();
-        foreach (var road in Traffic.Roads)
-            road.Node.Active = true;
-        SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true;
+        OpenAllRoads();
         for (var end = player.App.Game.Now + 1800; player.App.Game.Now < end;)
         {
             player.App.Step(0.1);
@@ -45,11 +41,37 @@ public sealed class TrafficTests
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Empty(player.App.Log.Errors);
-        Assert.InRange(Jams.LongestWait, 0, 40);
+        Assert.InRange(Jams.LongestWait, 0, 25);
         var sold = (int)MathF.Round((SimulationGameComponents.Instance!.moneyManager.money - 40) / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
         Assert.True(otherCustomers > 40, $"Only {otherCustomers} came on the other roads.");
         Assert.Equal(FirstFuel + delivered, Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
+    }
+
+    [Fact]
+    public void EachPumpIsReachedAndLeftWhileTheOthersAreTaken()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        OpenAllRoads();
+        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
+        {
+            Assert.True(player.Until(() => ActiveSet<Pump>.Count(each => each.currentCar is { WantsFuel: true }) == 4, 60), $"Before {pump.Node.Name} is left");
+            var car = pump.currentCar!;
+            car.Leave();
+            Assert.True(player.Until(() => pump.currentCar != car, 5), "Its screen is cleared as it pulls away.");
+            Assert.True(player.Until(() => car.IsDestroyed, 45), Tell(car.carFront));
+        }
+    }
+
+    [Fact]
+    public void LongQueueIsNoJam()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        player.Wait(80);
+        var pump = ActiveSet<Pump>.First(_ => true)!;
+        pump.currentCar!.Leave();
+        Assert.True(player.Until(() => pump.currentCar is { WantsFuel: true }, 8), "The next one pulls up.");
+        Assert.Equal(0, Jams.Circles);
     }
 
     [Fact]
@@ -96,6 +118,15 @@ public sealed class TrafficTests
         }).ToList();
         Assert.True(player.Until(() => cars.TrueForAll(car => car.distanceTravelled > 45), 30), string.Join(", ", cars.Select(car => car.distanceTravelled)));
         Assert.True(Jams.Circles > 0);
+    }
+
+    void OpenAllRoads()
+    {
+        foreach (var bay in player.Station!.InChildren<StationSave>().ToList())
+            bay.OpenStation();
+        foreach (var road in Traffic.Roads)
+            road.Node.Active = true;
+        SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true;
     }
 
     void Work()

@@ -11,7 +11,6 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
     const double IdleFor = 2, LeastApart = 3; // an idle pump gets its next car after so many seconds
     const double GivesUpAfter = 10;
-    const float EntryRoom = 12;
     const float HiddenBefore = 25, FromCamera = 15;
     const float CarLength = 5;
 
@@ -80,15 +79,13 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     void SpawnPassing(Road street, float from)
     {
-        if (cars.Count - customers.Count >= MostPassing || !IsFree(street, from))
+        if (cars.Count - customers.Count >= MostPassing || !rules.MayAppear(street, from))
             return;
         var car = Car.Make(ElectricCarSet.Roll(Chance) ?? Chance.Pick(templates), AnyDriver(), passing: true);
         Place(car, street, from);
         car.paint = CarPaint.Randomize(car.Node);
         car.pathFollower.Roll();
     }
-
-    bool IsFree(Road road, float distance) => rules.IsClear(road.curve.At(distance).Place, EntryRoom);
 
     int AnyDriver() => Chance.Whole(0, Townspeople.Looks.Length);
 
@@ -109,7 +106,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             return;
         for (var i = called.Count - 1; i >= 0; i--)
         {
-            if (called[i].currentCarCount == 0 && HiddenStart(called[i]) is var start && IsFree(called[i], start))
+            if (called[i].currentCarCount == 0 && HiddenStart(called[i]) is var start && rules.MayAppear(called[i], start))
                 SpawnCar(called[i], start);
             if (called[i].currentCarCount > 0)
                 called.RemoveAt(i);
@@ -152,7 +149,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         return open.Count > 0 ? Chance.Pick(open) : null;
     }
 
-    bool IsAvailable(Road road) => road is { isFuelPath: true, Node.IsActive: true } && IsFree(road, 0)
+    bool IsAvailable(Road road) => road is { isFuelPath: true, Node.IsActive: true } && rules.MayAppear(road, 0)
         && (road.currentCarCount == 0 || road.currentCarCount == 1 && FuelManager.Instance!.IsHaveFuel && MayQueueOn(road));
 
     /// <summary>A second car may wait behind the first, unless others have to pass there.</summary>
@@ -175,7 +172,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         for (var from = ServiceStop(path) - HiddenBefore; from > 0; from -= 2)
         {
-            if (Vector3.Distance(path.curve.At(from).Place, App.Look.Camera.Place) > FromCamera && !path.IsSeenAt(from, CarLength) && IsFree(path, from))
+            if (Vector3.Distance(path.curve.At(from).Place, App.Look.Camera.Place) > FromCamera && !path.IsSeenAt(from, CarLength) && rules.MayAppear(path, from))
                 return from;
         }
         return 0;

@@ -14,6 +14,8 @@ public sealed class Crossing(Road road, float from, float to)
     public readonly float from = from, to = to;
     /// <summary>The same ground, as the other road sees it.</summary>
     public Crossing other = null!;
+    /// <summary>Whoever comes this way is driving along the street, whatever he is about.</summary>
+    public bool IsOnStreet { get; private set; }
     public readonly List<CarFront> holders = [];
 
     /// <summary>Finds all places where these roads come together. Where they only part, nobody has to wait.</summary>
@@ -26,7 +28,11 @@ public sealed class Crossing(Road road, float from, float to)
                 Find(roads[a], lines[a], roads[b], lines[b]);
         }
         foreach (var road in roads)
+        {
             road.crossings.Sort((one, next) => one.from.CompareTo(next.from));
+            foreach (var crossing in road.crossings)
+                crossing.IsOnStreet = roads.Any(street => street.stops.Length == 0 && Runs(road, crossing.from, along: street));
+        }
     }
 
     static Vector3[] Line(Road road) =>
@@ -71,11 +77,19 @@ public sealed class Crossing(Road road, float from, float to)
         return found;
     }
 
+    static bool Runs(Road road, float distance, Road along)
+    {
+        var here = road.curve.At(distance);
+        var there = along.curve.At(along.curve.Nearest(here.Place));
+        return Vector3.Distance(here.Place, there.Place) < Grain && Vector3.Dot(here.Way, there.Way) > SameWay;
+    }
+
     static void Meet(Road a, int beginA, int endA, Road b, int beginB, int endB)
     {
         if (beginA == 0 && beginB == 0)
             return; // they part here
-        var together = Vector3.Dot(a.curve.At(endA * Grain).Way, b.curve.At(endB * Grain).Way) > SameWay;
+        var together = Runs(a, (beginA + endA) * Grain / 2, along: b)
+            || Vector3.Dot(a.curve.At(endA * Grain).Way, b.curve.At(endB * Grain).Way) > SameWay;
         var one = new Crossing(a, beginA * Grain, End(beginA, endA));
         var two = new Crossing(b, beginB * Grain, End(beginB, endB));
         (one.other, two.other) = (two, one);

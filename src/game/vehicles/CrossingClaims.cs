@@ -27,7 +27,10 @@ public sealed class CrossingClaims(CarFront vehicle)
     float Tail => Front - Follower.Length;
     /// <summary>What lies beyond its own stop is for later, or a parked tanker would close the street.</summary>
     float End => Follower.stop + Follower.Length / 2 - StopsBefore ?? float.MaxValue;
-    Right Right => Now > waitsSince + LosesPatience ? Right.Street : Follower.right;
+    /// <summary>It has waited long, and only for those who keep coming.</summary>
+    bool IsImpatient => Now > waitsSince + LosesPatience && vehicle is { Blocker: null, WaitsForPerson: false } && Denier is not { Follower.IsStanding: true };
+
+    Right RightAt(Crossing crossing) => crossing.IsOnStreet || IsImpatient ? Right.Street : Follower.right;
 
     /// <summary>It leaves the road, or is put elsewhere on it.</summary>
     public void Release()
@@ -75,7 +78,16 @@ public sealed class CrossingClaims(CarFront vehicle)
     }
 
     /// <summary>It gets what it waits for, whatever the rights.</summary>
-    internal void LetThrough() => ClaimUpTo((Next() ?? Front) + AskedTogether);
+    internal void LetThrough()
+    {
+        ClaimUpTo((Next() ?? Front) + AskedTogether);
+        // Who holds the other side and has not entered yet must ask again.
+        foreach (var crossing in held)
+        {
+            foreach (var holder in crossing.other.holders.FindAll(holder => holder.Claims.Front < crossing.other.from))
+                holder.Claims.Release();
+        }
+    }
 
     bool IsWanted(Crossing crossing) => crossing.to > Tail && crossing.from < End && !held.Contains(crossing);
 
@@ -107,32 +119,35 @@ public sealed class CrossingClaims(CarFront vehicle)
             return holder;
         foreach (var other in vehicles)
         {
-            if (other != vehicle && (other.Follower.IsStanding ? StandsInWay(other.Follower, crossing) : ComesFirst(other.Claims, crossing.other)))
+            if (other == vehicle)
+                continue;
+            // Nobody jumps the queue, and nobody drives onto a crossing that he could not leave again.
+            if (other.Claims.Denier != null && IsOnTheWay(other.Follower, Front + Follower.Length / 2, crossing.from)
+                || other.Follower.IsStanding && IsOnTheWay(other.Follower, crossing.from, crossing.to + Follower.Length + RoomBeyond)
+                || ComesFirst(other.Claims, crossing))
                 return other;
         }
         return null;
     }
 
-    /// <summary>Nobody drives onto a crossing that he could not leave again.</summary>
-    bool StandsInWay(PathFollower other, Crossing crossing)
+    /// <summary>It would touch the other while its nose goes from here to there.</summary>
+    bool IsOnTheWay(PathFollower other, float from, float to)
     {
-        var print = other.Print;
-        var end = crossing.to + Follower.Length + RoomBeyond;
-        if (Vector2.Distance(print.Middle, Follower.Print.Middle) > end - Follower.distanceTravelled + other.Length)
+        if (Vector2.Distance(other.Print.Middle, Follower.Print.Middle) > to - Follower.distanceTravelled + other.Length)
             return false;
-        for (var at = crossing.from; at <= end; at++)
+        for (var at = from; at <= to; at++)
         {
-            if (Follower.PrintAt(at - Follower.Length / 2).Meets(print))
+            if (Follower.PrintAt(at - Follower.Length / 2).Meets(other.Print))
                 return true;
         }
         return false;
     }
 
-    bool ComesFirst(CrossingClaims other, Crossing its)
+    bool ComesFirst(CrossingClaims other, Crossing mine)
     {
-        var way = its.from - other.Front;
-        if (other.Follower.road != its.road || way < 0 || way > ComesSoon * other.Follower.Pace || its.from >= other.End)
+        var (its, way) = (mine.other, mine.other.from - other.Front);
+        if (other.Follower.road != its.road || way < 0 || its.from >= other.End || way > (other.IsImpatient ? AskedTogether : ComesSoon * other.Follower.Pace))
             return false;
-        return other.Right < Right || other.Right == Right && other.waitsSince < (waitsSince ?? Now);
+        return other.RightAt(its) < RightAt(mine) || other.RightAt(its) == RightAt(mine) && other.waitsSince < (waitsSince ?? Now);
     }
 }

@@ -12,7 +12,6 @@ public sealed class PathFollower(float length, float width) : Component
     public const float Cruise = 8;
     public const float SoftBrake = 2.2f;
     public const float BackingPace = 1.5f;
-    public const float Axle = 0.31f; // of its length, before and behind the middle
     const float HardBrake = 6;
     const float Acceleration = 2.5f;
     const float Eagerness = 5; // the nearer to the wanted speed, the gentler the pedal
@@ -62,7 +61,7 @@ public sealed class PathFollower(float length, float width) : Component
     /// <summary>Stands there, on this road.</summary>
     public void Follow(Road road, float from)
     {
-        (this.road, distanceTravelled) = (road, Math.Clamp(from, length * Axle, road.Length - length * Axle));
+        (this.road, distanceTravelled) = (road, Math.Clamp(from, length * Road.Axle, road.Length - length * Road.Axle));
         (Pace, retreat) = (0, null);
         Free();
         Settle();
@@ -79,13 +78,10 @@ public sealed class PathFollower(float length, float width) : Component
     /// <summary>The player would see it there.</summary>
     public bool IsSeenAt(float distance) => road!.IsSeenAt(distance, length);
 
-    public Footprint Print => PrintAt(distanceTravelled);
+    /// <summary>The ground it covers now.</summary>
+    public Footprint Print { get; private set; }
 
-    public Footprint PrintAt(float distance, float margin = 0)
-    {
-        var (front, rear) = Axles(distance);
-        return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);
-    }
+    public Footprint PrintAt(float distance, float margin = 0) => road!.PrintAt(distance, length, width, margin);
 
     internal void Free() => (line, ahead, aheadPace) = (float.MaxValue, float.MaxValue, 0);
 
@@ -130,7 +126,7 @@ public sealed class PathFollower(float length, float width) : Component
 
         if (stop <= distanceTravelled && speed > 0)
             Arrive();
-        else if (distanceTravelled >= road!.Length - length * Axle)
+        else if (distanceTravelled >= road!.Length - length * Road.Axle)
             TripEnded?.Invoke();
     }
 
@@ -138,10 +134,10 @@ public sealed class PathFollower(float length, float width) : Component
     {
         if (speed < 0)
             return -speed;
-        var wanted = MathF.Min(speed, road!.LimitAt(distanceTravelled));
-        wanted = MathF.Min(wanted, MathF.Min(Reaching(ahead - distanceTravelled, aheadPace), Reaching(line - distanceTravelled, 0)));
-        // The pedal answers a moment late, so it aims a little short and rolls out.
-        return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(place - distanceTravelled - Pace / Eagerness, 0), Creep)) : wanted;
+        // The pedal answers a moment late, so it brakes for where it will be by then.
+        var soon = distanceTravelled + Pace / Eagerness;
+        var wanted = MathF.Min(MathF.Min(speed, road!.LimitAt(soon)), MathF.Min(Reaching(ahead - soon, aheadPace), Reaching(line - soon, 0)));
+        return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(place - soon, 0), Creep)) : wanted;
     }
 
     void Arrive()
@@ -154,13 +150,9 @@ public sealed class PathFollower(float length, float width) : Component
     /// <summary>As fast as one can be and still brake softly within so many metres.</summary>
     static float Reaching(float metres, float pace) => metres <= 0 ? 0 : MathF.Sqrt(2 * SoftBrake * metres + pace * pace);
 
-    // Two axles on the road's line: the middle cuts bends a little, as cars do.
-    (Vector3 Front, Vector3 Rear) Axles(float distance) =>
-        (road!.curve.At(distance + length * Axle).Place, road.curve.At(distance - length * Axle).Place);
-
     void Settle()
     {
-        var (front, rear) = Axles(distanceTravelled);
-        Node.At((front + rear) / 2, (front - rear).Yaw());
+        Print = PrintAt(distanceTravelled);
+        Node.At(new(Print.Middle.X, 0, Print.Middle.Y), new Vector3(Print.Way.X, 0, Print.Way.Y).Yaw());
     }
 }

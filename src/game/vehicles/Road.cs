@@ -7,6 +7,9 @@ namespace Tollaven;
 /// <summary>A line that vehicles follow: how fast its bends can be taken, where one stops on it, and where it meets other roads.</summary>
 public sealed class Road : Component
 {
+    /// <summary>Of a vehicle's length, before and behind its middle.</summary>
+    public const float Axle = 0.31f;
+
     const float Grain = 0.5f; // metres between two known speeds
     const float SidewaysPull = 2.5f; // what passengers put up with in a bend, m/s²
     const float LeastSpeed = 2;
@@ -38,6 +41,13 @@ public sealed class Road : Component
 
     /// <summary>So fast one may be there, to have braked in time for the next bend.</summary>
     public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
+
+    /// <summary>The ground that a vehicle covers there. Its axles are on the line, so its middle cuts bends a little, as cars do.</summary>
+    public Footprint PrintAt(float distance, float length, float width, float margin = 0)
+    {
+        var (front, rear) = (curve.At(distance + length * Axle).Place, curve.At(distance - length * Axle).Place);
+        return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);
+    }
 
     /// <summary>The player would see a vehicle of this length there.</summary>
     public bool IsSeenAt(float distance, float length) =>

@@ -7,6 +7,7 @@ namespace Tollaven;
 public sealed class TrafficRules : Component
 {
     const double LookEvery = 0.1;
+    const float EntryRoom = 12;
     const float Room = 1; // left around a vehicle that is put elsewhere
 
     readonly List<CarFront> vehicles = [];
@@ -45,12 +46,18 @@ public sealed class TrafficRules : Component
         }
     }
 
-    /// <summary>No other vehicle's middle is so near to this place.</summary>
-    public bool IsClear(Vector3 place, float metres, CarFront? except = null)
+    /// <summary>A vehicle could turn up there at speed: nobody else is near, nor a crossing that it would have to ask for.</summary>
+    public bool MayAppear(Road road, float distance, CarFront? itself = null)
     {
+        var place = road.curve.At(distance).Place;
         foreach (var vehicle in vehicles)
         {
-            if (vehicle != except && Geometry.FlatDistance(vehicle.Node.WorldPosition, place) < metres)
+            if (vehicle != itself && Geometry.FlatDistance(vehicle.Node.WorldPosition, place) < EntryRoom)
+                return false;
+        }
+        foreach (var crossing in road.crossings)
+        {
+            if (distance > crossing.from - EntryRoom && distance < crossing.to && crossing.other.road.Node.IsActive)
                 return false;
         }
         return true;

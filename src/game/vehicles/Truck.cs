@@ -12,7 +12,6 @@ public sealed class Truck : Component
     const float TravelTime = 40;
     const double SavesEvery = 5;
     const double FirstLitreAfter = 1.1, LitreTime = 0.125, LeavesAfter = 1.5;
-    const float EntryRoom = 14;
     const float FarthestShortCut = 40; // metres before its stop: from there on it hurries, seen or not
 
     /// <summary>Saved games hold these numbers.</summary>
@@ -102,10 +101,12 @@ public sealed class Truck : Component
     IEnumerator<Wait> Come()
     {
         yield return Wait.Until(() => !Body.Active && SecondsUntilArrival <= PathFollower.SecondsFor(Stop));
+        // After a restart it may be half the way already.
         var from = 0f;
         while (PathFollower.SecondsFor(Stop - from) > SecondsUntilArrival + 1)
             from++;
-        yield return Wait.Until(() => IsClear(from));
+        for (; !MayAppear(from); from = MathF.Max(from - 1, 0))
+            yield return Wait.Frame;
         DriveIn(from);
     }
 
@@ -121,7 +122,7 @@ public sealed class Truck : Component
         {
             follower.Follow(road, Stop);
             var from = Stop;
-            while (from > 0 && !(IsClear(from) && rules.HasRoom(front, from) && (from < Stop - FarthestShortCut || !follower.IsSeenAt(from))))
+            while (from > 0 && !IsShortCut(from))
                 from -= 2;
             DriveIn(from);
         }
@@ -129,7 +130,9 @@ public sealed class Truck : Component
         SaveCountdown();
     }
 
-    bool IsClear(float distance) => StationSimulationPause.IsPaused || rules.IsClear(road.curve.At(distance).Place, EntryRoom, front);
+    bool IsShortCut(float to) => (to == Stop || MayAppear(to)) && rules.HasRoom(front, to) && (to < Stop - FarthestShortCut || !follower.IsSeenAt(to));
+
+    bool MayAppear(float distance) => StationSimulationPause.IsPaused || rules.MayAppear(road, distance, front);
 
     void DriveIn(float from)
     {

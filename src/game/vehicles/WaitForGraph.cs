@@ -19,7 +19,8 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
     /// <summary>A vehicle that stands though it wants to go on.</summary>
     sealed class Waiter(double since)
     {
-        public readonly double since = since;
+        /// <summary>Time in an ordinary queue does not count.</summary>
+        public double since = since;
         public double? circledSince;
         public int mark;
     }
@@ -55,7 +56,11 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         {
             if (FindCircle(vehicles[i], i + 1))
                 Open();
-            if (waiters.TryGetValue(vehicles[i], out var waiter) && !LeadsToService(vehicles[i]))
+            if (!waiters.TryGetValue(vehicles[i], out var waiter))
+                continue;
+            if (LeadsToService(vehicles[i]))
+                waiter.since = Clock.Now;
+            else
                 FreeStuck(vehicles[i], Clock.Now - waiter.since);
         }
     }

@@ -18,7 +18,7 @@ public sealed class WheelSpinner(PathFollower follower) : Component
         if (follower.road is not { } road || follower.distanceTravelled == rolled)
             return;
         rolled = follower.distanceTravelled;
-        var ahead = road.curve.At(rolled + follower.Length * PathFollower.Axle).Way.Yaw();
+        var ahead = road.curve.At(rolled + follower.Length * Road.Axle).Way.Yaw();
         var steer = Geometry.AngleTo(Node.Rotation.Yaw(), ahead) * Steering;
         var radius = wheels[0].Position.Y;
         var turned = rolled / radius / Geometry.Degrees % 360;
