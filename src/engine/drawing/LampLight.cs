@@ -5,7 +5,7 @@ namespace Tollaven.Engine;
 /// <summary>Which lamps light what.</summary>
 sealed class LampLight
 {
-    /// <summary>Where light is worked out for each corner only, all lamps of the picture are cheap enough.</summary>
+    /// <summary>Where light is worked out for each corner only, many lamps are cheap enough.</summary>
     public const int Most = 24;
 
     readonly List<(float Distance, Vector4 Place, Vector4 Colour)> burning = [];
@@ -38,19 +38,10 @@ sealed class LampLight
         return false;
     }
 
-    /// <summary>Tells a shader of the nearest lamps of all.</summary>
-    public void Light(Shader shader)
-    {
-        for (var i = 0; i < Most; i++)
-            (places[i], colours[i]) = i < burning.Count ? (burning[i].Place, burning[i].Colour) : default;
-        Set(shader, Most);
-    }
-
-    /// <summary>Tells a shader of the few lamps next to a box.</summary>
+    /// <summary>Tells a shader of the lamps that reach a box.</summary>
     public void Light(Shader shader, in Box box, int most)
     {
         var count = 0;
-        Array.Clear(colours);
         foreach (var (_, place, colour) in burning)
         {
             var distance = Distance(place, box);
@@ -68,12 +59,7 @@ sealed class LampLight
                 (distances[i], places[i], colours[i]) = (distances[i - 1], places[i - 1], colours[i - 1]);
             (distances[at], places[at], colours[at]) = (distance, place, colour);
         }
-        Set(shader, most);
-    }
-
-    // Shaders go through all places without asking how many are taken: a lamp without colour gives no light.
-    void Set(Shader shader, int most)
-    {
+        shader.Set("lampCount", count);
         shader.Set("lampPlace", places.AsSpan(0, most));
         shader.Set("lampColour", colours.AsSpan(0, most));
     }

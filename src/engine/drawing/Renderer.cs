@@ -147,8 +147,14 @@ public sealed unsafe class Renderer : IDisposable
     /// </summary>
     internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app)
     {
+        // Sparks, halos and the like are nowhere to be seen yet.
+        var pane = new MeshBuilder("Pane");
+        pane.Face(Vector3.Zero, Vector3.UnitY, Vector3.One, Vector3.UnitX);
+        var anything = pane.Build();
+        Material[] special = [Material.Soft, Material.Spark, .. look.Surfaces.Keys.Select(name => new Material(name))];
         (Mesh Mesh, Material[] Materials, bool Bends)[] things =
         [
+            .. special.Select(material => (anything, new[] { material }, false)),
             .. look.Meshes.Select(view => (view.Mesh, view.Materials, Batches.Bends(view))),
             .. models.SelectMany(model => model.Meshes).Select(part => (part.Mesh!, part.Materials, part.Mesh!.Grips.Length > 0)),
         ];
@@ -170,6 +176,8 @@ public sealed unsafe class Renderer : IDisposable
             yield return Wait.Frame;
             rested = app.Elapsed;
         }
+        BeginWorld(app.Size, target: 0);
+        world.RehearseEvening(Report);
         Begin(app.Size, target: 0);
         outlines.Rehearse(Report);
         interfacePass.Rehearse();

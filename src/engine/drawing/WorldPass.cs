@@ -145,7 +145,7 @@ sealed class WorldPass : IDisposable
 
         Sort();
         DrawWhole(Blending.Solid, report);
-        DrawSky(toClip, report);
+        DrawSky(look.Sky.Afterglow + look.Sky.Stars > 0 ? eveningSky : daySky, toClip, report);
         Blend(Blending.Patch);
         DrawWhole(Blending.Patch, report);
         Blend(Blending.Through);
@@ -191,6 +191,8 @@ sealed class WorldPass : IDisposable
         }
         Blend(Blending.Solid);
     }
+
+    public void RehearseEvening(RenderReport report) => DrawSky(eveningSky, Matrix4x4.Identity, report);
 
     void Sort()
     {
@@ -238,10 +240,8 @@ sealed class WorldPass : IDisposable
         if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide && (batch.IsLamplit || !shell.IsEmpty))
             pipe = pipes.Fine;
         var shader = pipe.Shader(batch).Use();
-        if (batch.IsLamplit && pipe.Surface == null)
-            lamps.Light(shader);
-        else if (batch.IsLamplit)
-            lamps.Light(shader, batch.Bounds, look.Quality.Lamps);
+        if (batch.IsLamplit && pipe.IsLit)
+            lamps.Light(shader, batch.Bounds, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
         shader.Set("dye", batch.Colours[part]);
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture);
@@ -256,11 +256,10 @@ sealed class WorldPass : IDisposable
         report.Count(piece.Count / 3 * things);
     }
 
-    void DrawSky(Matrix4x4 toClip, RenderReport report)
+    void DrawSky(Shader sky, Matrix4x4 toClip, RenderReport report)
     {
         Matrix4x4.Invert(toClip, out var toWorld);
-        var sky = (look.Sky.Afterglow + look.Sky.Stars > 0 ? eveningSky : daySky).Use();
-        sky.Set("toWorld", toWorld);
+        sky.Use().Set("toWorld", toWorld);
         sky.Set("sunset", new Vector4(look.Sky.ToSunset, look.Sky.Afterglow));
         sky.Set("moon", new Vector4(Sky.ToMoon, look.Sky.Stars));
         gl.BindVertexArray(empty);

@@ -199,7 +199,9 @@ public sealed class Input
                 released.Add(name);
             return;
         }
-        var at = pointers.FindIndex(pointer => pointer.Id == happened.PointerId);
+        var at = pointers.Count - 1;
+        while (at >= 0 && pointers[at].Id != happened.PointerId)
+            at--;
         var before = at < 0 ? new(happened.PointerId, PlaceOf(happened)) : pointers[at];
         var now = before with { Place = PlaceOf(happened), Moved = before.Moved + (PlaceOf(happened) - before.Place) };
         now = happened.Kind switch

@@ -63,7 +63,15 @@ public abstract class SaveLoad
         }
     }
 
-    public bool IsSavedBefore(string id) => data.Exists(saved => saved.Id == id);
+    public bool IsSavedBefore(string id)
+    {
+        foreach (var saved in data)
+        {
+            if (saved.Id == id)
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>It belongs to the station from now on, or was moved.</summary>
     public void Save(SaveableObject thing)

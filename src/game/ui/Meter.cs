@@ -31,13 +31,14 @@ public sealed class Meter : Element
             if (MathF.Abs(value - share) < 1e-4f)
                 return;
             share = value;
-            var from = shown;
             if (IsInScene && IsActive)
-                this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, value, t))).Ease(Ease.CubicOut);
+                Glide(shown, value);
             else
                 Show(value);
         }
     }
+
+    void Glide(float from, float to) => this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
 
     /// <summary>For what moves smoothly by itself.</summary>
     public void ShowAtOnce(float value) => Show(share = value);

@@ -28,17 +28,18 @@ public sealed class EngineSounds(TrafficRules rules) : Component
         Node.Every(ChooseEvery, Choose);
     }
 
+    static float Away(CarFront car) => Vector3.DistanceSquared(car.Node.WorldPosition, Game.App.Look.Camera.Place);
+
     void Choose()
     {
-        var ear = App.Look.Camera.Place;
-        float Away(CarFront car) => Vector3.DistanceSquared(car.Node.WorldPosition, ear);
         nearest.Clear();
-        foreach (var car in rules.Vehicles)
+        for (var i = 0; i < rules.Vehicles.Count; i++)
         {
+            var car = rules.Vehicles[i];
             if (!car.Follower.IsStanding && Away(car) < Far * Far)
                 nearest.Add(car);
         }
-        nearest.Sort((a, b) => Away(a).CompareTo(Away(b)));
+        nearest.Sort(static (a, b) => Away(a).CompareTo(Away(b)));
         if (nearest.Count > Heard)
             nearest.RemoveRange(Heard, nearest.Count - Heard);
 

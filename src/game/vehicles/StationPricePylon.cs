@@ -51,7 +51,7 @@ public sealed class StationPricePylon : Component
                 continue;
             }
             plate.Position = plate.Position with { Y = home + hidden };
-            price.Text = StationCurrencyFormatter.Full(row.Price());
+            price.Show($"${row.Price():0.00}");
         }
     }
 }

@@ -18,6 +18,7 @@ layout(std140) uniform Frame
 #ifdef LAMPS
 uniform vec4 lampPlace[LAMPS];  // w: 1 / reach
 uniform vec4 lampColour[LAMPS];
+uniform int lampCount;
 #endif
 
 // From light to what a screen wants, within half a step of 255.
@@ -58,7 +59,7 @@ void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, o
     around *= mix(shadeIn(room), vec3(1.0), open);
     sunny = sun.rgb * (max(dot(normal, toSun.xyz), 0.0) * mix(1.0, toSun.w, room)); // a roof shades its room also while shadows fade
 #ifdef LAMPS
-    for (int i = 0; i < LAMPS; i++)
+    for (int i = 0; i < lampCount; i++)
     {
         vec3 way = lampPlace[i].xyz - place;
         float far = length(way);

@@ -1,0 +1,51 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>What a busy station may cost. Only what can be counted: times differ from machine to machine.</summary>
+public sealed class BudgetTests
+{
+    [Fact]
+    public void OnlyFramesInWhichSomethingBeginsAskForMemory()
+    {
+        using var visitor = new Visitor(new()).WaitForStation();
+        visitor.LetItGetBusy();
+        // A new car, a new errand or a save takes some. Whatever does so three times a second is too much.
+        const int Most = 30;
+        var asking = int.MaxValue;
+        visitor.Stepped = () => asking += visitor.App.Times.Bytes > 0 ? 1 : 0;
+        // Until the runtime has optimised a method, which it does by the wall clock, it boxes numbers of its own accord.
+        for (var tries = 0; tries < 6 && asking >= Most; tries++)
+        {
+            Thread.Sleep(tries * 500);
+            asking = 0;
+            for (var turn = 0; turn < 4; turn++)
+            {
+                visitor.Look(turn % 2 * 180 + 90, 0);
+                visitor.Hold("W", 2.2);
+            }
+        }
+        Assert.InRange(asking, 0, Most - 1);
+    }
+
+    [Fact]
+    public void NoViewHoldsMoreThanALowMachineCanDraw()
+    {
+        using var visitor = new Visitor(new() { Window = true });
+        visitor.App.ShowsFrames = false;
+        visitor.WaitForStation().LetItGetBusy();
+        visitor.App.Look.Quality = Quality.Low;
+        foreach (var (x, z, yaw) in ((float, float, float)[])[(-9, -15.5f, 72), (-24, -47, 40), (14, -40, 330), (-38, -10, 100), (70, -48, 300), (27, 56, 200)])
+        {
+            visitor.Player.playerScript.PlaceAt(new(x, 0.2f, z), yaw);
+            visitor.Wait(0.1);
+            visitor.Picture();
+            var view = visitor.App.Renderer!.Report[Pass.World];
+            Assert.InRange(view.Triangles, 10_000, 80_000);
+            Assert.InRange(view.Draws, 20, 300);
+        }
+        Assert.Empty(visitor.App.Log.Errors);
+    }
+}
