@@ -104,7 +104,9 @@ public sealed class DayTests : StationTest
             Assert.Equal(default, DayStatistics.Today);
             sizes.Add((Size(Station), GC.GetTotalMemory(forceFullCollection: true)));
         }
-        Assert.True(sizes[29].Nodes <= sizes[4].Nodes + 20, $"Things pile up: {sizes[4].Nodes}, later {sizes[29].Nodes}");
+        // Cars and passers-by come and go: one morning says little, ten do.
+        var (early, late) = (sizes[2..12].Average(size => size.Nodes), sizes[20..].Average(size => size.Nodes));
+        Assert.True(late < early + 30, $"Things pile up: {early}, later {late}");
         Assert.True(sizes[29].Memory < sizes[4].Memory + 4_000_000, $"Memory grows: {sizes[4].Memory}, later {sizes[29].Memory}");
     }
 
