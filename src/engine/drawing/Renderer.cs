@@ -163,6 +163,10 @@ public sealed unsafe class Renderer : IDisposable
         if (look.Camera.View == null)
             yield break;
 
+        var (sky, bloom) = (look.Sky, look.Bloom);
+        (look.Sky, look.Bloom) = (sky with { Stars = 1 }, 1);
+        DrawWorld(app.Size, app.Real.Now, target: 0);
+        (look.Sky, look.Bloom) = (sky, bloom);
         DrawWorld(app.Size, app.Real.Now, target: 0);
         var rested = app.Elapsed;
         foreach (var (mesh, materials, bends) in things)

@@ -16,7 +16,6 @@ public sealed class DayNightCycle : Component
     const byte startHour = 8, endHour = 22;
     const byte darkeningStartHour = 17, duskEndHour = 20;
     const float duskEndNight = 0.8f;
-    const float FirstLamps = 0.1f; // a night blend with lamps, but still with the shadows of the day
     const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
 
     readonly DayChangerScreen dayChangerScreen;
@@ -80,19 +79,13 @@ public sealed class DayNightCycle : Component
 
     protected override void Started()
     {
-        Run(Wake());
+        Run(OfferWaitingGift());
         After(3, cycleTimer >= dayDuration ? EndOfTheDay : StartDay);
     }
 
-    IEnumerator<Wait> Wake()
+    /// <summary>Many leave at the day's card. Their gift waits for them.</summary>
+    IEnumerator<Wait> OfferWaitingGift()
     {
-        // One picture of the evening behind the cover, so that the game does not stall when the lamps first come on.
-        ApplyNight(Math.Max(NightBlend, FirstLamps));
-        yield return Wait.Drawn;
-        yield return Wait.Drawn;
-        ApplyNight(NightBlend);
-
-        // Many leave at the day's card. Their gift waits for them.
         yield return Wait.Until(() => !BootGame.PreparingStation && !OnboardingModalScope.AnyModalOpen);
         if (day > 1)
             gift.OpenUI(day);
@@ -132,7 +125,7 @@ public sealed class DayNightCycle : Component
     {
         var minutes = (int)(CurrentGameHour * 60 + 0.001f);
         hud.Show(day, minutes / 60 % 24, minutes % 60, Icon);
-        ApplyNight(NightBlend);
+        UpdateLight();
         if (CurrentDayHour == lastHour)
             return;
         lastHour = CurrentDayHour;
@@ -153,9 +146,10 @@ public sealed class DayNightCycle : Component
 
     float NightBlend => NightBlendAt(CurrentGameHour);
 
-    /// <summary>Sun, sky and lamps.</summary>
-    void ApplyNight(float night)
+    /// <summary>Sun, sky and lamps of this hour.</summary>
+    void UpdateLight()
     {
+        var night = NightBlend;
         App.Look.Sky = Sky.At(night);
         App.Look.Bloom = night / 2; // more would wash out the tills and tags indoors
         App.Look.Numbers[EveningLights.Night] = night;
