@@ -25,6 +25,7 @@ public sealed class Script(TextWriter told) : IDisposable
         debug NAME VALUE              what the debug panel can do, such as: debug cash 5000
         quit · kill                   ends properly, or like a crash; further steps play on with the same saved game
 
+        tests/play/tour.txt is an example: a walk through the station with a picture at each stop.
         A condition compares a name that print knows with = != < <= > >=, or asks for a toast, a shown text, an open window or a target.
         It exits with 0 when all steps held. Else it names the line, what was expected and what was there, and leaves a picture.
         """;
@@ -48,6 +49,10 @@ public sealed class Script(TextWriter told) : IDisposable
             return visitor;
         }
     }
+
+    Visitor Looking => Player.App.Input.CapturesMouse
+        ? Player
+        : throw new PlayException("The cursor is free, so the mouse does not turn the view.", "Close the window first, or click on the world.");
 
     /// <summary>True when every step held.</summary>
     public bool Play(IEnumerable<string> lines)
@@ -88,8 +93,8 @@ public sealed class Script(TextWriter told) : IDisposable
             case "until": Until(rest); break;
             case "work": Work(rest); break;
             case "walk": Player.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
-            case "aim": Player.Aim(Player.PlaceOf(Name(rest))); break;
-            case "look": Player.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
+            case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
+            case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
             case "use": Player.Use(words.Length > 1 ? Number(words[1]) : 0); break;
             case "key": Player.Hold(words[0], Number(words[1])); break;
             case "press": Player.Press(words[0]); break;

@@ -28,7 +28,7 @@ public sealed class Visitor : IDisposable
 
     readonly bool ownsData;
     readonly Stopwatch watch = new();
-    double playedAtStart;
+    TimeSpan shownAt;
 
     public Visitor(Visit visit)
     {
@@ -49,11 +49,10 @@ public sealed class Visitor : IDisposable
         App = Visit.Window
             ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen }, Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
-        // Between two pictures nobody watches a hidden window.
-        App.ShowsFrames = Visit.Window && HasScreen;
+        App.ShowsFrames = false;
         Game.Start(App);
         watch.Restart();
-        playedAtStart = 0;
+        shownAt = default;
     }
 
     static bool HasScreen => !OperatingSystem.IsLinux()
@@ -74,11 +73,17 @@ public sealed class Visitor : IDisposable
 
     public void Step()
     {
+        // A screen shows no more pictures than it can, and waiting for it would hold the script back.
+        var isWatched = Visit.Window && HasScreen && Stepped == null;
+        if (isWatched)
+            App.ShowsFrames = Visit.Speed == 1 || (watch.Elapsed - shownAt).TotalSeconds > Frame;
         App.Step(Frame);
+        if (isWatched && App.ShowsFrames)
+            shownAt = watch.Elapsed;
         Stepped?.Invoke();
         if (Visit.Speed <= 0)
             return;
-        var ahead = (App.Real.Now - playedAtStart) / Visit.Speed - watch.Elapsed.TotalSeconds;
+        var ahead = App.Real.Now / Visit.Speed - watch.Elapsed.TotalSeconds;
         if (ahead > 0)
             Thread.Sleep(TimeSpan.FromSeconds(ahead));
     }

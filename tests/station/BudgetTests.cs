@@ -34,7 +34,6 @@ public sealed class BudgetTests
     public void NoViewHoldsMoreThanALowMachineCanDraw()
     {
         using var visitor = new Visitor(new() { Window = true });
-        visitor.App.ShowsFrames = false;
         visitor.WaitForStation().LetItGetBusy();
         visitor.App.Look.Quality = Quality.Low;
         foreach (var (x, z, yaw) in ((float, float, float)[])[(-9, -15.5f, 72), (-24, -47, 40), (14, -40, 330), (-38, -10, 100), (70, -48, 300), (27, 56, 200)])

@@ -83,6 +83,40 @@ public sealed class WalkTests : StationTest
         Assert.True(Player.App.Input.CapturesMouse);
     }
 
+    [Fact]
+    public void ViewThatIsTurnedByTheGameForgetsTheDragBefore()
+    {
+        Player.Tap("Escape");
+        Player.Drag(new(500, 300), new(900, 500));
+        Player.Player.lookZone.ApplyViewRotation(Geometry.Turn(-30, 20));
+        Player.Wait(0.5);
+        Assert.Equal(0, Geometry.AngleTo(-30, Player.Player.player.WorldRotation.Yaw()), 2);
+        Assert.Equal(20, Player.Player.controller.Pitch, 2);
+    }
+
+    [Fact]
+    public void PeopleCarsAndTheDayStandStillDuringAVisitToTheCasino()
+    {
+        Player.LetItGetBusy();
+        Node[] movers = [.. Player.Station!.InChildren<Walker>().Select(walker => walker.Node), .. CarManager.Instance!.Cars.Select(car => car.Node)];
+        string Moment() => $"{StationSimulationTime.Now} {Facts.Read(Player, "hour")} {string.Join(' ', movers.Select(node => node.WorldPosition))}";
+        try
+        {
+            CasinoSceneTravel.IsInside = true;
+            Player.Wait(0.1);
+            var before = Moment();
+            Player.Wait(20);
+            Assert.Equal(before, Moment());
+        }
+        finally
+        {
+            CasinoSceneTravel.IsInside = false;
+        }
+        var left = StationSimulationTime.Now;
+        Player.Wait(1);
+        Assert.Equal(left + 1, StationSimulationTime.Now, 0.05);
+    }
+
     [Theory]
     [InlineData(0.05f, 0)]
     [InlineData(0.54f, 4)]

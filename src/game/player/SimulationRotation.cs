@@ -132,6 +132,15 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         Settle();
     }
 
+    /// <summary>Turns the view there at once.</summary>
+    public void ApplyViewRotation(Quaternion orientation)
+    {
+        Settle();
+        var way = orientation.Forward();
+        var pitch = -MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees;
+        controller.Turn(Geometry.AngleTo(controller.Node.Rotation.Yaw(), way.Yaw()), pitch - controller.Pitch);
+    }
+
     protected override void Disabled()
     {
         if (grip == Grip.Uses)
