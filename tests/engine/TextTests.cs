@@ -53,6 +53,16 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void NoLastWordStandsAlone()
+    {
+        const string Sentence = "This shelf holds a different product. Use an empty shelf.";
+        var whole = Style.Measure(Sentence).X;
+        var label = Show(Sentence, whole * 0.95f, 200, Style with { Wrap = true });
+        Assert.Equal(2, label.LineCount);
+        Assert.InRange(label.Ink.Width / label.Canvas!.PixelsPerUnit, whole * 0.45f, whole * 0.65f);
+    }
+
+    [Fact]
     public void TextThatMayBreakKeepsItsSizeWhenItsLinesJustFit()
     {
         var label = Show("Peanut Butter Cups", 260, 100, Style with { Wrap = true, Lines = 2 });

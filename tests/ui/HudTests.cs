@@ -83,6 +83,28 @@ public sealed class HudTests : StationTest
         Assert.Equal("", Toasts.Shown);
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ar")]
+    public void SteadyHudLeavesNoGarbage(string language)
+    {
+        long Garbage()
+        {
+            for (var i = 0; i < 60; i++)
+                Player.Step();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++)
+                Player.Step();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Loc.Set(language);
+        Player.Wait(4);
+        Player.App.Game.Paused = true;
+        var withHud = Garbage();
+        Hud.Node.Active = false;
+        Assert.InRange(withHud, 0, Garbage());
+    }
+
     [Fact]
     public void BalancesStandInTheWallets()
     {

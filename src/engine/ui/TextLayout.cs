@@ -187,6 +187,7 @@ sealed class TextLayout
     {
         var block = new TextBlock { Alignment = TextAlignment.Left, BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR };
         Fill(block, style.Size);
+        var unbroken = block.Lines.Count == 1 ? block.MeasuredWidth / style.Size : float.MaxValue;
         if (block.MeasuredWidth <= most && block.Lines.Count == 1)
         {
             Take(block);
@@ -213,7 +214,10 @@ sealed class TextLayout
             block.MaxWidth = most;
             Fill(block, FontSize);
             if (block.Lines.Count <= lines && !BreaksAWord(block))
+            {
+                EvenOut(block, unbroken * FontSize, most);
                 break;
+            }
             if (FontSize <= last)
             {
                 // Only now: told before, it would take a text that just fits for one that is cut off.
@@ -225,6 +229,19 @@ sealed class TextLayout
             FontSize = MathF.Max(FontSize > least ? least : last, FontSize * 0.94f);
         }
         Take(block);
+    }
+
+    /// <summary>Makes the lines about equally long, so that no last word stands alone.</summary>
+    void EvenOut(TextBlock block, float unbroken, float most)
+    {
+        var lines = block.Lines.Count;
+        for (var width = unbroken / lines; lines > 1 && width < most; width *= 1.06f)
+        {
+            block.MaxWidth = width;
+            if (block.Lines.Count == lines && !BreaksAWord(block))
+                return;
+        }
+        block.MaxWidth = most;
     }
 
     bool BreaksAWord(TextBlock block)
@@ -247,7 +264,7 @@ sealed class TextLayout
             {
                 FontFamily = stretch.Bold ? style.BoldFont : style.Font,
                 FontSize = size * stretch.Size,
-                LetterSpacing = size * style.Spacing,
+                LetterSpacing = IsRightToLeft ? 0 : size * style.Spacing, // joined letters must not come apart
             });
         }
         block.Layout();

@@ -27,7 +27,7 @@ public sealed class NotificationManager : Canvas
         {
             Anchor = Anchor.Top,
             Offset = new(0, 118),
-            Margin = new(432, 0),
+            Margin = new(470, 0),
             Padding = new(84, 15, 28, 17),
             Active = false,
             Content = { card, statusIcon, notificationText },

@@ -7,6 +7,7 @@ public class StationButton : Button
 {
     readonly StationUISurface surface;
     readonly PictureView picture;
+    readonly Row row;
     readonly Column texts;
     readonly Label text, subText;
     float textSize, radius;
@@ -22,7 +23,7 @@ public class StationButton : Button
         this.text = new(text, StationUITheme.TextOn(style, textSize)) { Grow = 1, Active = text != "" };
         subText = new("", StationUITheme.Text(TextRole.Caption)) { Active = false };
         texts = new Column { Grow = 1, Active = text != "", Content = { this.text, subText } };
-        Add(new Row { Padding = new(18, 8, 18, 12), Gap = 10, Along = 0.5f, Content = { picture, texts } });
+        row = Add(new Row { Gap = 10, Along = 0.5f, Content = { picture, texts } });
         Add(new ButtonFeel(this, surface));
         if (clicked != null)
             Clicked.Add(clicked);
@@ -110,6 +111,8 @@ public class StationButton : Button
     void Dress()
     {
         surface.Finish = StationUITheme.Finish(style, radius, State == ControlState.PointedAt);
+        var side = MathF.Max(18, textSize / 2);
+        row.Padding = new(side, 8, side, 12);
         text.Style = StationUITheme.TextOn(style, textSize);
         subText.Style = StationUITheme.Text(TextRole.Caption, StationUITheme.IsColoured(style), textSize * 0.66f);
     }

@@ -1,0 +1,122 @@
+using System.Text.RegularExpressions;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>Whatever comes into sight while the station is played is read in all fifteen languages.</summary>
+public sealed class ReadingTests : StationTest
+{
+    readonly HashSet<string> seen = [];
+    readonly SortedSet<string> misprints = [];
+
+    public ReadingTests() => Player.Stepped = () =>
+    {
+        if (Player.App.Frame % 15 == 0)
+            ReadWhatIsNew();
+    };
+
+    void ReadWhatIsNew()
+    {
+        var before = seen.Count;
+        seen.UnionWith(Player.Labels().Select(label => $"{label.Canvas!.Name} {Regex.Replace(label.Text, @"\d", "0")}"));
+        if (seen.Count == before)
+            return;
+        foreach (var code in Loc.Codes.Reverse()) // English comes last, and stays
+        {
+            Loc.Select(code);
+            misprints.UnionWith(Player.Misprints());
+        }
+    }
+
+    void AssertNoMisprints() => Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+
+    void Click(string name)
+    {
+        Player.Click(Player.ButtonAt(name));
+        Player.Wait(0.6);
+    }
+
+    [Fact]
+    public void ADayAtTheCountersAndItsEnd()
+    {
+        var day = SimulationSceneComponents.Instance!.dayNightCycle;
+        Assert.True(new Shopkeeper(Player).WorkUntil(() => day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone && !OnboardingModalScope.AnyModalOpen, 600));
+        Player.Wait(1);
+        Player.Tap("N");
+        Assert.True(Player.Until(() => OnboardingModalScope.OpenViews.Contains("level_results"), 10));
+        Player.Wait(5);
+        Click("START NEW DAY");
+        Assert.True(Player.Until(() => OnboardingModalScope.OpenViews.Contains("day_reward"), 10));
+        Player.Wait(1);
+        AssertNoMisprints();
+    }
+
+    [Fact]
+    public void EveryLevelWithWhatItUnlocks()
+    {
+        var stars = SimulationGameComponents.Instance!.starManager;
+        for (var level = 2; level <= Catalogue.Items.Max(item => item.levelToOrder); level++)
+        {
+            stars.IncreaseExp(stars.ExpToNextLevel, showUI: false);
+            Player.Wait(2);
+            Player.Tap("Escape");
+        }
+        Assert.Contains(seen, text => text.Contains("UNLOCKED AT LEVEL"));
+        AssertNoMisprints();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void TheTablet(int level)
+    {
+        SimulationGameComponents.Instance!.starManager.JumpToLevel(level);
+        Player.Tap("Tab");
+        Player.Wait(0.6);
+        // Every button once, those that came last first: so each page is done before the next is turned to.
+        var tablet = OnboardingModalScope.Top!.Node;
+        var (pressed, waiting) = (new HashSet<Button>(), new Stack<Button>());
+        for (var i = 0; i < 500 && (i == 0 || waiting.Count > 0); i++)
+        {
+            if (waiting.TryPop(out var next) && next.Alive() is { IsVisible: true })
+            {
+                next.Click();
+                Player.Wait(0.3);
+            }
+            foreach (var button in tablet.Below().OfType<Button>().Where(button => button is { IsVisible: true } and not CloseButton && pressed.Add(button)))
+                waiting.Push(button);
+        }
+        Assert.Contains(seen, text => text.EndsWith("Profit"));
+        AssertNoMisprints();
+    }
+
+    [Fact]
+    public void SettingsAndEveryPrice()
+    {
+        Player.Tap("P");
+        Player.Wait(0.6);
+        Click("PRIVACY SETTINGS");
+        Click("LANGUAGE");
+        var prices = Player.Station!.Below().OfType<PricePanel>().Single();
+        foreach (var item in Catalogue.Items.Where(item => item.maxUnitSalePrice > item.unitPurchasePrice))
+        {
+            prices.Open(item);
+            Player.Wait(0.3);
+        }
+        AssertNoMisprints();
+    }
+
+    [Fact]
+    public void EverySentenceFitsOnAToast()
+    {
+        var table = Player.App.Assets.Text("texts/strings.tsv").Split('\n');
+        foreach (var sentence in table.Select(row => row.Split('\t')[0]).Where(key => key.Count(' ') >= 4 && !key.StartsWith('#')))
+        {
+            SimulationGameComponents.Instance!.notificationManager.OpenNotification(sentence, 1);
+            Player.Wait(0.3);
+        }
+        AssertNoMisprints();
+    }
+}
