@@ -51,11 +51,7 @@ public sealed class PricePanel : StationWindow
         energyText = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 50))).Put(164, 764, 172, 62);
         var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" }).Put(364, 692, 480, 168);
         energy = button.Add(new EnergyUser(0));
-        Closed.Add(() =>
-        {
-            Vibrations.Soft();
-            AdMediationManager.Instance?.ShowBanner();
-        });
+        Closed.Add(Vibrations.Soft);
     }
 
     Label Figure(string name, float y, float height, float size, Colour nameColour, Colour colour)
@@ -85,7 +81,6 @@ public sealed class PricePanel : StationWindow
         productName.Text = item.isFuel ? "Fuel" : item.DisplayName;
         productCost.Text = StationCurrencyFormatter.Full(item.unitPurchasePrice);
         Show(item.unitSalePrice);
-        AdMediationManager.Instance?.HideBanner();
         Open();
     }
 

@@ -30,6 +30,7 @@ public sealed class DayEndPresentation : StationWindow
 
     public DayEndPresentation() : base("level_results", "END DAY", new(778, 676), 0.8f)
     {
+        Context = ["day_results"];
         var content = (Column)Content;
         (content.Padding, content.Gap) = (new(44, 78, 44, 34), 4);
         var station = new PictureView(Game.App.Assets.Picture("ApprovedUI/DayEndStation")) { Sizing = Sizing.Cover };

@@ -23,13 +23,10 @@ public abstract class GiftWindow : StationWindow
         { Grow = 1 };
         var once = new StationButton("COLLECT", Style.Buy, Close) { Grow = 1, Key = "confirm" };
         Buttons = content.Add(new Row("Buttons") { Gap = 20, Height = 108, Content = { once, twice } });
-        Closed.Add(() => AdMediationManager.Instance?.ShowBanner());
     }
 
     protected Row Gifts { get; }
     protected Row Buttons { get; }
-
-    protected override void Opened() => AdMediationManager.Instance?.HideBanner();
 
     /// <summary>A card with what there is, for its picture to be where the coins come from.</summary>
     protected GiftCard AddGift(string icon) => Gifts.Add(new GiftCard(icon) { Grow = 1 });

@@ -13,6 +13,7 @@ public sealed class NewDayEnergyUI : GiftWindow
 
     public NewDayEnergyUI() : base("day_reward", "DAILY REWARD", new(900, 512), coverage: 0.6f, "NewDay_Reward_x2")
     {
+        Context = ["day_reward"];
         Title!.Height = 124;
         energyCard = AddGift("Energy");
         moneyCard = AddGift("Cash");

@@ -24,7 +24,6 @@ public sealed class DayBlock : HudBlock
 {
     readonly PictureView icon;
     readonly Label day, time;
-    string shownIcon = "Sun";
 
     public DayBlock() : base("Day", 177, 72, 41)
     {
@@ -41,9 +40,6 @@ public sealed class DayBlock : HudBlock
         Active = true;
         day.Show($"DAY {dayNumber}");
         time.Show($"{hour:00}:{minute:00}");
-        if (shownIcon == picture)
-            return;
-        shownIcon = picture;
         icon.Picture = StationUITheme.Icon(picture);
     }
 }

@@ -145,6 +145,11 @@ public static class StationUITheme
         _ => ("#FFFAE7", "#FFEAC0"),
     };
 
-    /// <summary>"Plus" of the icons.</summary>
-    public static Picture Icon(string name) => Game.App.Assets.Picture("icons/" + name);
+    // icons
+
+    static readonly Dictionary<string, Picture> icons = [];
+
+    /// <summary>"Plus" of the icons. It may be asked for in every frame.</summary>
+    public static Picture Icon(string name) =>
+        icons.TryGetValue(name, out var icon) ? icon : icons[name] = Game.App.Assets.Picture("icons/" + name);
 }

@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// A window over the station: paper with a title and a close button, as large as the player's screen allows. Its parts stand one
-/// below the other. While it is open, the world behind it does not react.
+/// below the other. While it is open, the world behind it does not react and no banner shows.
 /// </summary>
 public class StationWindow : Canvas
 {
@@ -43,13 +43,18 @@ public class StationWindow : Canvas
     /// <summary>Without it, Escape does nothing, either.</summary>
     public CloseButton CloseButton { get; }
 
+    /// <summary>On what occasion it opens, for the reports.</summary>
+    protected string[] Context { get; init; } = [];
+
     public bool IsOpen => Active;
     public Signal Closed { get; } = new();
 
     public void Open()
     {
+        if (!Active)
+            AdMediationManager.Instance?.HideBanner();
         Active = true;
-        OnboardingModalScope.Watch(this, view);
+        OnboardingModalScope.Watch(this, view, Context);
         frame.Tween("opening", 0.22, t => frame.Scale = Vector3.Lerp(new(0.95f, 0.95f, 1), Vector3.One, t)).Ease(Ease.CubicOut);
         Opened();
     }
@@ -59,6 +64,7 @@ public class StationWindow : Canvas
         if (!Active)
             return;
         Active = false;
+        AdMediationManager.Instance?.ShowBanner();
         Closed.Raise();
     }
 

@@ -89,7 +89,6 @@ public sealed class Settings : StationWindow
     {
         Run(ShowWhatIs());
         SimulationSceneComponents.Instance!.uiComponents.clickableUIList.CloseClickableUIs();
-        AdMediationManager.Instance?.HideBanner();
         GameplayTracking.PushView(this, "settings");
         VeltrixTracking.Event("settings_opened");
     }
@@ -97,7 +96,6 @@ public sealed class Settings : StationWindow
     void Leave()
     {
         SimulationSceneComponents.Instance!.uiComponents.clickableUIList.OpenClickableUIs();
-        AdMediationManager.Instance?.ShowBanner();
         GameplayTracking.CloseView(this);
         VeltrixTracking.Event("settings_closed");
     }
