@@ -227,6 +227,23 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
+    public void OfTwoWhoMeetInAGapOneGoesRound()
+    {
+        // Between the delivery bay and the player there is room for one.
+        Player.Player.playerScript.PlaceAt(new(-9, 0, -15.4f), 0);
+        Vector3[] ends = [new(-13, 0, -14.4f), new(-5, 0, -14.4f)];
+        var two = Array.ConvertAll(ends, end => Player.Station!.Add(Townspeople.Make(0, 2.3f).At(end)).Get<Walker>()!);
+        two[0].GoTo(ends[1]);
+        two[1].GoTo(ends[0]);
+        Assert.True(Player.Until(() =>
+        {
+            Assert.True(Vector3.Distance(two[0].Place, two[1].Place) > 0.5f);
+            Assert.All(two, walker => Assert.True(walker.Stuck < 2));
+            return two[0].HasArrived && two[1].HasArrived;
+        }, 15));
+    }
+
+    [Fact]
     public void BoxesOnTheFloorAreWalkedAround()
     {
         FillShelves();

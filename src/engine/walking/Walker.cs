@@ -226,7 +226,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
             if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
             {
                 queues |= walker != null && Vector3.Dot(walker.wish, wish) > 0;
-                blocked |= walker == null || walker.wish == default;
+                // Of two who stand in each other's way, the later one goes round.
+                blocked |= walker == null || walker.wish == default || walker.Velocity.Length() < 0.2f && walker.Node.Id < Node.Id;
             }
             var velocity = new Vector2(other.Velocity.X, other.Velocity.Z);
             near[count++] = new(to, velocity, (Radius + other.Radius) * Shoulder,
