@@ -50,6 +50,8 @@ public sealed class Visitor : IDisposable
             ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen }, Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
         App.ShowsFrames = false;
+        // In one go, so that the same seed gives the same day on a slow machine, too.
+        App.LoadingSlice = TimeSpan.MaxValue;
         Game.Start(App);
         watch.Restart();
         shownAt = default;

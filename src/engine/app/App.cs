@@ -127,6 +127,9 @@ public sealed class App : IDisposable
         Post(Quit);
     }
 
+    /// <summary>How much of a frame a scene that is being built may take.</summary>
+    public TimeSpan LoadingSlice { get; set; } = TimeSpan.FromMilliseconds(8);
+
     /// <summary>The most frames a second.</summary>
     public int FrameRate { get; set; } = 60;
 

@@ -25,7 +25,7 @@ public sealed class Scene(string name) : Node(name)
             foreach (var progress in pieces)
             {
                 Progress = progress;
-                if ((app.Elapsed - started).TotalMilliseconds < 8)
+                if (app.Elapsed - started < app.LoadingSlice)
                     continue;
                 yield return Wait.Frame;
                 started = app.Elapsed;
