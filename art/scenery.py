@@ -271,7 +271,8 @@ def build(folder):
     look = eyes(shapes + [model.root.shape.flat() for model in merged.values()])
     for name, make in repeated().items():
         model = make()
-        yield model, folder / f"{name}.glb", round_about(model.root.shape.flat(), name == "cloud").see
+        # Where the lumps of a crown meet, a missing sliver is a hole to the sky.
+        yield model, folder / f"{name}.glb", None if name == "tree" else round_about(model.root.shape.flat(), name == "cloud").see
     for model, place, _ in once:
         see = lambda corners, normal, place=place: look.see([place @ c for c in corners], place.to_3x3() @ normal)
         yield model, folder / f"{model.name}.glb", see

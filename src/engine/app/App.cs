@@ -155,7 +155,7 @@ public sealed class App : IDisposable
     /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>
     public bool ShowsFrames { get; set; } = true;
 
-    /// <summary>For behind a cover: gets all that stands in the world, and these models, ready to be seen without a stall.</summary>
+    /// <summary>For behind a cover: gets these models ready to be seen without a stall, and all that stands in the world once it has a view.</summary>
     public IEnumerator<Wait> WarmUp(IEnumerable<Model> models)
     {
         if (Renderer != null && ShowsFrames)

@@ -23,8 +23,8 @@ public sealed class Assets
     public IReadOnlySet<string> Files { get; }
 
     public Model Model(string name) => Read<Model>($"models/{name}.glb");
-    /// <summary>Those that have been read.</summary>
-    public IEnumerable<Model> Models => read.Values.Where(each => each.IsValueCreated).Select(each => each.Value).OfType<Model>();
+    /// <summary>Each is read when its turn comes.</summary>
+    public IEnumerable<Model> Models => Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
     public Sound Sound(string name) => Read<Sound>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
     public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");

@@ -147,6 +147,9 @@ public sealed unsafe class Renderer : IDisposable
     /// </summary>
     internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app)
     {
+        var simplifying = Task.Run(() => Parallel.ForEach(models.SelectMany(model => model.Meshes), part => _ = part.Mesh!.Coarser));
+        yield return Wait.Until(() => simplifying.IsCompleted && look.Camera.View != null);
+
         // Sparks, halos and the like are nowhere to be seen yet.
         var pane = new MeshBuilder("Pane");
         pane.Face(Vector3.Zero, Vector3.UnitY, Vector3.One, Vector3.UnitX);
@@ -158,11 +161,6 @@ public sealed unsafe class Renderer : IDisposable
             .. look.Meshes.Select(view => (view.Mesh, view.Materials, Batches.Bends(view))),
             .. models.SelectMany(model => model.Meshes).Select(part => (part.Mesh!, part.Materials, part.Mesh!.Grips.Length > 0)),
         ];
-        var simplifying = Task.Run(() => Parallel.ForEach(things.Select(thing => thing.Mesh).Distinct(), mesh => _ = mesh.Coarser));
-        yield return Wait.Until(() => simplifying.IsCompleted);
-        if (look.Camera.View == null)
-            yield break;
-
         var (sky, bloom) = (look.Sky, look.Bloom);
         (look.Sky, look.Bloom) = (sky with { Stars = 1 }, 1);
         DrawWorld(app.Size, app.Real.Now, target: 0);

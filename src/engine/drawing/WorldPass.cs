@@ -65,7 +65,7 @@ sealed class WorldPass : IDisposable
             if (!cone.Meets(box))
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
-            if (size < distance * narrow || farRooms.Count > 0 && IsIn(farRooms, box))
+            if (size < distance * narrow || farRooms.Count > 0 && IsIn(farRooms, box) || IsFarPatch(view, distance - size / 2))
                 continue;
             if (count == seen.Length)
             {
@@ -84,6 +84,8 @@ sealed class WorldPass : IDisposable
         for (var tries = 0; tries < 8 && Triangles() > look.Quality.Triangles; tries++)
             errorPerMetre *= 1.3f;
     }
+
+    static bool IsFarPatch(MeshView view, float distance) => distance > RoomReach && view.Materials is [var only] && only == Material.Shadow;
 
     float ErrorOf(MeshView view)
     {
@@ -183,10 +185,13 @@ sealed class WorldPass : IDisposable
                 continue;
             Blend(batch.Pipes[part].Blending);
             batch.Mesh.Bind(batches.Buffer, 0);
-            foreach (var light in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (false, true)])
+            foreach (var shell in (ReadOnlySpan<Box>)[batch.Mesh.IsWide ? Box.Around(default, Vector3.One) : Box.Empty, Box.Empty])
             {
-                (batch.IsLamplit, batch.IsIndoors) = light;
-                Draw(batch, part, 1, report);
+                foreach (var light in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (false, true)])
+                {
+                    (batch.Shell, (batch.IsLamplit, batch.IsIndoors)) = (shell, light);
+                    Draw(batch, part, 1, report);
+                }
             }
         }
         Blend(Blending.Solid);
@@ -237,7 +242,7 @@ sealed class WorldPass : IDisposable
         if (piece.Count == 0)
             return;
         var shell = batch.Shell;
-        if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide && (batch.IsLamplit || !shell.IsEmpty))
+        if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide && (batch.IsLamplit && look.Quality.FineLamps || !shell.IsEmpty))
             pipe = pipes.Fine;
         var shader = pipe.Shader(batch).Use();
         if (batch.IsLamplit && pipe.IsLit)

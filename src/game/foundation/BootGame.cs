@@ -47,6 +47,7 @@ public sealed class BootGame(BootCover cover) : Component
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(StationScene.Name, StationScene.Build, Node);
+        var warming = Run(App.WarmUp(App.Assets.Models));
         while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || !PrivacyFlow.SceneActivationAllowed)
         {
             if (station.HasFailed)
@@ -65,19 +66,13 @@ public sealed class BootGame(BootCover cover) : Component
         yield return Wait.Frame;
         station.Open();
         var opened = App.Real.Now;
-        while (!StationReady && App.Real.Now - opened < Patience)
+        while (!(StationReady && warming.IsDone) && App.Real.Now - opened < Patience)
         {
             Creep();
             yield return Wait.Frame;
         }
         if (!StationReady)
             App.Log.Error("The station did not get ready in time and is opened as it is.");
-        var warming = Run(App.WarmUp(App.Assets.Models));
-        while (!warming.IsDone)
-        {
-            Creep();
-            yield return Wait.Frame;
-        }
         opened = App.Real.Now;
         while (AdMediationManager.LoadingBehindCover && App.Real.Now - opened < AdPatience)
         {
