@@ -234,6 +234,25 @@ public sealed class FuelTests : StationTest
         Assert.InRange(Geometry.FlatDistance(again.driver!.Node.WorldPosition, again.lastPump!.paymentLine.GetLinePosition(1)), 0, 0.3f);
     }
 
+    [Fact]
+    public void DriverPaysWhatThePumpShowedThoughThePriceHasMoved()
+    {
+        var car = WaitForCar();
+        var pylon = Player.Station!.FindDeep("price-pylon")!;
+        car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
+        Player.Wait(2);
+        Catalogue.Find("Fuel 25 L")!.unitSalePrice = 1.55f;
+        Assert.True(Player.Until(() => car.driver != null, 15));
+        Assert.Contains("$1.55", Shown(pylon));
+        Assert.Contains($"${car.needFuelAmount * Price:0.00}", Shown(car.lastPump!.Node));
+
+        Assert.True(new Shopkeeper(Player).WorkUntil(() => car.isLeaving, 30));
+        Assert.Equal(FirstMoney + car.needFuelAmount * Price, Money, 0.001f);
+
+        static IEnumerable<string> Shown(Node sign) => Below(sign).OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);
+        static IEnumerable<Node> Below(Node node) => node.SelectMany(Below).Prepend(node);
+    }
+
     /// <summary>The file holds car 5 with 2 of its 10 litres, and may be older or newer than the ledger.</summary>
     [Theory]
     [InlineData("", 2, false, 0)]

@@ -24,7 +24,8 @@ public sealed class CashPayment : PaymentScreen
         slot = new(13, new Coat(0, "#06222E", "#367684"));
 
     readonly List<int> given = [];
-    readonly Label total, received, sum, change;
+    readonly Label total, received, sum, change, reckoned;
+    readonly Panel plate;
     readonly StationButton accept, undo, clear;
     ChangeTray tray = null!;
     int due;
@@ -32,6 +33,8 @@ public sealed class CashPayment : PaymentScreen
     public CashPayment() : base("Cash", Paper)
     {
         Title("Cash", "CASH");
+        plate = Add(new Panel(slot)).Put(280, 30, 164, 44);
+        reckoned = Write("", 286, 52, 152, 23, Bright, Align.Centre);
         Add(new Panel(Glass)).Put(26, 86, 418, 128);
         total = Line("TOTAL", 117);
         received = Line("RECEIVED", 151);
@@ -66,10 +69,11 @@ public sealed class CashPayment : PaymentScreen
 
     protected override bool IsRight => given.Sum() == due;
 
-    public void Open(int bill, int tender, ChangeTray tray, Action accepted)
+    public void Open(int bill, string? reckoning, int tender, ChangeTray tray, Action accepted)
     {
         (due, this.tray) = (tender - bill, tray);
         given.Clear();
+        (plate.Active, reckoned.Text) = (reckoning != null, reckoning ?? "");
         total.Text = StationCurrencyFormatter.FullCents(bill);
         received.Text = StationCurrencyFormatter.FullCents(tender);
         change.Text = StationCurrencyFormatter.FullCents(due);

@@ -43,6 +43,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public bool PaymentAccepted { get; private set; }
     /// <summary>Where his change or his card waits for him.</summary>
     public Node HandsBack => paymentType == PaymentType.Cash ? tray.Node : reader;
+    /// <summary>From his payment until he takes that.</summary>
+    public virtual double HandBackTime => HandOverTime;
 
     /// <summary>From his first step towards it until he leaves.</summary>
     public bool IsPlayerUsing { get; private set; }
@@ -63,6 +65,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     protected bool ShowsBill => IsPlayerUsing && currentAI != null && !IsPaying && !PaymentAccepted;
     /// <summary>What the customer owes, in cents.</summary>
     protected abstract int Bill { get; }
+    /// <summary>How the bill comes about, where that can be said in a line.</summary>
+    protected virtual string? Reckoning => null;
 
     protected override void Created()
     {
@@ -217,9 +221,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         TakeFromHand();
         IsPaying = true;
         if (paymentType == PaymentType.Cash)
-            Screens.cash.Open(Bill, received, tray, () => Accept(byPlayer: true));
+            Screens.cash.Open(Bill, Reckoning, received, tray, () => Accept(byPlayer: true));
         else
-            Screens.card.Open(Bill, () => Accept(byPlayer: true));
+            Screens.card.Open(Bill, Reckoning, () => Accept(byPlayer: true));
     }
 
     void TakeFromHand()

@@ -9,7 +9,7 @@ public sealed class CreditCardPayment : PaymentScreen
         device = new(52, new(0, "#2E160580") { Down = 18, Softness = 32 }, new(0, "#140B0342") { Down = 8 }, new(0, "#FFF4C4", "#8E551A"),
             new(3.2f, "#FFE18A", "#D49124"), new(6.4f, "#B2C3CA", "#081F2B"), new(9.6f, "#225467", "#0B2736"));
 
-    readonly Label total, typed;
+    readonly Label caption, total, typed;
     readonly Element caret;
     readonly StationButton accept, clear;
     int bill;
@@ -17,7 +17,7 @@ public sealed class CreditCardPayment : PaymentScreen
     public CreditCardPayment() : base("Card", device)
     {
         Add(new Panel(Glass)).Put(30, 30, 410, 142);
-        Write("TOTAL", 54, 62, 160, 22, Dim);
+        caption = Write("", 54, 62, 210, 22, Dim);
         total = Write("", 216, 62, 200, 28, Bright, Align.End);
         Add(new Panel(new(1, new Coat(0, Dim.Fade(0.35f))))).Put(52, 84, 366, 2);
         typed = Write("", 46, 128, 358, 62, Colour.White, Align.End, bold: true);
@@ -48,9 +48,10 @@ public sealed class CreditCardPayment : PaymentScreen
 
     protected override bool IsRight => Cents(OnboardingInput) == bill;
 
-    public void Open(int bill, Action accepted)
+    public void Open(int bill, string? reckoning, Action accepted)
     {
         (this.bill, OnboardingInput) = (bill, "");
+        caption.Text = reckoning == null ? "TOTAL" : $"{reckoning} =";
         total.Text = StationCurrencyFormatter.FullCents(bill);
         Open(accepted);
     }

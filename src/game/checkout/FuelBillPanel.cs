@@ -19,9 +19,11 @@ public sealed class FuelBillPanel : CheckoutPanel
         total = Write("", 180, 232, 240, 54, Lit, Align.End, bold: true);
     }
 
+    public static string Reckoning(Car car) => $"{car.currentFuelAmount} L × {StationCurrencyFormatter.Full(car.unitPrice)}";
+
     public void Open(Car car)
     {
-        litres.Text = $"{car.currentFuelAmount} × {StationCurrencyFormatter.Full(car.unitPrice)}";
+        litres.Text = Reckoning(car);
         total.Text = StationCurrencyFormatter.FullCents(car.Bill);
         SlideIn();
     }

@@ -6,21 +6,30 @@ namespace Tollaven;
 /// <summary>The counter between the pumps, where drivers pay for their fuel.</summary>
 public sealed class GasServicePointManager(PaymentLine line, Spot stand) : CheckoutCounter(line, stand, places)
 {
-    // The view goes past the pole of the parasol; the driver stands left of the panel.
-    static readonly CounterPlaces places = new(Eye: new(0.4f, 2.15f, -1.25f), Yaw: 8, Pitch: 18,
-        Tray: new(-0.22f, 1.26f, -0.14f), Till: new(0.18f, 1.33f, -0.1f), Reader: new(-0.24f, 1.52f, 0.16f));
+    // The driver stands left of the till, and the till left of the panel.
+    static readonly CounterPlaces places = new(Eye: new(0.12f, 2.2f, -1.5f), Yaw: 6, Pitch: 15,
+        Tray: new(-0.2f, 1.27f, -0.26f), Till: new(0.36f, 1.33f, -0.28f), Reader: new(-0.2f, 1.36f, -0.24f));
 
     Node driverPlace = null!;
     FuelBillPanel panel = null!;
+    FuelKiosk kiosk = null!;
+    Till till = null!;
+
+    /// <summary>The driver at the counter.</summary>
+    public CustomerAI? ai => currentAI;
+    public override double HandBackTime => paymentType == PaymentType.Card ? FuelKiosk.TapTime : base.HandBackTime;
 
     Car? Car => (currentAI?.task as GasPaymentTask_Customer)?.car;
 
     protected override int Bill => Car!.Bill;
+    protected override string Reckoning => FuelBillPanel.Reckoning(Car!);
 
     protected override void Created()
     {
         base.Created();
         panel = Hud.Add(new FuelBillPanel());
+        kiosk = Add(new FuelKiosk());
+        till = Node.Find("Till")!.Add(new Till());
         // Whoever aims at the driver means the counter, too.
         driverPlace = Node.Add(new Node("Driver place") { Layer = Layers.Interactable, Active = false });
         driverPlace.WorldPosition = line.GetLinePosition(1);
@@ -32,6 +41,8 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     {
         base.Update();
         driverPlace.Active = currentAI != null && !PaymentAccepted;
+        till.IsOpen = IsPaying && paymentType == PaymentType.Cash;
+        till.Show(Car?.Bill ?? 0);
         if (ShowsBill && !panel.Active)
             panel.Open(Car!);
         else if (!ShowsBill && panel.Active)
@@ -47,7 +58,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
         Book(car.Bill, Node.WorldPosition, showUI: byPlayer, flight: false);
         SoundManager.PlayPaymentChime(Node.WorldPosition);
         if (paymentType == PaymentType.Card)
-            App.Sounds.Play("scanBeep", 0.5f, at: Node.WorldPosition);
+            kiosk.Tap(HandsBack.Children[0]);
     }
 }
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The machine on the register: its screen adds up, its drawer opens for cash.</summary>
+/// <summary>The machine on a counter: its screen adds up, its drawer opens for cash.</summary>
 public sealed class Till : Component
 {
     const float DrawerWay = 0.26f;
@@ -34,5 +34,5 @@ public sealed class Till : Component
         Show(0);
     }
 
-    public void Show(int cents) => sum.Text = StationCurrencyFormatter.FullCents(cents);
+    public void Show(int cents) => sum.Show($"${cents / 100m:0.00}");
 }

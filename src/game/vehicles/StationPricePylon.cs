@@ -6,52 +6,62 @@ namespace Tollaven;
 public sealed class StationPricePylon : Component
 {
     const float UnitsPerMetre = 200;
-    const float RowPitch = 0.56f;
+    const float RowPitch = 0.56f, TilePitch = 0.5f;
     const double Interval = 0.5;
 
-    /// <summary>A row of the sign, top first. Those below move up where one is missing.</summary>
-    sealed record Row(Func<bool> IsOpen, Func<float> Price);
+    /// <summary>A price row, or without a price a tile. It shows once one of its expansions is owned, or always if it names none.</summary>
+    sealed record Entry(string Name, Func<float>? Price, params string[] Features);
 
-    // Charging and washing come with their lots.
-    static readonly Row[] rows = [new(() => true, FuelManager.GetFuelUnitPrice), new(() => false, () => 0), new(() => false, () => 0)];
+    /// <summary>Top first. Charging and washing get their prices with their lots.</summary>
+    static readonly Entry[] entries =
+    [
+        new("fuel", FuelManager.GetFuelUnitPrice),
+        new("charge", () => 0, "ev_charging"),
+        new("wash", () => 0, "car_wash"),
+        new("market", null),
+        new("casino", null),
+        new("coffee", null, "coffee_shop"),
+        new("boats", null, "boat_market", "boat_fuel"),
+    ];
 
-    readonly List<(Node Root, float Home, Label Price, Row Row)> plates = [];
+    /// <summary>An entry on one side of the sign, and how high it hangs when all above it show.</summary>
+    sealed record Plate(Node Root, float Home, Label? Price);
+
+    Plate[][] plates = [];
 
     protected override void Created()
     {
-        foreach (var side in (string[])["Front", "Back"])
-        {
-            for (var i = 0; i < rows.Length; i++)
-            {
-                var plate = Node.Find($"{side} row {i}")!;
-                var painted = plate.Find($"{side} price {i}")!;
-                painted.Active = false;
-                var canvas = new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(150, 80), Position = new(-0.18f, 0, 0.02f) };
-                var price = canvas.Add(new Label("", StationUITheme.Hud(60, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
-                plate.Add(canvas);
-                plates.Add((plate, plate.Position.Y, price, rows[i]));
-            }
-        }
+        plates = [.. entries.Select(entry => new[] { Prepare(entry, "Front"), Prepare(entry, "Back") })];
         Refresh();
         Node.Every(Interval, Refresh);
     }
 
+    Plate Prepare(Entry entry, string side)
+    {
+        var root = Node.Find($"{side} {entry.Name}")!;
+        var price = entry.Price == null ? null
+            : root.Add(new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(160, 90), Position = new(-0.17f, 0, 0.02f) })
+                .Add(new Label("", StationUITheme.Hud(68, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
+        return new(root, root.Position.Y, price);
+    }
+
+    /// <summary>Those below move up where one is missing.</summary>
     void Refresh()
     {
-        var hidden = 0f;
-        for (var i = 0; i < plates.Count; i++)
+        var gap = 0f;
+        for (var i = 0; i < entries.Length; i++)
         {
-            var (plate, home, price, row) = plates[i];
-            if (i % rows.Length == 0)
-                hidden = 0;
-            plate.Active = row.IsOpen();
-            if (!plate.Active)
+            var entry = entries[i];
+            var isOpen = entry.Features.Length == 0 || Array.Exists(entry.Features, StationExpansions.IsOwned);
+            foreach (var (root, home, price) in plates[i])
             {
-                hidden += RowPitch;
-                continue;
+                root.Active = isOpen;
+                if (root.Position.Y != home + gap)
+                    root.Position = root.Position with { Y = home + gap };
+                price?.Show($"${entry.Price!():0.00}");
             }
-            plate.Position = plate.Position with { Y = home + hidden };
-            price.Show($"${row.Price():0.00}");
+            if (!isOpen)
+                gap += entry.Price == null ? TilePitch : RowPitch;
         }
     }
 }

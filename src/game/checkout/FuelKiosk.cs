@@ -1,0 +1,23 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The little booth of a fuel counter, with the reader that cards are held to.</summary>
+public sealed class FuelKiosk : Component
+{
+    /// <summary>There, a moment for the beep, and back.</summary>
+    public const double TapTime = 2 * Way + Beep;
+
+    const double Way = 0.25, Beep = 0.1;
+
+    public void Tap(Node card) => card.Run(Tapping(card, card.Parent!, Node.Find("Tap")!));
+
+    IEnumerator<Wait> Tapping(Node card, Node holder, Node reader)
+    {
+        yield return Wait.For(card.HopTo(holder.ToLocal(reader.WorldPosition), Geometry.Turn(180, 60), 1, 0.12f, Way));
+        App.Sounds.Play("scanBeep", 0.5f, at: reader.WorldPosition);
+        yield return Wait.Seconds(Beep);
+        card.HopTo(Vector3.Zero, Geometry.Turn(180, 30), 1, 0.12f, Way);
+    }
+}
