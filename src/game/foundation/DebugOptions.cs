@@ -51,6 +51,7 @@ public static class DebugOptions
         new("Star", "level") { Value = () => Balances?.starManager.level, Set = value => Balances?.starManager.JumpToLevel((int)Number(value)) },
 
         new("Fuel", "fuel") { Value = () => FuelManager.Instance?.currentFuel, Set = value => FuelManager.Instance?.AddFuel((int)Number(value) - FuelManager.Instance.currentFuel) },
+        new("Fuel", "Open_Pumps") { Run = OpenPumps },
 
         new("Market", "Fill_Shelves") { Run = FillShelves },
 
@@ -93,6 +94,12 @@ public static class DebugOptions
             customer.Close();
         foreach (var car in CarManager.Instance!.Cars.Where(car => car.AwaitsService).ToList())
             car.Leave();
+    }
+
+    static void OpenPumps()
+    {
+        foreach (var pump in CarManager.Instance!.Scene.InChildren<Pump>().ToList())
+            pump.Get<StationSave>()!.OpenStation();
     }
 
     /// <summary>Every board gets all it can hold of one of its products.</summary>

@@ -3,16 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows what the driver does: the body nods and leans on its springs, and the brake lights shine.</summary>
-public sealed class CarBody(PathFollower follower, Node shadow, MeshView brakeLights) : Component
+/// <summary>Shows what the driver does: the body nods and leans on its springs.</summary>
+public sealed class CarBody(PathFollower follower, Node shadow) : Component
 {
     const float Give = 0.5f; // degrees for each m/s²
     const float MostLean = 1.4f;
     const float Stiffness = 70, Damping = 7;
     const float LongestStep = 0.03f;
-    const float Brakes = 0.4f; // m/s²; less is only a foot off the pedal
-
-    static readonly Material[] shining = [Material.Glow], dull = [Material.Solid];
 
     float pace, heading;
     Vector2 lean, swing; // forwards and to the side
@@ -24,7 +21,6 @@ public sealed class CarBody(PathFollower follower, Node shadow, MeshView brakeLi
         var yaw = Node.Rotation.Yaw();
         var push = new Vector2(pace - follower.Pace, Geometry.AngleTo(heading, yaw) * Geometry.Degrees * pace) / Clock.Delta;
         (pace, heading) = (follower.Pace, yaw);
-        brakeLights.Materials = push.X > Brakes || pace == 0 && follower.IsDriving ? shining : dull;
 
         var time = MathF.Min(Clock.Delta, LongestStep);
         swing += ((Vector2.Clamp(push * Give, new(-MostLean), new(MostLean)) - lean) * Stiffness - swing * Damping) * time;

@@ -36,7 +36,9 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     public void Open()
     {
         cover.TurnTo(Geometry.Turn(CoverAngle), CoverTime);
-        symbol.Get<MeshView>()!.Tint = type.Colour();
+        // It shines by itself, or red and blue would look alike after dark.
+        var drop = symbol.Get<MeshView>()!;
+        drop.Materials = [.. drop.Materials.Select(material => material == Material.Paint ? Material.Glow with { Colour = type.Colour() } : material)];
         (symbol.Active, symbol.Scale) = (true, new(0.01f));
         symbol.ScaleTo(Vector3.One, CoverTime).Ease(Ease.BackOut);
     }

@@ -81,13 +81,11 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         if (cars.Count - customers.Count >= MostPassing || !rules.MayAppear(street, from))
             return;
-        var car = Car.Make(ElectricCarSet.Roll(Chance) ?? Chance.Pick(templates), AnyDriver(), passing: true);
+        var car = Car.Make(ElectricCarSet.Roll(Chance) ?? Chance.Pick(templates), Townspeople.AnyLook(Chance), passing: true);
         Place(car, street, from);
         car.paint = CarPaint.Randomize(car.Node);
         car.pathFollower.Roll();
     }
-
-    int AnyDriver() => Chance.Whole(0, Townspeople.Looks.Length);
 
     // customers
 
@@ -181,7 +179,9 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     /// <summary>A customer. On a pump's road he wants fuel.</summary>
     public Car SpawnCar(Road path, float startDistance)
     {
-        var car = Car.Make(Chance.Pick(templates), AnyDriver(), passing: false);
+        // Twins at two pumps would catch the eye.
+        var others = Array.FindAll(templates, template => !customers.Exists(car => car.template == template && !car.isLeaving));
+        var car = Car.Make(Chance.Pick(others.Length > 0 ? others : templates), Townspeople.AnyLook(Chance), passing: false);
         car.id = nextId++;
         car.needFuelAmount = path.isFuelPath ? Chance.Whole(LeastFuel, MostFuel + 1) : 0;
         car.fuelPlace!.type = Chance.Happens(0.5f) ? FuelType.Red : FuelType.Blue;

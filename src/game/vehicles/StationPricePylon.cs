@@ -15,52 +15,49 @@ public sealed class StationPricePylon : Component
     /// <summary>Top first. Charging and washing get their prices with their lots.</summary>
     static readonly Entry[] entries =
     [
-        new("fuel", FuelManager.GetFuelUnitPrice),
-        new("charge", () => 0, "ev_charging"),
-        new("wash", () => 0, "car_wash"),
-        new("market", null),
-        new("casino", null),
-        new("coffee", null, "coffee_shop"),
-        new("boats", null, "boat_market", "boat_fuel"),
+        new("Fuel", FuelManager.GetFuelUnitPrice),
+        new("Charge", () => 0, "ev_charging"),
+        new("Wash", () => 0, "car_wash"),
+        new("Market", null),
+        new("Casino", null),
+        new("Coffee", null, "coffee_shop"),
+        new("Boats", null, "boat_market", "boat_fuel"),
     ];
 
-    /// <summary>An entry on one side of the sign, and how high it hangs when all above it show.</summary>
-    sealed record Plate(Node Root, float Home, Label? Price);
+    /// <summary>An entry on the sign, how high it hangs when all above it show, and its price on either side.</summary>
+    sealed record Plate(Entry Entry, Node Root, float Home, Label[] Texts);
 
-    Plate[][] plates = [];
+    Plate[] plates = [];
 
     protected override void Created()
     {
-        plates = [.. entries.Select(entry => new[] { Prepare(entry, "Front"), Prepare(entry, "Back") })];
+        plates = [.. entries.Select(Prepare)];
         Refresh();
         Node.Every(Interval, Refresh);
     }
 
-    Plate Prepare(Entry entry, string side)
+    Plate Prepare(Entry entry)
     {
-        var root = Node.Find($"{side} {entry.Name}")!;
-        var price = entry.Price == null ? null
-            : root.Add(new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(160, 90), Position = new(-0.17f, 0, 0.02f) })
-                .Add(new Label("", StationUITheme.Hud(68, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
-        return new(root, root.Position.Y, price);
+        var root = Node.Find(entry.Name)!;
+        return new(entry, root, root.Position.Y, entry.Price == null ? [] : [Write(0), Write(180)]);
+
+        Label Write(float side) => root.Add(new Node("Side") { Rotation = Geometry.Turn(side) })
+            .Add(new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(160, 90), Position = new(-0.17f, 0, 0.24f) })
+            .Add(new Label("", StationUITheme.Hud(68, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
     }
 
     /// <summary>Those below move up where one is missing.</summary>
     void Refresh()
     {
         var gap = 0f;
-        for (var i = 0; i < entries.Length; i++)
+        foreach (var (entry, root, home, texts) in plates)
         {
-            var entry = entries[i];
-            var isOpen = entry.Features.Length == 0 || Array.Exists(entry.Features, StationExpansions.IsOwned);
-            foreach (var (root, home, price) in plates[i])
-            {
-                root.Active = isOpen;
-                if (root.Position.Y != home + gap)
-                    root.Position = root.Position with { Y = home + gap };
-                price?.Show($"${entry.Price!():0.00}");
-            }
-            if (!isOpen)
+            root.Active = entry.Features.Length == 0 || Array.Exists(entry.Features, StationExpansions.IsOwned);
+            if (root.Position.Y != home + gap)
+                root.Position = root.Position with { Y = home + gap };
+            foreach (var text in texts)
+                text.Show($"${entry.Price!():0.00}");
+            if (!root.Active)
                 gap += entry.Price == null ? TilePitch : RowPitch;
         }
     }

@@ -16,7 +16,8 @@ static class Vehicle
         var follower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X));
         node.Add(new CarFront(follower));
         node.Add(new WheelSpinner(follower));
-        node.Add(new CarBody(follower, node.Find("Shadow")!, node.Find("Brake lights")!.Get<MeshView>()!));
+        node.Add(new CarBody(follower, node.Find("Shadow")!));
+        CarLights.Install(node, follower);
         node.Add(new DriverSeat(node, driver));
         return node;
     }

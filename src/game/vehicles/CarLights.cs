@@ -1,0 +1,51 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The brake lights, and after dark the headlights' fan on the road. A car that stands at its stop has them off.</summary>
+public sealed class CarLights(PathFollower follower, MeshView tailLights, Node beam) : Component
+{
+    const float Brakes = 0.4f; // m/s²; less is only a foot off the pedal
+
+    static readonly Material[] shining = [Material.Glow], dull = [Material.Solid];
+
+    static readonly Surface light = new("Headlight beam", """
+        float ahead = 1.0 - uv.y, aside = abs(uv.x * 2.0 - 1.0) / (0.4 + 0.6 * ahead);
+        opacity = 0.6 * (1.0 - smoothstep(0.25, 1.0, aside)) * smoothstep(0.0, 0.15, ahead) * uv.y * uv.y * smoothstep(0.25, 0.7, night);
+        albedo = vec3(0.0);
+        glow = vec3(1.0, 0.86, 0.55);
+        """, EveningLights.Night)
+    { SeeThrough = true };
+
+    static readonly Material lit = new(light.Name);
+    static readonly Mesh fan = Fan();
+
+    float pace;
+
+    public static void Install(Node vehicle, PathFollower follower)
+    {
+        Game.App.Look.Add(light);
+        // On the shadow, which stays level when the car nods.
+        var beam = vehicle.Find("Shadow")!.Add(new Node("Beam") { Position = new(0, 0.03f, follower.Length / 2), Active = false });
+        beam.Add(new MeshView(fan, lit) { CastsShadow = false });
+        vehicle.Add(new CarLights(follower, vehicle.Find("Brake lights")!.Get<MeshView>()!, beam));
+    }
+
+    static Mesh Fan()
+    {
+        const float Far = 9, Aside = 3;
+        var pane = new MeshBuilder("Beam");
+        pane.Face(new(-Aside, 0, Far), new(Aside, 0, Far), new(Aside, 0, 0), new(-Aside, 0, 0));
+        return pane.Build();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (Clock.Delta <= 0)
+            return;
+        var brakes = (pace - follower.Pace) / Clock.Delta > Brakes || follower.Pace == 0;
+        pace = follower.Pace;
+        beam.Active = follower.IsDriving && App.Look.Sky.Lamps > 0;
+        tailLights.Materials = follower.IsDriving && brakes || beam.Active ? shining : dull;
+    }
+}
