@@ -97,6 +97,16 @@ public sealed class TrafficTests
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 12));
     }
 
+    [Fact]
+    public void BoxOnTheRoadIsNotPushedAway()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        var box = player.Station!.Add(ProductBox.Make(Catalogue.Find("Cola")!).Node.At(new(5.5f, 0.5f, -21.5f)));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 40));
+        player.Wait(2);
+        Assert.InRange(Geometry.FlatDistance(box.WorldPosition, new(5.5f, 0, -21.5f)), 0, 0.1f);
+    }
+
     /// <summary>Each stands before the nose of the next, as no rule would let them get there.</summary>
     [Fact]
     public void FourWhoBlockEachOtherComeFree()

@@ -19,7 +19,7 @@ public sealed class FuelBillPanel : CheckoutPanel
         total = Write("", 180, 232, 240, 54, Lit, Align.End, bold: true);
     }
 
-    public static string Reckoning(Car car) => $"{car.currentFuelAmount} L × {StationCurrencyFormatter.Full(car.unitPrice)}";
+    public static string Reckoning(Car car) => $"{car.currentFuelAmount} × {StationCurrencyFormatter.Full(car.unitPrice)}";
 
     public void Open(Car car)
     {

@@ -13,6 +13,8 @@ static class StationForecourt
         parts.pumpButtons = parts.uiComponents.Node.Add(new FuelPumpButtons());
         parts.uiComponents.clickableUIList.AddGroup(parts.pumpButtons);
 
+        // Nothing that was paid for can be crushed or pushed away.
+        scene.App.Physics.LetPass(Layers.Car, Layers.Interactable);
         var traffic = scene.Add(new Node("Traffic"));
         var rules = traffic.Add(new TrafficRules());
         traffic.Add(new WaitForGraph(rules));
