@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -98,13 +99,14 @@ public sealed class TrafficTests
     }
 
     [Fact]
-    public void BoxOnTheRoadIsNotPushedAway()
+    public void BoxIsNeitherPushedNorCarriedAwayByACar()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
-        var box = player.Station!.Add(ProductBox.Make(Catalogue.Find("Cola")!).Node.At(new(5.5f, 0.5f, -21.5f)));
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 40));
-        player.Wait(2);
-        Assert.InRange(Geometry.FlatDistance(box.WorldPosition, new(5.5f, 0, -21.5f)), 0, 0.1f);
+        var place = Traffic.Cars.First(car => car.WantsFuel).Node.WorldPosition;
+        var box = player.Station!.Add(ProductBox.Make(Catalogue.Find("Cola")!).Node.At(place.Flat(2.8f)));
+        player.Wait(3);
+        Assert.InRange(Vector3.Distance(box.WorldPosition, place), 0, 0.5f);
     }
 
     /// <summary>Each stands before the nose of the next, as no rule would let them get there.</summary>
