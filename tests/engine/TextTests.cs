@@ -13,6 +13,7 @@ public sealed class TextTests : IDisposable
 
     public TextTests()
     {
+        Label.Translation = null; // the station before may have spoken another language
         var scene = app.World.Add(new Scene("Test"));
         canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
         scene.Open();
