@@ -77,7 +77,7 @@ public sealed class OrderTests : StationTest
         Player.Until(() => Player.Station != null && Orders.orders.Count > 0, 60);
         Assert.Equal([6, 18], Orders.orders.Select(order => Math.Round(Orders.SecondsUntilDelivery(order))));
         Player.WaitForStation();
-        Assert.Contains("ENERGY DRINK", Player.Texts());
+        Assert.Contains("Energy Drink", Player.Texts());
     }
 
     [Fact]
