@@ -2,15 +2,6 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Asks players what the game may share, where there is anything to ask.</summary>
-public interface IConsentService
-{
-    /// <summary>Finds out what has to be asked, asks it, and then tells whether ads may be shown.</summary>
-    void Ask(Action<bool> answered);
-    /// <summary>The player wants to look at his choices again.</summary>
-    void OpenOptions(Action<bool> answered);
-}
-
 /// <summary>Keeps the station waiting behind its cover until the player has answered what he must be asked.</summary>
 public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow>
 {
@@ -37,17 +28,5 @@ public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow
     {
         (decided, allowsAds) = (true, adsAllowed);
         Changed.Raise();
-    }
-}
-
-/// <summary>Nothing the player does leaves his machine, so there is nothing to ask.</summary>
-public sealed class NothingToAsk : IConsentService
-{
-    public void Ask(Action<bool> answered) => answered(true);
-
-    public void OpenOptions(Action<bool> answered)
-    {
-        SimulationGameComponents.Instance?.notificationManager.OpenNotification("Nothing you do here leaves your computer.", 4);
-        answered(true);
     }
 }

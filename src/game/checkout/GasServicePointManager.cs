@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -61,20 +60,3 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
             kiosk.Tap(HandsBack.Children[0]);
     }
 }
-
-/// <summary>The counter as the player sees it from the forecourt: he steps up to it.</summary>
-public sealed class GasPaymentStandEntry(GasServicePointManager counter) : InteractableObject
-{
-    public override bool ConditionForFrame => counter.MayEnter;
-    public override string ActionSprite => "PaymentTerminal";
-    public override bool AnswersTaps => true;
-
-    public override void Interact()
-    {
-        base.Interact();
-        counter.Enter();
-    }
-}
-
-/// <summary>Money or a card that a driver holds out.</summary>
-public sealed class PaymentEntryInGas(GasServicePointManager counter) : PaymentEntry(counter);

@@ -15,3 +15,6 @@ public abstract class PaymentEntry(CheckoutCounter counter) : InteractableObject
 
 /// <summary>A shopper's, at the register.</summary>
 public sealed class PaymentEntryInAcception(ServicePointManager register) : PaymentEntry(register);
+
+/// <summary>A driver's, at a fuel counter.</summary>
+public sealed class PaymentEntryInGas(GasServicePointManager counter) : PaymentEntry(counter);

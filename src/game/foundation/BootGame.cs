@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Opens the station behind a cover and lifts the cover once everything is ready.</summary>
-public sealed class BootGame(BootCover cover) : Component
+public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnumerable<float>> build) : Component
 {
     const float LoadedShare = 0.7f; // of the bar, for a station that is built
     const float RestoreCap = 0.95f; // what the bar creeps towards while the station gets ready
@@ -46,7 +46,7 @@ public sealed class BootGame(BootCover cover) : Component
         CoverShown = true;
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
-        var station = App.World.Load(StationScene.Name, StationScene.Build, Node);
+        var station = App.World.Load(sceneName, build, Node);
         var warming = Run(App.WarmUp(App.Assets.Models));
         while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || !PrivacyFlow.SceneActivationAllowed)
         {

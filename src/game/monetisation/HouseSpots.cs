@@ -1,10 +1,6 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
-
-/// <summary>One shop of the town and what it has to say.</summary>
-sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot);
 
 /// <summary>Adverts for the town's own shops. There is always one at hand, and nobody is asked for anything.</summary>
 public sealed class HouseSpots : IAdService
@@ -54,59 +50,5 @@ public sealed class HouseSpots : IAdService
         }
         if (banner != null)
             banner.Active = visible;
-    }
-}
-
-/// <summary>A spot over everything. It pays when its time is up; who closes it before gets nothing.</summary>
-sealed class HouseSpot : StationWindow
-{
-    const int Length = 20; // seconds
-
-    readonly Action earned;
-    readonly Label status;
-    readonly Meter passed;
-
-    public HouseSpot(Advert advert, Action earned) : base("house_spot", advert.Shop, new(1180, 800))
-    {
-        this.earned = earned;
-        Level = short.MaxValue;
-        var scene = Content.Add(new Element { Grow = 1, Clips = true, ClipRadius = 30 });
-        scene.Add(new Panel(new(30, new Coat(0, advert.Top, advert.Foot))));
-        scene.Add(new Shape(DrawRays));
-        scene.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Margin = 36, Sizing = Sizing.Visible });
-        Content.Add(new Label(advert.Slogan, StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 }) { Height = 110 });
-        passed = Content.Add(new Meter(Meter.Filler.Green, onPaper: true) { Height = 22 });
-        status = Content.Add(new Label("", StationUITheme.Text(TextRole.Body)) { Height = 44 });
-    }
-
-    protected override void Opened() => Run(Play());
-
-    IEnumerator<Wait> Play()
-    {
-        for (var left = Length; left > 0; left--)
-        {
-            status.Text = $"Your reward in {left}";
-            passed.Share = 1 - (float)left / Length;
-            yield return Wait.Seconds(1);
-        }
-        passed.Share = 1;
-        status.Text = "Thanks for watching! The reward is yours.";
-        SoundManager.PlayEffect(Sounds.paymentChime);
-        earned();
-    }
-
-    static void DrawRays(Pen pen, Vector2 size)
-    {
-        const int Rays = 14;
-        var reach = size.Length() / 2;
-        for (var i = 0; i < Rays; i++)
-        {
-            Vector2 Rim(float turn)
-            {
-                var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / Rays);
-                return size / 2 + new Vector2(sin, -cos) * reach;
-            }
-            pen.Form([size / 2, Rim(0), Rim(0.5f)], "#FFFFFF40", "#FFFFFF40");
-        }
     }
 }

@@ -23,7 +23,7 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
         customer.bag = register.PackBag();
         yield return Wait.For(customer.animation.TakeBag(customer.bag.Node));
         register.Dismiss(customer);
-        Next = new LeaveWithShoppingTask_Customer(customer);
+        Next = new LeaveMarketTask_Customer(customer);
         Line.Leave(customer);
     }
 

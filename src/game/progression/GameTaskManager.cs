@@ -2,21 +2,6 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A task: so many of one kind of thing. Amounts of money are asked for in dollars and counted in cents.</summary>
-public sealed record GameTaskData(string information, GameTaskTypes.TaskType taskType, int targetAmount)
-{
-    public int currentAmount;
-    public bool isClaimed;
-
-    public bool TracksCash => taskType == GameTaskTypes.TaskType.CashRegister;
-    public int ProgressTarget => TracksCash ? targetAmount * 100 : targetAmount;
-    public float ProgressRatio => Math.Clamp((float)currentAmount / Math.Max(ProgressTarget, 1), 0, 1);
-    public bool IsComplete => currentAmount >= ProgressTarget;
-    public string ProgressText => TracksCash
-        ? $"{StationCurrencyFormatter.FullCents(currentAmount)}/{StationCurrencyFormatter.FullCents(ProgressTarget)}"
-        : $"{currentAmount} / {targetAmount}";
-}
-
 /// <summary>Tells every open task that counts it what has happened.</summary>
 public sealed class GameTaskManager : Component
 {

@@ -66,20 +66,3 @@ public abstract class GiftWindow : StationWindow
     /// <summary>After the gift was taken.</summary>
     protected virtual void Leave() => base.Close();
 }
-
-/// <summary>One gift: its picture and how much of it.</summary>
-public sealed class GiftCard : Column
-{
-    readonly Label amount;
-
-    public GiftCard(string icon) : base("Gift")
-    {
-        (Padding, Gap) = (new(14, 22, 14, 18), 8);
-        this.On(Style.Card);
-        Picture = Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible, Grow = 1 });
-        amount = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 40)) { Height = 52 });
-    }
-
-    public PictureView Picture { get; }
-    public string Amount { set => amount.Text = value; }
-}

@@ -9,7 +9,7 @@ public static class BootScene
     {
         var scene = app.World.Add(new Scene("Boot"));
         var cover = scene.Add(new BootCover());
-        scene.Add(new Node(nameof(BootGame))).Add(new BootGame(cover));
+        scene.Add(new Node(nameof(BootGame))).Add(new BootGame(cover, StationScene.Name, StationScene.Build));
         scene.Open();
     }
 }

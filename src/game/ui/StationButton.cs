@@ -117,14 +117,3 @@ public class StationButton : Button
         subText.Style = StationUITheme.Text(TextRole.Caption, StationUITheme.IsColoured(style), textSize * 0.66f);
     }
 }
-
-/// <summary>Closes the window it is in. Escape presses it, too.</summary>
-public sealed class CloseButton : StationButton
-{
-    public CloseButton(Action? clicked) : base("", Style.Close, clicked)
-    {
-        Name = "Close";
-        Icon = "Close";
-        Size = new(96, 90);
-    }
-}

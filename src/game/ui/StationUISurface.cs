@@ -8,21 +8,3 @@ public sealed class StationUISurface(StationUISurface.Style style, float radius 
 {
     public enum Style { Window, Card, Header, Buy, Secondary, Close, Tab, Selected, Dark, Row, Well }
 }
-
-/// <summary>What keeps a window's file short.</summary>
-public static class ElementKit
-{
-    /// <summary>Gives it a fixed place, from its parent's top left.</summary>
-    public static T Put<T>(this T element, float x, float y, float width, float height) where T : Element
-    {
-        (element.Anchor, element.Offset, element.Size) = (Anchor.TopLeft, new(x, y), new(width, height));
-        return element;
-    }
-
-    /// <summary>Lays a surface under an element: new Column { … }.On(Style.Card).</summary>
-    public static T On<T>(this T element, Style style, float radius = 0) where T : Element
-    {
-        element.Add(new StationUISurface(style, radius) { Floats = true }).Order = 0;
-        return element;
-    }
-}

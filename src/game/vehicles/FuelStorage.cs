@@ -53,36 +53,3 @@ public sealed class FuelStorageSaveLoad() : SaveLoad("FuelStorages")
 {
     protected override SaveableObject Make(int index) => FuelStorage.Make();
 }
-
-/// <summary>Where the tanker's hose is connected.</summary>
-public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
-{
-    public readonly Node workerPoint = workerPoint;
-
-    public override bool ConditionForFrame => Nozzle.InPlayersHand is TruckPump;
-    public override string ActionSprite => "TankFill";
-
-    protected override void Enabled() => ActiveSet<FuelStorageFuelPlace>.Add(this);
-
-    protected override void Disabled()
-    {
-        ActiveSet<FuelStorageFuelPlace>.Remove(this);
-        if (!Scene.IsClosing)
-            LetGo();
-    }
-
-    public override void Interact()
-    {
-        base.Interact();
-        CloseFrame();
-        FillFromWorker((TruckPump)Nozzle.InPlayersHand!);
-    }
-
-    public void FillFromWorker(TruckPump hose)
-    {
-        hose.PlugInto(Node);
-        hose.truck.Unload();
-    }
-
-    internal void LetGo() => Node.InChildren<TruckPump>().FirstOrDefault()?.PutBackPomp();
-}

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -18,20 +17,4 @@ public static class Sea
         float foam = max(smoothstep(0.0, 0.02, crest - abs(across)) * near, step(out_, 0.5 + swell * 0.3));
         albedo = mix(albedo, vec3(0.85, 0.95, 0.95), foam * 0.8);
         """);
-}
-
-/// <summary>A boat at anchor.</summary>
-public sealed class Bobbing : Component
-{
-    Vector3 rest;
-    float yaw;
-
-    protected override void Started() => (rest, yaw) = (Node.Position, Node.Rotation.Yaw());
-
-    protected override void Update()
-    {
-        var phase = (float)(Clock.Now * 0.9 % Math.Tau) + rest.X;
-        Node.Position = rest + new Vector3(0, MathF.Sin(phase) * 0.08f, 0);
-        Node.Rotation = Geometry.Turn(yaw, MathF.Cos(phase) * 1.2f, MathF.Sin(phase + 1) * 2.5f);
-    }
 }

@@ -2,8 +2,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On his way out, empty-handed: what he wanted was gone.</summary>
-public class LeaveMarketTask_Customer(CustomerAI customer) : CustomerTask(customer)
+/// <summary>On his way home, with a full bag or with empty hands.</summary>
+public sealed class LeaveMarketTask_Customer(CustomerAI customer) : CustomerTask(customer)
 {
     const int Detours = 3; // for whoever is watched all the way
 
@@ -20,6 +20,3 @@ public class LeaveMarketTask_Customer(CustomerAI customer) : CustomerTask(custom
         }
     }
 }
-
-/// <summary>On his way home with a full bag.</summary>
-public sealed class LeaveWithShoppingTask_Customer(CustomerAI customer) : LeaveMarketTask_Customer(customer);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -25,27 +24,4 @@ static class HudSurfaces
     static Finish Glossy(float radius, Colour rim, Colour rimFoot, Colour face, Colour foot, Colour gloss) => new(radius, Haze,
         new(0, "#092A3959") { Down = 3 }, new(0, rim, rimFoot), new(1.5f, face, foot),
         new(5.5f, gloss, gloss.Fade(0)) { Sides = new(radius / 4, 0), MostHeight = 1.2f, Radius = 0.6f });
-}
-
-/// <summary>The leaning ribbon that a block of the HUD lies on.</summary>
-sealed class HudBanner : Shape
-{
-    protected override void Draw(Pen pen, Vector2 size)
-    {
-        pen.Shadow(new(8, 7, size.X - 16, size.Y - 6), 12, 8, "#06243A40");
-        Ribbon(default, size, "#182B316B", "#182B316B", 3);
-        // The notch is a fold, and behind it the ribbon's back is seen.
-        pen.Form([new(size.X, 7), new(size.X - 9, size.Y * 0.27f), new(size.X + 2.1f, size.Y * 0.33f)], "#804E1E", "#BA8448");
-        Ribbon(default, size, "#FFF9ED", "#D4B189");
-        Ribbon(new(2), size - new Vector2(4), "#FFF8E9", "#F2D6B4");
-        pen.Box(new(17, 5, size.X - 27, 1.2f), 0.6f, "#FFFFFFCC", "#FFFFFF59");
-
-        void Ribbon(Vector2 at, Vector2 of, Colour top, Colour foot, float down = 0)
-        {
-            var (x, y, right, bottom) = (at.X, at.Y + down, at.X + of.X, at.Y + of.Y + down);
-            pen.Form([
-                new(x + 13, y), new(right - 7, y), new(right, y + 7), new(right - 7, y + of.Y * 0.27f), new(right + 2.1f, y + of.Y * 0.33f),
-                new(right - 13, bottom - 7), new(right - 20, bottom), new(x + 7, bottom), new(x, bottom - 7), new(x + 13, y + 7)], top, foot);
-        }
-    }
 }

@@ -21,9 +21,3 @@ public class LocalizedText(string english, TextStyle style, params object[] args
 
     static string Fill(string english, object[] args) => args.Length == 0 ? english : string.Format(CultureInfo.InvariantCulture, english, args);
 }
-
-/// <summary>A name in capitals. It is translated first: the "Chips" on the shelf are not the casino's "CHIPS".</summary>
-public sealed class CapitalsLabel(string english, TextStyle style) : Label(english, style)
-{
-    protected override string Translate(ReadOnlySpan<char> text) => Loc.Upper(Loc.T(text.ToString()));
-}

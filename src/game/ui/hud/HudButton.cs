@@ -25,24 +25,3 @@ public sealed class HudButton : Button
         Active = true;
     }
 }
-
-/// <summary>The small mark in the middle of the screen. It shows what the player looks at while the mouse turns his head.</summary>
-public sealed class Crosshair : Shape
-{
-    public Crosshair() : base(Paint, "Crosshair")
-    {
-        (Anchor, Size) = (Anchor.Centre, new(14));
-        Add(new Watcher(this));
-    }
-
-    static void Paint(Pen pen, System.Numerics.Vector2 size)
-    {
-        pen.Disc(size / 2, 6, "#06243A8C", "#06243A8C");
-        pen.Disc(size / 2, 3.6f, Colour.White, Colour.White);
-    }
-
-    sealed class Watcher(Crosshair mark) : Component
-    {
-        protected override void Update() => mark.Opacity = App.Input.CapturesMouse ? 1 : 0;
-    }
-}

@@ -1,0 +1,42 @@
+namespace Tollaven;
+
+/// <summary>One round of a casino game, from the bet to what came of it. Each game keeps one.</summary>
+public sealed class CasinoRoundTracking
+{
+    bool active, jackpot;
+    object? session;
+    string machine = "";
+    float bet, win, refund;
+
+    public void Begin(string machine, float bet)
+    {
+        (this.machine, this.bet, win, refund, jackpot, active) = (machine, bet, 0, 0, false, true);
+        session = VeltrixTracking.Session;
+        GameplayTracking.Casino("casino_round_started", machine, bet, 0);
+        GameplayTracking.PotSize(bet);
+    }
+
+    public void AddWin(float amount) => win += active ? amount : 0;
+    public void AddRefund(float chips) => refund += active ? chips : 0;
+    public void MarkJackpot() => jackpot |= active;
+
+    /// <summary>Once for each round; a second call says nothing.</summary>
+    /// <param name="reason">"completed", or "interrupted" when the player left in the middle.</param>
+    /// <param name="result">The winning number, or how the hands ended.</param>
+    public void Finish(string reason, object? result = null)
+    {
+        if (!active)
+            return;
+        active = false;
+        var outcome = jackpot ? "jackpot" : win > 0 ? "win" : refund > 0 ? "draw" : "loss";
+        GameplayTracking.Casino("casino_round_" + reason, machine, bet, win, result ?? outcome);
+        GameplayTracking.PotSize(0);
+        if (reason != "completed" || session != VeltrixTracking.Session)
+            return;
+        GameplayTracking.Gambling("gambling_round_finished", machine, VeltrixTracking.Data(
+            "result", outcome, "bet_currency", "chips", "bet_amount", bet,
+            "return_currency", "coins", "return_amount", CasinoCashPayout.CashValue(win),
+            "refund_amount", refund > 0 ? refund : null,
+            "winning_number", machine == "roulette" ? result : null, "hand_results", machine == "blackjack" ? result : null));
+    }
+}

@@ -1,0 +1,27 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A price that hangs in the world and follows the player's decisions. A look at it and a press opens the price panel.</summary>
+public abstract class PriceSettingEntry(Label price) : InteractableObject
+{
+    protected OrderItemData? orderItemData;
+
+    public override bool ConditionForFrame => orderItemData != null && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
+    public override string ActionSprite => "PriceTag";
+    public override bool AnswersTaps => true;
+
+    protected override void Update() => ChangePrice();
+
+    protected void ChangePrice()
+    {
+        if (orderItemData != null)
+            price.Show($"${orderItemData.unitSalePrice:0.00}");
+    }
+
+    public override void Interact()
+    {
+        base.Interact();
+        ProductSettings.Instance!.Open(orderItemData!);
+    }
+}

@@ -1,0 +1,36 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The player, his eye and what he carries.</summary>
+public sealed class SimulationPlayerComponents : Component
+{
+    public Node player = null!;
+    public SimulationPlayer playerScript = null!;
+    public Node playerCamera = null!;
+    public FirstPersonController controller = null!;
+    public TargetLookControl rayController = null!;
+    public SimulationRotation lookZone = null!;
+    public CleaningBrush cleaningBrush = null!;
+
+    /// <summary>Before the eye, where boxes are carried.</summary>
+    public Node stackParent = null!;
+    public ProductBox? playersCurrentProductBoxInHand { get; private set; }
+    public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
+    /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>
+    public DeliveryItemType? playersHandItem => handItemArrived && playersCurrentProductBoxInHand is { IsBoxEmpty: false } box ? box.items[^1] : null;
+    bool handItemArrived;
+
+    public void SetProductBoxInHand(ProductBox? box)
+    {
+        (playersCurrentProductBoxInHand, handItemArrived) = (box, false);
+        if (box == null)
+            SimulationSceneComponents.Instance!.boxButtons.CloseButtonsForProductBox();
+    }
+
+    public void HandItemArrived()
+    {
+        handItemArrived = true;
+        SimulationSceneComponents.Instance!.boxButtons.OpenButtonsForProductBox();
+    }
+}

@@ -1,0 +1,12 @@
+namespace Tollaven;
+
+/// <summary>Closes the window it is in. Escape presses it, too.</summary>
+public sealed class CloseButton : StationButton
+{
+    public CloseButton(Action? clicked) : base("", Style.Close, clicked)
+    {
+        Name = "Close";
+        Icon = "Close";
+        Size = new(96, 90);
+    }
+}

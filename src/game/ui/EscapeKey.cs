@@ -1,0 +1,28 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Escape presses the close button of the window on top.</summary>
+public sealed class EscapeKey : Component
+{
+    // Late, so that whoever frees the mouse on Escape still sees the window, and only one window closes.
+    protected override void LateUpdate()
+    {
+        if (App.Input.WasPressed("back") && OnboardingModalScope.Top is { } top)
+            CloseButtonIn(top.Node)?.Click();
+    }
+
+    static CloseButton? CloseButtonIn(Node branch)
+    {
+        if (!branch.Active)
+            return null;
+        if (branch is CloseButton button)
+            return button;
+        foreach (var child in branch.Children)
+        {
+            if (CloseButtonIn(child) is { } found)
+                return found;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A little picture of the key that does something. Fingers on a screen need none, and it goes when the key does nothing.</summary>
+public sealed class KeyCap : Row
+{
+    static readonly Finish finish =
+        new(6, new(0, "#04101A") { Down = 2 }, new(0, "#9BCBDC", "#174253"), new(1.5f, "#2C5A70", "#12384F"));
+
+    public KeyCap(string action) : base("Key")
+    {
+        (Height, Padding) = (23, new(8, 1, 8, 2));
+        Add(new Panel(finish) { Floats = true });
+        var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
+        Add(new Label(key switch { "Escape" => "Esc", "Return" => "Enter", _ => key }, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
+        Add(new Watcher(this));
+    }
+
+    sealed class Watcher(KeyCap cap) : Component
+    {
+        protected override void Update()
+        {
+            cap.Opacity = App.Input.LastDevice == Device.Touch || !ButtonKey.Reach(cap) ? 0 : 1;
+            // As large in every window as on the HUD.
+            var onHud = App.Size / StationUITheme.HudSize;
+            if (cap.Canvas is { IsInWorld: false } canvas)
+                cap.Scale = new(new Vector2(MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit), 1);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>An icon on a ribbon with what it has to tell. Out of sight until it has been told something.</summary>
+public abstract class HudBlock : Element
+{
+    protected HudBlock(string name, float width, float height, float from) : base(name)
+    {
+        (Size, Active) = (new(width, height), false);
+        Add(new HudBanner().Put(from, 7, width - from, 58));
+    }
+
+    protected Label Text(float x, float y, float width, float height, float size, Colour colour, Align across = Align.Start) =>
+        Add(new Label("", StationUITheme.Hud(size, colour, across))).Put(x, y, width, height);
+
+    protected PictureView Icon(string name, float x, float y, float width, float height) =>
+        Add(new PictureView(StationUITheme.Icon(name)) { Sizing = Sizing.Visible }).Put(x, y, width, height);
+}

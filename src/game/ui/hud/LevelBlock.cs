@@ -1,0 +1,41 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The player's level and his way to the next.</summary>
+public sealed class LevelBlock : HudBlock
+{
+    readonly Label level, experience;
+    readonly Glint tip;
+    readonly Meter meter;
+
+    public LevelBlock() : base("Level", 190, 70, 46)
+    {
+        Star = Icon("LevelStar", 0, 0, 62, 65);
+        level = Text(0, 16, 62, 36, 33, "#0C2A43", Align.Centre);
+        experience = Text(67, 10, 108, 28, 24, "#0C2A43");
+        experience.Style = experience.Style with { LeastSize = 14 }; // late levels count in thousands
+        meter = Add(new Meter(Meter.Filler.Amber)).Put(66, 38, 104, 14);
+        tip = meter.Add(new Glint(30));
+    }
+
+    /// <summary>Where earned stars fly to.</summary>
+    public PictureView Star { get; }
+
+    public void Show(int number, int earned, int needed)
+    {
+        Active = true;
+        level.Show($"{number}");
+        experience.Show($"{earned}/{needed} XP");
+        meter.Share = (float)earned / needed;
+    }
+
+    /// <summary>A star has landed.</summary>
+    public void PlayArrivalFeedback()
+    {
+        Star.Tween("ring", 0.3, t => Star.Scale = level.Scale = new(new Vector2(1 + 0.15f * MathF.Sin(t * MathF.PI)), 1));
+        tip.Anchor = new(meter.Share, 0.5f, meter.Share, 0.5f);
+        tip.Flash(after: 0.1);
+    }
+}

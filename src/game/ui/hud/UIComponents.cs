@@ -1,0 +1,24 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The station's HUD. A block whose feature is not there yet is out of sight until somebody tells it something.</summary>
+public sealed class UIComponents : Component
+{
+    public ClickableUIList clickableUIList = null!;
+
+    public DayBlock day = null!;
+    public FuelBlock fuel = null!;
+    public LevelBlock level = null!;
+    public Wallet cash = null!, energy = null!, chips = null!;
+    public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
+    public HudButton settings = null!;
+    /// <summary>Leads to what a lesson is about.</summary>
+    public ItemPointer itemPointer = null!;
+    /// <summary>Tells of earned stars.</summary>
+    public GainExpCanvas expGainingCanvas = null!;
+    /// <summary>Below the blocks, for the task of the day.</summary>
+    public Element taskPlace = null!;
+    /// <summary>In the middle above, for what ends the day.</summary>
+    public Element topPlace = null!;
+}

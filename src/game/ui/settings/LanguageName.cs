@@ -1,0 +1,19 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The language of the moment, with a sign that there are others.</summary>
+public sealed class LanguageName : Row
+{
+    readonly Label name;
+
+    public LanguageName() : base("Language")
+    {
+        (Size, Padding, Gap) = (new(270, 60), new(18, 0, 16, 2), 8);
+        name = Add(new Label("", StationUITheme.Text(TextRole.Action, size: 24) with { Colour = "#8A4F1E" }) { Verbatim = true, Grow = 1 });
+        Add(new PictureView(StationUITheme.Icon("Chevron")) { Width = 22 });
+        this.On(Style.Well, 24);
+    }
+
+    public void Show() => name.Text = Loc.NativeNames[Array.IndexOf(Loc.Codes, Loc.Current)];
+}
