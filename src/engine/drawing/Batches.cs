@@ -62,7 +62,7 @@ sealed unsafe class Batches : IDisposable
     readonly Dictionary<Mesh, GpuMesh> meshes = [];
     readonly List<Mesh> unused = [];
     readonly List<Batch> inUse = [];
-    readonly uint buffer, poseBuffer, poseTexture;
+    readonly uint array, buffer, poseBuffer, poseTexture;
     Thing[] things = new Thing[1024];
     Vector4[] pose = new Vector4[1024];
     int count, bones;
@@ -71,6 +71,7 @@ sealed unsafe class Batches : IDisposable
     public Batches(GL gl, Pipes pipes)
     {
         (this.gl, this.pipes) = (gl, pipes);
+        array = GpuMesh.SharedArray(gl);
         buffer = gl.GenBuffer();
         poseBuffer = gl.GenBuffer();
         poseTexture = gl.GenTexture();
@@ -100,7 +101,7 @@ sealed unsafe class Batches : IDisposable
         if (known.TryGetValue(key, out var batch))
             return batch;
         if (!meshes.TryGetValue(key.Mesh, out var mesh))
-            meshes[key.Mesh] = mesh = new(gl, key.Mesh);
+            meshes[key.Mesh] = mesh = new(gl, array, key.Mesh);
         var kinds = new Pipe[key.Mesh.Parts.Length];
         for (var i = 0; i < kinds.Length; i++)
             kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
@@ -218,6 +219,7 @@ sealed unsafe class Batches : IDisposable
     {
         foreach (var mesh in meshes.Values)
             mesh.Dispose();
+        gl.DeleteVertexArray(array);
         gl.DeleteBuffer(buffer);
         gl.DeleteBuffer(poseBuffer);
         gl.DeleteTexture(poseTexture);

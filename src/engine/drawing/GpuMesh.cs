@@ -21,35 +21,34 @@ sealed unsafe class GpuMesh : IDisposable
     readonly uint array, corners, order, spots, grips, bones;
     int version;
 
-    public GpuMesh(GL gl, Mesh mesh)
+    /// <summary>
+    /// All meshes are described through one and the same array. Mesa lays an array out anew once it has changed a few times, and then
+    /// builds every shader a second time, in the middle of the game.
+    /// </summary>
+    public static uint SharedArray(GL gl)
     {
-        (this.gl, this.mesh, version) = (gl, mesh, mesh.Version);
-        array = gl.GenVertexArray();
+        var array = gl.GenVertexArray();
         gl.BindVertexArray(array);
+        foreach (var place in (uint[])[0, 1, 2, 3, 4, 5, 6, 10])
+        {
+            gl.EnableVertexAttribArray(place);
+            gl.VertexAttribDivisor(place, place > 2 ? 1u : 0);
+        }
+        return array;
+    }
 
+    public GpuMesh(GL gl, uint array, Mesh mesh)
+    {
+        (this.gl, this.array, this.mesh, version) = (gl, array, mesh, mesh.Version);
+        gl.BindVertexArray(array);
         corners = gl.GenBuffer();
         Upload();
-        gl.EnableVertexAttribArray(0);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
-        gl.EnableVertexAttribArray(1);
-        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
-        gl.EnableVertexAttribArray(2);
-        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
-
         if (mesh.Spots.Length > 0)
-        {
             spots = Fill(BufferTargetARB.ArrayBuffer, mesh.Spots);
-            gl.EnableVertexAttribArray(7);
-            gl.VertexAttribPointer(7, 2, VertexAttribPointerType.Float, false, 8, (void*)0);
-        }
         if (mesh.Grips.Length > 0)
         {
             grips = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => grip.Weights).ToArray());
-            gl.EnableVertexAttribArray(9);
-            gl.VertexAttribPointer(9, 4, VertexAttribPointerType.Float, false, 16, (void*)0);
             bones = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
-            gl.EnableVertexAttribArray(8);
-            gl.VertexAttribIPointer(8, 4, VertexAttribIType.UnsignedByte, 4, (void*)0);
         }
 
         // What throws a shadow comes first, so that the shadow pass needs one call for it all.
@@ -74,11 +73,6 @@ sealed unsafe class GpuMesh : IDisposable
         order = IsSmall
             ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
             : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));
-        foreach (var place in (uint[])[3, 4, 5, 6, 10])
-        {
-            gl.EnableVertexAttribArray(place);
-            gl.VertexAttribDivisor(place, 1);
-        }
     }
 
     bool IsSmall => mesh.Points.Length <= ushort.MaxValue;
@@ -148,6 +142,17 @@ sealed unsafe class GpuMesh : IDisposable
             version = mesh.Version;
             Upload();
         }
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, order);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
+        if (Use(7, spots))
+            gl.VertexAttribPointer(7, 2, VertexAttribPointerType.Float, false, 8, (void*)0);
+        if (Use(8, bones))
+            gl.VertexAttribIPointer(8, 4, VertexAttribIType.UnsignedByte, 4, (void*)0);
+        if (Use(9, grips))
+            gl.VertexAttribPointer(9, 4, VertexAttribPointerType.Float, false, 16, (void*)0);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, things);
         var at = (byte*)(first * sizeof(Thing));
         for (var i = 0u; i < 3; i++)
@@ -156,13 +161,25 @@ sealed unsafe class GpuMesh : IDisposable
         gl.VertexAttribPointer(10, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), at + 60);
     }
 
+    /// <summary>False for a buffer that this mesh has no need of.</summary>
+    bool Use(uint place, uint buffer)
+    {
+        if (buffer == 0)
+        {
+            gl.DisableVertexAttribArray(place);
+            return false;
+        }
+        gl.EnableVertexAttribArray(place);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        return true;
+    }
+
     public void Draw(int from, int count, int things) =>
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, IsSmall ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
             (void*)(from * (IsSmall ? 2 : 4)), (uint)things);
 
     public void Dispose()
     {
-        gl.DeleteVertexArray(array);
         gl.DeleteBuffer(corners);
         gl.DeleteBuffer(order);
         gl.DeleteBuffer(spots);
