@@ -7,17 +7,15 @@ namespace Tollaven.Tests;
 
 public sealed class BalanceTests : StationTest
 {
-    static SimulationMoneyManager Cash => SimulationGameComponents.Instance!.moneyManager;
-    static EnergyManager Energy => SimulationGameComponents.Instance!.energyManager;
-    static string CashShown => SimulationSceneComponents.Instance!.uiComponents.cash.Amount.Text;
+    static string CashShown => The.Hud.cash.Amount.Text;
 
     [Fact]
     public void MoneyInTheAirIsThereAfterAKill()
     {
-        Cash.IncreaseMoneyAndWrite(12.5f, default, true, true, "customer_payment");
-        Cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
-        Cash.IncreaseMoneyAndWrite(100, default, true, true, "customer_payment");
-        Energy.ChangeEnergy(-3, "energy_use");
+        The.Cash.IncreaseMoneyAndWrite(12.5f, default, true, true, "customer_payment");
+        The.Cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
+        The.Cash.IncreaseMoneyAndWrite(100, default, true, true, "customer_payment");
+        The.Energy.ChangeEnergy(-3, "energy_use");
         ChipManager.Instance!.IncreaseCurrencyAndSave(70, "gameplay");
         Player.Wait(0.4);
         Assert.Equal("12", CashShown); // the coins are still on their way
@@ -25,7 +23,7 @@ public sealed class BalanceTests : StationTest
         Player.ComeBack();
         Player.WaitForStation();
         var store = Player.App.Store;
-        Assert.Equal((112.5f, 17, 112.5f, -40f), (Cash.money, Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
+        Assert.Equal((112.5f, 17, 112.5f, -40f), (The.Cash.money, The.Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
         Assert.Equal(70, ChipManager.Instance!.currencyAmount);
         Assert.Equal(SimulationMoneyManager.PrettyCurrency(112.5f).TrimStart('$'), CashShown);
     }
@@ -35,8 +33,8 @@ public sealed class BalanceTests : StationTest
     {
         var window = Player.Station!.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
         window.Open();
-        Cash.IncreaseMoneyAndWrite(10, default, true, false, "gameplay");
-        Cash.IncreaseMoneyAndWrite(50, default, true, false, "gameplay");
+        The.Cash.IncreaseMoneyAndWrite(10, default, true, false, "gameplay");
+        The.Cash.IncreaseMoneyAndWrite(50, default, true, false, "gameplay");
         Player.Wait(3);
         Assert.Equal("40", CashShown);
         window.Close();
@@ -49,11 +47,11 @@ public sealed class BalanceTests : StationTest
         var button = Player.Station!.Add(new Node("Deliver now"));
         Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
         Player.Wait(0.5);
-        Assert.Equal(20, Energy.energy);
+        Assert.Equal(20, The.Energy.energy);
         Assert.Contains("Not enough energy", Player.Texts());
         Assert.DoesNotContain("Opening energy shop…", Player.Texts()); // there is none
         Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
-        Assert.Equal(0, Energy.energy);
+        Assert.Equal(0, The.Energy.energy);
     }
 
     [Theory]
@@ -64,7 +62,7 @@ public sealed class BalanceTests : StationTest
     public void EnergyShopFollowsTheNoticeIfItIsStillNeeded(string meanwhile, int times)
     {
         var opened = 0;
-        SimulationSceneComponents.Instance!.uiComponents.energy.Shop = () => opened++;
+        The.Hud.energy.Shop = () => opened++;
         var user = Player.Station!.Add(new Node("Deliver now")).Add(new EnergyUser(21));
         user.TryUseEnergy();
         Player.Wait(1);
@@ -72,7 +70,7 @@ public sealed class BalanceTests : StationTest
         if (meanwhile == "a second click")
             user.TryUseEnergy();
         else if (meanwhile == "energy arrives")
-            Energy.ChangeEnergy(1);
+            The.Energy.ChangeEnergy(1);
         else if (meanwhile == "the button goes")
             user.Node.Active = false;
         Player.Wait(0.7);
@@ -83,7 +81,7 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void ChipsShowUpWithTheFirstGift()
     {
-        var chips = SimulationSceneComponents.Instance!.uiComponents.chips;
+        var chips = The.Hud.chips;
         Assert.False(chips.Active);
         ChipManager.GrantRewardedAd(1500);
         Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));

@@ -19,7 +19,7 @@ public sealed class SoundManagerTests : StationTest
     public void MusicTurnsWithTheDayAndStaysOffWhenItIsOff()
     {
         var music = SoundManager.Instance!.Node.Components.OfType<Speaker>().First(speaker => speaker.Bus == Player.App.Sounds.Music);
-        var day = SimulationSceneComponents.Instance!.dayNightCycle;
+        var day = The.Day;
         Player.Wait(4);
         Assert.Equal((true, "stationDay"), (music.IsPlaying, music.Sound.Name));
         day.DebugSetHour(19.9f);

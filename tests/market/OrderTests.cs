@@ -8,8 +8,8 @@ public sealed class OrderTests : StationTest
 {
     static OrderManager Orders => OrderComponents.Instance!.orderManager;
     static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
-    static float Money => SimulationGameComponents.Instance!.moneyManager.money;
-    static int Energy => SimulationGameComponents.Instance!.energyManager.energy;
+    static float Money => The.Cash.money;
+    static int Energy => The.Energy.energy;
     static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
 
     static void Buy(params DeliveryItemType.ItemTypes[] products)
@@ -98,7 +98,7 @@ public sealed class OrderTests : StationTest
     public void BoxesKeepComingDuringASpotAndItBringsTheNext()
     {
         var before = Boxes;
-        SimulationGameComponents.Instance!.moneyManager.money = 100;
+        The.Cash.money = 100;
         Buy(Chips, Cola, Cola, Cola);
         Player.Wait(1.5);
         Player.Tap("B");
@@ -115,7 +115,7 @@ public sealed class OrderTests : StationTest
     [Fact]
     public void ThirtyBoxesInTheYardLieBesideOrOnEachOther()
     {
-        SimulationGameComponents.Instance!.moneyManager.money = 1000;
+        The.Cash.money = 1000;
         Buy([.. Enumerable.Repeat(Chips, 30)]);
         Player.Wait(320);
         Assert.Empty(Orders.orders);
@@ -140,7 +140,7 @@ public sealed class OrderTests : StationTest
         Player.WaitForStation();
         Assert.Equal((price, energy - cost), (cola.unitSalePrice, Energy));
 
-        SimulationGameComponents.Instance!.energyManager.energy = 0;
+        The.Energy.energy = 0;
         Assert.Equal(cost == 4, ProductSettings.TryCommitPrice(cola, 4.4f, Player.Station!.Add(new EnergyUser(0))));
         Assert.Equal(cost == 4 ? 4.4f : price, cola.unitSalePrice);
     }

@@ -122,7 +122,7 @@ public sealed class StockTests : StationTest
             var before = Shelves.Sum(shelf => shelf.Count);
             StandBefore(cabinet);
             Player.Use();
-            Assert.Equal((why, before), (SimulationGameComponents.Instance!.notificationManager.Shown, Shelves.Sum(shelf => shelf.Count)));
+            Assert.Equal((why, before), (The.Toasts.Shown, Shelves.Sum(shelf => shelf.Count)));
         }
         TakeBox();
         Refuses("shelf 3", "This product cannot be stocked in this cabinet.");

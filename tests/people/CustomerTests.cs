@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tollaven.Engine;
-using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -46,7 +45,7 @@ public sealed class CustomerTests : ShopTest
                 ServeFor(1);
                 worth += Worth;
             }
-            for (var end = Player.App.Game.Now + 200; Clock.IsRunning;)
+            for (var end = Player.App.Game.Now + 200; The.Day.IsRunning;)
             {
                 Assert.True(Player.App.Game.Now < end, "The day's clock stands still.");
                 ServeFor(chance.Between(2, 15));
@@ -60,11 +59,11 @@ public sealed class CustomerTests : ShopTest
                 Assert.True(patience < 120, string.Join(", ", Customers.Select(customer => $"{customer.task} at {customer.Node.WorldPosition}")));
                 ServeFor(1);
             }
-            Clock.OnClickEndDayButton();
+            The.Day.OnClickEndDayButton();
             ServeFor(3);
             Assert.Empty(Customers);
             Assert.True(Register.line.IsEmpty);
-            Clock.StartNewDay();
+            The.Day.StartNewDay();
         }
 
         Assert.DoesNotContain(Stock, item => item.isHaveCustomer);
@@ -86,7 +85,7 @@ public sealed class CustomerTests : ShopTest
             Restart(Player.Kill);
             lastService = 0;
             Assert.Equal(worth, Worth);
-            Clock.DebugSetHour(8);
+            The.Day.DebugSetHour(8);
         }
         Assert.True(Balance > 4000);
     }
@@ -261,7 +260,7 @@ public sealed class CustomerTests : ShopTest
     public void NobodyAppearsVanishesOrStandsStuckBeforeThePlayersEyes()
     {
         FillShelves();
-        Clock.stopTimer = true;
+        The.Day.stopTimer = true;
         var roof = Player.Station!.Add(new Node("Roof").At(new(-1, 9, -8.5f), 225));
         roof.Add(new View { Priority = 9, Angle = 60 });
         Player.Wait(1);

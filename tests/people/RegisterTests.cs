@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 public sealed class RegisterTests : ShopTest
 {
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
-    static int Stars => SimulationGameComponents.Instance!.starManager.exp;
+    static int Stars => The.Stars.exp;
     SimulationPlayer Owner => Player.Player.playerScript;
 
     /// <summary>Shoppers with so many bags of chips stand in line, and nobody else comes: the shelves are empty.</summary>

@@ -6,10 +6,9 @@ public abstract class ShopTest : StationTest
     protected ShopTest() => CloseRoads();
 
     protected static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
-    protected static ServicePointManager Register => SimulationSceneComponents.Instance!.servicePoint;
-    protected static DayNightCycle Clock => SimulationSceneComponents.Instance!.dayNightCycle;
+    protected static ServicePointManager Register => The.Station.servicePoint;
     /// <summary>In cents.</summary>
-    protected static int Balance => Cents(SimulationGameComponents.Instance!.moneyManager.money);
+    protected static int Balance => Cents(The.Cash.money);
 
     protected static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
 

@@ -9,10 +9,9 @@ public sealed class Shopkeeper(Visitor visitor)
     const int FewProducts = 6, LittleFuel = 25;
     const float NearABox = 1.9f;
 
-    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
-    static SimulationPlayer Player => Parts.playerComponents.playerScript;
-    static ProductBox? Carried => Parts.playerComponents.playersCurrentProductBoxInHand;
-    static float Cash => SimulationGameComponents.Instance!.moneyManager.money;
+    static SimulationPlayer Player => The.Player.playerScript;
+    static ProductBox? Carried => The.Player.playersCurrentProductBoxInHand;
+    static float Cash => The.Cash.money;
     static bool IsAtCounter => Player.state is SimulationPlayer.States.InServicePoint or SimulationPlayer.States.EnteringServicePoint;
 
     /// <summary>False when it was not done in so many seconds.</summary>
@@ -201,7 +200,7 @@ public sealed class Shopkeeper(Visitor visitor)
             {
                 if (CloseWindow())
                     continue;
-                visitor.Look((place - Parts.playerComponents.player.WorldPosition).Yaw() + (tries % 2 == 0 ? 100 : -100), 0);
+                visitor.Look((place - The.Player.player.WorldPosition).Yaw() + (tries % 2 == 0 ? 100 : -100), 0);
                 visitor.Hold("W", 0.3 * tries);
             }
         }

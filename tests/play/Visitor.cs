@@ -42,7 +42,7 @@ public sealed class Visitor : IDisposable
     public string Data { get; }
     public App App { get; private set; } = null!;
     public Scene? Station => App.World.Scenes.FirstOrDefault(scene => scene is { Name: StationScene.Name, IsOpen: true });
-    public SimulationPlayerComponents Player => SimulationSceneComponents.Instance!.playerComponents;
+    public SimulationPlayerComponents Player => The.Player;
 
     void Open()
     {

@@ -158,7 +158,7 @@ public sealed class AimTests : StationTest
     [Fact]
     public void DirtKeepsWhatWasScrubbedPaysOnceAndComesBackNextDay()
     {
-        var cash = SimulationGameComponents.Instance!.moneyManager.money;
+        var cash = The.Cash.money;
         Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 1.2);
@@ -169,18 +169,18 @@ public sealed class AimTests : StationTest
         Player.Look(0, -40);
         Player.Wait(2);
         Player.LetGo("E");
-        Assert.Equal(cash, SimulationGameComponents.Instance!.moneyManager.money);
+        Assert.Equal(cash, The.Cash.money);
 
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 0.7);
         Assert.Null(Target);
         Player.Use(hold: 3);
-        Assert.Equal(cash + 1, SimulationGameComponents.Instance!.moneyManager.money);
+        Assert.Equal(cash + 1, The.Cash.money);
 
         Player.Kill();
         Player.ComeBack();
         Player.WaitForStation();
-        Assert.Equal(cash + 1, SimulationGameComponents.Instance!.moneyManager.money);
+        Assert.Equal(cash + 1, The.Cash.money);
         Assert.False(DirtAt("dirt-1").ConditionForFrame);
         Dirt.ResetAll();
         Assert.True(DirtAt("dirt-1").ConditionForFrame);
@@ -190,7 +190,7 @@ public sealed class AimTests : StationTest
         Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 0.9);
-        Assert.Equal(cash + 2, SimulationGameComponents.Instance!.moneyManager.money);
+        Assert.Equal(cash + 2, The.Cash.money);
     }
 
     Dirt DirtAt(string name) => Player.Station!.FindDeep(name)!.Get<Dirt>()!;

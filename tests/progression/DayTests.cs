@@ -6,9 +6,7 @@ namespace Tollaven.Tests;
 
 public sealed class DayTests : StationTest
 {
-    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
-    static SimulationGameComponents Balances => SimulationGameComponents.Instance!;
-    static DayNightCycle Day => Parts.dayNightCycle;
+    static DayNightCycle Day => The.Day;
     static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
     static OrderItemData FuelPack => Catalogue.Find("Fuel 25 L")!;
 
@@ -31,7 +29,7 @@ public sealed class DayTests : StationTest
             counter.ServeNext();
         }
         var (fuel, cart) = (FuelManager.Instance!, OrderComponents.Instance!.orderCartManager);
-        if (fuel.currentFuel < 50 && fuel.truck.IsTruckAvailableForOrder() && Balances.moneyManager.money >= FuelPack.BoxPrice)
+        if (fuel.currentFuel < 50 && fuel.truck.IsTruckAvailableForOrder() && The.Cash.money >= FuelPack.BoxPrice)
         {
             cart.AddNewOrder(FuelPack);
             cart.GiveOrders();
@@ -92,11 +90,11 @@ public sealed class DayTests : StationTest
             Assert.Equal(day, Day.day);
             Fill();
             spent = 0;
-            var (money, stars) = (Balances.moneyManager.money, Balances.starManager.exp);
+            var (money, stars) = (The.Cash.money, The.Stars.exp);
             Assert.True(WorkUntil(() => Day.dayPart == DayNightCycle.DayParts.End, 130));
             Sleep();
 
-            var (profit, served) = (Balances.moneyManager.money - money, Balances.starManager.exp - stars);
+            var (profit, served) = (The.Cash.money - money, The.Stars.exp - stars);
             Assert.True(profit > 0 && spent > 0);
             Assert.Equal(served, closing.Customers);
             Assert.Contains($"Sales +${profit + spent:0.00} Costs -${spent:0.00} Profit +${profit:0.00}", string.Join(' ', Player.Texts()));
@@ -116,14 +114,14 @@ public sealed class DayTests : StationTest
         var shopkeeper = new Shopkeeper(Player);
         for (var day = 1; day <= 3; day++)
         {
-            var money = Balances.moneyManager.money;
+            var money = The.Cash.money;
             Assert.True(shopkeeper.WorkUntil(() => Day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone, 600));
             Sleep();
-            Assert.True(Balances.moneyManager.money > money);
+            Assert.True(The.Cash.money > money);
             GetUp();
         }
         Assert.Equal(4, Day.day);
-        Assert.True(Balances.starManager.level > 1);
+        Assert.True(The.Stars.level > 1);
     }
 
     [Fact]
@@ -159,10 +157,10 @@ public sealed class DayTests : StationTest
         Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
         Sleep();
-        var (money, energy) = (Balances.moneyManager.money, Balances.energyManager.energy);
+        var (money, energy) = (The.Cash.money, The.Energy.energy);
         GetUp();
         Cut();
-        Assert.Equal((3, "", money + 15, energy + 5), (Day.day, Window, Balances.moneyManager.money, Balances.energyManager.energy));
+        Assert.Equal((3, "", money + 15, energy + 5), (Day.day, Window, The.Cash.money, The.Energy.energy));
     }
 
     [Fact]
@@ -178,13 +176,13 @@ public sealed class DayTests : StationTest
         {
             Player.Tap("N");
             Player.Wait(0.7);
-            looks.Add((Balances.notificationManager.Shown, Parts.playerComponents.player.WorldRotation.Yaw()));
+            looks.Add((The.Toasts.Shown, The.Player.player.WorldRotation.Yaw()));
         }
 
         Assert.Equal((1, false, false), (Day.day, Day.IsChanging, Day.JobsDone));
         Assert.Contains(looks, look => look.Told == "A customer is waiting at the checkout. Serve them to end the day.");
         var atCar = looks.First(look => look.Told == "A car is waiting for fuel. Fill it up to end the day.");
-        Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - Parts.playerComponents.player.WorldPosition).Yaw()), 2f);
+        Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - The.Player.player.WorldPosition).Yaw()), 2f);
         Assert.Equal(waiting, looks.DistinctBy(look => MathF.Round(look.Yaw, 1)).Count());
         Assert.Equal(looks[0].Yaw, looks[^1].Yaw, 0.1f);
     }
@@ -215,7 +213,7 @@ public sealed class DayTests : StationTest
         Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
         Sleep();
-        var money = Balances.moneyManager.money;
+        var money = The.Cash.money;
         Player.Tap("Return");
         Assert.True(Player.Until(() => Window == "day_reward", 2));
         Player.Wait(1.2);
@@ -223,10 +221,10 @@ public sealed class DayTests : StationTest
         Player.Wait(2);
         Player.Tap("Escape");
         Player.Wait(1.2);
-        Assert.Equal(("day_reward", money), (Window, Balances.moneyManager.money));
+        Assert.Equal(("day_reward", money), (Window, The.Cash.money));
 
         Player.Click(Player.ButtonAt("2x COLLECT"));
         Assert.True(Player.Until(() => Window == "house_spot", 25));
-        Assert.Equal((money + 30, 200f, 0f), (Balances.moneyManager.money, ChipManager.Instance!.currencyAmount, DayStatistics.Today.Income));
+        Assert.Equal((money + 30, 200f, 0f), (The.Cash.money, ChipManager.Instance!.currencyAmount, DayStatistics.Today.Income));
     }
 }

@@ -6,52 +6,50 @@ namespace Tollaven.Tests;
 
 public sealed class LevelTests : StationTest
 {
-    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
-    static SimulationGameComponents Balances => SimulationGameComponents.Instance!;
     static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
 
     [Fact]
     public void StarsInTheAirAndALevelsGiftSurviveAPowerCut()
     {
-        Balances.starManager.IncreaseExp(6);
+        The.Stars.IncreaseExp(6);
         Player.Step();
-        Assert.Equal(0, Balances.starManager.exp);
+        Assert.Equal(0, The.Stars.exp);
         Player.Wait(1.1); // a star's way; the store is written once a second
         Player.Kill();
         Player.ComeBack();
         Player.WaitForStation();
-        Assert.Equal((6, 2), (Balances.starManager.exp, Balances.starManager.level));
+        Assert.Equal((6, 2), (The.Stars.exp, The.Stars.level));
 
         Assert.True(Player.Until(() => Window == "level_up_reward", 2));
         Player.Kill();
         Player.ComeBack();
         Player.WaitForStation();
         Assert.True(Player.Until(() => Window == "level_up_reward", 2));
-        var money = Balances.moneyManager.money;
+        var money = The.Cash.money;
         Player.Tap("Escape");
         Player.Kill();
         Player.ComeBack();
         Player.WaitForStation().Wait(2);
-        Assert.Equal(("", money + 20), (Window, Balances.moneyManager.money));
+        Assert.Equal(("", money + 20), (Window, The.Cash.money));
     }
 
     [Fact]
     public void StarsLandAtOnceWhenTheHudIsPutAway()
     {
-        Balances.starManager.IncreaseExp(3);
+        The.Stars.IncreaseExp(3);
         Player.Wait(0.6);
-        Parts.uiComponents.Node.Active = false;
-        Assert.Equal(3, Balances.starManager.exp);
-        Parts.uiComponents.Node.Active = true;
+        The.Hud.Node.Active = false;
+        Assert.Equal(3, The.Stars.exp);
+        The.Hud.Node.Active = true;
         Player.Wait(2);
-        Assert.Equal(3, Balances.starManager.exp);
+        Assert.Equal(3, The.Stars.exp);
     }
 
     [Fact]
     public void TwoLevelsAtOnceAreShownAndPaidOneAfterTheOther()
     {
-        var money = Balances.moneyManager.money;
-        Balances.starManager.IncreaseExp(16, showUI: false);
+        var money = The.Cash.money;
+        The.Stars.IncreaseExp(16, showUI: false);
         Player.Wait(1);
         Assert.Superset(new HashSet<string> { "UNLOCKED AT LEVEL 2", "Water", "Gas Pump", "+$20.00" }, Player.Texts().ToHashSet());
         Player.Tap("Return");
@@ -59,18 +57,18 @@ public sealed class LevelTests : StationTest
         Assert.Contains("UNLOCKED AT LEVEL 3", Player.Texts());
         Assert.DoesNotContain("Water", Player.Texts());
         Player.Tap("Return");
-        Assert.Equal(("", money + 20 + 25), (Window, Balances.moneyManager.money));
+        Assert.Equal(("", money + 20 + 25), (Window, The.Cash.money));
     }
 
     [Fact]
     public void GainWhileTheLastOneFadesIsShownToo()
     {
-        Balances.starManager.IncreaseExp(1);
+        The.Stars.IncreaseExp(1);
         Player.Wait(0.55);
-        Balances.starManager.IncreaseExp(2);
+        The.Stars.IncreaseExp(2);
         Player.Wait(0.3);
         Assert.Contains("+2", Player.Texts());
-        Assert.True(Player.Until(() => Balances.starManager.exp == 3, 3));
+        Assert.True(Player.Until(() => The.Stars.exp == 3, 3));
     }
 
     [Fact]
@@ -85,7 +83,7 @@ public sealed class LevelTests : StationTest
     public void CasinoTasksAlwaysCountAndTheStationsAfterTheStory()
     {
         GameTaskData earn = new("", CashRegister, 20), visit = new("", EnterGame, 5), win = new("", CasinoSlotWin, 5), bonus = new("", CasinoHoldAndWin, 5);
-        Parts.gameTaskManager.tasks.AddRange([earn, visit, win, bonus]);
+        The.Station.gameTaskManager.tasks.AddRange([earn, visit, win, bonus]);
         void Play()
         {
             StationTaskProgress.RecordIncome(12.125f);

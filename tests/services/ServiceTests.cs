@@ -66,7 +66,7 @@ public sealed class ServiceTests : StationTest
     [Fact]
     public void PackFromTheStoreComesOnceAndOnlyToWhoTakesIt()
     {
-        var cash = SimulationGameComponents.Instance!.moneyManager;
+        var cash = The.Cash;
         var before = cash.money;
         Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
         Player.Wait(0.3);
@@ -93,7 +93,7 @@ public sealed class ServiceTests : StationTest
             Player.WaitForStation();
         }
 
-        float Cash() => SimulationGameComponents.Instance!.moneyManager.money;
+        float Cash() => The.Cash.money;
         var start = Cash();
         Do("Get_100_Dollar");
         Do("Restart_Game");

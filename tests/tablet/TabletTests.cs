@@ -1,4 +1,3 @@
-using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 
@@ -9,9 +8,7 @@ public sealed class TabletTests : StationTest
     static OrderComputerUI Computer => OrderComponents.Instance!.orderComputerUI;
     static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
     static List<OrderManager.Order> Ordered => OrderComponents.Instance!.orderManager.orders;
-    static SimulationMoneyManager Wallet => SimulationGameComponents.Instance!.moneyManager;
-    static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
-    static int Level { set => SimulationGameComponents.Instance!.starManager.JumpToLevel(value); }
+    static int Level { set => The.Stars.JumpToLevel(value); }
 
     void Open()
     {
@@ -35,15 +32,15 @@ public sealed class TabletTests : StationTest
     {
         Open();
         Click("Buy Chips", "Buy Cookies", "More Chips", "Remove Cookies", "BUY");
-        Assert.Equal(40 - 16, Wallet.money);
+        Assert.Equal(40 - 16, The.Cash.money);
         Assert.Equal(["Chips", "Chips"], Ordered.Select(order => order.itemName));
         Reads("$24", "Cart (0)", "Stock is on the way");
 
         Click("Buy Chips", "Buy Chips", "Buy Chips", "Buy Chips", "BUY");
-        Assert.Equal((24, 2), (Wallet.money, Ordered.Count));
+        Assert.Equal((24, 2), (The.Cash.money, Ordered.Count));
         Reads("$32.00", "Not enough cash");
         Click("Less Chips", "BUY");
-        Assert.Equal((0, 5), (Wallet.money, Ordered.Count));
+        Assert.Equal((0, 5), (The.Cash.money, Ordered.Count));
 
         Click("Statistics");
         Reads("$0.00", "$40.00", "-$40.00");
@@ -52,7 +49,7 @@ public sealed class TabletTests : StationTest
     [Fact]
     public void ABalanceThatReadsEightDollarsPaysEight()
     {
-        Wallet.money = 7.999999f;
+        The.Cash.money = 7.999999f;
         Open();
         Click("Buy Chips", "BUY");
         Assert.True(OrderComponents.Instance!.orderManager.HasPendingOrder(Catalogue.Find("Chips")!));
@@ -111,7 +108,7 @@ public sealed class TabletTests : StationTest
     [Fact]
     public void FuelThatNoTankerCanBringIsNotPaidAndTheRestIs()
     {
-        Wallet.money = 100;
+        The.Cash.money = 100;
         Open();
         Click("Fuel Products", "Buy Fuel 25 L", "BUY", "Buy Fuel 25 L", "Market", "Buy Chips", "BUY");
         Player.Wait(0.3);
@@ -124,9 +121,9 @@ public sealed class TabletTests : StationTest
     [InlineData("Escape", true)]
     public void ClosingGivesBackWhatOpeningTook(string key, bool dayWasHeld)
     {
-        Day.stopTimer = dayWasHeld;
+        The.Day.stopTimer = dayWasHeld;
         Open();
-        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (Day.stopTimer, Player.Player.playerScript.state));
+        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (The.Day.stopTimer, Player.Player.playerScript.state));
         Assert.DoesNotContain("SHOP", Player.Texts());
         Assert.NotNull(Player.App.Look.Covered);
 
@@ -140,7 +137,7 @@ public sealed class TabletTests : StationTest
 
         Player.Tap(key);
         Player.Wait(0.5);
-        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (Day.stopTimer, Player.Player.playerScript.state));
+        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (The.Day.stopTimer, Player.Player.playerScript.state));
         Assert.True(Player.App.Input.CapturesMouse);
         Assert.Null(Player.App.Look.Covered);
         Reads("SHOP");
@@ -163,7 +160,7 @@ public sealed class TabletTests : StationTest
     public void MessagesTellOfTasksUntilTheyAreClaimed()
     {
         var task = new GameTaskData("Order 3 boxes", GameTaskTypes.TaskType.OrderFromShop, 3) { currentAmount = 2 };
-        SimulationSceneComponents.Instance!.gameTaskManager.tasks.Add(task);
+        The.Station.gameTaskManager.tasks.Add(task);
         Open();
         Click("Messages");
         Reads("Order 3 boxes", "2 / 3");

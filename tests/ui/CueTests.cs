@@ -6,8 +6,6 @@ namespace Tollaven.Tests;
 
 public sealed class CueTests : StationTest
 {
-    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
-
     Scene Station => Player.Station!;
     List<StationServiceAlertIndicator> Pins => [.. Station.Below().OfType<StationServiceAlertIndicator>().Where(pin => pin.IsVisible)];
     bool Grumbles => Player.App.Sounds.Playing.Any(speaker => speaker.Sound.Name.StartsWith("grumble", StringComparison.Ordinal));
@@ -18,13 +16,13 @@ public sealed class CueTests : StationTest
     public void WhoWaitsAtTheRegisterGetsAPinThenGrumblesUntilSomebodyServes()
     {
         FillShelves();
-        var register = Parts.servicePoint;
+        var register = The.Station.servicePoint;
         bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Target == first.Node);
         Assert.True(Player.Until(HasPin, 120));
         Assert.False(Player.Until(() => Grumbles, 8.5));
         Assert.True(Player.Until(() => Grumbles, 20)); // a horn may have its turn first
 
-        register.TryStaff(Parts.dayNightCycle);
+        register.TryStaff(The.Day);
         Player.Wait(0.1);
         Assert.False(Grumbles);
         Player.Wait(1);
@@ -41,7 +39,7 @@ public sealed class CueTests : StationTest
         {
             Player.Look(yaw, 0);
             Player.Wait(0.6);
-            var (one, other, shop) = (Pins[0].OnScreen, Pins[1].OnScreen, Parts.uiComponents.shop.OnScreen);
+            var (one, other, shop) = (Pins[0].OnScreen, Pins[1].OnScreen, The.Hud.shop.OnScreen);
             Assert.False(one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
             Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
         }
@@ -64,11 +62,11 @@ public sealed class CueTests : StationTest
 
         // The badge leads to the fuel in the shop, but only while the shop's own button would.
         var badge = Station.Below().OfType<FuelEmptyHudWarning>().Single();
-        Parts.uiComponents.clickableUIList.CloseClickableUIs();
+        The.Hud.clickableUIList.CloseClickableUIs();
         Player.Wait(0.5);
         badge.Click();
         Assert.False(OnboardingModalScope.AnyModalOpen);
-        Parts.uiComponents.clickableUIList.OpenClickableUIs();
+        The.Hud.clickableUIList.OpenClickableUIs();
         Player.Wait(0.5);
         badge.Click();
         Player.Wait(0.5);
@@ -87,12 +85,12 @@ public sealed class CueTests : StationTest
     [InlineData(-70, -1)]
     public void PointerLeadsTheShortWayRound(float turn, int side)
     {
-        var player = Parts.playerComponents.player;
+        var player = The.Player.player;
         var thing = Station.Add(new Node("Thing").At(player.WorldPosition + Geometry.Turn(player.WorldRotation.Yaw() + turn).Forward() * 12));
-        Parts.uiComponents.itemPointer.SetItemTransformForTutorials(thing);
+        The.Hud.itemPointer.SetItemTransformForTutorials(thing);
         Player.Wait(0.1);
         var middle = Player.App.Size.X / 2;
-        Assert.Equal(1, Parts.uiComponents.itemPointer.Opacity);
-        Assert.True((Parts.uiComponents.itemPointer.OnScreen.Centre.X - middle) * side > middle / 2);
+        Assert.Equal(1, The.Hud.itemPointer.Opacity);
+        Assert.True((The.Hud.itemPointer.OnScreen.Centre.X - middle) * side > middle / 2);
     }
 }

@@ -6,9 +6,6 @@ namespace Tollaven.Tests;
 
 public sealed class HudTests : StationTest
 {
-    static UIComponents Hud => SimulationSceneComponents.Instance!.uiComponents;
-    static NotificationManager Toasts => SimulationGameComponents.Instance!.notificationManager;
-
     StationWindow Open(string view)
     {
         var window = Player.Station!.Add(new StationWindow(view, "TEST", new(800, 600)));
@@ -33,7 +30,7 @@ public sealed class HudTests : StationTest
     public void KeysPressTheButtonsInSightButNoneBehindAWindow()
     {
         var presses = 0;
-        var button = Hud.shop.Parent!.Add(new Launcher("TEST", "Basket", "K", new(0), Colour.White));
+        var button = The.Hud.shop.Parent!.Add(new Launcher("TEST", "Basket", "K", new(0), Colour.White));
         button.Opens(() => presses++);
         Player.Step();
         Player.Tap("K");
@@ -42,12 +39,12 @@ public sealed class HudTests : StationTest
         var window = Open("window");
         Player.Tap("K");
         window.Close();
-        Hud.clickableUIList.CloseClickableUIs();
+        The.Hud.clickableUIList.CloseClickableUIs();
         Player.Step();
         Player.Tap("K");
         Assert.Equal(1, presses);
 
-        Hud.clickableUIList.OpenClickableUIs();
+        The.Hud.clickableUIList.OpenClickableUIs();
         Player.Step();
         Player.Tap("K");
         Assert.Equal(2, presses);
@@ -74,13 +71,13 @@ public sealed class HudTests : StationTest
     [Fact]
     public void SecondToastReplacesTheFirstAndStaysItsFullTime()
     {
-        Toasts.OpenNotification("Too far from pump.", 2, NotificationManager.NotificationKind.Info);
+        The.Toasts.OpenNotification("Too far from pump.", 2, NotificationManager.NotificationKind.Info);
         Player.Wait(1.5);
-        Toasts.OpenNotification("Wrong fuel type.", 2, NotificationManager.NotificationKind.Error);
+        The.Toasts.OpenNotification("Wrong fuel type.", 2, NotificationManager.NotificationKind.Error);
         Player.Wait(1.5);
-        Assert.Equal("Wrong fuel type.", Toasts.Shown);
+        Assert.Equal("Wrong fuel type.", The.Toasts.Shown);
         Player.Wait(1);
-        Assert.Equal("", Toasts.Shown);
+        Assert.Equal("", The.Toasts.Shown);
     }
 
     [Theory]
@@ -101,16 +98,16 @@ public sealed class HudTests : StationTest
         Player.Wait(4);
         Player.App.Game.Paused = true;
         var withHud = Garbage();
-        Hud.Node.Active = false;
+        The.Hud.Node.Active = false;
         Assert.InRange(withHud, 0, Garbage());
     }
 
     [Fact]
     public void BalancesStandInTheWallets()
     {
-        SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(1960, default, false, false, "gameplay");
+        The.Cash.IncreaseMoneyAndWrite(1960, default, false, false, "gameplay");
         Player.Step();
-        Assert.Equal("2.0K", Hud.cash.Amount.Text);
+        Assert.Equal("2.0K", The.Hud.cash.Amount.Text);
     }
 }
 
@@ -125,7 +122,7 @@ public sealed class HudSizeTests
     public void HudFindsRoomInEveryWindow(int width, int height)
     {
         using var player = new Visitor(new() { Size = new(width, height) }).WaitForStation();
-        var hud = SimulationSceneComponents.Instance!.uiComponents;
+        var hud = The.Hud;
         hud.day.Show(365, 23, 59, "Night");
         hud.fuel.Show(10000, 10000);
         hud.level.Show(100, 9999, 9999);

@@ -41,7 +41,7 @@ public sealed class ReadingTests : StationTest
     [Fact]
     public void ADayAtTheCountersAndItsEnd()
     {
-        var day = SimulationSceneComponents.Instance!.dayNightCycle;
+        var day = The.Day;
         Assert.True(new Shopkeeper(Player).WorkUntil(() => day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone && !OnboardingModalScope.AnyModalOpen, 600));
         Player.Wait(1);
         Player.Tap("N");
@@ -56,7 +56,7 @@ public sealed class ReadingTests : StationTest
     [Fact]
     public void EveryLevelWithWhatItUnlocks()
     {
-        var stars = SimulationGameComponents.Instance!.starManager;
+        var stars = The.Stars;
         for (var level = 2; level <= Catalogue.Items.Max(item => item.levelToOrder); level++)
         {
             stars.IncreaseExp(stars.ExpToNextLevel, showUI: false);
@@ -72,7 +72,7 @@ public sealed class ReadingTests : StationTest
     [InlineData(30)]
     public void TheTablet(int level)
     {
-        SimulationGameComponents.Instance!.starManager.JumpToLevel(level);
+        The.Stars.JumpToLevel(level);
         Player.Tap("Tab");
         Player.Wait(0.6);
         // Every button once, those that came last first: so each page is done before the next is turned to.
@@ -114,7 +114,7 @@ public sealed class ReadingTests : StationTest
         var table = Player.App.Assets.Text("texts/strings.tsv").Split('\n');
         foreach (var sentence in table.Select(row => row.Split('\t')[0]).Where(key => key.Count(' ') >= 4 && !key.StartsWith('#')))
         {
-            SimulationGameComponents.Instance!.notificationManager.OpenNotification(sentence, 1);
+            The.Toasts.OpenNotification(sentence, 1);
             Player.Wait(0.3);
         }
         AssertNoMisprints();

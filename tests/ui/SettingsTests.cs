@@ -24,7 +24,7 @@ public sealed class SettingsTests : StationTest
     [Fact]
     public void ItsKeyOpensAndClosesItAndMeanwhileNoOtherKeyCounts()
     {
-        var hud = SimulationSceneComponents.Instance!.uiComponents;
+        var hud = The.Hud;
         for (var i = 0; i < 2; i++)
         {
             var place = Player.Player.player.WorldPosition;

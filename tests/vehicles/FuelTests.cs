@@ -12,9 +12,8 @@ public sealed class FuelTests : StationTest
 
     static FuelManager Fuel => FuelManager.Instance!;
     static CarManager Traffic => CarManager.Instance!;
-    static SimulationPlayer Owner => SimulationSceneComponents.Instance!.playerComponents.playerScript;
-    static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
-    static float Money => SimulationGameComponents.Instance!.moneyManager.money;
+    static SimulationPlayer Owner => The.Player.playerScript;
+    static float Money => The.Cash.money;
 
     static GasPomp Nozzle(FuelType type) => ActiveSet<Pump>.First(_ => true)!.gasPomps[(int)type];
     static TruckPump Hose => ActiveSet<TruckPump>.First(_ => true)!;
@@ -51,7 +50,7 @@ public sealed class FuelTests : StationTest
         var orders = 0;
         for (var visit = 0; visit < 25; visit++)
         {
-            Day.stopTimer = true;
+            The.Day.stopTimer = true;
             for (var end = Player.App.Game.Now + luck.Between(3, 30); Player.App.Game.Now < end;)
             {
                 Player.Wait(0.5);
@@ -101,7 +100,7 @@ public sealed class FuelTests : StationTest
             Assert.Null(Owner.gasPomp);
             Player.Wait(1);
             Assert.True(wrong.isHavePomp);
-            Assert.False(SimulationSceneComponents.Instance!.pumpButtons.Active);
+            Assert.False(The.Station.pumpButtons.Active);
         }
 
         Take();
@@ -141,11 +140,11 @@ public sealed class FuelTests : StationTest
     public void DryStationWithoutMoneyCanStillEndItsDay()
     {
         var car = WaitForCar();
-        SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(-Money, Vector3.Zero, false, false, "test");
+        The.Cash.IncreaseMoneyAndWrite(-Money, Vector3.Zero, false, false, "test");
         Fuel.AddFuel(3 - Fuel.currentFuel);
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
-        Day.DebugSetHour(21.9f);
-        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 10));
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
         car.lastPump!.counter.TryStaff(Traffic);
         Assert.True(Player.Until(() => car.lastPump.counter.ServeNext(), 40), "He pays for the three litres he got.");
         Assert.Equal(3 * Price, Money, 0.001f);
@@ -156,7 +155,7 @@ public sealed class FuelTests : StationTest
     public void CarKeepsItsNozzleUntilTheTankerHasBeen()
     {
         var car = WaitForCar();
-        Day.stopTimer = true;
+        The.Day.stopTimer = true;
         Fuel.AddFuel(3 - Fuel.currentFuel);
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         Order(Load);

@@ -43,7 +43,7 @@ public sealed class TrafficTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Empty(player.App.Log.Errors);
         Assert.InRange(Jams.LongestWait, 0, 25);
-        var sold = (int)MathF.Round((SimulationGameComponents.Instance!.moneyManager.money - 40) / Price);
+        var sold = (int)MathF.Round((The.Cash.money - 40) / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
         Assert.True(otherCustomers > 40, $"Only {otherCustomers} came on the other roads.");
         Assert.Equal(FirstFuel + delivered, Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
@@ -80,7 +80,7 @@ public sealed class TrafficTests
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.WalkTo(new(16, 0, -24.2f));
-        var feet = SimulationSceneComponents.Instance!.playerComponents.player;
+        var feet = The.Player.player;
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.pathFollower.Print.DistanceTo(feet.WorldPosition) < 4), 40));
         player.Wait(8);
         var nearest = Traffic.Cars.Min(car => car.pathFollower.Print.DistanceTo(feet.WorldPosition));
@@ -138,7 +138,7 @@ public sealed class TrafficTests
             bay.OpenStation();
         foreach (var road in Traffic.Roads)
             road.Node.Active = true;
-        SimulationSceneComponents.Instance!.dayNightCycle.stopTimer = true;
+        The.Day.stopTimer = true;
     }
 
     void Work()

@@ -51,13 +51,12 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public bool IsEmpty => !IsPlayerUsing && worker is not { IsLive: true };
 
     /// <summary>It is free, and so are the player's hands.</summary>
-    public bool MayEnter => IsEmpty && Player is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
+    public bool MayEnter => IsEmpty && The.Player is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
 
     /// <summary>He stands behind it, and nothing else wants his attention.</summary>
-    public bool IsServing => IsPlayerUsing && Player.playerScript.state == SimulationPlayer.States.InServicePoint && !OnboardingModalScope.AnyModalOpen;
+    public bool IsServing => IsPlayerUsing && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint && !OnboardingModalScope.AnyModalOpen;
 
-    protected static SimulationPlayerComponents Player => SimulationSceneComponents.Instance!.playerComponents;
-    protected static Element Hud => (Element)SimulationSceneComponents.Instance!.uiComponents.Node;
+    protected static Element Hud => (Element)The.Hud.Node;
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
 
     protected CounterPointer Pointer { get; private set; } = null!;
@@ -97,15 +96,13 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     {
         if (line.IsEmpty)
         {
-            SimulationGameComponents.Instance!.notificationManager.OpenNotification("No customer waiting...", 2.5f, NotificationManager.NotificationKind.Warning);
+            The.Toasts.OpenNotification("No customer waiting...", 2.5f, NotificationKind.Warning);
             return;
         }
         IsPlayerUsing = true;
-        Player.playerScript.state = SimulationPlayer.States.EnteringServicePoint;
-        Player.playerScript.StopControl();
-        Player.playerScript.CloseRayControl();
-        Player.player.Get<SimulationPlayerController>()!.counter = this;
-        SimulationSceneComponents.Instance!.uiComponents.clickableUIList.CloseClickableUIs();
+        The.Player.playerScript.state = SimulationPlayer.States.EnteringServicePoint;
+        The.Player.playerScript.Hold();
+        The.Player.player.Get<SimulationPlayerController>()!.counter = this;
         AdMediationManager.Instance?.HideBanner();
         cursor = App.Input.FreeCursor();
         camera.Active = true;
@@ -117,8 +114,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         yield return Wait.Seconds(App.Look.Camera.BlendSeconds, App.Real);
         if (!IsPlayerUsing)
             yield break;
-        Player.playerScript.PlaceAt(stand.Place, stand.Yaw);
-        Player.playerScript.state = SimulationPlayer.States.InServicePoint;
+        The.Player.playerScript.PlaceAt(stand.Place, stand.Yaw);
+        The.Player.playerScript.state = SimulationPlayer.States.InServicePoint;
     }
 
     /// <summary>The player may walk while his view is still on its way back.</summary>
@@ -130,11 +127,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (IsPaying)
             OfferAgain();
         exitButton.Active = camera.Active = false;
-        Player.player.Get<SimulationPlayerController>()!.counter = null;
-        Player.playerScript.state = SimulationPlayer.States.None;
-        Player.playerScript.OpenControl();
-        Player.playerScript.OpenRayControl();
-        SimulationSceneComponents.Instance!.uiComponents.clickableUIList.OpenClickableUIs();
+        The.Player.player.Get<SimulationPlayerController>()!.counter = null;
+        The.Player.playerScript.state = SimulationPlayer.States.None;
+        The.Player.playerScript.Release();
     }
 
     void LetGo()
@@ -288,8 +283,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         using var _ = StationPreferenceBatch.Begin();
         if (cents > 0)
         {
-            SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(cents / 100f, from, showUI, showInDayStatistics: true, "customer_payment");
-            SimulationGameComponents.Instance.starManager.IncreaseExp(1, from, "customer_payment", flight);
+            The.Cash.IncreaseMoneyAndWrite(cents / 100f, from, showUI, showInDayStatistics: true, "customer_payment");
+            The.Stars.IncreaseExp(1, from, "customer_payment", flight);
         }
         DayStatistics.IncreaseCustomerCount();
         StationPreferenceBatch.Save();

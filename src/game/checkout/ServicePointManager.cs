@@ -38,7 +38,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
 
     List<DeliveryItemType> Left => passingProductInPayment.paymentList;
 
-    public bool AllScanned => Left.Count == 0 && Clock.Now >= scanned + SimulationGameComponents.Instance!.passingProductInPaymentIntervalTimeInSeconds;
+    public bool AllScanned => Left.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
 
     protected override int Bill => currentAI!.bill;
     int ScannedSum => currentAI!.goods.Where(each => !Left.Contains(each.product)).Sum(each => each.cents);
@@ -78,7 +78,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     {
         Welcome(customer);
         bag = ShoppingBag.Take(counter, bagPlace.Position);
-        var hop = SimulationGameComponents.Instance!.passingProductInPaymentTimeInSeconds;
+        var hop = The.Game.passingProductInPaymentTimeInSeconds;
         var count = customer.goods.Count;
         for (var i = 0; i < count; i++)
         {

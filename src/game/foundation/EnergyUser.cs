@@ -10,9 +10,7 @@ public sealed class EnergyUser(int energyToUse) : Component
 
     SlotInsufficientChipsNotice? insufficientEnergyNotice;
 
-    static EnergyManager Manager => SimulationGameComponents.Instance!.energyManager;
-
-    public bool HasEnoughEnergy => energyToUse < 1 || Manager.energy >= energyToUse;
+    public bool HasEnoughEnergy => energyToUse < 1 || The.Energy.energy >= energyToUse;
     bool CanOfferEnergyShop => IsLive && !OnboardingModalScope.BlocksCurrencyReward(Node);
 
     protected override void Update()
@@ -35,7 +33,7 @@ public sealed class EnergyUser(int energyToUse) : Component
         if (energyToUse > 0)
         {
             Vibrations.Light();
-            Manager.ChangeEnergy(-energyToUse, "energy_use");
+            The.Energy.ChangeEnergy(-energyToUse, "energy_use");
         }
         return true;
     }
@@ -47,7 +45,7 @@ public sealed class EnergyUser(int energyToUse) : Component
         JourneyAnalytics.Blocked("NoEnergy", Node.Name, energyToUse);
         Vibrations.Light();
         insufficientEnergyNotice ??= Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));
-        var shop = SimulationSceneComponents.Instance!.uiComponents.energy.Shop;
+        var shop = The.Hud.energy.Shop;
         insufficientEnergyNotice.Play(shop == null ? "Every new day brings more." : "Opening energy shop…", shop);
     }
 }

@@ -23,7 +23,7 @@ public sealed class StationSceneBootstrap : Component
             yield return Wait.Frame;
         if (CarManager.Instance is { PersistenceReady: false })
             App.Log.Error("The saved traffic did not come back and is left behind.");
-        App.Log.Guard("The register's line", SimulationSceneComponents.Instance!.servicePoint.line.RestoreForStartup);
+        App.Log.Guard("The register's line", The.Station.servicePoint.line.RestoreForStartup);
         yield return Wait.Frame;
 
         App.Log.Guard("Daily visit", StationTaskProgress.RecordDailyVisit);

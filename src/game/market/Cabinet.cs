@@ -42,7 +42,7 @@ public sealed class Cabinet : SaveableObject
 
     public Eye eye { get; private set; }
 
-    protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.cabinetSaveLoad;
+    protected override SaveLoad saveLoad => The.Station.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
 
     /// <summary>Stands on its node with its back to −z.</summary>
@@ -91,7 +91,7 @@ public sealed class Cabinet : SaveableObject
     /// <summary>The player stocks what he has in his hand where he looks.</summary>
     public void TakeItemAt(Vector3 targetPoint)
     {
-        if (SimulationSceneComponents.Instance!.playerComponents.playersHandItem is { } item)
+        if (The.Player.playersHandItem is { } item)
             ShelfFor(item.data, targetPoint).TakeItem(targetPoint);
     }
 

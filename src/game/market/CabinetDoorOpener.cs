@@ -19,7 +19,7 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
     public bool isOpen => opened != null;
     public int customersInLine { get; private set; }
 
-    public override bool ConditionForFrame => !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
+    public override bool ConditionForFrame => !The.Player.IsHaveProductBoxInHand;
     public override string ActionSprite => "CoolerDoor";
 
     protected override void Created()
@@ -34,7 +34,7 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
         if (isOpen)
             Close(HandTime);
         else
-            OpenIfClose(HandTime, SimulationSceneComponents.Instance!.playerComponents.rayController.AimedPoint);
+            OpenIfClose(HandTime, The.Player.rayController.AimedPoint);
     }
 
     /// <summary>Opens the side where this point is, unless it is open somewhere already.</summary>

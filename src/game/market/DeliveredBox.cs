@@ -5,7 +5,7 @@ public abstract class DeliveredBox(OrderItemData data) : SaveableObject
 {
     public readonly OrderItemData data = data;
 
-    protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.boxSaveLoad;
+    protected override SaveLoad saveLoad => The.Station.boxSaveLoad;
     public override int IndexInList => Array.IndexOf(Catalogue.Items, data);
 
     /// <summary>A closed box with all that was ordered; null for what comes without one.</summary>

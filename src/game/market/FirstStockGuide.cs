@@ -23,7 +23,7 @@ public sealed class FirstStockGuide(ItemPointer pointer) : Component
     // The pointer shows this node, and is gone with it.
     protected override void Update()
     {
-        var box = SimulationSceneComponents.Instance!.playerComponents.playersCurrentProductBoxInHand;
+        var box = The.Player.playersCurrentProductBoxInHand;
         var isNew = box != null && box != carried;
         carried = box;
         if (box == null)
@@ -37,7 +37,7 @@ public sealed class FirstStockGuide(ItemPointer pointer) : Component
             return;
         }
         if (isNew)
-            SimulationGameComponents.Instance!.notificationManager.OpenNotification("Carry the box to the marked shelf.", ToastSeconds);
+            The.Toasts.OpenNotification("Carry the box to the marked shelf.", ToastSeconds);
         Node.Position = goal.WorldPosition + Vector3.UnitY * (box == null ? OverBox : OverCabinet);
     }
 

@@ -25,11 +25,9 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     public bool HasOrders => orders.Count > 0;
     public int UniqueItemCount => orders.Count;
     /// <summary>In whole cents: a balance that reads $12 pays $12, whatever sums it came from.</summary>
-    public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - Wallet.money, 2));
+    public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - The.Cash.money, 2));
     public bool CanBuy => HasOrders && OnboardingMissingFunds == 0;
     public bool IsAnythingOnItsWay => deliveries.orders.Count > 0 || FuelManager.Instance!.truck.SecondsUntilArrival >= 0;
-
-    static SimulationMoneyManager Wallet => SimulationGameComponents.Instance!.moneyManager;
 
     public bool HasOrderFor(OrderItemData data) => RowOf(data) != null;
     Orders? RowOf(OrderItemData data) => orders.Find(row => row.data == data);
@@ -86,7 +84,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
             for (var i = 0; i < row.count; i++)
                 deliveries.PlaceOrder(row.data);
         }
-        Wallet.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
+        The.Cash.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
         SoundManager.PlayEffect(Sounds.purchase);
         ClearOrders();
     }
@@ -105,5 +103,5 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     }
 
     static void Warn(string text) =>
-        SimulationGameComponents.Instance!.notificationManager.OpenNotification(text, 3, NotificationManager.NotificationKind.Warning);
+        The.Toasts.OpenNotification(text, 3, NotificationKind.Warning);
 }

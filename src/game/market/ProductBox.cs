@@ -43,9 +43,7 @@ public sealed class ProductBox : DeliveredBox
     /// <summary>In somebody's hands, or on its way.</summary>
     public bool IsCarried => !collider.On;
 
-    static SimulationPlayerComponents Player => SimulationSceneComponents.Instance!.playerComponents;
-    static SimulationGameComponents Times => SimulationGameComponents.Instance!;
-    bool IsPlayers => Player.playersCurrentProductBoxInHand == this;
+    bool IsPlayers => The.Player.playersCurrentProductBoxInHand == this;
     string ContentsKey => "SpecificSave" + id;
 
     public static new ProductBox Make(OrderItemData data) => new(data);
@@ -101,19 +99,19 @@ public sealed class ProductBox : DeliveredBox
     void WashAshore()
     {
         Lift(Scene);
-        SetDownBeside(Player.player, PlayersOffsets, 2);
+        SetDownBeside(The.Player.player, PlayersOffsets, 2);
     }
 
     // into the hands
 
     public void TakenToPlayersHand()
     {
-        Lift(Player.stackParent);
-        Player.SetProductBoxInHand(this);
+        Lift(The.Player.stackParent);
+        The.Player.SetProductBoxInHand(this);
         App.Sounds.Play("boxPickUp", 0.8f);
-        Node.HopTo(stackPosition, stackTurn, SizeInHand, 0.1f, Times.gettingStackTimeInSeconds).Then(() =>
+        Node.HopTo(stackPosition, stackTurn, SizeInHand, 0.1f, The.Game.gettingStackTimeInSeconds).Then(() =>
         {
-            Player.HandItemArrived();
+            The.Player.HandItemArrived();
             Arrived();
         });
     }
@@ -121,7 +119,7 @@ public sealed class ProductBox : DeliveredBox
     public void TakeToWorkersHand(Node stackParent)
     {
         Lift(stackParent);
-        Node.HopTo(default, Quaternion.Identity, 1, 0.5f, Times.gettingStackTimeInSeconds).Then(Arrived);
+        Node.HopTo(default, Quaternion.Identity, 1, 0.5f, The.Game.gettingStackTimeInSeconds).Then(Arrived);
     }
 
     void Lift(Node hands)
@@ -178,17 +176,17 @@ public sealed class ProductBox : DeliveredBox
     /// <summary>Put down where the player looks when that is the floor before him; else it flies.</summary>
     public void PlayerThrowToFloor()
     {
-        var (gaze, turn) = (Player.rayController.Gaze, Geometry.Turn(Player.player.WorldRotation.Yaw()));
+        var (gaze, turn) = (The.Player.rayController.Gaze, Geometry.Turn(The.Player.player.WorldRotation.Yaw()));
         // At its true size and so much farther away, it looks as it did in the hands.
-        var start = Player.playerCamera.ToWorld(stackPosition / SizeInHand);
+        var start = The.Player.playerCamera.ToWorld(stackPosition / SizeInHand);
         Vibrations.Light();
-        if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
+        if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: The.Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
             SetDown(hit.Point, turn, 0.1f);
-        else if (!IsFree(start, turn) || IsBehindWall(start, gaze.From, Player.player))
-            SetDownBeside(Player.player, PlayersOffsets, 0.3f);
+        else if (!IsFree(start, turn) || IsBehindWall(start, gaze.From, The.Player.player))
+            SetDownBeside(The.Player.player, PlayersOffsets, 0.3f);
         else
         {
-            Player.SetProductBoxInHand(null);
+            The.Player.SetProductBoxInHand(null);
             Node.PickUpTo(Scene);
             Node.HopTo(start, turn, 1, 0, 0).Finish();
             Ground();
@@ -225,7 +223,7 @@ public sealed class ProductBox : DeliveredBox
         FreeHands();
         Node.PickUpTo(Scene);
         SetCoverState(false);
-        Node.HopTo(place, turn, 1, height, Times.settingStackTimeInSeconds).Then(() =>
+        Node.HopTo(place, turn, 1, height, The.Game.settingStackTimeInSeconds).Then(() =>
         {
             Ground();
             App.Sounds.Play("boxDrop", 0.6f, at: place);
@@ -235,7 +233,7 @@ public sealed class ProductBox : DeliveredBox
     void FreeHands()
     {
         if (IsPlayers)
-            Player.SetProductBoxInHand(null);
+            The.Player.SetProductBoxInHand(null);
     }
 
     void Ground()
@@ -264,7 +262,7 @@ public sealed class ProductBox : DeliveredBox
         Discard();
         SetCoverState(false);
         Node.PickUpTo(Scene);
-        Node.HopTo(trashPosition, Node.Rotation, 0.6f, 1, Times.gettingStackTimeInSeconds).Then(Node.Destroy);
+        Node.HopTo(trashPosition, Node.Rotation, 0.6f, 1, The.Game.gettingStackTimeInSeconds).Then(Node.Destroy);
     }
 
     /// <summary>Empty, it goes tumbling over the shoulder.</summary>

@@ -56,7 +56,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
             return;
         var (data, label, _) = firstStockPrompts[0];
         var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
-        var player = SimulationSceneComponents.Instance!.playerComponents;
+        var player = The.Player;
         if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveProductBoxInHand
             || player.playerScript.state != SimulationPlayer.States.None || CasinoSceneTravel.IsVisiting))
             return;

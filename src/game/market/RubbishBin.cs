@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Takes the box that the player carries, for good.</summary>
 public sealed class RubbishBin(Node drop) : InteractableObject
 {
-    public override bool ConditionForFrame => SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
+    public override bool ConditionForFrame => The.Player.IsHaveProductBoxInHand;
     public override string ActionSprite => "Trash";
 
     public static Node Make()
@@ -18,7 +18,7 @@ public sealed class RubbishBin(Node drop) : InteractableObject
     public override void Interact()
     {
         base.Interact();
-        SimulationSceneComponents.Instance!.playerComponents.playersCurrentProductBoxInHand!.ThrowToTrash(drop.WorldPosition);
+        The.Player.playersCurrentProductBoxInHand!.ThrowToTrash(drop.WorldPosition);
         App.Sounds.Play("boxDrop", 0.8f, at: drop.WorldPosition);
     }
 }

@@ -15,9 +15,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
     MeshView? twin;
     Delay? holding;
 
-    static SimulationPlayerComponents Player => SimulationSceneComponents.Instance!.playerComponents;
-
-    public override bool ConditionForFrame => Player.IsHaveProductBoxInHand;
+    public override bool ConditionForFrame => The.Player.IsHaveProductBoxInHand;
     public override string ActionSprite => "BoxPlace";
     public override string HoldHint => nextPlace.Active && !InteractButton.Instance!.IsHeld ? "Hold to stock" : "";
 
@@ -26,7 +24,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
     {
         get
         {
-            var (eye, nearest) = (Player.rayController, float.MaxValue);
+            var (eye, nearest) = (The.Player.rayController, float.MaxValue);
             foreach (var shelf in cabinet.shelves)
                 nearest = MathF.Min(nearest, shelf.SeenAt(eye.Gaze) ?? nearest);
             return nearest < float.MaxValue ? eye.Gaze.At(nearest) : eye.AimedPoint;
@@ -44,7 +42,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
     /// <summary>False when no product would leave the box.</summary>
     bool MoveTwin()
     {
-        if (Player is not { playersHandItem: { } item, playersCurrentProductBoxInHand.coverIsOpen: true })
+        if (The.Player is not { playersHandItem: { } item, playersCurrentProductBoxInHand.coverIsOpen: true })
             return false;
         var target = StockingTargetPoint;
         if (cabinet.ShelfFor(item.data, target).NextPlace(item.data, target) is not { } place)
@@ -65,7 +63,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
     // Follows the eye: whoever turns to the next cabinet goes on there.
     static void HoldStocking()
     {
-        if (Player.rayController.interactableObjectLooking is ShelfEntry { IsFramed: true } entry)
+        if (The.Player.rayController.interactableObjectLooking is ShelfEntry { IsFramed: true } entry)
             entry.GiveItem();
     }
 

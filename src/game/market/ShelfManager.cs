@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tollaven.Engine;
-using Kind = Tollaven.NotificationManager.NotificationKind;
 using Shown = Tollaven.DeliveryItemType.Shown;
 
 namespace Tollaven;
@@ -78,11 +77,11 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     /// <summary>The player puts the product in his hand here, as near as possible to where he looks.</summary>
     public void TakeItem(Vector3 placementTarget)
     {
-        var player = SimulationSceneComponents.Instance!.playerComponents;
+        var player = The.Player;
         if (player is not { playersHandItem: { } item, playersCurrentProductBoxInHand: { } box })
             return;
         if (!box.coverIsOpen)
-            Refuse("Open the box before stocking products.", Kind.Warning);
+            Refuse("Open the box before stocking products.", NotificationKind.Warning);
         else if (!cabinet.orderItemDatasForShelves.Contains(item.data))
             Refuse("This product cannot be stocked in this cabinet.");
         else if (data != null && data != item.data)
@@ -102,11 +101,10 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     }
 
     // Whoever holds on is told once.
-    static void Refuse(string why, Kind kind = Kind.Error)
+    static void Refuse(string why, NotificationKind kind = NotificationKind.Error)
     {
-        var toasts = SimulationGameComponents.Instance!.notificationManager;
-        if (toasts.Shown != why)
-            toasts.OpenNotification(why, ToastSeconds, kind);
+        if (The.Toasts.Shown != why)
+            The.Toasts.OpenNotification(why, ToastSeconds, kind);
     }
 
     /// <summary>The player's last one has landed.</summary>
@@ -148,7 +146,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         if (cabinet.cabinetDoorOpener is { } door)
             edge = Node.ToLocal(door.LetIn(Node.ToWorld(edge)));
         var corner = edge with { Z = place.Z };
-        var hop = SimulationGameComponents.Instance!.settingStackTimeInSeconds;
+        var hop = The.Game.settingStackTimeInSeconds;
         var arc = product.Arc(edge, Quaternion.Identity, 1, HopHeight);
         return product.Tween(Hop.Property, hop + SlideTime, t =>
         {

@@ -31,7 +31,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
 
     protected override void Update()
     {
-        if (!SimulationSceneComponents.Instance!.dayNightCycle.IsRunning)
+        if (!The.Day.IsRunning)
             next = Clock.Now + FirstAfter;
         if (Clock.Now < next)
             return;
@@ -40,7 +40,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
             SpawnShopper(PlaceOutOfSight());
     }
 
-    bool MaySpawn => SimulationSceneComponents.Instance!.dayNightCycle.IsRunning && marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
+    bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
 
     /// <summary>What he will take is kept for him from now on, so that he doesn't walk in for nothing.</summary>
     public void SpawnShopper(Vector3 place)

@@ -24,7 +24,7 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
 
     public void Clean(Vector3 position)
     {
-        var eye = SimulationSceneComponents.Instance!.playerComponents.playerCamera.WorldPosition;
+        var eye = The.Player.playerCamera.WorldPosition;
         place = position;
         Node.At(place, (eye - place).Yaw()); // its handle leans towards the player
         Node.Active = true;

@@ -63,7 +63,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
 
     public override void Interact()
     {
-        if (SimulationSceneComponents.Instance!.rotationActive)
+        if (The.Station.rotationActive)
             return;
         isCleaning = true;
         brush.Clean(Node.WorldPosition);
@@ -92,7 +92,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
         {
             App.Store.Set(CleanKey, true);
             StationTaskProgress.Record(GameTaskTypes.TaskType.CleanStation, 1);
-            SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(Reward, Node.WorldPosition, true, true, "cleaning");
+            The.Cash.IncreaseMoneyAndWrite(Reward, Node.WorldPosition, true, true, "cleaning");
         }
         StopCleaning();
         Sparkle.At(Scene, Node.WorldPosition);

@@ -28,7 +28,7 @@ public abstract class InteractableObject : Component
 
     public virtual void OpenFrame()
     {
-        if (SimulationSceneComponents.Instance!.playerComponents.playerScript.state != UsedIn)
+        if (The.Player.playerScript.state != UsedIn)
             return;
         outline ??= Node.Add(OutlineOf(Framed ?? Node));
         outline.On = true;

@@ -52,13 +52,28 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     protected override void Started() => (startingPosition, startingYaw) = (Node.WorldPosition, Node.WorldRotation.Yaw());
 
-    /// <summary>A window or a counter takes the player's attention.</summary>
+    /// <summary>He neither walks nor turns.</summary>
     public void StopControl() => controller.freeze = true;
     public void OpenControl() => controller.freeze = false;
 
     /// <summary>Nothing lights up and nothing can be used.</summary>
     public void CloseRayControl() => Get<TargetLookControl>()!.On = false;
     public void OpenRayControl() => Get<TargetLookControl>()!.On = true;
+
+    /// <summary>Something has all his attention: he neither moves nor aims, and the HUD's buttons make way.</summary>
+    public void Hold()
+    {
+        StopControl();
+        CloseRayControl();
+        The.Hud.clickableUIList.CloseClickableUIs();
+    }
+
+    public void Release()
+    {
+        OpenControl();
+        OpenRayControl();
+        The.Hud.clickableUIList.OpenClickableUIs();
+    }
 
     /// <summary>Back to where every day begins.</summary>
     public void Reset() => PlaceAt(startingPosition, startingYaw);

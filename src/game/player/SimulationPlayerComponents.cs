@@ -25,12 +25,12 @@ public sealed class SimulationPlayerComponents : Component
     {
         (playersCurrentProductBoxInHand, handItemArrived) = (box, false);
         if (box == null)
-            SimulationSceneComponents.Instance!.boxButtons.CloseButtonsForProductBox();
+            The.Station.boxButtons.CloseButtonsForProductBox();
     }
 
     public void HandItemArrived()
     {
         handItemArrived = true;
-        SimulationSceneComponents.Instance!.boxButtons.OpenButtonsForProductBox();
+        The.Station.boxButtons.OpenButtonsForProductBox();
     }
 }

@@ -107,7 +107,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         if (!dragged && Vector2.Distance(place, pressPlace) < MathF.Max(12, height * (isFinger ? 0.025f : 0.01f)))
             return;
         dragged = true;
-        SimulationSceneComponents.Instance!.rotationActive = true;
+        The.Station.rotationActive = true;
         var by = place - dragPlace;
         by.Y = MathF.Sign(by.Y) * MathF.Max(MathF.Abs(by.Y) - height * VerticalDragTolerance, 0);
         dragPlace += by;

@@ -14,7 +14,7 @@ public static class Sparkle
     public static void At(Node world, Vector3 place)
     {
         var sparkle = world.Add(new Node(nameof(Sparkle))).At(place);
-        var toEye = (SimulationSceneComponents.Instance!.playerComponents.playerCamera.WorldPosition - place).Yaw();
+        var toEye = (The.Player.playerCamera.WorldPosition - place).Yaw();
         for (var i = 0; i < Stars; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f); // never two beside each other

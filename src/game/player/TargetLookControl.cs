@@ -28,7 +28,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     public void Look() => Frame(TapTargetAt(Gaze));
 
     static bool IsFree => !OnboardingModalScope.AnyModalOpen &&
-        SimulationSceneComponents.Instance!.playerComponents.playerScript.state == SimulationPlayer.States.None;
+        The.Player.playerScript.state == SimulationPlayer.States.None;
 
     void Frame(InteractableObject? target)
     {

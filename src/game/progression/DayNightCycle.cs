@@ -42,7 +42,7 @@ public sealed class DayNightCycle : Component
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
         (hud, endPlace, this.dayChangerScreen, this.gift) = (ui.day, ui.topPlace, dayChangerScreen, gift);
-        gift.Closed.Add(ResumeGameplay);
+        gift.Closed.Add(() => The.Player.playerScript.Release());
         endButton = endPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
     }
 
@@ -188,30 +188,14 @@ public sealed class DayNightCycle : Component
             return;
         }
         VeltrixTracking.HintAnswered("end_day_pending_jobs", true);
-        HoldPlayer();
+        The.Player.playerScript.Hold();
         SoundManager.PlayEffect(Sounds.dayEnd);
         dayChangerScreen.Darken(() =>
         {
             var totals = DayStatistics.Today;
             ChangeDay();
-            SimulationSceneComponents.Instance!.dayStatistics.OpenStatictics(day - 1, totals);
+            The.Station.dayStatistics.OpenStatictics(day - 1, totals);
         });
-    }
-
-    static void HoldPlayer()
-    {
-        var parts = SimulationSceneComponents.Instance!;
-        parts.playerComponents.playerScript.CloseRayControl();
-        parts.playerComponents.playerScript.StopControl();
-        parts.uiComponents.clickableUIList.CloseClickableUIs();
-    }
-
-    static void ResumeGameplay()
-    {
-        var parts = SimulationSceneComponents.Instance!;
-        parts.playerComponents.playerScript.OpenRayControl();
-        parts.playerComponents.playerScript.OpenControl();
-        parts.uiComponents.clickableUIList.OpenClickableUIs();
     }
 
     /// <summary>Everything a new day changes is one write: whoever leaves at the results comes back to the next morning.</summary>
@@ -225,7 +209,7 @@ public sealed class DayNightCycle : Component
         DayStatistics.ClearAllStatistics();
         SetTime(0);
         Dirt.ResetAll();
-        SimulationSceneComponents.Instance!.playerComponents.playerScript.Reset();
+        The.Player.playerScript.Reset();
         dayStarted.Raise();
         LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, DayName);
         StationPreferenceBatch.Save();
@@ -238,7 +222,7 @@ public sealed class DayNightCycle : Component
         dayChangerScreen.Clear();
         SoundManager.PlayEffect(Sounds.dayStart);
         if (!gift.OpenUI(day))
-            ResumeGameplay();
+            The.Player.playerScript.Release();
     }
 
     string DayName => $"Day_{day}";

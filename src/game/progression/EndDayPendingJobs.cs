@@ -47,7 +47,7 @@ public sealed class EndDayPendingJobs
         Collect();
         if (jobs.TrueForAll(job => shown.Contains(job.Target)))
             shown.Clear();
-        var player = SimulationSceneComponents.Instance!.playerComponents;
+        var player = The.Player;
         var eye = player.playerCamera.WorldPosition;
         var next = jobs.Where(job => !shown.Contains(job.Target)).MinBy(job => Vector3.DistanceSquared(job.Target.WorldPosition, eye));
         if (next.Target != null)
@@ -55,8 +55,8 @@ public sealed class EndDayPendingJobs
             shown.Add(next.Target);
             Face(player.controller, next.Target.WorldPosition + new Vector3(0, next.Lift, 0) - eye);
         }
-        SimulationGameComponents.Instance!.notificationManager.OpenNotification(
-            next.Warning ?? "Finish every job to end the day.", WarningSeconds, NotificationManager.NotificationKind.Warning);
+        The.Toasts.OpenNotification(
+            next.Warning ?? "Finish every job to end the day.", WarningSeconds, NotificationKind.Warning);
     }
 
     static void Face(FirstPersonController neck, Vector3 way)

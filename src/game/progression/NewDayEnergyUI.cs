@@ -1,5 +1,3 @@
-using Tollaven.Engine;
-
 namespace Tollaven;
 
 /// <summary>The morning's gift, once for each day. It always buys the cheapest box: the way out of every hole.</summary>
@@ -44,9 +42,8 @@ public sealed class NewDayEnergyUI : GiftWindow
         if (IsClaimed(rewardDay))
             return;
         var source = times == 2 ? "day_reward_ad" : "day_reward";
-        var game = SimulationGameComponents.Instance!;
-        game.energyManager.ChangeEnergy(energy * times, source, energyCard.Picture);
-        game.moneyManager.IncreaseMoneyAndWrite(money * times, default, showUI: true, showInDayStatistics: false, source, moneyCard.Picture);
+        The.Energy.ChangeEnergy(energy * times, source, energyCard.Picture);
+        The.Cash.IncreaseMoneyAndWrite(money * times, default, showUI: true, showInDayStatistics: false, source, moneyCard.Picture);
         ChipManager.Instance!.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
         MarkClaimed(rewardDay);
         GameplayTracking.Event("day_reward_claimed", $"Day_{rewardDay}", chips * times);

@@ -72,7 +72,7 @@ public sealed class StarLevelPanel : GiftWindow
     public void ShowNextReward()
     {
         if (pendingRewards.Count == 0 || BootGame.PreparingStation || OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.AnyOpen
-            || SimulationSceneComponents.Instance!.dayNightCycle.IsChanging)
+            || The.Day.IsChanging)
             return;
         Open();
         Present(pendingRewards.Dequeue());
@@ -125,7 +125,7 @@ public sealed class StarLevelPanel : GiftWindow
         if (!SavedPendingLevels().Contains(currentRewardLevel))
             return;
         SetRewardSaved(currentRewardLevel, pending: false);
-        SimulationGameComponents.Instance!.moneyManager.IncreaseMoneyAndWrite(StarLevels.To(currentRewardLevel).money * times, default,
+        The.Cash.IncreaseMoneyAndWrite(StarLevels.To(currentRewardLevel).money * times, default,
             showUI: true, showInDayStatistics: true, times == 2 ? "level_reward_ad" : "level_reward", moneyCard.Picture);
     }
 

@@ -116,7 +116,7 @@ public sealed class StarManager : Component
             StationPreferenceBatch.SaveSoon();
     }
 
-    void SetUI() => SimulationSceneComponents.Instance!.uiComponents.level.Show(level, Math.Max(exp, 0), TotalLevelCountToReach);
+    void SetUI() => The.Hud.level.Show(level, Math.Max(exp, 0), TotalLevelCountToReach);
 
     string LevelName => $"Level_{level:000}";
 }

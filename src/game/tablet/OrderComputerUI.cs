@@ -14,8 +14,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
     public TabletShopUI OnboardingTablet => tabletPresentation.Screen;
     public Button OnboardingCloseButton => tabletPresentation.CloseButton;
 
-    static SimulationSceneComponents Station => SimulationSceneComponents.Instance!;
-    static SimulationPlayer Player => Station.playerComponents.playerScript;
+    static SimulationPlayer Player => The.Player.playerScript;
 
     protected override void Created() => tabletPresentation.CloseButton.Clicked.Add(CloseUI);
     protected override void Started() => Run(tabletPresentation.Prewarm());
@@ -36,14 +35,14 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         GameplayTracking.PushView(this, view == "shop" ? view : "tablet_" + view);
         if (!isOpen)
         {
-            (normalTimerWasStopped, playerStateBefore) = (Station.dayNightCycle.stopTimer, Player.state);
+            (normalTimerWasStopped, playerStateBefore) = (The.Day.stopTimer, Player.state);
             AdMediationManager.Instance?.HideBanner();
         }
         (isOpen, openedInFrame) = (true, App.Frame);
         tabletPresentation.Show();
         OnboardingModalScope.Watch(tabletPresentation, view);
         Player.state = SimulationPlayer.States.InOrderComputer;
-        Station.dayNightCycle.stopTimer = true;
+        The.Day.stopTimer = true;
     }
 
     public void OpenFuelProductsUI()
@@ -64,7 +63,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         // The warning of dry tanks leads here from behind a counter, too.
         if (Player.state == SimulationPlayer.States.InOrderComputer)
             Player.state = playerStateBefore;
-        Station.dayNightCycle.stopTimer = normalTimerWasStopped;
+        The.Day.stopTimer = normalTimerWasStopped;
         AdMediationManager.Instance?.ShowBanner();
     }
 }

@@ -45,7 +45,7 @@ public sealed class OrderItemUI : Element
     public readonly OrderItemData itemData;
     public readonly TabletButton buyButton;
 
-    static int PlayerLevel => SimulationGameComponents.Instance!.starManager.level;
+    static int PlayerLevel => The.Stars.level;
     public bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
 
     void SetCount(int count)

@@ -21,7 +21,7 @@ sealed class TabletMessages : TabletPage
 
     protected override void RefreshLiveData()
     {
-        var open = SimulationSceneComponents.Instance!.gameTaskManager.tasks.FindAll(task => !task.isClaimed);
+        var open = The.Station.gameTaskManager.tasks.FindAll(task => !task.isClaimed);
         if (!messageLines.Select(line => line.Task).SequenceEqual(open))
         {
             list.Content.DestroyChildren();

@@ -83,7 +83,7 @@ public sealed class TabletShopUI : Element
     {
         var now = App.Calendar.Local;
         clock.Show($"{now.Hour:00}:{now.Minute:00}");
-        var money = SimulationGameComponents.Instance!.moneyManager.money;
+        var money = The.Cash.money;
         if (money != previousBalance)
             balance.Text = StationCurrencyFormatter.Balance(previousBalance = money);
     }

@@ -6,9 +6,9 @@ namespace Tollaven;
 /// <summary>The sign on a toast: it tells the kind to those who don't see the colour.</summary>
 public sealed class NotificationStatusGraphic : Shape
 {
-    NotificationManager.NotificationKind kind;
+    NotificationKind kind;
 
-    public void SetKind(NotificationManager.NotificationKind value)
+    public void SetKind(NotificationKind value)
     {
         if (kind == value)
             return;
@@ -21,19 +21,19 @@ public sealed class NotificationStatusGraphic : Shape
         var width = 0.09f * MathF.Min(size.X, size.Y);
         switch (kind)
         {
-            case NotificationManager.NotificationKind.Warning:
+            case NotificationKind.Warning:
                 Stroke(0.12f, 0.86f, 0.5f, 0.14f);
                 Stroke(0.5f, 0.14f, 0.88f, 0.86f);
                 Stroke(0.88f, 0.86f, 0.12f, 0.86f);
                 Stroke(0.5f, 0.42f, 0.5f, 0.61f);
                 Stroke(0.5f, 0.74f, 0.5f, 0.75f);
                 break;
-            case NotificationManager.NotificationKind.Error:
+            case NotificationKind.Error:
                 Ring(8);
                 Stroke(0.36f, 0.36f, 0.64f, 0.64f);
                 Stroke(0.36f, 0.64f, 0.64f, 0.36f);
                 break;
-            case NotificationManager.NotificationKind.Success:
+            case NotificationKind.Success:
                 Ring(32);
                 Stroke(0.3f, 0.51f, 0.44f, 0.65f);
                 Stroke(0.44f, 0.65f, 0.7f, 0.36f);

@@ -68,7 +68,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         CloseFrame();
         var held = (GasPomp)Nozzle.InPlayersHand!;
         if (!FillFromWorker(held))
-            held.Refuse("Wrong fuel type.", NotificationManager.NotificationKind.Error);
+            held.Refuse("Wrong fuel type.", NotificationKind.Error);
     }
 
     /// <summary>Puts the nozzle in, if the car can take what comes out of it. From then on it belongs to the car.</summary>

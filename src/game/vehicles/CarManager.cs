@@ -31,8 +31,6 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     Chance Chance => App.Random("traffic");
 
-    static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
-
     public bool HasCarAwaitingService => customers.Exists(static car => car.AwaitsService);
     public void CollectCarsAwaitingService(List<Car> list) => list.AddRange(customers.Where(static car => car.AwaitsService));
 
@@ -100,7 +98,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         CountCars();
         GiveUpWithoutFuel();
-        if (!Day.IsRunning || StationOnboardingFlow.HoldsTraffic)
+        if (!The.Day.IsRunning || StationOnboardingFlow.HoldsTraffic)
             return;
         for (var i = called.Count - 1; i >= 0; i--)
         {
@@ -225,7 +223,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     /// <summary>After closing time, with dry tanks and nothing on its way, nobody can be served any more: the day must end all the same.</summary>
     void GiveUpWithoutFuel()
     {
-        if (Day.dayPart != DayNightCycle.DayParts.End || FuelManager.Instance is not { IsHaveFuel: false, truck.load: <= 0 })
+        if (The.Day.dayPart != DayNightCycle.DayParts.End || FuelManager.Instance is not { IsHaveFuel: false, truck.load: <= 0 })
             fuelSeenAt = Clock.Now;
         if (Clock.Now < fuelSeenAt + GivesUpAfter)
             return;

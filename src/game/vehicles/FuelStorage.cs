@@ -11,7 +11,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
 
     float shown = -1;
 
-    protected override SaveLoad saveLoad => SimulationSceneComponents.Instance!.fuelStorageSaveLoad;
+    protected override SaveLoad saveLoad => The.Station.fuelStorageSaveLoad;
     public override int IndexInList => 0;
 
     /// <summary>It stands and is connected. One that is carried about holds nothing.</summary>

@@ -57,8 +57,8 @@ public abstract class Nozzle : InteractableObject
 
     public static Nozzle? InPlayersHand => Player.gasPomp?.Get<Nozzle>();
 
-    static SimulationPlayer Player => SimulationSceneComponents.Instance!.playerComponents.playerScript;
-    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !SimulationSceneComponents.Instance!.playerComponents.IsHaveProductBoxInHand;
+    static SimulationPlayer Player => The.Player.playerScript;
+    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveProductBoxInHand;
 
     public override bool ConditionForFrame => isHavePomp && IsPlayerFree && Player.gasPomp == null;
     public override string ActionSprite => "NozzleTake";
@@ -70,7 +70,7 @@ public abstract class Nozzle : InteractableObject
         Player.gasPomp = Node;
         Take(Player.gasPompTransform, SizeInHand);
         Vibrations.Heavy();
-        SimulationSceneComponents.Instance!.pumpButtons.OpenButton();
+        The.Station.pumpButtons.OpenButton();
     }
 
     /// <summary>A worker takes it.</summary>
@@ -108,10 +108,10 @@ public abstract class Nozzle : InteractableObject
     }
 
     /// <summary>The player is told why, and it goes home.</summary>
-    internal void Refuse(string why, NotificationManager.NotificationKind kind)
+    internal void Refuse(string why, NotificationKind kind)
     {
         Vibrations.Heavy();
-        SimulationGameComponents.Instance!.notificationManager.OpenNotification(why, 2.5f, kind);
+        The.Toasts.OpenNotification(why, 2.5f, kind);
         PutBackPomp();
     }
 
@@ -120,7 +120,7 @@ public abstract class Nozzle : InteractableObject
         if (Player.gasPomp != Node)
             return;
         Player.gasPomp = null;
-        SimulationSceneComponents.Instance!.pumpButtons.CloseButton();
+        The.Station.pumpButtons.CloseButton();
     }
 
     /// <summary>Flies to a place of its new parent, in a bow.</summary>
@@ -157,6 +157,6 @@ public abstract class Nozzle : InteractableObject
         if (!IsPlayerFree || CasinoSceneTravel.IsVisiting)
             PutBackPomp();
         else if (Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach)
-            Refuse(TooFar, NotificationManager.NotificationKind.Warning);
+            Refuse(TooFar, NotificationKind.Warning);
     }
 }

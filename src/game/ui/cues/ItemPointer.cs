@@ -31,7 +31,7 @@ public sealed class ItemPointer : Element
 
     bool IsShown => !presentationBlocked && !CasinoSceneTravel.IsTravelling && (allowCasino || !CasinoSceneTravel.IsVisiting)
         && !OnboardingModalScope.AnyModalOpen && target.Alive() is { } thing
-        && Vector3.Distance(thing.WorldPosition, SimulationSceneComponents.Instance!.playerComponents.player.WorldPosition) >= hideWithin;
+        && Vector3.Distance(thing.WorldPosition, The.Player.player.WorldPosition) >= hideWithin;
 
     void Follow()
     {

@@ -62,7 +62,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
         && customer.movement.HasReachedPosition(customer.targetPosition, customer.Node == before ? 1 : 0.5f) ? customer.Node : null;
 
     bool IsQuiet => BootGame.PreparingStation || StationSimulationPause.IsPaused
-        || SimulationSceneComponents.Instance!.dayNightCycle.dayPart == DayNightCycle.DayParts.NotStarted;
+        || The.Day.dayPart == DayNightCycle.DayParts.NotStarted;
 
     protected override void Update()
     {

@@ -32,6 +32,6 @@ public sealed class HoldHint : Row
     sealed class Watcher(HoldHint hint) : Component
     {
         protected override void LateUpdate() => hint.Show(
-            SimulationSceneComponents.Instance!.playerComponents.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "", InteractButton.Instance!.Progress);
+            The.Player.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "", InteractButton.Instance!.Progress);
     }
 }

@@ -88,14 +88,14 @@ public sealed class Settings : StationWindow
     protected override void Opened()
     {
         Run(ShowWhatIs());
-        SimulationSceneComponents.Instance!.uiComponents.clickableUIList.CloseClickableUIs();
+        The.Hud.clickableUIList.CloseClickableUIs();
         GameplayTracking.PushView(this, "settings");
         VeltrixTracking.Event("settings_opened");
     }
 
     void Leave()
     {
-        SimulationSceneComponents.Instance!.uiComponents.clickableUIList.OpenClickableUIs();
+        The.Hud.clickableUIList.OpenClickableUIs();
         GameplayTracking.CloseView(this);
         VeltrixTracking.Event("settings_closed");
     }

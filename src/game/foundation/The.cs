@@ -1,0 +1,16 @@
+namespace Tollaven;
+
+/// <summary>What the station has one of, for those who live in it. Whoever also runs without a station asks the registries themselves.</summary>
+public static class The
+{
+    public static SimulationSceneComponents Station => SimulationSceneComponents.Instance!;
+    public static SimulationPlayerComponents Player => Station.playerComponents;
+    public static UIComponents Hud => Station.uiComponents;
+    public static DayNightCycle Day => Station.dayNightCycle;
+
+    public static SimulationGameComponents Game => SimulationGameComponents.Instance!;
+    public static SimulationMoneyManager Cash => Game.moneyManager;
+    public static EnergyManager Energy => Game.energyManager;
+    public static StarManager Stars => Game.starManager;
+    public static NotificationManager Toasts => Game.notificationManager;
+}
