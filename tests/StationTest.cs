@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 using Xunit.Sdk;
@@ -12,6 +13,13 @@ namespace Tollaven.Tests;
 public abstract class StationTest : IDisposable
 {
     protected Visitor Player { get; } = new Visitor(new Visit()).WaitForStation();
+    protected Scene Station => Player.Station!;
+
+    protected static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
+    protected static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
+    protected static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
+    /// <summary>The open windows' names; "" while there is none.</summary>
+    protected static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
 
     public virtual void Dispose()
     {

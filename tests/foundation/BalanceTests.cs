@@ -19,9 +19,7 @@ public sealed class BalanceTests : StationTest
         ChipManager.Instance!.IncreaseCurrencyAndSave(70, "gameplay");
         Player.Wait(0.4);
         Assert.Equal("12", CashShown); // the coins are still on their way
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         var store = Player.App.Store;
         Assert.Equal((112.5f, 17, 112.5f, -40f), (The.Cash.money, The.Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
         Assert.Equal(70, ChipManager.Instance!.currencyAmount);
@@ -31,7 +29,7 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void CoinsWaitForTheWindowToCloseAndThenCountUpToTheCent()
     {
-        var window = Player.Station!.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
+        var window = Station.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
         window.Open();
         The.Cash.IncreaseMoneyAndWrite(10, default, true, false, "gameplay");
         The.Cash.IncreaseMoneyAndWrite(50, default, true, false, "gameplay");
@@ -44,7 +42,7 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void EnergyThatIsNotThereIsNotSpent()
     {
-        var button = Player.Station!.Add(new Node("Deliver now"));
+        var button = Station.Add(new Node("Deliver now"));
         Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
         Player.Wait(0.5);
         Assert.Equal(20, The.Energy.energy);
@@ -63,7 +61,7 @@ public sealed class BalanceTests : StationTest
     {
         var opened = 0;
         The.Hud.energy.Shop = () => opened++;
-        var user = Player.Station!.Add(new Node("Deliver now")).Add(new EnergyUser(21));
+        var user = Station.Add(new Node("Deliver now")).Add(new EnergyUser(21));
         user.TryUseEnergy();
         Player.Wait(1);
         Assert.Equal(0, opened);
@@ -91,12 +89,12 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void DoorStaysOpenForTheSecondCustomer()
     {
-        var node = Player.Station!.FindDeep("Market door")!;
+        var node = Station.FindDeep("Market door")!;
         var door = node.Get<MarketDoor>()!;
         var street = new Vector3(0, 0, -10);
         Node Shopper()
         {
-            var shopper = Player.Station!.Add(new Node("Shopper") { Tag = "Customer" }.At(node.WorldPosition + street));
+            var shopper = Station.Add(new Node("Shopper") { Tag = "Customer" }.At(node.WorldPosition + street));
             shopper.Add(new BoxCollider(new(0.5f)));
             Player.Step();
             shopper.WorldPosition -= street;

@@ -10,8 +10,8 @@ public sealed class PoolTests : StationTest
     public void NobodyWaitsForAThingAndWhatComesBackIsAsNew()
     {
         var made = 0;
-        var pool = Player.Station!.Add(new Node("Stack")).Add(new Pool(() => new($"Thing {++made}")));
-        var hand = Player.Station.Add(new Node("Hand"));
+        var pool = Station.Add(new Node("Stack")).Add(new Pool(() => new($"Thing {++made}")));
+        var hand = Station.Add(new Node("Hand"));
         var taken = Enumerable.Range(0, 7).Select(_ => pool.SpawnAndGetObject(hand)).ToList();
         Assert.Equal((7, 7, 0), (taken.Distinct().Count(thing => thing.IsActive), made, pool.Count));
 

@@ -21,9 +21,7 @@ public sealed class RestartTests : StationTest
     {
         var game = new WeakReference(Player.App);
         Player.Wait(5);
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         return game;
     }
 }

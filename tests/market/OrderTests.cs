@@ -7,10 +7,7 @@ namespace Tollaven.Tests;
 public sealed class OrderTests : StationTest
 {
     static OrderManager Orders => OrderComponents.Instance!.orderManager;
-    static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
-    static float Money => The.Cash.money;
     static int Energy => The.Energy.energy;
-    static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
 
     static void Buy(params DeliveryItemType.ItemTypes[] products)
     {
@@ -28,13 +25,11 @@ public sealed class OrderTests : StationTest
     [InlineData(35)]
     public void WhatWasPaidArrivesOnceWheneverThePowerFails(double seconds)
     {
-        var (money, boxes) = (Money, Boxes.Count);
+        var (money, boxes) = (The.Cash.money, Boxes.Count);
         Buy(Chips, Cola, Cola);
         Player.Wait(seconds);
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
-        Assert.Equal(money - 8 - 12 - 12, Money, 0.001);
+        Player.LosePower();
+        Assert.Equal(money - 8 - 12 - 12, The.Cash.money, 0.001);
         Assert.Equal(boxes + 3, Boxes.Count + Orders.orders.Count);
 
         Player.Wait(40);
@@ -44,9 +39,7 @@ public sealed class OrderTests : StationTest
         // They lie in a row from the far end of the yard, and there they are found again.
         Assert.All(Boxes, box => Assert.True(box.Node.WorldPosition.X > Orders.Node.WorldPosition.X + 2));
         var places = Boxes.ToDictionary(box => box.id, box => box.Node.WorldPosition);
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         Assert.All(Boxes, box => Assert.Equal(0, (box.Node.WorldPosition - places[box.id]).Length(), 0.05));
     }
 
@@ -86,9 +79,7 @@ public sealed class OrderTests : StationTest
         var boxes = Boxes.Count;
         Player.App.Store.Set("Orders", "Chips|1;Cola|x|1|2;Caviar|1|0|999;;Cola|2|1e0|2|more");
         Player.App.Store.Save();
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         Player.Wait(3);
         Assert.Empty(Orders.orders);
         Assert.Equal(boxes + 2, Boxes.Count);
@@ -132,7 +123,7 @@ public sealed class OrderTests : StationTest
     public void BolderPriceTakesEnergyOnceAndStays(float price, int cost)
     {
         var (cola, energy) = (Catalogue.Find(Cola)!, Energy);
-        Assert.True(ProductSettings.TryCommitPrice(cola, price, Player.Station!.Add(new EnergyUser(0))));
+        Assert.True(ProductSettings.TryCommitPrice(cola, price, Station.Add(new EnergyUser(0))));
         Assert.Equal(energy - cost, Energy);
         Player.Kill();
         cola.unitSalePrice = 0;
@@ -141,7 +132,7 @@ public sealed class OrderTests : StationTest
         Assert.Equal((price, energy - cost), (cola.unitSalePrice, Energy));
 
         The.Energy.energy = 0;
-        Assert.Equal(cost == 4, ProductSettings.TryCommitPrice(cola, 4.4f, Player.Station!.Add(new EnergyUser(0))));
+        Assert.Equal(cost == 4, ProductSettings.TryCommitPrice(cola, 4.4f, Station.Add(new EnergyUser(0))));
         Assert.Equal(cost == 4 ? 4.4f : price, cola.unitSalePrice);
     }
 }

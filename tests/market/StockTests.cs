@@ -8,8 +8,7 @@ namespace Tollaven.Tests;
 
 public sealed class StockTests : StationTest
 {
-    static IEnumerable<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
-    static IEnumerable<ShelfManager> Shelves => ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves);
+    static IEnumerable<ShelfManager> Shelves => Cabinets.SelectMany(cabinet => cabinet.shelves);
     static int Pieces => Boxes.Sum(box => box.items.Count) + Shelves.Sum(shelf => shelf.Count);
 
     void TakeBox()
@@ -33,7 +32,7 @@ public sealed class StockTests : StationTest
     ProductBox Deliver(DeliveryItemType.ItemTypes type, Vector3 place)
     {
         var box = ProductBox.Make(Catalogue.Find(type)!);
-        Player.Station!.Add(box.Node.At(place));
+        Station.Add(box.Node.At(place));
         box.Save();
         return box;
     }
@@ -44,13 +43,6 @@ public sealed class StockTests : StationTest
         var box = Deliver(type, Player.PlaceOf("delivery-bay"));
         box.OpenCloseCover();
         while (CabinetCalled(cabinet).shelves[board].TryTakeItemFromWorker(box)) { }
-    }
-
-    void LosePower()
-    {
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
     }
 
     [Fact]
@@ -65,7 +57,7 @@ public sealed class StockTests : StationTest
             StandBefore("shelf 0");
             Player.Use(hold: seconds);
             Assert.Equal(All, Pieces);
-            LosePower();
+            Player.LosePower();
         }
         Assert.Equal(All, Pieces);
         if (Boxes.Any())
@@ -75,7 +67,7 @@ public sealed class StockTests : StationTest
             Player.Use(hold: 2);
         }
         Player.Wait(1.2);
-        LosePower();
+        Player.LosePower();
         Assert.Empty(Boxes);
         Assert.Equal(All, Shelves.Sum(shelf => shelf.Count));
         Assert.Equal(All, Shelves.First().cabinet.shelves.SelectMany(shelf => shelf.Items()).Count());
@@ -90,7 +82,7 @@ public sealed class StockTests : StationTest
         Player.Tap("Q");
         Player.Wait(4);
         var place = Boxes.Single().Node.WorldPosition;
-        LosePower();
+        Player.LosePower();
         Assert.Equal(place, Boxes.Single().Node.WorldPosition, (a, b) => (a - b).Length() < 0.05f);
 
         TakeBox();
@@ -99,7 +91,7 @@ public sealed class StockTests : StationTest
         Player.Use();
         Player.Wait(2);
         Assert.Empty(Boxes);
-        LosePower();
+        Player.LosePower();
         Assert.Empty(Boxes);
     }
 
@@ -111,7 +103,7 @@ public sealed class StockTests : StationTest
         Player.Tap("Q");
         Boxes.Single().Node.WorldPosition = new(30, 1, 70);
         Player.Wait(6);
-        Assert.InRange((Boxes.Single().Node.WorldPosition - Player.Player.player.WorldPosition).Length(), 0, 2);
+        Assert.InRange((Boxes.Single().Node.WorldPosition - The.Player.player.WorldPosition).Length(), 0, 2);
     }
 
     [Fact]
@@ -162,7 +154,7 @@ public sealed class StockTests : StationTest
         Assert.Equal((8, 4), (shelf.Count, shelf.Items().Count(item => item.Node.Position.Z > backRow + 0.05f)));
         Player.Tap("Escape");
 
-        Deliver(Chips, Player.Player.player.ToWorld(new(1.5f, 0, -1)));
+        Deliver(Chips, The.Player.player.ToWorld(new(1.5f, 0, -1)));
         TakeBox();
         StandBefore("shelf 0");
         Player.Use(hold: 2);
@@ -186,7 +178,7 @@ public sealed class StockTests : StationTest
             Player.Tap("E");
             Assert.True(Facts.Holds(Player, "window price_setting"));
             Player.Tap("D");
-            Player.Click(Player.ButtonAt("Plus"));
+            Player.ClickOn("Plus");
             Player.Tap(ends);
             Player.Wait(0.3);
             Assert.False(OnboardingModalScope.AnyModalOpen);
@@ -203,8 +195,8 @@ public sealed class StockTests : StationTest
         Player.Aim(other.Node.WorldPosition);
         Player.Use();
         Player.Wait(4);
-        Assert.Same(other, Player.Player.playersCurrentProductBoxInHand);
-        LosePower();
+        Assert.Same(other, The.Player.playersCurrentProductBoxInHand);
+        Player.LosePower();
         Player.Wait(3);
         var places = Boxes.Select(box => box.Node.WorldPosition).ToList();
         Assert.Equal(8 + 12, Pieces);
@@ -217,7 +209,7 @@ public sealed class StockTests : StationTest
         TakeBox();
         foreach (var x in (float[])[-7.3f, -7.9f, -8.4f])
         {
-            Player.Player.playerScript.PlaceAt(new(x, 0.42f, -7.5f), 270);
+            The.Player.playerScript.PlaceAt(new(x, 0.42f, -7.5f), 270);
             Player.Look(270, 0);
             Player.Tap("Q");
             Player.Wait(2);
@@ -230,7 +222,7 @@ public sealed class StockTests : StationTest
     [Fact]
     public void WorkerSetsHisBoxDownShutAtTheFirstFreeSpot()
     {
-        var worker = Player.Station!.Add(new Node("Worker").At(Player.PlaceOf("dirt-1")));
+        var worker = Station.Add(new Node("Worker").At(Player.PlaceOf("dirt-1")));
         var second = Deliver(Cola, Player.PlaceOf("market-entrance"));
         foreach (var (box, spot) in ((ProductBox, Vector3)[])[(Boxes.First(), new(0, 0, -0.15f)), (second, new(0, 0, -0.9f))])
         {
@@ -256,7 +248,7 @@ public sealed class StockTests : StationTest
         value = value.Replace("RECORD", store.Get("Boxes_save", "")[1..^1]);
         store.Set(key == "SpecificSave" ? key + Boxes.Single().id : key, value);
         store.Save();
-        LosePower();
+        Player.LosePower();
         Assert.Equal(left, Pieces);
         Assert.Equal(key == "Boxes_save" ? value : "", Player.App.Store.Get("Boxes_save.damaged", ""));
     }
@@ -264,7 +256,7 @@ public sealed class StockTests : StationTest
     [Fact]
     public void NewcomerIsLedToTheBoxThenToItsShelfAndThenLeftAlone()
     {
-        Node? Guide() => Player.Station!.Find("First stock");
+        Node? Guide() => Station.Find("First stock");
         Assert.InRange(Geometry.FlatDistance(Guide()!.WorldPosition, Boxes.Single().Node.WorldPosition), 0, 0.1f);
         TakeBox();
         Assert.InRange(Geometry.FlatDistance(Guide()!.WorldPosition, CabinetCalled("shelf 0").Node.WorldPosition), 0, 0.1f);
@@ -272,7 +264,7 @@ public sealed class StockTests : StationTest
         Assert.Contains("Hold to stock", Player.Texts());
         Player.Use();
         Player.Wait(1.5);
-        LosePower();
+        Player.LosePower();
         Assert.Null(Guide());
     }
 

@@ -6,7 +6,6 @@ namespace Tollaven.Tests;
 
 public sealed class CustomerTests : ShopTest
 {
-    static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
     static IEnumerable<DeliveryItemType> Stock => Cabinets.SelectMany(cabinet => cabinet.shelves).SelectMany(shelf => shelf.Items());
 
     double lastService;
@@ -41,7 +40,7 @@ public sealed class CustomerTests : ShopTest
             if (day % 3 != 2)
             {
                 worth -= Worth;
-                FillShelves();
+                DebugOptions.FillShelves();
                 ServeFor(1);
                 worth += Worth;
             }
@@ -75,7 +74,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void PowerCutsNeitherLoseGoodsNorSellThemTwice()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         ServeFor(3);
         var worth = Worth;
         var chance = Player.App.Random("power");
@@ -93,7 +92,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void LineStandsAgainAfterARestartInTheSameOrder()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         Assert.True(Player.Until(() => Register.line.CustomerCount == 4, 180));
         var (line, bills) = (Register.line.customers.Select(customer => customer.look).ToList(), Register.line.customers.Select(customer => customer.bill).ToList());
         foreach (var item in Catalogue.Items)
@@ -134,7 +133,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void ShopperWhoIsWalledInPaysAllTheSame()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         CustomerAI? shopper = null;
         Assert.True(Player.Until(() => (shopper = Customers.Find(customer => customer.task is PaymentTask_Customer)) != null, 120));
         var here = shopper!.Node.WorldPosition;
@@ -148,7 +147,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void ShopperPaysThoughFurnitureStandsOnTheFrontOfTheLine()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         StationGround.Map.AddObstacle(Register.line.GetLinePosition(1), new(1.4f, 0.8f));
         ServeFor(70);
         Assert.True(Balance > 4000);
@@ -157,15 +156,15 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void ShopperWaitsCalmlyWhileThePlayerStandsOnHisPlace()
     {
-        FillShelves();
-        Player.Player.playerScript.PlaceAt(Register.line.GetLinePosition(1), 0);
+        DebugOptions.FillShelves();
+        The.Player.playerScript.PlaceAt(Register.line.GetLinePosition(1), 0);
         Assert.True(Player.Until(() => !Register.line.IsEmpty, 60));
         Player.Wait(3);
         var shopper = Register.line.FirstCustomer!;
         var place = shopper.Node.WorldPosition;
         Assert.False(Player.Until(() => Vector3.Distance(shopper.Node.WorldPosition, place) > 0.05f, 8));
 
-        Player.Player.playerScript.Reset();
+        The.Player.playerScript.Reset();
         Assert.True(Player.Until(() => Register.currentAI == shopper, 3));
     }
 
@@ -219,7 +218,7 @@ public sealed class CustomerTests : ShopTest
 
     void SendCrowd(int count)
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         Player.Wait(2);
         for (var i = 0; i < count; i++)
             CustomerSpawner.Instance!.SpawnShopper(new(12 + i % 3, 0, -12 - i / 3));
@@ -229,9 +228,9 @@ public sealed class CustomerTests : ShopTest
     public void OfTwoWhoMeetInAGapOneGoesRound()
     {
         // Between the delivery bay and the player there is room for one.
-        Player.Player.playerScript.PlaceAt(new(-9, 0, -15.4f), 0);
+        The.Player.playerScript.PlaceAt(new(-9, 0, -15.4f), 0);
         Vector3[] ends = [new(-13, 0, -14.4f), new(-5, 0, -14.4f)];
-        var two = Array.ConvertAll(ends, end => Player.Station!.Add(Townspeople.Make(0, 2.3f).At(end)).Get<Walker>()!);
+        var two = Array.ConvertAll(ends, end => Station.Add(Townspeople.Make(0, 2.3f).At(end)).Get<Walker>()!);
         two[0].GoTo(ends[1]);
         two[1].GoTo(ends[0]);
         Assert.True(Player.Until(() =>
@@ -245,8 +244,8 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void BoxesOnTheFloorAreWalkedAround()
     {
-        FillShelves();
-        var boxes = new[] { -1.4f, -0.4f, 0.6f }.Select(x => Player.Station!.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(x, 0.45f, -3.5f)))).ToList();
+        DebugOptions.FillShelves();
+        var boxes = new[] { -1.4f, -0.4f, 0.6f }.Select(x => Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(x, 0.45f, -3.5f)))).ToList();
         for (var step = 0; step < 2400; step++)
         {
             Serve();
@@ -259,9 +258,9 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void NobodyAppearsVanishesOrStandsStuckBeforeThePlayersEyes()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         The.Day.stopTimer = true;
-        var roof = Player.Station!.Add(new Node("Roof").At(new(-1, 9, -8.5f), 225));
+        var roof = Station.Add(new Node("Roof").At(new(-1, 9, -8.5f), 225));
         roof.Add(new View { Priority = 9, Angle = 60 });
         Player.Wait(1);
         var before = Walkers();

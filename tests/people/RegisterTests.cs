@@ -9,7 +9,7 @@ public sealed class RegisterTests : ShopTest
 {
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
     static int Stars => The.Stars.exp;
-    SimulationPlayer Owner => Player.Player.playerScript;
+    SimulationPlayer Owner => The.Player.playerScript;
 
     /// <summary>Shoppers with so many bags of chips stand in line, and nobody else comes: the shelves are empty.</summary>
     void LineUp(params int[] counts)
@@ -36,8 +36,6 @@ public sealed class RegisterTests : ShopTest
         Player.Click(new(seen.X, seen.Y));
     }
 
-    void Click(string button) => Player.Click(Player.ButtonAt(button));
-
     /// <summary>With the key, up to the open payment screen.</summary>
     void ScanAndTake()
     {
@@ -57,7 +55,7 @@ public sealed class RegisterTests : ShopTest
             ? Money.Count(Cents(Screens.cash.moneyChange)).Select(piece => StationCurrencyFormatter.FullCents(piece))
             : StationCurrencyFormatter.FullCents(Register.currentAI!.bill)[1..].Select(sign => $"{sign}");
         foreach (var button in buttons)
-            Click(button);
+            Player.ClickOn(button);
     }
 
     [Fact]
@@ -83,7 +81,7 @@ public sealed class RegisterTests : ShopTest
             seen.Add(Register.paymentType);
             CountOrType();
             var jar = Register.TipJar.Cents;
-            Click("OK");
+            Player.ClickOn("OK");
             Assert.Contains(Register.TipJar.Cents - jar, (int[])[25, 50, 100]);
             Assert.True(Player.Until(() => Register.currentAI == null, 3));
         }
@@ -143,7 +141,7 @@ public sealed class RegisterTests : ShopTest
     {
         LineUp(3);
         var (balance, bill) = (Balance, Customers[0].bill);
-        var cashier = Player.Station!.Add(new Node("Cashier")).Add(new Presence(StationGround.Map, 0.3f));
+        var cashier = Station.Add(new Node("Cashier")).Add(new Presence(StationGround.Map, 0.3f));
         StepUp();
         Player.Wait(1);
         Player.Tap("E");
@@ -175,7 +173,7 @@ public sealed class RegisterTests : ShopTest
 
         ScanAndTake();
         CountOrType();
-        Click("OK");
+        Player.ClickOn("OK");
         Assert.Equal(balance + 187, Balance);
     }
 
@@ -193,28 +191,4 @@ public sealed class RegisterTests : ShopTest
         Restart(Player.Kill);
         Assert.Equal((balance + tips, 0), (Balance, Register.TipJar.Cents));
     }
-}
-
-public sealed class PaymentRuleTests
-{
-    [Fact]
-    public void ChangeNeverTakesMoreThanSixPieces()
-    {
-        var chance = new Chance(1, "bills");
-        for (var bill = 0; bill < 15000; bill++)
-        {
-            var change = Money.Tender(bill, chance) - bill;
-            Assert.InRange(change, 5, 2000);
-            Assert.InRange(Money.Count(change).Count, 1, 6);
-            Assert.Equal(change, Money.Count(change).Sum());
-        }
-    }
-
-    [Theory]
-    [InlineData(".75", "0.75")]
-    [InlineData("007.5", "7.5")]
-    [InlineData("10..005", "10.00")]
-    [InlineData("1234567.05", "12345.05")]
-    public void KeypadWritesOnlyAmounts(string keys, string shown) =>
-        Assert.Equal(shown, keys.Aggregate("", (text, key) => CreditCardPayment.After(text, $"{key}")));
 }

@@ -12,8 +12,6 @@ public abstract class ShopTest : StationTest
 
     protected static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
 
-    protected static void FillShelves() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
-
     static void CloseRoads()
     {
         foreach (var road in CarManager.Instance!.Roads)

@@ -182,7 +182,7 @@ public sealed class Shopkeeper(Visitor visitor)
 
     void Click(string name)
     {
-        visitor.Click(visitor.ButtonAt(name));
+        visitor.ClickOn(name);
         visitor.Wait(0.1);
     }
 

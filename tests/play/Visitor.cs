@@ -111,9 +111,8 @@ public sealed class Visitor : IDisposable
     /// <summary>Full shelves, all pumps, and a minute in which nobody is served.</summary>
     public void LetItGetBusy()
     {
-        DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
-        foreach (var piece in Station!.InChildren<StationSave>().ToList())
-            piece.OpenStation();
+        DebugOptions.FillShelves();
+        DebugOptions.OpenPumps();
         Wait(60);
     }
 
@@ -165,6 +164,9 @@ public sealed class Visitor : IDisposable
     }
 
     public void Click(Vector2 place) => Press(place, 0);
+
+    /// <summary>A control by its name, or by a text on it.</summary>
+    public void ClickOn(string button) => Click(this.ButtonAt(button));
 
     void Press(Vector2 place, double hold)
     {
@@ -271,6 +273,14 @@ public sealed class Visitor : IDisposable
     public void Kill() => App.Abandon();
 
     public void ComeBack() => Open();
+
+    /// <summary>Killed, and back in the open station with whatever had been saved.</summary>
+    public Visitor LosePower()
+    {
+        Kill();
+        ComeBack();
+        return WaitForStation();
+    }
 
     public void Dispose()
     {

@@ -21,16 +21,16 @@ public sealed class AimTests : StationTest
     Trinket[] Row(int count, float width, float distance)
     {
         Player.Look(0, -50);
-        var eye = Player.Player.playerCamera;
+        var eye = The.Player.playerCamera;
         return [.. Enumerable.Range(0, count).Select(i =>
         {
             var box = new Node($"Trinket {i}") { new BoxCollider(new(width - 0.01f)), new Trinket() };
             box.Position = eye.WorldPosition + eye.Forward * distance + eye.Right * ((i - count / 2) * width);
-            return Player.Station!.Add(box).Get<Trinket>()!;
+            return Station.Add(box).Get<Trinket>()!;
         })];
     }
 
-    InteractableObject? Target => Player.Player.rayController.interactableObjectLooking;
+    InteractableObject? Target => The.Player.rayController.interactableObjectLooking;
 
     [Theory]
     [InlineData(1.5f, 0.1f)]
@@ -59,14 +59,14 @@ public sealed class AimTests : StationTest
     public void LookJustPastASmallThingStillMeansItUnlessAWallIsBefore()
     {
         var thing = Row(1, 0.1f, 5)[0];
-        var eye = Player.Player.playerCamera;
+        var eye = The.Player.playerCamera;
         Player.Aim(thing.Node.WorldPosition + eye.Right * 0.4f);
         Assert.Null(Target);
         thing.Add(new AimHelp(thing, 0.6f, 6));
         Player.Step();
         Assert.Same(thing, Target);
 
-        var wall = Player.Station!.Add(new Node("Wall") { new BoxCollider(new(2)) }.At(eye.WorldPosition + eye.Forward * 2.5f));
+        var wall = Station.Add(new Node("Wall") { new BoxCollider(new(2)) }.At(eye.WorldPosition + eye.Forward * 2.5f));
         Player.Step();
         Assert.Null(Target);
         wall.Destroy();
@@ -77,7 +77,7 @@ public sealed class AimTests : StationTest
     [Fact]
     public void ProductGoesToTheLowBoardThatIsLookedAtFromCloseUp()
     {
-        var cabinet = Player.Station!.FindDeep("shelf 0")!.Get<Cabinet>()!;
+        var cabinet = Station.FindDeep("shelf 0")!.Get<Cabinet>()!;
         var box = ActiveSet<ProductBox>.First(box => cabinet.orderItemDatasForShelves.Contains(box.data))!;
         Player.WalkTo(box.Node.WorldPosition, near: 1.5f);
         Player.Aim(Player.PlaceOf(box.Node.Name));
@@ -107,7 +107,7 @@ public sealed class AimTests : StationTest
         Player.Tap("Escape");
         Player.Drag(sky, sky + new Vector2(200, 0));
         Player.Wait(0.5);
-        Assert.InRange(Player.Player.player.WorldRotation.Yaw(), 30, 90);
+        Assert.InRange(The.Player.player.WorldRotation.Yaw(), 30, 90);
         Assert.False(Player.App.Input.CapturesMouse);
         Assert.Equal([0, 1, 1], row.Select(each => each.Uses));
     }
@@ -118,7 +118,7 @@ public sealed class AimTests : StationTest
         var thing = Row(1, 0.5f, 3)[0];
         Player.Press("E");
         Player.Step();
-        var window = Player.Station!.Add(new StationWindow("test", "Settings", new(600, 400)));
+        var window = Station.Add(new StationWindow("test", "Settings", new(600, 400)));
         window.Open();
         Player.Step();
         Assert.Equal((1, 1), (thing.Uses, thing.Releases));
@@ -152,7 +152,7 @@ public sealed class AimTests : StationTest
         Player.App.Input.Send(press with { Kind = DeviceEventKind.PointerReleased, Place = finger - new Vector2(100, 0) });
         Player.Wait(0.5);
         Assert.Equal(1, thing.Uses);
-        Assert.InRange(Player.Player.player.WorldRotation.Yaw(), -60, -15);
+        Assert.InRange(The.Player.player.WorldRotation.Yaw(), -60, -15);
     }
 
     [Fact]
@@ -177,9 +177,7 @@ public sealed class AimTests : StationTest
         Player.Use(hold: 3);
         Assert.Equal(cash + 1, The.Cash.money);
 
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         Assert.Equal(cash + 1, The.Cash.money);
         Assert.False(DirtAt("dirt-1").ConditionForFrame);
         Dirt.ResetAll();
@@ -193,5 +191,5 @@ public sealed class AimTests : StationTest
         Assert.Equal(cash + 2, The.Cash.money);
     }
 
-    Dirt DirtAt(string name) => Player.Station!.FindDeep(name)!.Get<Dirt>()!;
+    Dirt DirtAt(string name) => Station.FindDeep(name)!.Get<Dirt>()!;
 }

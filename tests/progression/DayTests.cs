@@ -6,8 +6,6 @@ namespace Tollaven.Tests;
 
 public sealed class DayTests : StationTest
 {
-    static DayNightCycle Day => The.Day;
-    static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
     static OrderItemData FuelPack => Catalogue.Find("Fuel 25 L")!;
 
     double lastService;
@@ -25,7 +23,7 @@ public sealed class DayTests : StationTest
             Player.Tap("Escape");
         foreach (var counter in Station.InChildren<CheckoutCounter>().ToList())
         {
-            counter.TryStaff(Day);
+            counter.TryStaff(The.Day);
             counter.ServeNext();
         }
         var (fuel, cart) = (FuelManager.Instance!, OrderComponents.Instance!.orderCartManager);
@@ -35,16 +33,9 @@ public sealed class DayTests : StationTest
             cart.GiveOrders();
             spent += FuelPack.BoxPrice;
         }
-        if (fuel.truck.IsWaitingForFuelService)
-            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
-        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
-        {
-            if (pump.currentCar.Alive()?.fuelPlace is { gasPomp: null } filler)
-                filler.FillFromWorker(pump.gasPomps.First(nozzle => nozzle.type == filler.type));
-        }
+        Crew.UnloadTanker();
+        Crew.FillCars();
     }
-
-    Scene Station => Player.Station!;
 
     bool WorkUntil(Func<bool> done, double seconds)
     {
@@ -55,11 +46,9 @@ public sealed class DayTests : StationTest
 
     static int Size(Node branch) => branch.Get<Car>() != null ? 0 : 1 + branch.Sum(Size); // there are now more cars about, now fewer
 
-    void Fill() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
-
     void Sleep()
     {
-        Assert.True(WorkUntil(() => DayNightCycle.AllServiceDone, 400), $"Nobody may keep day {Day.day} from ending.");
+        Assert.True(WorkUntil(() => DayNightCycle.AllServiceDone, 400), $"Nobody may keep day {The.Day.day} from ending.");
         Player.Wait(2);
         while (Window != "")
         {
@@ -87,11 +76,11 @@ public sealed class DayTests : StationTest
         var sizes = new List<(int Nodes, long Memory)>();
         for (var day = 1; day <= 30; day++)
         {
-            Assert.Equal(day, Day.day);
-            Fill();
+            Assert.Equal(day, The.Day.day);
+            DebugOptions.FillShelves();
             spent = 0;
             var (money, stars) = (The.Cash.money, The.Stars.exp);
-            Assert.True(WorkUntil(() => Day.dayPart == DayNightCycle.DayParts.End, 130));
+            Assert.True(WorkUntil(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
             Sleep();
 
             var (profit, served) = (The.Cash.money - money, The.Stars.exp - stars);
@@ -115,59 +104,54 @@ public sealed class DayTests : StationTest
         for (var day = 1; day <= 3; day++)
         {
             var money = The.Cash.money;
-            Assert.True(shopkeeper.WorkUntil(() => Day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone, 600));
+            Assert.True(shopkeeper.WorkUntil(() => The.Day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone, 600));
             Sleep();
             Assert.True(The.Cash.money > money);
             GetUp();
         }
-        Assert.Equal(4, Day.day);
+        Assert.Equal(4, The.Day.day);
         Assert.True(The.Stars.level > 1);
     }
 
     [Fact]
     public void PowerCutAtAnyTimeOfTheDayGoesOnWhereItWas()
     {
-        void Cut()
-        {
-            Player.Kill();
-            Player.ComeBack();
-            Player.WaitForStation().Wait(3.5);
-        }
+        void Cut() => Player.LosePower().Wait(3.5);
 
         Player.Wait(4);
-        Day.DebugSetHour(15.95f);
+        The.Day.DebugSetHour(15.95f);
         Player.Wait(2);
         Cut();
-        Assert.InRange(Day.CurrentGameHour, 15.9f, 17);
+        Assert.InRange(The.Day.CurrentGameHour, 15.9f, 17);
 
-        Day.DebugSetHour(21.9f);
-        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         DayStatistics.GainedMoney(7);
         Cut();
-        Assert.Equal((1, DayNightCycle.DayParts.End, 7f), (Day.day, Day.dayPart, DayStatistics.Today.Income));
+        Assert.Equal((1, DayNightCycle.DayParts.End, 7f), (The.Day.day, The.Day.dayPart, DayStatistics.Today.Income));
 
         // Read or not, yesterday's card is never part of today.
         Sleep();
         Cut();
-        Assert.Equal((2, DayNightCycle.DayParts.Started, 0f), (Day.day, Day.dayPart, DayStatistics.Today.Income));
-        Assert.InRange(Day.CurrentGameHour, 8, 9);
+        Assert.Equal((2, DayNightCycle.DayParts.Started, 0f), (The.Day.day, The.Day.dayPart, DayStatistics.Today.Income));
+        Assert.InRange(The.Day.CurrentGameHour, 8, 9);
         Assert.Equal("day_reward", Window);
         Player.Tap("Return");
 
-        Day.DebugSetHour(21.9f);
-        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         Sleep();
         var (money, energy) = (The.Cash.money, The.Energy.energy);
         GetUp();
         Cut();
-        Assert.Equal((3, "", money + 15, energy + 5), (Day.day, Window, The.Cash.money, The.Energy.energy));
+        Assert.Equal((3, "", money + 15, energy + 5), (The.Day.day, Window, The.Cash.money, The.Energy.energy));
     }
 
     [Fact]
     public void EndDayShowsWhoStillWaitsOneAfterTheOther()
     {
-        Fill();
-        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 130));
+        DebugOptions.FillShelves();
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
         Player.Wait(40); // all have reached their places
         var car = ActiveSet<Pump>.First(pump => pump.currentCar != null)!.currentCar!;
         var waiting = CustomerSpawner.Instance!.marketCustomers.Count + CarManager.Instance!.Cars.Count(each => each.AwaitsService);
@@ -179,7 +163,7 @@ public sealed class DayTests : StationTest
             looks.Add((The.Toasts.Shown, The.Player.player.WorldRotation.Yaw()));
         }
 
-        Assert.Equal((1, false, false), (Day.day, Day.IsChanging, Day.JobsDone));
+        Assert.Equal((1, false, false), (The.Day.day, The.Day.IsChanging, The.Day.JobsDone));
         Assert.Contains(looks, look => look.Told == "A customer is waiting at the checkout. Serve them to end the day.");
         var atCar = looks.First(look => look.Told == "A car is waiting for fuel. Fill it up to end the day.");
         Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - The.Player.player.WorldPosition).Yaw()), 2f);
@@ -192,15 +176,15 @@ public sealed class DayTests : StationTest
     {
         Player.Wait(5);
         Player.Tap("Tab");
-        var hour = Day.CurrentGameHour;
+        var hour = The.Day.CurrentGameHour;
         Player.Wait(5);
-        Assert.Equal(hour, Day.CurrentGameHour);
+        Assert.Equal(hour, The.Day.CurrentGameHour);
         Player.Tap("Tab");
 
         StationOnboardingFlow.HoldsDayEnd = true;
-        Day.DebugSetHour(21.9f);
+        The.Day.DebugSetHour(21.9f);
         Player.Wait(5);
-        var held = (Day.dayPart, Player.Texts().Contains("21:59"));
+        var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));
         StationOnboardingFlow.HoldsDayEnd = false;
         Assert.Equal((DayNightCycle.DayParts.Started, true), held);
         Assert.True(Player.Until(() => Player.Texts().Contains("END DAY"), 1));
@@ -210,20 +194,20 @@ public sealed class DayTests : StationTest
     public void GiftIsDoubledOnlyByASpotThatWasWatchedToItsEnd()
     {
         Player.Wait(4);
-        Day.DebugSetHour(21.9f);
-        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         Sleep();
         var money = The.Cash.money;
         Player.Tap("Return");
         Assert.True(Player.Until(() => Window == "day_reward", 2));
         Player.Wait(1.2);
-        Player.Click(Player.ButtonAt("2x COLLECT"));
+        Player.ClickOn("2x COLLECT");
         Player.Wait(2);
         Player.Tap("Escape");
         Player.Wait(1.2);
         Assert.Equal(("day_reward", money), (Window, The.Cash.money));
 
-        Player.Click(Player.ButtonAt("2x COLLECT"));
+        Player.ClickOn("2x COLLECT");
         Assert.True(Player.Until(() => Window == "house_spot", 25));
         Assert.Equal((money + 30, 200f, 0f), (The.Cash.money, ChipManager.Instance!.currencyAmount, DayStatistics.Today.Income));
     }

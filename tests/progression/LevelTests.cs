@@ -6,8 +6,6 @@ namespace Tollaven.Tests;
 
 public sealed class LevelTests : StationTest
 {
-    static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
-
     [Fact]
     public void StarsInTheAirAndALevelsGiftSurviveAPowerCut()
     {
@@ -15,21 +13,15 @@ public sealed class LevelTests : StationTest
         Player.Step();
         Assert.Equal(0, The.Stars.exp);
         Player.Wait(1.1); // a star's way; the store is written once a second
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         Assert.Equal((6, 2), (The.Stars.exp, The.Stars.level));
 
         Assert.True(Player.Until(() => Window == "level_up_reward", 2));
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         Assert.True(Player.Until(() => Window == "level_up_reward", 2));
         var money = The.Cash.money;
         Player.Tap("Escape");
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation().Wait(2);
+        Player.LosePower().Wait(2);
         Assert.Equal(("", money + 20), (Window, The.Cash.money));
     }
 

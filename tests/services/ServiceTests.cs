@@ -1,5 +1,4 @@
 using Tollaven.Engine;
-using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -75,7 +74,7 @@ public sealed class ServiceTests : StationTest
 
         Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
         Player.Wait(0.3);
-        Player.Click(Player.ButtonAt("TAKE IT"));
+        Player.ClickOn("TAKE IT");
         Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
         Assert.Equal(["False", "True", "False"], told);
         var disk = new Store(Player.Data);

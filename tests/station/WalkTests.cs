@@ -16,10 +16,10 @@ public sealed class WalkTests : StationTest
         // Straight on for long enough to cross the town in every direction.
         foreach (var heading in (float[])[0, 90, 180, 270, 45, 135, 225, 315])
         {
-            Player.Player.playerScript.Reset();
+            The.Player.playerScript.Reset();
             Player.Look(heading, 0);
             Player.Hold("W", 20);
-            var end = Player.Player.player.WorldPosition;
+            var end = The.Player.player.WorldPosition;
             Assert.InRange(end.Y, -0.1f, 1);
             Assert.InRange(end.X, -67, 77);
             Assert.InRange(end.Z, -111, 62);
@@ -30,13 +30,13 @@ public sealed class WalkTests : StationTest
     public void MouseTurnsTheViewOnlyWhileItIsCaptured()
     {
         Player.Look(90, 20);
-        Assert.Equal(90, Player.Player.player.WorldRotation.Yaw(), 0);
+        Assert.Equal(90, The.Player.player.WorldRotation.Yaw(), 0);
         Player.Tap("Escape");
         Assert.False(Player.App.Input.CapturesMouse);
-        var before = Player.Player.player.WorldRotation.Yaw();
+        var before = The.Player.player.WorldRotation.Yaw();
         Player.App.Input.Send(new(Engine.DeviceEventKind.PointerMoved) { Place = new Vector2(50, 50), Moved = new Vector2(200, 0) });
         Player.Step();
-        Assert.Equal(before, Player.Player.player.WorldRotation.Yaw(), 3);
+        Assert.Equal(before, The.Player.player.WorldRotation.Yaw(), 3);
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class WalkTests : StationTest
         const float Step = 0.5f, Radius = 0.48f;
         var (physics, solid) = (Player.App.Physics, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.Car));
         var touched = new Collider[1];
-        var start = Player.Player.player.WorldPosition;
+        var start = The.Player.player.WorldPosition;
         HashSet<Vector3> reached = [start];
         for (var edge = new Queue<Vector3>(reached); edge.TryDequeue(out var here);)
         {
@@ -67,13 +67,13 @@ public sealed class WalkTests : StationTest
     [Fact]
     public void DragTurnsTheViewOnlyOnceItIsNoClickAndAClickTakesTheMouseBack()
     {
-        float Yaw() => Player.Player.player.WorldRotation.Yaw();
+        float Yaw() => The.Player.player.WorldRotation.Yaw();
         var before = Yaw();
         Player.Tap("Escape");
         Player.Drag(new(500, 300), new(700, 301));
         Player.Wait(1);
         Assert.Equal(200 * 1.3 * 180 / 720, Geometry.AngleTo(before, Yaw()), 1);
-        Assert.Equal(0, Player.Player.controller.Pitch);
+        Assert.Equal(0, The.Player.controller.Pitch);
         Assert.False(Player.App.Input.CapturesMouse);
 
         before = Yaw();
@@ -88,17 +88,17 @@ public sealed class WalkTests : StationTest
     {
         Player.Tap("Escape");
         Player.Drag(new(500, 300), new(900, 500));
-        Player.Player.lookZone.ApplyViewRotation(Geometry.Turn(-30, 20));
+        The.Player.lookZone.ApplyViewRotation(Geometry.Turn(-30, 20));
         Player.Wait(0.5);
-        Assert.Equal(0, Geometry.AngleTo(-30, Player.Player.player.WorldRotation.Yaw()), 2);
-        Assert.Equal(20, Player.Player.controller.Pitch, 2);
+        Assert.Equal(0, Geometry.AngleTo(-30, The.Player.player.WorldRotation.Yaw()), 2);
+        Assert.Equal(20, The.Player.controller.Pitch, 2);
     }
 
     [Fact]
     public void PeopleCarsAndTheDayStandStillDuringAVisitToTheCasino()
     {
         Player.LetItGetBusy();
-        Node[] movers = [.. Player.Station!.InChildren<Walker>().Select(walker => walker.Node), .. CarManager.Instance!.Cars.Select(car => car.Node)];
+        Node[] movers = [.. Station.InChildren<Walker>().Select(walker => walker.Node), .. CarManager.Instance!.Cars.Select(car => car.Node)];
         string Moment() => $"{StationSimulationTime.Now} {Facts.Read(Player, "hour")} {string.Join(' ', movers.Select(node => node.WorldPosition))}";
         try
         {
@@ -123,7 +123,7 @@ public sealed class WalkTests : StationTest
     [InlineData(1.5f, 8)]
     public void StickComesWithTheFirstTouchAndWalksAsFastAsItIsPushed(float pushed, float speed)
     {
-        var (stick, input) = ((Element)Player.Station!.FindDeep("Stick")!, Player.App.Input);
+        var (stick, input) = ((Element)Station.FindDeep("Stick")!, Player.App.Input);
         Assert.False(stick.IsActive);
         Player.Look(90, 0);
         input.Tap(new(640, 100));
@@ -132,13 +132,13 @@ public sealed class WalkTests : StationTest
         input.Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = ring.Centre });
         input.Send(new(DeviceEventKind.PointerMoved) { PointerId = 0, Place = ring.Centre - new Vector2(0, pushed * ring.Height / 2) });
         Player.Wait(0.6);
-        Assert.Equal(speed, Player.Player.playerScript.CurrentSpeed, 0.15);
+        Assert.Equal(speed, The.Player.playerScript.CurrentSpeed, 0.15);
 
         // Held still, he lets go of the stick.
-        Player.Player.playerScript.StopControl();
+        The.Player.playerScript.StopControl();
         Player.Wait(0.1);
-        Player.Player.playerScript.OpenControl();
+        The.Player.playerScript.OpenControl();
         Player.Wait(0.3);
-        Assert.Equal(0, Player.Player.playerScript.CurrentSpeed);
+        Assert.Equal(0, The.Player.playerScript.CurrentSpeed);
     }
 }

@@ -6,7 +6,6 @@ namespace Tollaven.Tests;
 public sealed class TabletTests : StationTest
 {
     static OrderComputerUI Computer => OrderComponents.Instance!.orderComputerUI;
-    static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
     static List<OrderManager.Order> Ordered => OrderComponents.Instance!.orderManager.orders;
     static int Level { set => The.Stars.JumpToLevel(value); }
 
@@ -20,7 +19,7 @@ public sealed class TabletTests : StationTest
     {
         foreach (var button in buttons)
         {
-            Player.Click(Player.ButtonAt(button));
+            Player.ClickOn(button);
             Player.Step();
         }
     }
@@ -123,7 +122,7 @@ public sealed class TabletTests : StationTest
     {
         The.Day.stopTimer = dayWasHeld;
         Open();
-        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (The.Day.stopTimer, Player.Player.playerScript.state));
+        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (The.Day.stopTimer, The.Player.playerScript.state));
         Assert.DoesNotContain("SHOP", Player.Texts());
         Assert.NotNull(Player.App.Look.Covered);
 
@@ -137,7 +136,7 @@ public sealed class TabletTests : StationTest
 
         Player.Tap(key);
         Player.Wait(0.5);
-        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (The.Day.stopTimer, Player.Player.playerScript.state));
+        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (The.Day.stopTimer, The.Player.playerScript.state));
         Assert.True(Player.App.Input.CapturesMouse);
         Assert.Null(Player.App.Look.Covered);
         Reads("SHOP");

@@ -6,16 +6,13 @@ namespace Tollaven.Tests;
 
 public sealed class CueTests : StationTest
 {
-    Scene Station => Player.Station!;
     List<StationServiceAlertIndicator> Pins => [.. Station.Below().OfType<StationServiceAlertIndicator>().Where(pin => pin.IsVisible)];
     bool Grumbles => Player.App.Sounds.Playing.Any(speaker => speaker.Sound.Name.StartsWith("grumble", StringComparison.Ordinal));
-
-    static void FillShelves() => DebugOptions.All.First(option => option.Name == "Fill_Shelves").Run!();
 
     [Fact]
     public void WhoWaitsAtTheRegisterGetsAPinThenGrumblesUntilSomebodyServes()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         var register = The.Station.servicePoint;
         bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Target == first.Node);
         Assert.True(Player.Until(HasPin, 120));
@@ -32,7 +29,7 @@ public sealed class CueTests : StationTest
     [Fact]
     public void PinsKeepClearOfEachOtherAndOfTheLaunchersWhereverThePlayerLooks()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         Player.WalkTo(new(-24, 0, -36));
         Assert.True(Player.Until(() => Pins.Count == 2, 120));
         for (var yaw = 0; yaw < 360; yaw += 30)
@@ -54,7 +51,7 @@ public sealed class CueTests : StationTest
         ActiveSet<ProductBox>.First(_ => true)!.ThrowToTrash(default);
         Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
-        FillShelves();
+        DebugOptions.FillShelves();
         fuel.AddFuel(-fuel.currentFuel);
         Player.Wait(1);
         Assert.DoesNotContain("OUT OF STOCK!", Player.Texts());

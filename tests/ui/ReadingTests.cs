@@ -34,7 +34,7 @@ public sealed class ReadingTests : StationTest
 
     void Click(string name)
     {
-        Player.Click(Player.ButtonAt(name));
+        Player.ClickOn(name);
         Player.Wait(0.6);
     }
 
@@ -99,7 +99,7 @@ public sealed class ReadingTests : StationTest
         Player.Wait(0.6);
         Click("PRIVACY SETTINGS");
         Click("LANGUAGE");
-        var prices = Player.Station!.Below().OfType<PricePanel>().Single();
+        var prices = Station.Below().OfType<PricePanel>().Single();
         foreach (var item in Catalogue.Items.Where(item => item.maxUnitSalePrice > item.unitPurchasePrice))
         {
             prices.Open(item);

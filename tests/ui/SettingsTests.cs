@@ -1,4 +1,3 @@
-using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -11,13 +10,11 @@ public sealed class SettingsTests : StationTest
         Player.Tap("P");
         Player.Tap("F11");
         foreach (var button in (string[])["Music switch", "Sound switch", "HIGH", "LANGUAGE", "日本語"])
-            Player.Click(Player.ButtonAt(button));
+            Player.ClickOn(button);
         Player.Step();
         AssertChosen();
 
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
+        Player.LosePower();
         AssertChosen();
     }
 
@@ -27,12 +24,12 @@ public sealed class SettingsTests : StationTest
         var hud = The.Hud;
         for (var i = 0; i < 2; i++)
         {
-            var place = Player.Player.player.WorldPosition;
+            var place = The.Player.player.WorldPosition;
             Player.Tap("P");
             Player.Hold("W", 0.5);
             Player.Tap("Tab");
             Assert.Equal(["settings"], OnboardingModalScope.OpenViews);
-            Assert.Equal(0, Engine.Geometry.FlatDistance(place, Player.Player.player.WorldPosition), 2);
+            Assert.Equal(0, Engine.Geometry.FlatDistance(place, The.Player.player.WorldPosition), 2);
             Assert.False(hud.shop.IsVisible);
             Player.Tap("P");
             Assert.Empty(OnboardingModalScope.OpenViews);

@@ -13,21 +13,12 @@ public sealed class FuelTests : StationTest
     static FuelManager Fuel => FuelManager.Instance!;
     static CarManager Traffic => CarManager.Instance!;
     static SimulationPlayer Owner => The.Player.playerScript;
-    static float Money => The.Cash.money;
 
     static GasPomp Nozzle(FuelType type) => ActiveSet<Pump>.First(_ => true)!.gasPomps[(int)type];
     static TruckPump Hose => ActiveSet<TruckPump>.First(_ => true)!;
     static FuelStorageFuelPlace Inlet => ActiveSet<FuelStorageFuelPlace>.First(_ => true)!;
 
     static void Order(int litres) => Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find($"Fuel {litres} L")!) { count = 1 }]);
-
-    /// <summary>After a power cut.</summary>
-    void Restart()
-    {
-        Player.Kill();
-        Player.ComeBack();
-        Player.WaitForStation();
-    }
 
     Car WaitForCar()
     {
@@ -56,27 +47,23 @@ public sealed class FuelTests : StationTest
                 Player.Wait(0.5);
                 orders += Work() ? 1 : 0;
             }
-            Restart();
+            Player.LosePower();
 
-            var sold = (Money - FirstMoney + orders * LoadPrice) / Price;
+            var sold = (The.Cash.money - FirstMoney + orders * LoadPrice) / Price;
             Assert.Equal(MathF.Round(sold), sold, 0.01f);
             var aboard = Fuel.truck.load + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount);
             Assert.Equal(FirstFuel + orders * Load, Fuel.currentFuel + aboard + (int)MathF.Round(sold));
         }
-        Assert.True(orders > 1 && Money > FirstMoney + 20, $"{orders} orders, ${Money}");
+        Assert.True(orders > 1 && The.Cash.money > FirstMoney + 20, $"{orders} orders, ${The.Cash.money}");
     }
 
     /// <summary>Somebody who does it all. True when he ordered fuel.</summary>
     static bool Work()
     {
-        var pump = ActiveSet<Pump>.First(_ => true)!;
-        pump.counter.TryStaff(Traffic);
-        pump.counter.ServeNext();
-        if (pump.currentCar.Alive() is { WantsFuel: true, fuelPlace: { gasPomp: null } filler })
-            filler.FillFromWorker(Nozzle(filler.type));
-        if (Fuel.truck.IsWaitingForFuelService)
-            Inlet.FillFromWorker(Hose);
-        if (Fuel.currentFuel > 20 || Money < LoadPrice || !Fuel.truck.IsTruckAvailableForOrder())
+        Crew.ServeDrivers();
+        Crew.FillCars();
+        Crew.UnloadTanker();
+        if (Fuel.currentFuel > 20 || The.Cash.money < LoadPrice || !Fuel.truck.IsTruckAvailableForOrder())
             return false;
         var cart = OrderComponents.Instance!.orderCartManager;
         cart.AddNewOrder(Catalogue.Find("Fuel 25 L")!);
@@ -140,14 +127,14 @@ public sealed class FuelTests : StationTest
     public void DryStationWithoutMoneyCanStillEndItsDay()
     {
         var car = WaitForCar();
-        The.Cash.IncreaseMoneyAndWrite(-Money, Vector3.Zero, false, false, "test");
+        The.Cash.IncreaseMoneyAndWrite(-The.Cash.money, Vector3.Zero, false, false, "test");
         Fuel.AddFuel(3 - Fuel.currentFuel);
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
         car.lastPump!.counter.TryStaff(Traffic);
         Assert.True(Player.Until(() => car.lastPump.counter.ServeNext(), 40), "He pays for the three litres he got.");
-        Assert.Equal(3 * Price, Money, 0.001f);
+        Assert.Equal(3 * Price, The.Cash.money, 0.001f);
         Assert.True(Player.Until(() => !Traffic.HasCarAwaitingService, 20));
     }
 
@@ -227,7 +214,7 @@ public sealed class FuelTests : StationTest
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         Assert.True(Player.Until(() => car.driver != null, 15));
         Player.Wait(1);
-        Restart();
+        Player.LosePower();
         var again = Traffic.Cars.Single(each => each.id == car.id);
         Assert.Equal((car.Bill, car.driverIndex, car.paint), (again.Bill, again.driverIndex, again.paint));
         Assert.InRange(Geometry.FlatDistance(again.driver!.Node.WorldPosition, again.lastPump!.paymentLine.GetLinePosition(1)), 0, 0.3f);
@@ -237,7 +224,7 @@ public sealed class FuelTests : StationTest
     public void DriverPaysWhatThePumpShowedThoughThePriceHasMoved()
     {
         var car = WaitForCar();
-        var pylon = Player.Station!.FindDeep("price-pylon")!;
+        var pylon = Station.FindDeep("price-pylon")!;
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         Player.Wait(2);
         Catalogue.Find("Fuel 25 L")!.unitSalePrice = 1.55f;
@@ -246,10 +233,9 @@ public sealed class FuelTests : StationTest
         Assert.Contains($"${car.needFuelAmount * Price:0.00}", Shown(car.lastPump!.Node));
 
         Assert.True(new Shopkeeper(Player).WorkUntil(() => car.isLeaving, 30));
-        Assert.Equal(FirstMoney + car.needFuelAmount * Price, Money, 0.001f);
+        Assert.Equal(FirstMoney + car.needFuelAmount * Price, The.Cash.money, 0.001f);
 
-        static IEnumerable<string> Shown(Node sign) => Below(sign).OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);
-        static IEnumerable<Node> Below(Node node) => node.SelectMany(Below).Prepend(node);
+        static IEnumerable<string> Shown(Node sign) => sign.Below().OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);
     }
 
     /// <summary>The file holds car 5 with 2 of its 10 litres, and may be older or newer than the ledger.</summary>
@@ -265,7 +251,7 @@ public sealed class FuelTests : StationTest
         Player.App.Store.Set("StationTraffic.Ledger.v1", ledger);
         Player.App.Store.Save();
         new SavedTraffic(1, [new(5, "van", 1, "fuel-road-1", 0, true, 1, FuelType.Blue, 10, 2, Price, false)], []).Write();
-        Restart();
+        Player.LosePower();
         var car = Traffic.Cars.SingleOrDefault(each => each is { id: 5, template: "van" });
         Assert.Equal((litres, paid, FirstFuel + returned), (car?.currentFuelAmount, car?.isLeaving ?? false, Fuel.currentFuel));
     }
@@ -279,7 +265,7 @@ public sealed class FuelTests : StationTest
         Player.App.Store.Set("StationTraffic.Ledger.v1", "8|7:6");
         Player.App.Store.Save();
         File.WriteAllText(SavedTraffic.PathIn(Player.Data), saved);
-        Restart();
+        Player.LosePower();
         Assert.Equal(FirstFuel + 6, Fuel.currentFuel);
         WaitForCar();
     }

@@ -134,8 +134,7 @@ public sealed class TrafficTests
 
     void OpenAllRoads()
     {
-        foreach (var bay in player.Station!.InChildren<StationSave>().ToList())
-            bay.OpenStation();
+        DebugOptions.OpenPumps();
         foreach (var road in Traffic.Roads)
             road.Node.Active = true;
         The.Day.stopTimer = true;
@@ -146,13 +145,8 @@ public sealed class TrafficTests
         if (player.App.Game.Now < nextHand)
             return;
         nextHand = player.App.Game.Now + luck.Between(0.5f, 3);
-        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
-        {
-            pump.counter.TryStaff(Traffic);
-            pump.counter.ServeNext();
-            if (pump.currentCar.Alive() is { WantsFuel: true, fuelPlace: { gasPomp: null } filler })
-                filler.FillFromWorker(pump.gasPomps.First(nozzle => nozzle.type == filler.type));
-        }
+        Crew.ServeDrivers();
+        Crew.FillCars();
         // Those who come for a wash or to charge stand a while, and drive on.
         foreach (var road in Traffic.Roads.Where(road => road.id is "wash-road" or "ev-approach"))
             Traffic.CallCustomer(road);
@@ -166,8 +160,7 @@ public sealed class TrafficTests
             Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find($"Fuel {Load} L")!) { count = 1 }]);
             delivered += Load;
         }
-        if (Fuel.truck.IsWaitingForFuelService)
-            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
+        Crew.UnloadTanker();
     }
 
     void LookForCollisions()

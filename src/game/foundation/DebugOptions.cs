@@ -95,14 +95,14 @@ public static class DebugOptions
             car.Leave();
     }
 
-    static void OpenPumps()
+    public static void OpenPumps()
     {
         foreach (var pump in CarManager.Instance!.Scene.InChildren<Pump>().ToList())
             pump.Get<StationSave>()!.OpenStation();
     }
 
     /// <summary>Every board gets all it can hold of one of its products.</summary>
-    static void FillShelves()
+    public static void FillShelves()
     {
         foreach (var cabinet in ActiveSet<Cabinet>.Snapshot([]))
         {

@@ -1,0 +1,33 @@
+using Tollaven.Engine;
+
+namespace Tollaven.Tests;
+
+/// <summary>Hands that are everywhere at once, for tests that have no time to walk.</summary>
+static class Crew
+{
+    /// <summary>The right nozzle goes into every car that waits for one.</summary>
+    public static void FillCars()
+    {
+        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
+        {
+            if (pump.currentCar.Alive()?.fuelPlace is { } filler)
+                filler.FillFromWorker(pump.gasPomps.First(nozzle => nozzle.type == filler.type));
+        }
+    }
+
+    /// <summary>One step further at the counter of each pump.</summary>
+    public static void ServeDrivers()
+    {
+        foreach (var pump in ActiveSet<Pump>.Snapshot([]))
+        {
+            pump.counter.TryStaff(The.Day);
+            pump.counter.ServeNext();
+        }
+    }
+
+    public static void UnloadTanker()
+    {
+        if (FuelManager.Instance!.truck.IsWaitingForFuelService)
+            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
+    }
+}
