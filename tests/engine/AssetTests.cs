@@ -43,6 +43,7 @@ public sealed class AssetTests
     [InlineData("casino")]
     [InlineData("car_sedan")]
     [InlineData("person_lena")]
+    [InlineData("starter_cooler")] // the round ends of its sign have faces without any width
     public void FromAfarAThingKeepsItsSizeAndColoursWithFewerTriangles(string model)
     {
         const float Error = 0.12f;
@@ -51,6 +52,7 @@ public sealed class AssetTests
         Assert.Same(fine, fine.Within(0.001f));
         Assert.InRange(coarse.Triangles, 12, fine.Triangles * 0.8);
         Assert.InRange(Vector3.Distance(fine.Bounds.Size, coarse.Bounds.Size), 0, Error);
+        Assert.InRange(coarse.Bounds.Most.Y, fine.Bounds.Most.Y - Error / 2, fine.Bounds.Most.Y);
         Assert.Subset(fine.Colours.ToHashSet(), coarse.Colours.ToHashSet());
         Assert.Equal(fine.Parts.Select(part => part.Material), coarse.Parts.Select(part => part.Material));
         Assert.Equal(coarse.Corners.Length, coarse.Parts.Sum(part => part.Count));

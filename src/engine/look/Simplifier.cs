@@ -74,8 +74,16 @@ sealed class Simplifier
             {
                 Three points = default, at = default;
                 for (var k = 0; k < 3; k++)
-                    joints[at[k] = jointOf[points[k] = mesh.Corners[i * 3 + k]]].Triangles.Add(i);
+                    at[k] = jointOf[points[k] = mesh.Corners[i * 3 + k]];
                 triangles[i] = new(part, points, at);
+                // With two corners in one place, a joint would slide into itself and take all its faces along.
+                if (gone[i] = at[0] == at[1] || at[1] == at[2] || at[2] == at[0])
+                {
+                    Triangles--;
+                    continue;
+                }
+                foreach (var joint in at)
+                    joints[joint].Triangles.Add(i);
             }
         }
         for (var i = 0; i < triangles.Length; i++)
