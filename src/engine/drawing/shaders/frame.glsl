@@ -64,7 +64,7 @@ void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, o
         vec3 way = lampPlace[i].xyz - place;
         float far = length(way);
         float near = max(1.0 - far * lampPlace[i].w, 0.0);
-        around += lampColour[i].rgb * (near * near * clamp(dot(way, normal) / far * 0.8 + 0.2, 0.0, 1.0));
+        around += lampColour[i].rgb * (near * near * clamp(dot(way, normal) / far * 0.8 + 0.2, 0.0, 1.0) * (1.0 - room)); // none shines through a wall
     }
 #endif
 }
