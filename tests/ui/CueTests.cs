@@ -43,6 +43,19 @@ public sealed class CueTests : StationTest
     }
 
     [Fact]
+    public void NoPinSitsOnTheCustomerWhoIsBeingServed()
+    {
+        FillShelves();
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        Assert.True(Player.Until(() => Pins.Count == 2, 120));
+        Player.Aim(Player.PlaceOf("register"));
+        Player.Use();
+        Player.Wait(1);
+        Assert.Equal(SimulationPlayer.States.InServicePoint, The.Player.playerScript.state);
+        Assert.Empty(Pins);
+    }
+
+    [Fact]
     public void EmptyShelvesAndDryTanksAreToldUntilTheyAreFilled()
     {
         var fuel = FuelManager.Instance!;
@@ -89,5 +102,6 @@ public sealed class CueTests : StationTest
         var middle = Player.App.Size.X / 2;
         Assert.Equal(1, The.Hud.itemPointer.Opacity);
         Assert.True((The.Hud.itemPointer.OnScreen.Centre.X - middle) * side > middle / 2);
+        Assert.False(The.Hud.itemPointer.OnScreen.Meets(The.Hud.shop.OnScreen));
     }
 }

@@ -6,8 +6,6 @@ namespace Tollaven;
 /// <summary>Shows a player who learns where to go: a sign over the thing, or an arrow at the edge of the screen towards it.</summary>
 public sealed class ItemPointer : Element
 {
-    const float borderSize = 110; // in the HUD's measures
-
     readonly WorldMark mark = new();
     readonly PictureView image = new() { Sizing = Sizing.Visible };
     Node? target;
@@ -38,10 +36,7 @@ public sealed class ItemPointer : Element
         Opacity = IsShown ? 1 : 0;
         if (Opacity == 0)
             return;
-        var size = Game.App.Size;
-        var place = mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0),
-            new Rect(0, 0, size.X, size.Y).Grown(-borderSize * (Canvas?.PixelsPerUnit ?? 1)));
-        PutAt(place);
+        PutAt(mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0), WorldMark.FrameOn(Canvas)));
         image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
         image.Angle = mark.IsInSight ? 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
         var pulse = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;

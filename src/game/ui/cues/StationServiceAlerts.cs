@@ -7,14 +7,13 @@ namespace Tollaven;
 /// Draws attention to whoever waits for the player: a pin at once, and after a while customers grumble and drivers honk. It lives by the
 /// station's time, so nobody loses patience while the player is away.
 /// </summary>
-public sealed class StationServiceAlerts(Element hud) : Component
+/// <param name="cards">They come and go on the HUD, and pins make way for them.</param>
+public sealed class StationServiceAlerts(Element hud, Element[] cards) : Component
 {
     const double ScanEvery = 0.25;
     const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
     const float MaxDistance = 45;
     const float GrumbleNear = 2.5f, GrumbleFar = 10, HornNear = 3, HornFar = 25;
-    const float LeftRoom = 68, RightRoom = 180; // the launchers stand at the right
-    const float TopRoom = 0.18f, BottomRoom = 0.24f;
 
     /// <summary>One place where somebody can wait.</summary>
     sealed class Cue(Func<Node?, Node?> waiting, StationServiceAlertIndicator badge, float lift, bool isHorn, bool isPatient)
@@ -125,13 +124,19 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     protected override void LateUpdate()
     {
-        badges.Opacity = IsQuiet || CheckoutPaymentScreens.AnyOpen || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
+        // At a counter the customer stands before the pumps, and their pins would sit on his face.
+        var isServing = SimulationSceneComponents.Instance!.playerComponents.playerScript.state
+            is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+        badges.Opacity = IsQuiet || isServing || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
         if (badges.Opacity == 0)
             return;
-        var size = App.Size;
-        var pixels = badges.Canvas?.PixelsPerUnit ?? 1;
-        var frame = new Rect(0, 0, size.X, size.Y).Inside(new Edges(LeftRoom * pixels, size.Y * TopRoom, RightRoom * pixels, size.Y * BottomRoom));
+        var frame = WorldMark.FrameOn(badges.Canvas);
         placed.Clear();
+        foreach (var card in cards)
+        {
+            if (card.Height > 0)
+                placed.Add(card.OnScreen);
+        }
         foreach (var cue in cues)
         {
             if (cue.badge.Active)

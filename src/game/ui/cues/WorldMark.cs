@@ -8,12 +8,21 @@ sealed class WorldMark
 {
     const float EdgeHysteresis = 14;
     const float SideSwitch = 0.3f; // what is straight behind does not change sides
+    const float LeftRoom = 68, RightRoom = 180; // in the HUD's measures; the launchers stand at the right
+    const float TopRoom = 0.18f, BottomRoom = 0.24f;
 
     int side;
 
     public bool IsInSight { get; private set; }
     /// <summary>On the screen, from its middle to where the thing is.</summary>
     public Vector2 Way { get; private set; } = Vector2.UnitY;
+
+    /// <summary>The part of the window where marks are clear of the HUD.</summary>
+    public static Rect FrameOn(Canvas? hud)
+    {
+        var (size, pixels) = (Game.App.Size, hud?.PixelsPerUnit ?? 1);
+        return new Rect(0, 0, size.X, size.Y).Inside(new Edges(LeftRoom * pixels, size.Y * TopRoom, RightRoom * pixels, size.Y * BottomRoom));
+    }
 
     /// <summary>In window pixels, inside a frame of them.</summary>
     public Vector2 PlaceOf(Vector3 point, Rect frame)
