@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Play;
 using Xunit;
 using static Tollaven.DeliveryItemType.ItemTypes;
@@ -110,6 +111,7 @@ public sealed class OrderTests : StationTest
         Buy([.. Enumerable.Repeat(Chips, 30)]);
         Player.Wait(320);
         Assert.Empty(Orders.orders);
+        Assert.All(Boxes, box => Assert.InRange(Vector3.Transform(Vector3.UnitY, box.Node.WorldRotation).Y, 0.99f, 1.01f));
         var places = Boxes.ConvertAll(box => box.Node.WorldPosition);
         Assert.All(places, place => Assert.InRange(place.Y, -0.1f, 3));
         Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 0.4f));

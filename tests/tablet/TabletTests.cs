@@ -30,6 +30,7 @@ public sealed class TabletTests : StationTest
     public void ItSellsWhatIsInTheCartAndNothingThePlayerCannotPay()
     {
         Open();
+        Assert.DoesNotContain("Stock is on the way", Player.Texts());
         Click("Buy Chips", "Buy Cookies", "More Chips", "Remove Cookies", "BUY");
         Assert.Equal(40 - 16, The.Cash.money);
         Assert.Equal(["Chips", "Chips"], Ordered.Select(order => order.itemName));

@@ -27,7 +27,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     /// <summary>In whole cents: a balance that reads $12 pays $12, whatever sums it came from.</summary>
     public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - The.Cash.money, 2));
     public bool CanBuy => HasOrders && OnboardingMissingFunds == 0;
-    public bool IsAnythingOnItsWay => deliveries.orders.Count > 0 || FuelManager.Instance!.truck.SecondsUntilArrival >= 0;
+    public bool IsAnythingOnItsWay => deliveries.orders.Count > 0 || FuelManager.Instance!.truck.GetTruckState == Truck.TruckState.OnWay;
 
     public bool HasOrderFor(OrderItemData data) => RowOf(data) != null;
     Orders? RowOf(OrderItemData data) => orders.Find(row => row.data == data);

@@ -30,9 +30,10 @@ public sealed class OrderManager(float yardLength) : Component
     const double ProgressSaveInterval = 5;
 
     static readonly Vector3 roomForABox = new(1.3f, 0.36f, 0.75f); // with a gap, or a row would look like one long box
+    static readonly Vector3 roomOnABox = new(0.9f, 0.36f, 0.55f);
     static readonly float[] lanes = [0, 1.05f, -1.05f];
     const float BoxHeight = 0.42f;
-    const float DropHeight = 0.3f;
+    const float DropHeight = 0.3f, OverEverything = 3;
     const float Grip = 11.7f; // of a carton on asphalt: the square of its speed, for a metre
 
     double nextDelivery, nextProgressSave;
@@ -117,7 +118,7 @@ public sealed class OrderManager(float yardLength) : Component
                 App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
                 return;
             }
-            var (start, way) = FreeLane();
+            var (start, way) = FreeLane() ?? (TopOfLowestPile(), 0);
             // Saved where it will get to: should the game end on its way there, it doesn't block the lane for the next ones.
             Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
             box.Save();
@@ -130,24 +131,33 @@ public sealed class OrderManager(float yardLength) : Component
             SoundManager.PlayEffect(Sounds.orderDeliveredSound);
     }
 
-    /// <summary>Where it slides farthest without a bump. A full yard gets a second layer.</summary>
-    (Vector3 Start, float Way) FreeLane()
+    /// <summary>Where it slides without a bump, and how far. Null when the yard is full.</summary>
+    (Vector3 Start, float Way)? FreeLane()
     {
         const float Step = 0.1f;
-        Span<Collider> found = new Collider[1];
-        for (var height = DropHeight; ; height += BoxHeight)
+        foreach (var lane in lanes)
         {
-            foreach (var lane in lanes)
-            {
-                var start = Node.ToWorld(new(0, height, lane));
-                var way = 0f;
-                while (way < yardLength && App.Physics.InBox(start + Node.Right * way, roomForABox, Node.Rotation, found) == 0)
-                    way += Step;
-                if (way > 0)
-                    return (start, way - Step);
-            }
+            var start = Node.ToWorld(new(0, DropHeight, lane));
+            var way = 0f;
+            while (way < yardLength && IsFree(start + Node.Right * way, roomForABox))
+                way += Step;
+            if (way > 0)
+                return (start, way - Step);
         }
+        return null;
     }
+
+    /// <summary>A box that slid over the others would trip, so it is set down on one of them.</summary>
+    Vector3 TopOfLowestPile() => ActiveSet<ProductBox>.Snapshot([])
+        .Where(box => !box.IsCarried && IsInYard(box.Node.WorldPosition))
+        .Select(box => box.Node.WorldPosition + Vector3.UnitY * BoxHeight)
+        .Where(top => IsFree(top + Vector3.UnitY * DropHeight, roomOnABox))
+        .OrderBy(top => MathF.Round(top.Y / BoxHeight))
+        .FirstOrDefault(Node.ToWorld(new(0, OverEverything, 0)));
+
+    bool IsInYard(Vector3 place) => Node.ToLocal(place) is var here && here.X > -1 && here.X < yardLength + 1 && MathF.Abs(here.Z) < lanes.Max() + 0.5f;
+
+    bool IsFree(Vector3 middle, Vector3 room) => App.Physics.InBox(middle, room, Node.Rotation, new Collider[1]) == 0;
 
     // What is saved is the time left: while the game is closed, nobody drives.
 
