@@ -12,7 +12,7 @@ public static class StationGround
 
     const int StaffOnly = 1;
 
-    /// <summary>Whoever is no staff keeps out from behind the counters.</summary>
+    /// <summary>Whoever is no staff keeps out from behind the counters, and off the lawn.</summary>
     public static readonly Gait Customers = new(0.35f, ~(1u << StaffOnly));
 
     public static void Reset() => Map = new(Least, Most);

@@ -28,7 +28,9 @@ public static class Townspeople
         Span<int> worn = stackalloc int[Looks.Length];
         worn.Clear();
         foreach (var customer in CustomerSpawner.Instance?.marketCustomers ?? [])
-            worn[customer.look] += Looks.Length; // twins in one line are worse than any in the street;
+            worn[customer.look] += Looks.Length; // twins at the station are worse than any in the street
+        foreach (var car in CarManager.Instance?.Cars ?? [])
+            worn[car.driverIndex] += car.IsAmbientTraffic ? 1 : Looks.Length;
         foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
             worn[stroller.look]++;
         var rarest = int.MaxValue;
