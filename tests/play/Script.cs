@@ -16,6 +16,7 @@ public sealed class Script(TextWriter told) : IDisposable
         work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
         walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
+        hover 0,7,-8 180 25           hangs in the air at x,y,z with this yaw and pitch, to watch; there he stays
         use · use hold 2 · key W 1.5 · tap Escape · type 12.50
         press E · release E           keeps a key down during the steps between
         click "SHOP" · click NAME · click 640,360 · drag 100,100 400,100
@@ -95,6 +96,7 @@ public sealed class Script(TextWriter told) : IDisposable
             case "walk": Player.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
+            case "hover": Player.Hover(Spot(words[0]), (float)Number(words[1]), (float)Number(words[2])); break;
             case "use": Player.Use(words.Length > 1 ? Number(words[1]) : 0); break;
             case "key": Player.Hold(words[0], Number(words[1])); break;
             case "press": Player.Press(words[0]); break;
@@ -121,7 +123,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 gone = true;
                 break;
             default:
-                throw Sight.Unknown(order, ["option", "wait", "until", "work", "walk", "aim", "look", "use", "key", "press", "release", "tap", "type", "click", "drag",
+                throw Sight.Unknown(order, ["option", "wait", "until", "work", "walk", "aim", "look", "hover", "use", "key", "press", "release", "tap", "type", "click", "drag",
                     "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }
@@ -199,6 +201,7 @@ public sealed class Script(TextWriter told) : IDisposable
     static string Name(string text) => text.Trim('"');
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
     static bool IsPoint(string text) => text.Split(',') is [var x, var y] && double.TryParse(x, CultureInfo.InvariantCulture, out _) && double.TryParse(y, CultureInfo.InvariantCulture, out _);
+    static Vector3 Spot(string text) => text.Split(',') is [var x, var y, var z] ? new((float)Number(x), (float)Number(y), (float)Number(z)) : throw new FormatException();
     static Vector2 Point(string text) => text.Split(',') is [var x, var y] ? new((float)Number(x), (float)Number(y)) : throw new FormatException();
 
     public void Dispose() => visitor?.Dispose();

@@ -141,7 +141,8 @@ public sealed class Visitor : IDisposable
         Step();
     }
 
-    void Send(DeviceEventKind kind, string key) => App.Input.Send(new(kind) { Key = key });
+    // Scripts may name a key as the buttons show it.
+    void Send(DeviceEventKind kind, string key) => App.Input.Send(new(kind) { Key = key switch { "Enter" => "Return", "Esc" => "Escape", _ => key } });
 
     public void Type(string text)
     {
@@ -254,6 +255,15 @@ public sealed class Visitor : IDisposable
         }
         Send(DeviceEventKind.KeyReleased, "W");
         Wait(0.3);
+    }
+
+    /// <summary>Where no legs would take him: for a view from the roof.</summary>
+    public void Hover(Vector3 place, float yaw, float pitch)
+    {
+        Player.controller.freeze = true;
+        Player.player.Get<Character>()!.PlaceAt(place, yaw);
+        Player.controller.SetCameraPitch(pitch);
+        Step();
     }
 
     public Picture Picture() =>

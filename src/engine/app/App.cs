@@ -99,7 +99,7 @@ public sealed class App : IDisposable
     public void Post(Action job) => posted.Enqueue(job);
 
     public void Quit() => wantsToQuit = true;
-    bool wantsToQuit;
+    bool wantsToQuit, isDisposed;
 
     /// <summary>Frame after frame, until the player leaves.</summary>
     public void Run()
@@ -263,6 +263,9 @@ public sealed class App : IDisposable
 
     public void Dispose()
     {
+        if (isDisposed)
+            return;
+        isDisposed = true;
         Close();
         Sounds.Dispose();
         Renderer?.Dispose();
