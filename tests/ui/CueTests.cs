@@ -45,7 +45,7 @@ public sealed class CueTests : StationTest
     [Fact]
     public void NoPinSitsOnTheCustomerWhoIsBeingServed()
     {
-        FillShelves();
+        DebugOptions.FillShelves();
         Player.WalkTo(Player.PlaceOf("register-stand"));
         Assert.True(Player.Until(() => Pins.Count == 2, 120));
         Player.Aim(Player.PlaceOf("register"));

@@ -125,8 +125,7 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
     protected override void LateUpdate()
     {
         // At a counter the customer stands before the pumps, and their pins would sit on his face.
-        var isServing = SimulationSceneComponents.Instance!.playerComponents.playerScript.state
-            is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+        var isServing = The.Player.playerScript.state is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
         badges.Opacity = IsQuiet || isServing || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
         if (badges.Opacity == 0)
             return;
