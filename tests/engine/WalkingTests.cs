@@ -43,6 +43,21 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void TwoOnOneSpotPartTheSameWayEveryTime()
+    {
+        (Vector3, Vector3) Part()
+        {
+            var map = TwoRooms();
+            var (one, other) = (Person(map, new(5, 0, 0)), Person(map, new(5, 0, 0)));
+            for (var i = 0; i < 30; i++)
+                app.Step(0.1);
+            Assert.True(Vector3.Distance(one.Place, other.Place) > 0.5f);
+            return (one.Place, other.Place);
+        }
+        Assert.Equal(Part(), Part());
+    }
+
+    [Fact]
     public void ThirtyPeopleGetThroughOneDoorFromBothSides()
     {
         var map = TwoRooms();

@@ -24,6 +24,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     {
         this.app = app;
         world.BroadPhaseFilter = this;
+        world.SolveMode = Jitter2.SolveMode.Deterministic; // or the same box would fall another way at every start
         Array.Fill(stoppers, ~0);
         (mayBeHit, mayBeSwept, isHit, isSwept) = (Counts, Counts, IsHit, IsSwept);
     }

@@ -305,7 +305,7 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
             var near = (Radius + other.Radius) * Shoulder;
             if (away.LengthSquared() >= near * near)
                 continue;
-            push += away.LengthSquared() > 1e-6f ? Vector3.Normalize(away) : Geometry.Turn(Node.Id * 137).Forward();
+            push += away.LengthSquared() > 1e-6f ? Vector3.Normalize(away) : Geometry.Turn(Map.People.IndexOf(this) * 137).Forward();
         }
         if (push.LengthSquared() > 1e-6f)
             Walk(Vector3.Normalize(push) * DriftApart * delta);
