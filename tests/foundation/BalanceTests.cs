@@ -27,6 +27,16 @@ public sealed class BalanceTests : StationTest
     }
 
     [Fact]
+    public void ThousandSalesAddUpToTheCent()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        Cash.IncreaseMoneyAndWrite(20_000, default, false, false, "gameplay");
+        for (var i = 0; i < 1000; i++)
+            Cash.IncreaseMoneyAndWrite(2.6f, default, false, false, "customer_payment");
+        Assert.Equal(22_640, Cash.money);
+    }
+
+    [Fact]
     public void CoinsWaitForTheWindowToCloseAndThenCountUpToTheCent()
     {
         var window = Station.Add(new StationWindow("test", "SETTINGS", new(400, 300)));

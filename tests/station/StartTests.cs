@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Tollaven.Play;
 using Xunit;
 
@@ -48,6 +49,31 @@ public sealed class StartTests
             visitor.WalkTo(visitor.PlaceOf("market-entrance"));
             visitor.Kill();
         }
+    }
+
+    [Theory]
+    [InlineData("Floats", "Money", "1e30")]
+    [InlineData("Floats", "CycleTime", "\"NaN\"")]
+    [InlineData("Ints", "StarLevel", "2147483647")]
+    [InlineData("Ints", "StarLevelExp", "2147483647")]
+    [InlineData("Texts", "Orders", "null")]
+    [InlineData("Texts", "AIsInPayment", """ "[null, {'Products':[null, {'Type':'Cola','Cents':2147483647}, {'Type':'Cola','Cents':9}]}]" """)]
+    [InlineData("Texts", "Boxes_save", """ "[{'position':{'y':1},'rotation':{'x':1e30},'index':0,'id':'a'}]" """)]
+    public void StationOpensAndGoesOnWithASavedGameEditedByHand(string kind, string key, string value)
+    {
+        using var visitor = new Visitor(new());
+        visitor.Kill();
+        var saved = JsonNode.Parse("""{ "Ints": {}, "Floats": {}, "Texts": {} }""")!;
+        saved[kind]![key] = JsonNode.Parse(value.Replace("'", "\\\""));
+        File.WriteAllText(Path.Combine(visitor.Data, "store.json"), saved.ToJsonString());
+        visitor.ComeBack();
+        visitor.WaitForStation();
+        var parts = SimulationSceneComponents.Instance!;
+        parts.servicePoint.TryStaff(parts);
+        visitor.Stepped = () => parts.servicePoint.ServeNext();
+        visitor.Wait(10);
+        Assert.Empty(visitor.App.Log.Errors);
+        Assert.True(parts.servicePoint.line.IsEmpty && parts.dayNightCycle.CurrentGameHour > 8);
     }
 
     [Theory]

@@ -35,8 +35,13 @@ public sealed class Store
 
     public int Get(string key, int otherwise) => values.Ints.GetValueOrDefault(key, otherwise);
     public float Get(string key, float otherwise) => values.Floats.GetValueOrDefault(key, otherwise);
-    public string Get(string key, string otherwise) => values.Texts.GetValueOrDefault(key, otherwise);
+    public string Get(string key, string otherwise) => values.Texts.GetValueOrDefault(key) ?? otherwise;
     public bool Get(string key, bool otherwise) => Get(key, otherwise ? 1 : 0) != 0;
+
+    /// <summary>For numbers that would do harm outside their bounds: anybody can write into the file.</summary>
+    public int Get(string key, int otherwise, int least, int most) => Math.Clamp(Get(key, otherwise), least, most);
+    public float Get(string key, float otherwise, float least, float most) =>
+        Get(key, otherwise) is var value && float.IsNaN(value) ? otherwise : Math.Clamp(value, least, most);
 
     public void Set(string key, int value) => Set(values.Ints, key, value);
     public void Set(string key, float value) => Set(values.Floats, key, value);

@@ -10,7 +10,13 @@ namespace Tollaven;
 /// </summary>
 public abstract class SaveLoad
 {
-    sealed record SavedData(Vector3 Position, Quaternion Rotation, int Index, string Id);
+    sealed record SavedData(Vector3 Position, Quaternion Rotation, int Index, string Id)
+    {
+        const float Farthest = 1000;
+
+        /// <summary>It stands in the town, and its turn is one.</summary>
+        public bool IsSound => Position.Length() < Farthest && MathF.Abs(Rotation.Length() - 1) < 0.01f;
+    }
 
     static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web)
     {
@@ -29,7 +35,7 @@ public abstract class SaveLoad
         key = savingObjectName + "_save";
         var text = Game.Store.Get(key, "[]");
         var records = Read<JsonElement[]>(text);
-        data.AddRange((records ?? []).Select(record => Read<SavedData>(record.GetRawText())).OfType<SavedData>());
+        data.AddRange((records ?? []).Select(record => Read<SavedData>(record.GetRawText())).OfType<SavedData>().Where(saved => saved.IsSound));
         if (data.Count == records?.Length)
             return;
         Game.App.Log.Warning($"Not all of the saved {savingObjectName} could be read.");

@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class SimulationMoneyManager : Component
 {
     const string Key = "Money";
-    const float startingMoney = 40;
+    const float startingMoney = 40, Most = 1e9f;
 
     /// <summary>In dollars. Whoever spends asks first whether it is enough.</summary>
     public float money;
@@ -22,7 +22,7 @@ public sealed class SimulationMoneyManager : Component
 
     protected override void Created()
     {
-        money = App.Store.Get(Key, startingMoney);
+        money = App.Store.Get(Key, startingMoney, -Most, Most);
         App.Store.Set(Key, money);
     }
 
@@ -40,7 +40,7 @@ public sealed class SimulationMoneyManager : Component
         var before = money;
         using (StationPreferenceBatch.Begin())
         {
-            money += addingMoney;
+            money = (float)Math.Round((double)money + addingMoney, 2); // or a thousand sales would add up to an odd cent
             App.Store.Set(Key, money);
             StationPreferenceBatch.Save();
             JourneyAnalytics.Flow("Money", addingMoney, source);

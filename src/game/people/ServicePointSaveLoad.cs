@@ -26,13 +26,13 @@ public static class ServicePointSaveLoad
     /// <summary>Who was there, and what he had at which price. Products this version doesn't know are left out.</summary>
     public static IEnumerable<(int Look, List<Goods> Goods)> Load()
     {
-        foreach (var customer in Read())
+        foreach (var customer in Read().OfType<SavedCustomer>())
         {
             List<Goods> goods = [];
             foreach (var product in customer.Products ?? [])
             {
-                if (Enum.TryParse<DeliveryItemType.ItemTypes>(product.Type, out var type) && Catalogue.Find(type) is { } data)
-                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, product.Cents));
+                if (Enum.TryParse<DeliveryItemType.ItemTypes>(product?.Type, out var type) && Catalogue.Find(type) is { } data)
+                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, Math.Clamp(product!.Cents, 0, (int)MathF.Round(data.maxUnitSalePrice * 100))));
             }
             if (goods.Count > 0)
                 yield return (Math.Clamp(customer.Template, 0, Townspeople.Looks.Length - 1), goods);

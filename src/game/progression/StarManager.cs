@@ -11,6 +11,7 @@ public sealed class StarManager : Component
 {
     const string levelKey = "StarLevel";
     const string expKey = "StarLevelExp";
+    const int HighestSaved = 999;
 
     public int level { get; private set; }
     /// <summary>All stars since the first day.</summary>
@@ -26,8 +27,8 @@ public sealed class StarManager : Component
 
     protected override void Created()
     {
-        level = Math.Max(App.Store.Get(levelKey, 1), 1);
-        exp = App.Store.Get(expKey, 0);
+        level = App.Store.Get(levelKey, 1, 1, HighestSaved);
+        exp = Math.Min(App.Store.Get(expKey, 0), StarLevels.TotalTo(HighestSaved));
         LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, LevelName);
     }
 
@@ -80,13 +81,13 @@ public sealed class StarManager : Component
 
     void LevelUpWhileEnough()
     {
+        using var _ = StationPreferenceBatch.Begin();
         while (exp >= TotalLevelCountToReach)
             IncreaseLevel();
     }
 
     void IncreaseLevel()
     {
-        using var _ = StationPreferenceBatch.Begin();
         LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Complete, LevelName);
         level++;
         panel.QueueLevelReward(level);

@@ -296,9 +296,9 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     void BringBack(SavedTraffic.SavedCar saved, Road road)
     {
         var car = Car.Make(templates.Contains(saved.template) ? saved.template : templates[0], Math.Clamp(saved.driver, 0, Townspeople.Looks.Length - 1), passing: false);
-        (car.id, car.currentFuelAmount) = (saved.id, Math.Max(saved.currentFuelAmount, 0));
-        car.needFuelAmount = road.isFuelPath ? Math.Max(saved.needFuelAmount, 1) : 0;
-        car.unitPrice = saved.unitPrice > 0 ? saved.unitPrice : FuelManager.GetFuelUnitPrice();
+        (car.id, car.currentFuelAmount) = (saved.id, Math.Clamp(saved.currentFuelAmount, 0, MostFuel));
+        car.needFuelAmount = road.isFuelPath ? Math.Clamp(saved.needFuelAmount, 1, MostFuel) : 0;
+        car.unitPrice = FuelManager.IsPrice(saved.unitPrice) ? saved.unitPrice : FuelManager.GetFuelUnitPrice();
         car.fuelPlace!.type = saved.type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
         // A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.
         var hasArrived = saved.isPaused || car.currentFuelAmount > 0;

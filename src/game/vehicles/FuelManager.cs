@@ -19,6 +19,7 @@ public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelMana
     public bool IsCapacityFull => currentFuel >= fuelCapacity;
 
     public static float GetFuelUnitPrice() => fuel.unitSalePrice;
+    public static bool IsPrice(float dollars) => dollars > 0 && dollars <= fuel.maxUnitSalePrice;
 
     /// <summary>A litre leaves the tanks. Whoever gets it writes that down in the same frame, so one save holds both.</summary>
     public void DecreaseFuel() => AddFuel(-1);
