@@ -92,17 +92,18 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void FreeCursorClicksThingsTurnsTheViewAndIsTakenBackByAClickOnNothing()
+    public void FreeCursorClicksThingsTurnsTheViewAndIsTakenBackByAnyClickOnTheWorld()
     {
         var row = Row(3, 0.5f, 3);
         var (beside, sky) = (Player.App.Look.Camera.ToScreen(row[2].Node.WorldPosition), Player.App.Size / 2 + new Vector2(0, 200));
-        Player.Tap("Escape");
-        Player.Click(Player.App.Size / 2);
-        Player.Click(new(beside.X, beside.Y));
+        foreach (var place in (Vector2[])[Player.App.Size / 2, new(beside.X, beside.Y), sky])
+        {
+            Player.Tap("Escape");
+            Assert.False(Player.App.Input.CapturesMouse);
+            Player.Click(place);
+            Assert.True(Player.App.Input.CapturesMouse);
+        }
         Assert.Equal([0, 1, 1], row.Select(each => each.Uses));
-        Assert.False(Player.App.Input.CapturesMouse);
-        Player.Click(sky);
-        Assert.True(Player.App.Input.CapturesMouse);
 
         Player.Tap("Escape");
         Player.Drag(sky, sky + new Vector2(200, 0));

@@ -61,18 +61,15 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         EndDrag();
         if (had == Grip.Uses)
             InteractButton.Instance?.Release(pointerId);
-        else if (had == Grip.Looks && !dragged && !pointer.WasCancelled)
-            Clicked(pointer);
-    }
-
-    void Clicked(Pointer pointer)
-    {
-        if (tapped is { IsDestroyed: false, AnswersTaps: true } && eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
+        if (had == Grip.None || dragged || pointer.WasCancelled)
+            return;
+        if (had == Grip.Looks && tapped is { IsDestroyed: false, AnswersTaps: true } && eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
         {
             tapped.Interact();
             Vibrations.Soft();
         }
-        else if (pointer.Id == Pointer.Mouse)
+        // Whatever it met: before a cooler, there is no place to click past it.
+        if (pointer.Id == Pointer.Mouse)
             mouse.Recapture();
     }
 
