@@ -67,24 +67,33 @@ public sealed class Shopkeeper(Visitor visitor)
         return true;
     }
 
-    /// <summary>The key does whatever is due; only counting and typing need a head.</summary>
     bool ServeAtCounter()
     {
         if (!IsAtCounter)
             return false;
         for (var end = visitor.App.Game.Now + 240; IsAtCounter && !OnboardingModalScope.AnyModalOpen && visitor.App.Game.Now < end;)
-        {
-            if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
-            {
-                foreach (var piece in Money.Count((int)MathF.Round(cash.moneyChange * 100)))
-                    visitor.Tap($"{(Array.IndexOf(Money.Pieces, piece) + 1) % 10}");
-            }
-            else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
-                visitor.Type(StationCurrencyFormatter.Full(card.totalPrice)[1..]);
-            visitor.Tap("E");
-            visitor.Wait(0.25);
-        }
+            ServeOnce();
         return true;
+    }
+
+    /// <summary>The key does whatever is due; only counting and typing need a head. What went wrong before is taken back first.</summary>
+    public void ServeOnce()
+    {
+        if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
+        {
+            if (cash.moneyGiving > 0)
+                visitor.Tap("Delete");
+            foreach (var piece in Money.Count((int)MathF.Round(cash.moneyChange * 100)))
+                visitor.Tap($"{(Array.IndexOf(Money.Pieces, piece) + 1) % 10}");
+        }
+        else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
+        {
+            foreach (var _ in card.OnboardingInput)
+                visitor.Tap("Backspace");
+            visitor.Type(StationCurrencyFormatter.Full(card.totalPrice)[1..]);
+        }
+        visitor.Tap("E");
+        visitor.Wait(0.25);
     }
 
     bool StockShelf()

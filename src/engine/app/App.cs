@@ -22,7 +22,7 @@ public sealed class App : IDisposable
         if (options.Icon is { } icon)
             app.window.ShowIcon(app.Assets.Picture(icon));
         app.Renderer = new Renderer(app.window.Function, app.Look, app.Interface);
-        app.Size = app.Look.Camera.Size = app.window.Size;
+        app.Resize(app.window.Size);
         app.Sounds.OpenDevice();
         return app;
     }
@@ -178,6 +178,9 @@ public sealed class App : IDisposable
     }
     bool owesSave;
 
+    /// <summary>Tells how large the window is. The window calls it, and so does a test that has none.</summary>
+    public void Resize(Vector2 size) => Size = Look.Camera.Size = size;
+
     /// <summary>One frame of this length.</summary>
     public void Step(double seconds)
     {
@@ -191,7 +194,7 @@ public sealed class App : IDisposable
             window.CapturesMouse = Input.CapturesMouse;
             window.Types = Interface.Focus.Alive() != null;
             window.ReadEvents(Input);
-            Size = Look.Camera.Size = window.Size;
+            Resize(window.Size);
             Attend(window.HasFocus, window.IsMinimised);
             Game.Paused = IsPaused; // nobody comes back to a day that went by without him
             wantsToQuit |= window.WantsToClose;

@@ -234,6 +234,8 @@ public sealed class Input
             if (happened.Button > 1)
                 continue;
             var pointer = new Pointer(happened.PointerId, PlaceOf(happened));
+            if (happened.Kind is DeviceEventKind.PointerPressed or DeviceEventKind.PointerReleased)
+                app.Interface.LayoutNow(); // the click before may have opened a window
             switch (happened.Kind)
             {
                 case DeviceEventKind.PointerPressed: Press(pointer); break;

@@ -43,6 +43,8 @@ public abstract class DeliveryCanvas : Element
     /// <summary>Null while nothing is on its way.</summary>
     protected abstract string? ItemName { get; }
     protected abstract int SecondsLeft { get; }
+    /// <summary>Nobody is offered to pay for what changes nothing.</summary>
+    protected virtual bool CanComeSooner => true;
     protected abstract void SpeedUp();
 
     static void DrawLoadingCircle(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2, 4, 0, 270, Colour.White, Colour.White);
@@ -55,6 +57,7 @@ public abstract class DeliveryCanvas : Element
         if (name == null)
             return;
         itemNameText.Text = name;
+        adButton.Active = OnboardingEnergyButton.Active = CanComeSooner;
         var left = SecondsLeft;
         timerText.Show($"{left / 60:00}:{left % 60:00}");
         loadingCircle.Active = adButton.Disabled;

@@ -48,6 +48,8 @@ public sealed class DayNightCycle : Component
 
     /// <summary>Between one day and the next.</summary>
     public bool IsChanging => dayChangerScreen.IsDark;
+    /// <summary>From END DAY until the card is read.</summary>
+    public bool IsOver => IsChanging && !IsRunning;
     /// <summary>Customers and cars come only then.</summary>
     public bool IsRunning => dayPart == DayParts.Started;
     public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
@@ -72,7 +74,7 @@ public sealed class DayNightCycle : Component
     {
         day = App.Store.Get(DaySaveKey, 1);
         App.Store.Set(DaySaveKey, day);
-        cycleTimer = App.Store.Get(TimeSaveKey, 0f);
+        cycleTimer = App.Store.Get(TimeSaveKey, 0f, 0, dayDuration);
         LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, DayName);
         UpdateDayTime();
     }

@@ -35,6 +35,8 @@ public sealed class Truck : Component
     public bool IsWaitingForFuelService => GetTruckState == TruckState.OnStation && load > 0 && hose.isHavePomp;
     /// <summary>It is on its way, and nobody has paid yet to have it at once.</summary>
     public bool CanBeHurried => GetTruckState == TruckState.OnWay && arrivesAt > 0;
+    /// <summary>No short cut would bring it sooner.</summary>
+    public bool IsNear => follower.stop != null && follower.distanceTravelled > Stop - FarthestShortCut;
     /// <summary>Once it is on the road the countdown goes by what is left of that, so it stands when the tanker is held up.</summary>
     public float SecondsUntilArrival => follower.stop is { } stop
         ? PathFollower.SecondsFor(stop - follower.distanceTravelled)
@@ -117,8 +119,7 @@ public sealed class Truck : Component
             return;
         coming?.Stop();
         unloading?.Stop();
-        var isNear = follower.stop != null && follower.distanceTravelled > Stop - FarthestShortCut;
-        if (!isNear)
+        if (!IsNear)
         {
             follower.Follow(road, Stop);
             var from = Stop;

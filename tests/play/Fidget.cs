@@ -1,0 +1,205 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>
+/// A shopkeeper with a cat on his keyboard and a loose plug. He minds the station, tries out what he sees, and is broken off at any
+/// frame. Whatever a game must not answer with throws.
+/// </summary>
+public sealed class Fidget(Visitor visitor)
+{
+    const double LongestDay = 1500;
+
+    static readonly string[] keys =
+    [
+        "Escape", "Escape", "E", "E", "Return", "Tab", "Tab", "P", "N", "N", "Q", "F", "X", "G", "B", "J", "K",
+        "W", "A", "S", "D", "Up", "Right", "1", "5", "0", ".", "Backspace",
+    ];
+    static readonly Vector2[] sizes = [new(960, 540), new(1280, 720), new(1024, 1024), new(3440, 1440)];
+
+    /// <summary>Ends whatever he was about, from between two frames.</summary>
+    sealed class BrokenOff : Exception;
+
+    readonly Chance luck = new(visitor.Visit.Seed, "fidget");
+    readonly Shopkeeper shopkeeper = new(visitor);
+    Holdings owned;
+    int carried;
+    double binnedAt;
+    long catComes, catGoes;
+
+    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
+    static SimulationPlayer Player => Parts.playerComponents.playerScript;
+    static DayNightCycle Day => Parts.dayNightCycle;
+    App App => visitor.App;
+
+    public void PlayDays(int days)
+    {
+        owned = Holdings.Now;
+        for (var (last, played) = (Day.day + days, 0.0); Day.day < last;)
+        {
+            Require(played < days * LongestDay, "Every day can be ended.");
+            var began = App.Real.Now;
+            Spell();
+            played += App.Real.Now - began;
+            if (luck.Happens(0.06f))
+                Restart();
+            CalmDown();
+        }
+    }
+
+    /// <summary>Some seconds of work, the last frames of them with the cat.</summary>
+    void Spell()
+    {
+        catComes = App.Frame + luck.Whole(1, 900);
+        catGoes = catComes + luck.Whole(1, 150);
+        visitor.Stepped = () =>
+        {
+            Watch();
+            if (App.Frame >= catGoes)
+                throw new BrokenOff();
+            while (App.Frame >= catComes && luck.Happens(0.3f))
+                Paw();
+        };
+        try
+        {
+            if (luck.Happens(0.2f))
+                TryOut();
+            shopkeeper.WorkUntil(() => Day.JobsDone, 60);
+            catGoes = (catComes = App.Frame + luck.Whole(1, 30)) + 300;
+            visitor.Tap("N");
+            visitor.Wait(10);
+        }
+        catch (Exception problem) when (problem is BrokenOff or PlayException)
+        {
+            // What is wrong with the game shows once he is calm again.
+        }
+        visitor.Stepped = Watch;
+    }
+
+    /// <summary>Walks to anything and uses it, throws what he carries, or just stands in the way.</summary>
+    void TryOut()
+    {
+        var thing = luck.Pick(visitor.Station!.InChildren<InteractableObject>().Where(each => each.IsLive).ToList()).Node;
+        visitor.WalkTo(thing.WorldPosition, luck.Between(0.5f, 3));
+        visitor.Aim(thing.WorldPosition);
+        catGoes = (catComes = App.Frame + luck.Whole(0, 40)) + luck.Whole(1, 150);
+        visitor.Use(hold: luck.Between(0, 2));
+        visitor.Wait(5);
+    }
+
+    void Paw()
+    {
+        var place = App.Size * new Vector2(luck.Next(), luck.Next());
+        switch (luck.Whole(0, 20))
+        {
+            case < 10:
+                App.Input.Press(luck.Pick(keys));
+                break;
+            case < 12:
+                visitor.Press(luck.Pick(keys));
+                break;
+            case < 15:
+                var buttons = App.Interface.Canvases.SelectMany(Sight.Below).OfType<Button>().Where(button => button.IsVisible).ToList();
+                Click(buttons.Count > 0 ? luck.Pick(buttons).OnScreen.Centre : place, luck.Happens(0.5f) ? Pointer.Mouse : 0);
+                break;
+            case 15:
+                App.Input.Send(new(luck.Happens(0.5f) ? DeviceEventKind.PointerPressed : DeviceEventKind.PointerReleased) { Place = place, Button = 1 });
+                break;
+            case 16:
+                App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = place, Moved = place - App.Size / 2 });
+                break;
+            case 17:
+                App.Attend(focus: false, paused: luck.Happens(0.5f));
+                App.Attend(focus: true);
+                break;
+            case 18 when luck.Happens(0.2f):
+                App.Resize(luck.Pick(sizes));
+                break;
+            case 19 when luck.Happens(0.1f):
+                Loc.Set(luck.Pick(Loc.Codes));
+                break;
+            case 19:
+                App.Step(luck.Between(0.05f, 1)); // the machine stumbles
+                Watch();
+                break;
+        }
+    }
+
+    void Click(Vector2 place, int pointer)
+    {
+        App.Input.Send(new(DeviceEventKind.PointerPressed) { PointerId = pointer, Place = place, Button = 1 });
+        App.Input.Send(new(DeviceEventKind.PointerReleased) { PointerId = pointer, Place = place, Button = 1 });
+    }
+
+    /// <summary>What holds in every frame.</summary>
+    void Watch()
+    {
+        Require(!App.Log.Errors.Any(), "Nothing goes wrong.");
+        var (now, box) = (Holdings.Now, Parts.playerComponents.playersCurrentProductBoxInHand);
+        var (goods, litres, cents) = (now.Goods - owned.Goods, now.Litres - owned.Litres, now.Cents - owned.Cents);
+        var binned = goods < 0 && box == null && goods == -carried;
+        if (binned)
+            binnedAt = App.Real.Now;
+        if ((goods > 0 || litres > 0) && cents >= 0 || (goods < 0 && !binned || litres < 0) && cents <= 0 || now.Cents < 0 || now.Energy < 0)
+            Require(false, $"Nothing comes or goes without its price, but {owned} became {now}.");
+        (owned, carried) = (now, box?.items.Count ?? 0);
+
+        if (OnboardingModalScope.Top is { } top && App.Interface.At(App.Size / 2) is [var front, ..])
+            Require(front.IsPartOf(top.Node), "The window that takes the keys is the one in front.");
+    }
+
+    void Restart()
+    {
+        // Rubbish is saved with a second's delay.
+        visitor.Until(() => App.Real.Now > binnedAt + 1.1, 2);
+        visitor.Stepped = null;
+        if (luck.Happens(0.3f))
+        {
+            App.Quitting.Add(() => owned = Holdings.Now);
+            visitor.Quit();
+        }
+        else
+            visitor.Kill();
+        Require(!App.Log.Errors.Any(), "Nothing goes wrong on the way out.");
+        visitor.ComeBack();
+        visitor.WaitForStation();
+        Require(Holdings.Now == owned, $"He finds what he left: {owned}, not {Holdings.Now}.");
+        (carried, binnedAt) = (0, 0);
+        visitor.Stepped = Watch;
+    }
+
+    /// <summary>With Escape and a click, the game is always his again.</summary>
+    void CalmDown()
+    {
+        visitor.Step();
+        App.Input.Cancel();
+        visitor.Wait(AdMediationManager.IsFullscreenAdShowing && luck.Happens(0.5f) ? 21 : 0.05);
+        for (var tries = 0; OnboardingModalScope.AnyModalOpen || Day.IsChanging || Player.state != SimulationPlayer.States.None || !App.Input.CapturesMouse; tries++)
+        {
+            Require(tries < 40, "Windows close, counters are left, and the mouse looks around again.");
+            if (!OnboardingModalScope.AnyModalOpen && CheckoutPaymentScreens.AnyOpen)
+                shopkeeper.ServeOnce();
+            else if (OnboardingModalScope.AnyModalOpen || Player.state != SimulationPlayer.States.None)
+                visitor.Tap("Escape");
+            else
+                visitor.Click(App.Size * new Vector2(0.5f, luck.Between(0.3f, 0.9f)));
+            visitor.Wait(0.3);
+        }
+        var hud = Parts.uiComponents;
+        Require(!Player.Controller.IsHeldStill && Parts.playerComponents.rayController.On, "He can walk and aim.");
+        Require(hud.shop.IsVisible && hud.settings.IsVisible && !CheckoutPaymentScreens.AnyOpen, "The HUD is back.");
+        Require(!Day.stopTimer, "The day goes on.");
+        if (Player.gasPomp != null)
+            visitor.Tap("X");
+    }
+
+    void Require(bool holds, string what)
+    {
+        if (holds)
+            return;
+        var facts = ((string[])["day", "clock", "frame", "place", "state", "window", "cursor", "hands", "customers", "drivers", "fuel", "tanker", "errors"])
+            .Select(name => $"{name}: {Facts.Read(visitor, name)}");
+        throw new InvalidOperationException($"{what}\n{string.Join(" · ", facts)}");
+    }
+}
