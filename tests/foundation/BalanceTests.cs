@@ -30,10 +30,10 @@ public sealed class BalanceTests : StationTest
     public void ThousandSalesAddUpToTheCent()
     {
         using var _ = StationPreferenceBatch.Begin();
-        Cash.IncreaseMoneyAndWrite(20_000, default, false, false, "gameplay");
+        The.Cash.IncreaseMoneyAndWrite(20_000, default, false, false, "gameplay");
         for (var i = 0; i < 1000; i++)
-            Cash.IncreaseMoneyAndWrite(2.6f, default, false, false, "customer_payment");
-        Assert.Equal(22_640, Cash.money);
+            The.Cash.IncreaseMoneyAndWrite(2.6f, default, false, false, "customer_payment");
+        Assert.Equal(22_640, The.Cash.money);
     }
 
     [Fact]

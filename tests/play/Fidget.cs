@@ -28,15 +28,13 @@ public sealed class Fidget(Visitor visitor)
     double binnedAt;
     long catComes, catGoes;
 
-    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
-    static SimulationPlayer Player => Parts.playerComponents.playerScript;
-    static DayNightCycle Day => Parts.dayNightCycle;
+    static SimulationPlayer Player => The.Player.playerScript;
     App App => visitor.App;
 
     public void PlayDays(int days)
     {
         owned = Holdings.Now;
-        for (var (last, played) = (Day.day + days, 0.0); Day.day < last;)
+        for (var (last, played) = (The.Day.day + days, 0.0); The.Day.day < last;)
         {
             Require(played < days * LongestDay, "Every day can be ended.");
             var began = App.Real.Now;
@@ -65,7 +63,7 @@ public sealed class Fidget(Visitor visitor)
         {
             if (luck.Happens(0.2f))
                 TryOut();
-            shopkeeper.WorkUntil(() => Day.JobsDone, 60);
+            shopkeeper.WorkUntil(() => The.Day.JobsDone, 60);
             catGoes = (catComes = App.Frame + luck.Whole(1, 30)) + 300;
             visitor.Tap("N");
             visitor.Wait(10);
@@ -136,7 +134,7 @@ public sealed class Fidget(Visitor visitor)
     void Watch()
     {
         Require(!App.Log.Errors.Any(), "Nothing goes wrong.");
-        var (now, box) = (Holdings.Now, Parts.playerComponents.playersCurrentProductBoxInHand);
+        var (now, box) = (Holdings.Now, The.Player.playersCurrentProductBoxInHand);
         var (goods, litres, cents) = (now.Goods - owned.Goods, now.Litres - owned.Litres, now.Cents - owned.Cents);
         var binned = goods < 0 && box == null && goods == -carried;
         if (binned)
@@ -175,7 +173,7 @@ public sealed class Fidget(Visitor visitor)
         visitor.Step();
         App.Input.Cancel();
         visitor.Wait(AdMediationManager.IsFullscreenAdShowing && luck.Happens(0.5f) ? 21 : 0.05);
-        for (var tries = 0; OnboardingModalScope.AnyModalOpen || Day.IsChanging || Player.state != SimulationPlayer.States.None || !App.Input.CapturesMouse; tries++)
+        for (var tries = 0; OnboardingModalScope.AnyModalOpen || The.Day.IsChanging || Player.state != SimulationPlayer.States.None || !App.Input.CapturesMouse; tries++)
         {
             Require(tries < 40, "Windows close, counters are left, and the mouse looks around again.");
             if (!OnboardingModalScope.AnyModalOpen && CheckoutPaymentScreens.AnyOpen)
@@ -186,10 +184,10 @@ public sealed class Fidget(Visitor visitor)
                 visitor.Click(App.Size * new Vector2(0.5f, luck.Between(0.3f, 0.9f)));
             visitor.Wait(0.3);
         }
-        var hud = Parts.uiComponents;
-        Require(!Player.Controller.IsHeldStill && Parts.playerComponents.rayController.On, "He can walk and aim.");
+        var hud = The.Hud;
+        Require(!Player.Controller.IsHeldStill && The.Player.rayController.On, "He can walk and aim.");
         Require(hud.shop.IsVisible && hud.settings.IsVisible && !CheckoutPaymentScreens.AnyOpen, "The HUD is back.");
-        Require(!Day.stopTimer, "The day goes on.");
+        Require(!The.Day.stopTimer, "The day goes on.");
         if (Player.gasPomp != null)
             visitor.Tap("X");
     }

@@ -4,9 +4,9 @@ namespace Tollaven.Play;
 public readonly record struct Holdings(int Cents, int Tips, int Energy, float Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(
-        (int)Math.Round(Balances.moneyManager.money * 100.0),
-        Parts.servicePoint.TipJar.Cents,
-        Balances.energyManager.energy,
+        (int)Math.Round(The.Cash.money * 100.0),
+        The.Station.servicePoint.TipJar.Cents,
+        The.Energy.energy,
         ChipManager.Instance!.currencyAmount,
         OrderComponents.Instance!.orderManager.orders.Sum(order => order.quantity * order.data!.itemCount)
             + ActiveSet<ProductBox>.Snapshot([]).Sum(box => box.items.Count)
@@ -14,8 +14,5 @@ public readonly record struct Holdings(int Cents, int Tips, int Energy, float Ch
             + CustomerSpawner.Instance!.marketCustomers.Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
         FuelManager.Instance!.truck.load + FuelManager.Instance.currentFuel
             + CarManager.Instance!.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
-        Parts.dayNightCycle.day);
-
-    static SimulationGameComponents Balances => SimulationGameComponents.Instance!;
-    static SimulationSceneComponents Parts => SimulationSceneComponents.Instance!;
+        The.Day.day);
 }

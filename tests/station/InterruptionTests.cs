@@ -7,30 +7,27 @@ namespace Tollaven.Tests;
 /// <summary>One thing happens in the middle of another.</summary>
 public sealed class InterruptionTests : StationTest
 {
-    static DayNightCycle Day => SimulationSceneComponents.Instance!.dayNightCycle;
     static Truck Tanker => FuelManager.Instance!.truck;
-    static string Windows => string.Join(' ', OnboardingModalScope.OpenViews);
 
     static void Buy(string item)
     {
-        var cart = OrderComponents.Instance!.orderCartManager;
-        cart.AddNewOrder(Catalogue.Find(item)!);
-        cart.GiveOrders();
+        Cart.AddNewOrder(Catalogue.Find(item)!);
+        Cart.GiveOrders();
     }
 
     [Fact]
     public void NoKeyOpensAWindowWhileNightFalls()
     {
         Player.Wait(4);
-        Day.DebugSetHour(22);
-        Assert.True(Player.Until(() => Day.dayPart == DayNightCycle.DayParts.End, 5));
+        The.Day.DebugSetHour(22);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         DebugOptions.All.First(option => option.Name == "Send_All_Home").Run!();
         Buy("Cola");
         Player.Wait(1.5);
         Player.Tap("N");
         Player.Tap("B");
         Player.Wait(1.5);
-        Assert.Equal("level_results", Windows);
+        Assert.Equal("level_results", Window);
     }
 
     [Fact]
@@ -40,7 +37,7 @@ public sealed class InterruptionTests : StationTest
         Player.App.Input.Tap(settings);
         Player.App.Input.Tap(shop);
         Player.Step();
-        Assert.Equal("settings", Windows);
+        Assert.Equal("settings", Window);
     }
 
     [Theory]
@@ -53,7 +50,7 @@ public sealed class InterruptionTests : StationTest
         Buy("Fuel 25 L");
         Player.Wait(70);
         Player.Tap("J");
-        Assert.Equal((Truck.TruckState.OnWay, 20), (Tanker.GetTruckState, SimulationGameComponents.Instance!.energyManager.energy));
+        Assert.Equal((Truck.TruckState.OnWay, 20), (Tanker.GetTruckState, The.Energy.energy));
         Player.WalkTo(Player.PlaceOf("truck-nozzle-stand"));
         Assert.True(Player.Until(() => Tanker.IsWaitingForFuelService, 15));
     }
@@ -66,25 +63,11 @@ public sealed class InterruptionTests : StationTest
         Buy("Fuel 25 L");
         Player.Wait(25);
         Player.Tap("K");
-        Assert.Equal("house_spot", Windows);
+        Assert.Equal("house_spot", Window);
         Player.Wait(21);
         Player.Tap("Escape");
         Player.Wait(0.5);
         Assert.True(Tanker.Body.Get<PathFollower>()!.Print.DistanceTo(Player.Player.player.WorldPosition) > 0.3f);
         Assert.True(new Shopkeeper(Player).WorkUntil(() => Tanker.load == 0, 120));
-    }
-}
-
-public sealed class ChaosTests
-{
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(2, true)]
-    public void DaysEndAndNothingIsLostWhateverIsPressedOrBreaksOff(int seed, bool busy)
-    {
-        using var visitor = new Visitor(new Visit { Seed = seed }).WaitForStation();
-        if (busy)
-            visitor.LetItGetBusy();
-        new Fidget(visitor).PlayDays(2);
     }
 }

@@ -68,12 +68,12 @@ public sealed class StartTests
         File.WriteAllText(Path.Combine(visitor.Data, "store.json"), saved.ToJsonString());
         visitor.ComeBack();
         visitor.WaitForStation();
-        var parts = SimulationSceneComponents.Instance!;
-        parts.servicePoint.TryStaff(parts);
-        visitor.Stepped = () => parts.servicePoint.ServeNext();
+        var register = The.Station.servicePoint;
+        register.TryStaff(The.Day);
+        visitor.Stepped = () => register.ServeNext();
         visitor.Wait(10);
         Assert.Empty(visitor.App.Log.Errors);
-        Assert.True(parts.servicePoint.line.IsEmpty && parts.dayNightCycle.CurrentGameHour > 8);
+        Assert.True(register.line.IsEmpty && The.Day.CurrentGameHour > 8);
     }
 
     [Theory]

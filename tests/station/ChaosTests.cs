@@ -1,0 +1,18 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class ChaosTests
+{
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void DaysEndAndNothingIsLostWhateverIsPressedOrBreaksOff(int seed, bool busy)
+    {
+        using var visitor = new Visitor(new Visit { Seed = seed }).WaitForStation();
+        if (busy)
+            visitor.LetItGetBusy();
+        new Fidget(visitor).PlayDays(2);
+    }
+}
