@@ -14,10 +14,6 @@ public sealed class CheckoutPaymentScreens : Singleton<CheckoutPaymentScreens>
     protected override void Created()
     {
         base.Created();
-        // Both rows of digits count.
-        foreach (var digit in "0123456789")
-            App.Input.Keys[$"{digit}"] = [$"{digit}", $"Keypad {digit}"];
-        App.Input.Keys["."] = [".", ",", "Keypad ."];
         (cash, card) = (Add(new CashPayment()), Add(new CreditCardPayment()));
     }
 

@@ -33,6 +33,7 @@ public static class Game
         StationPreferenceFlusher.Reset();
         AppLifetime.Register();
         OnboardingModalScope.ResetScopes();
+        KeyBindings.Install(app.Input);
         Loc.Init();
         Catalogue.LoadSalePrices();
         DeviceQualityTier.ApplyQualityLevel();

@@ -11,8 +11,6 @@ public sealed class BoxButtons : Row
     public BoxButtons(SimulationPlayerComponents player) : base("Box buttons")
     {
         this.player = player;
-        var keys = Game.App.Input.Keys;
-        (keys["cover"], keys["throw"]) = (["F"], ["Q"]);
         (Anchor, Offset, Gap, Height, Active) = (Anchor.BottomRight, new(-240, -60), 16, 87, false);
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());

@@ -13,10 +13,9 @@ public abstract class DeliveryCanvas : Element
     readonly SpotButton adButton;
     readonly EnergyUser energyUser;
 
-    protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, string energyKey, string adKey) : base(what)
+    protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement) : base(what)
     {
         var (now, spot) = ($"{what} now", $"{what} for a spot");
-        (Game.App.Input.Keys[now], Game.App.Input.Keys[spot]) = ([energyKey], [adKey]);
         Width = CardWidth;
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
         ui.Add(new Panel(HudSurfaces.TaskPill));

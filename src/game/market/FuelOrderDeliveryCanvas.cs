@@ -1,7 +1,7 @@
 namespace Tollaven;
 
 /// <summary>The tanker.</summary>
-public sealed class FuelOrderDeliveryCanvas() : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad", "J", "K")
+public sealed class FuelOrderDeliveryCanvas() : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad")
 {
     static Truck? Truck => FuelManager.Instance?.truck;
 

@@ -23,8 +23,6 @@ public sealed class PricePanel : StationWindow
 
     public PricePanel() : base("price_setting", "SET PRICE", new(896, 922))
     {
-        var keys = Game.App.Input.Keys;
-        (keys["cheaper"], keys["dearer"], keys["set price"]) = (["A", "Left"], ["D", "Right"], ["E", "Return"]);
         Title!.Size = new(680, 158);
         Title.Icon = "PriceTag";
         Title.SubTitle = "Set a competitive price to grow your business.";

@@ -5,18 +5,8 @@ namespace Tollaven;
 /// <summary>What stands where on the screen, measured in a window of 1661 × 808 from the nearest corner.</summary>
 static class StationHud
 {
-    /// <summary>Everything that can be pressed has a key, since the mouse is busy looking around.</summary>
-    static readonly (string Action, string Key)[] keys =
-    [
-        ("shop", "Tab"), ("harbour", "H"), ("offer", "O"), ("vip", "V"), ("settings", "P"), ("tasks", "T"), ("end day", "N"),
-        ("more cash", "1"), ("more energy", "2"), ("more chips", "3"),
-    ];
-
     public static void Build(Station station)
     {
-        foreach (var (action, key) in keys)
-            station.Scene.App.Input.Keys[action] = [key];
-
         Fonts.Prepare(StationUITheme.HudFont);
         var hud = station.Scene.Add(new Canvas("HUD") { Reference = StationUITheme.HudSize, Whole = true });
         var ui = station.Parts.uiComponents = hud.Add(new UIComponents());

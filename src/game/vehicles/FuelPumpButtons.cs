@@ -9,7 +9,6 @@ public sealed class FuelPumpButtons : Row
 
     public FuelPumpButtons() : base("Nozzle buttons")
     {
-        Game.App.Input.Keys["put back"] = ["X"];
         (Anchor, Offset, Height, Active) = (Anchor.BottomRight, new(-240, -60), 84, false);
         putBackPumpBtn = Add(new HudButton("Put the nozzle back", "Close", "put back") { Size = new(80, 84) });
         putBackPumpBtn.Opens(() => Nozzle.InPlayersHand?.PutBackPomp());
