@@ -5,8 +5,6 @@ namespace Tollaven;
 /// <summary>What the player sees until the station is ready: a painted station, the game's name and how far things are.</summary>
 public sealed class BootCover : Canvas
 {
-    const int AboveAll = 32767;
-
     static readonly Finish
         frame = new(46, new(0, "#06243A80") { Down = 10, Softness = 22 }, new(0, "#04101A") { Down = 6 },
             new(0, "#8FC4DA", "#1B4258"), new(4, "#2A5F7A", "#0D2C40"), new(18, "#06141F", "#4A7E96")),
@@ -17,7 +15,7 @@ public sealed class BootCover : Canvas
 
     public BootCover() : base("Loading cover")
     {
-        (Level, Whole, Hit) = (AboveAll, true, Hit.Shield);
+        (Level, Whole, Hit) = (CanvasLevels.Covers, true, Hit.Shield);
         Add(new PictureView(Game.App.Assets.Picture("Loading")) { Sizing = Sizing.Cover });
         Add(new PictureView(Game.App.Assets.Picture("Logo")) { Anchor = Anchor.Top, Size = new(1280, 320), Offset = new(0, 96) });
         var track = Add(new Panel(frame) { Anchor = Anchor.Bottom, Size = new(960, 92), Offset = new(0, -42) });

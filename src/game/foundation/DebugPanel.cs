@@ -36,7 +36,7 @@ public sealed class DebugPanel : StationWindow
 
     DebugPanel() : base("debug", "", new(1720, 960))
     {
-        Level = short.MaxValue;
+        Level = CanvasLevels.Covers;
         var options = new ScrollList(8) { Width = 760, Grow = 0 };
         foreach (var category in DebugOptions.All.GroupBy(option => option.Category))
         {

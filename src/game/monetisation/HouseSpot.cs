@@ -18,7 +18,7 @@ sealed class HouseSpot : StationWindow
     public HouseSpot(Advert advert, Action earned) : base("house_spot", advert.Shop, new(1180, 800))
     {
         this.earned = earned;
-        Level = short.MaxValue;
+        Level = CanvasLevels.Covers;
         var scene = Content.Add(new Element { Grow = 1, Clips = true, ClipRadius = 30 });
         scene.Add(new Panel(new(30, new Coat(0, advert.Top, advert.Foot))));
         scene.Add(new Shape(DrawRays));

@@ -22,7 +22,7 @@ public sealed class SimulationMovement : Control
 
     public static void Make(Scene scene, FirstPersonController controller)
     {
-        var canvas = scene.Add(new Canvas("Touch") { Reference = StationUITheme.HudSize, Whole = true, Level = -1 });
+        var canvas = scene.Add(new Canvas("Touch") { Reference = StationUITheme.HudSize, Whole = true, Level = CanvasLevels.Stick });
         canvas.Add(new Watcher(canvas.Add(new SimulationMovement(controller))));
     }
 

@@ -33,7 +33,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     /// <summary>Lies under everything else on the screen.</summary>
     public static SimulationRotation Make(Scene scene, SimulationPlayerComponents player)
     {
-        var zone = scene.Add(new Canvas("Look zone") { Level = short.MinValue, Hit = Hit.Zone });
+        var zone = scene.Add(new Canvas("Look zone") { Level = CanvasLevels.LookZone, Hit = Hit.Zone });
         return zone.Add(new SimulationRotation(player.player.Get<MouseCapture>()!, player.controller, player.rayController));
     }
 

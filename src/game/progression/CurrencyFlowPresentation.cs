@@ -13,7 +13,6 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     const double ReadyTime = 0.06; // gains of one moment become one flight
     const double LaunchTime = 0.16;
     const double RestTime = 1.1; // until the last count is done and read
-    const int RaisedLevel = 32761; // just above the coins
 
     SlotMoneyFeedback feedback = null!;
     SlotCelebrationVFX? particles;
@@ -126,7 +125,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
                 return null;
             var lift = wallets.Get<Lift>() ?? wallets.Add(new Lift());
             if (lift.flights++ == 0)
-                (lift.level, wallets.Level) = (wallets.Level, RaisedLevel);
+                (lift.level, wallets.Level) = (wallets.Level, CanvasLevels.RaisedWallets);
             return lift;
         }
 

@@ -11,7 +11,7 @@ public sealed class DayChangerScreen : Canvas
 
     public DayChangerScreen() : base("Night falls")
     {
-        (Level, Opacity, Active, Hit) = (100, 0, false, Hit.Shield);
+        (Level, Opacity, Active, Hit) = (CanvasLevels.Night, 0, false, Hit.Shield);
         Add(new Shape(Draw));
     }
 

@@ -6,7 +6,6 @@ namespace Tollaven;
 /// <summary>The tablet in the player's hands. It comes up from below and tilts towards him, and the HUD makes way for it.</summary>
 public sealed class TabletShopPresentation : Canvas
 {
-    const int BelowWindows = 32700;
     const double openDuration = 0.5, closeDuration = 0.45;
     const float Travel = 1.15f; // heights of the window
     const float Tilt = 12, Nod = 0.65f;
@@ -30,7 +29,7 @@ public sealed class TabletShopPresentation : Canvas
     public TabletShopPresentation(Element hud, OrderCartManager cart) : base("Tablet")
     {
         this.hud = hud;
-        (Active, Level, Hit) = (false, BelowWindows, Hit.Shield);
+        (Active, Level, Hit) = (false, CanvasLevels.Tablet, Hit.Shield);
         (Whole, Reference) = (true, (bodySize + closeButtonOverhang) / coverage);
         dim = Add(new Canvas("Dim") { Level = Level - 1, Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
 

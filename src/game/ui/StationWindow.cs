@@ -9,7 +9,6 @@ namespace Tollaven;
 /// </summary>
 public class StationWindow : Canvas
 {
-    const int ModalLevel = 32710;
     const float Edge = 46; // what stands out over the paper: title, close button
 
     readonly string view;
@@ -21,7 +20,7 @@ public class StationWindow : Canvas
     {
         this.view = view;
         Active = false;
-        (Level, Whole, Reference) = (ModalLevel, true, (size + new Vector2(2 * Edge)) / coverage);
+        (Level, Whole, Reference) = (CanvasLevels.Windows, true, (size + new Vector2(2 * Edge)) / coverage);
         Hit = Hit.Shield;
         Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         frame = Add(new Element { Anchor = Anchor.Centre, Size = size });

@@ -6,7 +6,6 @@ namespace Tollaven;
 /// <summary>Coins, notes and other little things that burst out somewhere on the screen and fly home to a wallet.</summary>
 public sealed class SlotCelebrationVFX : Component
 {
-    const int Level = 32760; // above windows, so that a window's gift is seen to leave it
     const float FullWidth = 1600; // the screen that all measures here are meant for
     const float Gravity = 950;
 
@@ -44,7 +43,7 @@ public sealed class SlotCelebrationVFX : Component
     /// <summary>A layer of its own over everything else.</summary>
     public static SlotCelebrationVFX Make(Scene scene, string name, Picture coin, int capacity)
     {
-        var layer = new Canvas(name) { Level = Level, Hit = Hit.BranchThrough };
+        var layer = new Canvas(name) { Level = CanvasLevels.FlyingCoins, Hit = Hit.BranchThrough };
         var effects = layer.Add(new SlotCelebrationVFX(layer, coin, capacity));
         scene.Add(layer);
         return effects;

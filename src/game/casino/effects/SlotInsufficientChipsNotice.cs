@@ -8,7 +8,6 @@ public sealed class SlotInsufficientChipsNotice : Canvas
 {
     public const float ShopDelay = 1.5f;
 
-    const int AboveWindows = 32763;
     const float ReadingTime = 2.5f; // where no shop follows that would say the rest
     const float Fade = 0.12f;
 
@@ -24,7 +23,7 @@ public sealed class SlotInsufficientChipsNotice : Canvas
 
     public SlotInsufficientChipsNotice(string name, string icon, string title) : base(name)
     {
-        (Level, Reference, Whole, Hit, Active) = (AboveWindows, new(1536, 864), true, Hit.BranchThrough, false);
+        (Level, Reference, Whole, Hit, Active) = (CanvasLevels.Notices, new(1536, 864), true, Hit.BranchThrough, false);
         card = Add(new Panel(face, "Notice card") { Anchor = Anchor.Centre, Size = new(600, 164) });
         chipIcon = card.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(22, 24, 104, 104);
         card.Add(new Panel(badge)).Put(94, 94, 34, 34).Add(new Label("!", Words(28, "#631F0E")));

@@ -1,0 +1,18 @@
+namespace Tollaven;
+
+/// <summary>What lies over what on the screen, from the bottom up. The HUD lies at zero.</summary>
+public static class CanvasLevels
+{
+    public const int LookZone = short.MinValue;
+    public const int Stick = -1;
+    public const int Night = 100;
+    public const int Tablet = 32700;
+    public const int Windows = 32710;
+    /// <summary>Over windows, so that a window's gift is seen to leave it.</summary>
+    public const int FlyingCoins = 32760;
+    /// <summary>While those coins come in.</summary>
+    public const int RaisedWallets = 32761;
+    public const int Notices = 32763;
+    /// <summary>The loading cover, a spot, the debug panel.</summary>
+    public const int Covers = short.MaxValue;
+}
