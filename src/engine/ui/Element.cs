@@ -95,6 +95,13 @@ public class Element(string name = "") : Node(name)
     /// <summary>Shown to the player: awake, and neither it nor a parent is faded out.</summary>
     public bool IsVisible => IsActive && shown;
 
+    /// <summary>Its scale, the same across and down.</summary>
+    public float Zoom
+    {
+        get => Scale.X;
+        set => Scale = new(value, value, 1);
+    }
+
     /// <summary>Degrees, clockwise.</summary>
     public float Angle
     {

@@ -15,7 +15,7 @@ public sealed class BoxButtons : Row
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
         Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
-        Add(new Watcher(this));
+        Add(new EachFrame(CheckCoverImageForProductBox)); // late, or one press of their key would reach both buttons
     }
 
     Launcher Add(string name, string icon, string key, Action<ProductBox> does)
@@ -32,11 +32,5 @@ public sealed class BoxButtons : Row
     {
         closeCover.Active = player.playersCurrentProductBoxInHand!.coverIsOpen;
         openCover.Active = !closeCover.Active;
-    }
-
-    // Late, or one press of their key would reach both buttons.
-    sealed class Watcher(BoxButtons buttons) : Component
-    {
-        protected override void LateUpdate() => buttons.CheckCoverImageForProductBox();
     }
 }

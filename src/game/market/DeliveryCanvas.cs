@@ -34,7 +34,7 @@ public abstract class DeliveryCanvas : Element
             Key = now,
         }).Put(322, 12, 86, 46);
         energyUser = OnboardingEnergyButton.Add(new EnergyUser(energyCost));
-        Add(new Watcher(this));
+        Add(new EachFrame(Refresh));
     }
 
     public Button OnboardingEnergyButton { get; }
@@ -78,10 +78,5 @@ public abstract class DeliveryCanvas : Element
     {
         if (ItemName != null)
             SpeedUp();
-    }
-
-    sealed class Watcher(DeliveryCanvas canvas) : Component
-    {
-        protected override void LateUpdate() => canvas.Refresh();
     }
 }

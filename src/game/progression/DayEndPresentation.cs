@@ -115,7 +115,7 @@ public sealed class DayEndPresentation : StationWindow
         }).Ease(Ease.CubicOut).Then(() =>
         {
             Tick(index, Sounds.counted, higher: 0.12f);
-            value.Tween("punch", 0.22, t => value.Scale = new(new Vector2(1 + 0.065f * MathF.Sin(t * MathF.PI)), 1));
+            value.Tween("punch", 0.22, t => value.Zoom = 1 + 0.065f * MathF.Sin(t * MathF.PI));
         });
     }
 
@@ -143,7 +143,7 @@ public sealed class DayEndPresentation : StationWindow
         if (isLocked)
             return;
         isLocked = true;
-        Frame.Tween("leaving", 0.2, t => (Frame.Opacity, Frame.Scale) = (1 - t, new(new Vector2(1 - 0.015f * t), 1)))
+        Frame.Tween("leaving", 0.2, t => (Frame.Opacity, Frame.Zoom) = (1 - t, 1 - 0.015f * t))
             .Ease(Ease.QuadIn).Then(base.Close);
     }
 }

@@ -174,7 +174,7 @@ public sealed class DayNightCycle : Component
     protected override void Update()
     {
         if (endButton.Active)
-            endPlace.Scale = new(new Vector2(JobsDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1), 1);
+            endPlace.Zoom = JobsDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1;
     }
 
     public void OnClickEndDayButton()

@@ -60,7 +60,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
         panel.Offset = Vector2.Clamp(hud.FromWindow(place) + Beside, new(230, 170), hud.Bounds.Size - new Vector2(230, 75));
         (panel.Active, star.Opacity) = (true, 1);
         panel.Tween("fade", 0.09, t => panel.Opacity = t);
-        panel.Tween("pop", 0.3, t => (panel.Scale, panel.Position) = (new(new Vector2(0.58f + 0.42f * t), 1), new(0, -24 * t, 0))).Ease(Ease.BackOut);
+        panel.Tween("pop", 0.3, t => (panel.Zoom, panel.Position) = (0.58f + 0.42f * t, new(0, -24 * t, 0))).Ease(Ease.BackOut);
         star.Tween("turn", 0.4, t => star.Angle = -18 * (1 - t)).Ease(Ease.BackOut);
         for (var i = 0; i < glints.Count; i++)
             glints[i].Flash(0.06 + 0.07 * i, sparkles[i].Drift);

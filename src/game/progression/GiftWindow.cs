@@ -38,7 +38,7 @@ public abstract class GiftWindow : StationWindow
         {
             var gift = gifts[i];
             gift.Opacity = 0;
-            gift.Tween("pop", 0.35, t => (gift.Opacity, gift.Scale) = (MathF.Min(2 * t, 1), new(new Vector2(0.5f + 0.5f * t), 1)))
+            gift.Tween("pop", 0.35, t => (gift.Opacity, gift.Zoom) = (MathF.Min(2 * t, 1), 0.5f + 0.5f * t))
                 .Ease(Ease.BackOut).Wait(0.08 * i);
         }
     }

@@ -51,7 +51,7 @@ public sealed class TabletCart : Element
         });
         cart.Changed.Add(ShowOrders);
         ShowOrders(null);
-        Add(new Watcher(this));
+        Add(new EachFrame(ShowState));
     }
 
     public Button OnboardingBuyButton { get; }
@@ -87,10 +87,5 @@ public sealed class TabletCart : Element
             return;
         (helpIcon.Picture, helpIcon.Scale) = (StationUITheme.Icon(icon), Vector3.One);
         helpIcon.Punch(0.4f, 0.5);
-    }
-
-    sealed class Watcher(TabletCart view) : Component
-    {
-        protected override void LateUpdate() => view.ShowState();
     }
 }

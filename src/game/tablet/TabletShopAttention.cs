@@ -24,7 +24,7 @@ sealed class TabletShopAttention : Element
         rays = Add(new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(96) });
         pulse = Add(new Element { Content = { new Panel(badge), new Label(word, TabletShopVisuals.Heavy(21, Colour.White, Align.Centre)) { Margin = new(7, 0) } } });
         sparkles = [.. sparklePlaces.Select(place => Add(new Shape(DrawSparkle) { Anchor = place, Pivot = new(0.5f), Size = new(22) }))];
-        Add(new Watcher(this));
+        Add(new EachFrame(() => Pose(App.Real.Now)));
     }
 
     static void DrawRays(Pen pen, Vector2 size)
@@ -47,7 +47,7 @@ sealed class TabletShopAttention : Element
 
     void Pose(double t)
     {
-        rays.Scale = new(new Vector2(1 + 0.07f * (float)Math.Sin(3.1 * t)), 1);
+        rays.Zoom = 1 + 0.07f * (float)Math.Sin(3.1 * t);
         rays.Angle = (float)(38 * t % 360);
 
         var size = 1 + 0.035f * (float)Math.Sin(4.2 * t);
@@ -61,13 +61,8 @@ sealed class TabletShopAttention : Element
         {
             var flash = 2 * (float)((0.8 * t + 0.37 * i) % 1);
             sparkles[i].Active = flash < 1;
-            sparkles[i].Scale = new(new Vector2(MathF.Sin(flash * MathF.PI)), 1);
+            sparkles[i].Zoom = MathF.Sin(flash * MathF.PI);
             sparkles[i].Angle = -90 * flash;
         }
-    }
-
-    sealed class Watcher(TabletShopAttention marker) : Component
-    {
-        protected override void LateUpdate() => marker.Pose(App.Real.Now);
     }
 }

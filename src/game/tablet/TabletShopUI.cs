@@ -49,7 +49,7 @@ public sealed class TabletShopUI : Element
         foreach (var page in (TabletPage[])[new TabletStatistics(), new TabletMessages()])
             topNavigation[Add(page)] = links.Add(new TabletTab(page.Name, page.Name, 45, 25, () => SelectTop(page), isLink: true));
         SelectCategory(TabletCategory.Market);
-        Add(new Watcher(this));
+        Add(new EachFrame(Tick));
     }
 
     public TabletCatalogue Goods { get; }
@@ -86,10 +86,5 @@ public sealed class TabletShopUI : Element
         var money = The.Cash.money;
         if (money != previousBalance)
             balance.Text = StationCurrencyFormatter.Balance(previousBalance = money);
-    }
-
-    sealed class Watcher(TabletShopUI screen) : Component
-    {
-        protected override void LateUpdate() => screen.Tick();
     }
 }

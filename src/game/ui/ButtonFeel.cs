@@ -33,7 +33,7 @@ public sealed class ButtonFeel : Component
     /// <summary>Down and up again, when a key has pressed it.</summary>
     public void Dip()
     {
-        button.Scale = new(Sunk, Sunk, 1);
+        button.Zoom = Sunk;
         ScaleTo(1, 0.15, Ease.BackOut);
     }
 
@@ -58,5 +58,5 @@ public sealed class ButtonFeel : Component
             surface.Tint = goal;
     }
 
-    protected override void Disabled() => button.Scale = Vector3.One;
+    protected override void Disabled() => button.Zoom = 1;
 }

@@ -18,7 +18,7 @@ public sealed class Glint : Shape
         return this.Tween("flash", seconds, t =>
         {
             var swelling = MathF.Sin(t * MathF.PI);
-            (Opacity, Scale, Position) = (MathF.Min(2 * swelling, 1), new(new Vector2(0.3f + 0.7f * swelling), 1), new(drift * t, 0));
+            (Opacity, Zoom, Position) = (MathF.Min(2 * swelling, 1), 0.3f + 0.7f * swelling, new(drift * t, 0));
         }).Ease(Ease.Linear).Wait(after);
     }
 

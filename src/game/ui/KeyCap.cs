@@ -15,18 +15,15 @@ public sealed class KeyCap : Row
         Add(new Panel(finish) { Floats = true });
         var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
         Add(new Label(key switch { "Escape" => "Esc", "Return" => "Enter", _ => key }, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
-        Add(new Watcher(this));
+        Add(new EachFrame(Show));
     }
 
-    sealed class Watcher(KeyCap cap) : Component
+    void Show()
     {
-        protected override void Update()
-        {
-            cap.Opacity = App.Input.LastDevice == Device.Touch || !ButtonKey.Reach(cap) ? 0 : 1;
-            // As large in every window as on the HUD.
-            var onHud = App.Size / StationUITheme.HudSize;
-            if (cap.Canvas is { IsInWorld: false } canvas)
-                cap.Scale = new(new Vector2(MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit), 1);
-        }
+        Opacity = App.Input.LastDevice == Device.Touch || !ButtonKey.Reach(this) ? 0 : 1;
+        // As large in every window as on the HUD.
+        var onHud = App.Size / StationUITheme.HudSize;
+        if (Canvas is { IsInWorld: false } canvas)
+            Zoom = MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit;
     }
 }

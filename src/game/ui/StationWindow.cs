@@ -54,7 +54,7 @@ public class StationWindow : Canvas
             AdMediationManager.Instance?.HideBanner();
         Active = true;
         OnboardingModalScope.Watch(this, view, Context);
-        frame.Tween("opening", 0.22, t => frame.Scale = Vector3.Lerp(new(0.95f, 0.95f, 1), Vector3.One, t)).Ease(Ease.CubicOut);
+        frame.Tween("opening", 0.22, t => frame.Zoom = Geometry.Lerp(0.95f, 1, t)).Ease(Ease.CubicOut);
         Opened();
     }
 

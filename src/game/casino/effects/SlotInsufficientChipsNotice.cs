@@ -56,7 +56,7 @@ public sealed class SlotInsufficientChipsNotice : Canvas
             float Share(float from, float seconds) => Math.Clamp((time - from) / seconds, 0, 1);
             Opacity = Share(0, Fade) - Share(length - Fade, Fade);
             card.Position = new(0, 14 * (1 - Ease.CubicOut.At(Share(0, 0.26f))), 0);
-            card.Scale = new(new Vector2(Geometry.Lerp(0.86f, 1, Ease.BackOut.At(Share(0, 0.3f)))), 1);
+            card.Zoom = Geometry.Lerp(0.86f, 1, Ease.BackOut.At(Share(0, 0.3f)));
             // The icon shakes its head.
             chipIcon.Angle = 12 - 21 * Ease.SineOut.At(Share(0.04f, 0.15f)) + 14 * Ease.SineInOut.At(Share(0.19f, 0.13f)) - 5 * Ease.SineOut.At(Share(0.32f, 0.18f));
             fill.Anchor = new(0, 0, MathF.Max(time / length, 0.01f), 1);

@@ -109,7 +109,7 @@ public sealed class SlotMoneyFeedback : Component
     void Swell(float by, float iconBy, double there, double back)
     {
         void Set(float size, float iconSize) =>
-            (plaque.Scale, icon.Scale) = (new(size, size, 1), new(iconSize, iconSize, 1));
+            (plaque.Zoom, icon.Zoom) = (size, iconSize);
         plaque.Tween("swell", there, share => Set(Geometry.Lerp(1, by, share), Geometry.Lerp(1, iconBy, share)))
             .Then(() => plaque.Tween("swell", back, share => Set(Geometry.Lerp(by, 1, share), Geometry.Lerp(iconBy, 1, share))).Ease(Ease.BackOut));
     }
@@ -123,7 +123,7 @@ public sealed class SlotMoneyFeedback : Component
         plaque.Tween("gain", 0.9, share =>
         {
             var size = Geometry.Lerp(0.8f, 1.06f, Ease.BackOut.At(MathF.Min(share / 0.2f, 1)));
-            (gain.Scale, gain.Position) = (new(size, size, 1), new(0, -12 * share, 0));
+            (gain.Zoom, gain.Position) = (size, new(0, -12 * share, 0));
             gain.Opacity = Math.Clamp((1 - share) / 0.4f, 0, 1);
         }).Ease(Ease.Linear).Then(() => gain.Active = false);
     }

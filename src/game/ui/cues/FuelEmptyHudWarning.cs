@@ -18,6 +18,7 @@ public sealed class FuelEmptyHudWarning : Button
     readonly Launcher shopLauncher;
     readonly Panel halo;
     readonly Label amount;
+    double since;
 
     public FuelEmptyHudWarning(FuelBlock normal, Launcher shopLauncher) : base(OpenFuelShop, "Out of fuel")
     {
@@ -30,31 +31,26 @@ public sealed class FuelEmptyHudWarning : Button
         amount = Add(new Label("", StationUITheme.Hud(25, light, Align.Centre))).Put(63, 10, 105, 28);
         Add(new Label("OUT OF FUEL", StationUITheme.Hud(12, light, Align.Centre))).Put(63, 40, 103, 17);
         Add(new Badge { Anchor = Anchor.TopLeft, Pivot = default, Size = new(24), Offset = new(38, -3) });
-        Add(new Watcher(this));
+        Add(new EachFrame(Show));
     }
 
     static void OpenFuelShop() => OrderComponents.Instance!.orderComputerUI.OpenFuelProductsUI();
 
-    sealed class Watcher(FuelEmptyHudWarning warning) : Component
+    void Show()
     {
-        double since;
-
-        protected override void Update()
+        var fuel = FuelManager.Instance!;
+        var empty = fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && !fuel.truck.IsUnloading;
+        if (empty == (Opacity == 0))
         {
-            var fuel = FuelManager.Instance!;
-            var empty = fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && !fuel.truck.IsUnloading;
-            if (empty == (warning.Opacity == 0))
-            {
-                since = Clock.Now;
-                (warning.Opacity, warning.normal.Opacity) = empty ? (1, 0) : (0, 1);
-            }
-            warning.Disabled = !empty || warning.shopLauncher is not { IsVisible: true, CanBeUsed: true };
-            if (!empty)
-                return;
-            warning.amount.Show($"{fuel.currentFuel}/{fuel.fuelCapacity}");
-            var swelling = 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(Clock.Now - since) / pulseDuration);
-            warning.Scale = new(new Vector2(1 + 0.12f * swelling), 1);
-            warning.halo.Opacity = 0.55f + 0.45f * swelling;
+            since = Clock.Now;
+            (Opacity, normal.Opacity) = empty ? (1, 0) : (0, 1);
         }
+        Disabled = !empty || shopLauncher is not { IsVisible: true, CanBeUsed: true };
+        if (!empty)
+            return;
+        amount.Show($"{fuel.currentFuel}/{fuel.fuelCapacity}");
+        var swelling = 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(Clock.Now - since) / pulseDuration);
+        Zoom = 1 + 0.12f * swelling;
+        halo.Opacity = 0.55f + 0.45f * swelling;
     }
 }

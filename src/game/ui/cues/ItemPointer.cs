@@ -16,7 +16,7 @@ public sealed class ItemPointer : Element
     {
         (Size, Opacity, Hit) = (new(84), 0, Hit.BranchThrough);
         Add(image);
-        Add(new Follower(this));
+        Add(new EachFrame(Follow));
     }
 
     /// <summary>Hidden for a while, without losing its target.</summary>
@@ -40,11 +40,6 @@ public sealed class ItemPointer : Element
         image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
         image.Angle = mark.IsInSight ? 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
         var pulse = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;
-        Scale = new(pulse, pulse, 1);
-    }
-
-    sealed class Follower(ItemPointer pointer) : Component
-    {
-        protected override void LateUpdate() => pointer.Follow();
+        Zoom = pulse;
     }
 }

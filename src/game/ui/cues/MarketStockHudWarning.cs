@@ -42,6 +42,6 @@ public sealed class MarketStockHudWarning : Component
             warning.Active = empty;
         }
         var swelling = warning.Active ? 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(App.Real.Now - since) / pulseDuration) : 0;
-        warning.Scale = new(new Vector2(1 + pulseAmount * swelling), 1);
+        warning.Zoom = 1 + pulseAmount * swelling;
     }
 }

@@ -12,14 +12,14 @@ public abstract class StationInformationCard : Row
     {
         (Size, Active, Hinge, Hit) = (size, false, new(0.5f, 1), Hit.BranchThrough);
         this.On(Style.Card, 26);
-        Add(new Follower(this));
+        Add(new EachFrame(Follow));
     }
 
     /// <summary>It pops up where it belongs.</summary>
     protected void Open()
     {
         Active = true;
-        this.Tween("opening", 0.16, t => Scale = new Vector3(Geometry.Lerp(0.96f, 1, t)) { Z = 1 });
+        this.Tween("opening", 0.16, t => Zoom = Geometry.Lerp(0.96f, 1, t));
         Follow();
     }
 
@@ -37,10 +37,5 @@ public abstract class StationInformationCard : Row
         var place = parent.FromWindow(new(point.X, point.Y)) - new Vector2(0, gap);
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f, 1));
         Offset = Vector2.Clamp(place, new(Size.X / 2 + Edge, Size.Y + Edge), Vector2.Max(room - new Vector2(Size.X / 2 + Edge, Edge), new(Size.X / 2 + Edge, Size.Y + Edge)));
-    }
-
-    sealed class Follower(StationInformationCard card) : Component
-    {
-        protected override void LateUpdate() => card.Follow();
     }
 }

@@ -64,7 +64,7 @@ public sealed class StationServiceAlertIndicator : Element
         Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
         Opacity = MathF.Min((float)((now - shownAt) / AppearTime), left);
         var pulse = 1 + 0.035f * MathF.Sin(7 * (float)(now - shownAt));
-        Scale = new(pulse, pulse, 1);
+        Zoom = pulse;
     }
 
     /// <summary>As near as there is room beside the others.</summary>

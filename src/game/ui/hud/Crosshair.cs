@@ -8,17 +8,12 @@ public sealed class Crosshair : Shape
     public Crosshair() : base(Paint, "Crosshair")
     {
         (Anchor, Size) = (Anchor.Centre, new(14));
-        Add(new Watcher(this));
+        Add(new EachFrame(() => Opacity = App.Input.CapturesMouse ? 1 : 0));
     }
 
     static void Paint(Pen pen, System.Numerics.Vector2 size)
     {
         pen.Disc(size / 2, 6, "#06243A8C", "#06243A8C");
         pen.Disc(size / 2, 3.6f, Colour.White, Colour.White);
-    }
-
-    sealed class Watcher(Crosshair mark) : Component
-    {
-        protected override void Update() => mark.Opacity = App.Input.CapturesMouse ? 1 : 0;
     }
 }

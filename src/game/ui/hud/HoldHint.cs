@@ -16,22 +16,17 @@ public sealed class HoldHint : Row
         Add(key);
         Add(words);
         Add(fillingImage);
-        Add(new Watcher(this));
+        Add(new EachFrame(Show));
     }
 
-    void Show(string hint, float progress)
+    void Show()
     {
+        var (hint, progress) = (The.Player.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "", InteractButton.Instance!.Progress);
         Opacity = hint == "" ? 0 : 1;
         if (hint != "")
             words.Text = hint;
         key.Active = words.Active = progress == 0;
         fillingImage.Active = progress > 0;
         fillingImage.ShowAtOnce(progress);
-    }
-
-    sealed class Watcher(HoldHint hint) : Component
-    {
-        protected override void LateUpdate() => hint.Show(
-            The.Player.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "", InteractButton.Instance!.Progress);
     }
 }

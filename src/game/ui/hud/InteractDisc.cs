@@ -31,7 +31,7 @@ public sealed class InteractDisc : Button
         image = Add(new PictureView(StationUITheme.Icon(shownImage)) { Anchor = Anchor.Centre, Size = new(78) });
         Add(new KeyCap("interact") { Anchor = Anchor.Top, Pivot = new(0.5f, 0.4f) });
         Add(new ButtonFeel(this, face, silent: true));
-        Add(new Watcher(this));
+        Add(new EachFrame(Show));
     }
 
     static void Shine(Pen pen, Vector2 size) => pen.Form(
@@ -50,27 +50,20 @@ public sealed class InteractDisc : Button
         InteractButton.Instance?.Release(pointer.Id);
     }
 
-    void Show(InteractButton button)
+    void Show()
     {
+        if (InteractButton.Instance is not { } button)
+            return;
         light.Active = button.IsLit;
         if (shownImage != button.Image)
         {
             shownImage = button.Image;
             image.Picture = StationUITheme.Icon(shownImage);
-            image.Tween("pop", 0.2, t => image.Scale = new Vector3(1 + 0.12f * MathF.Sin(t * MathF.PI)) { Z = 1 }).Ease(Ease.Linear);
+            image.Tween("pop", 0.2, t => image.Zoom = 1 + 0.12f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
         }
         if (shownProgress == button.Progress)
             return;
         shownProgress = button.Progress;
         rim.Redraw();
-    }
-
-    sealed class Watcher(InteractDisc disc) : Component
-    {
-        protected override void LateUpdate()
-        {
-            if (InteractButton.Instance is { } button)
-                disc.Show(button);
-        }
     }
 }

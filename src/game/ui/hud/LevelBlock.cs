@@ -34,7 +34,7 @@ public sealed class LevelBlock : HudBlock
     /// <summary>A star has landed.</summary>
     public void PlayArrivalFeedback()
     {
-        Star.Tween("ring", 0.3, t => Star.Scale = level.Scale = new(new Vector2(1 + 0.15f * MathF.Sin(t * MathF.PI)), 1));
+        Star.Tween("ring", 0.3, t => Star.Zoom = level.Zoom = 1 + 0.15f * MathF.Sin(t * MathF.PI));
         tip.Anchor = new(meter.Share, 0.5f, meter.Share, 0.5f);
         tip.Flash(after: 0.1);
     }
