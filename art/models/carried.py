@@ -1,4 +1,4 @@
-"""What people carry around the station: bag, basket, tablet, brush and fuel barrel."""
+"""What people carry around the station: bag, basket, brush and fuel barrel."""
 
 from brand import emblem, sun
 from model import Model
@@ -38,17 +38,6 @@ def shopping_basket():
     return m
 
 
-def tablet():
-    """The shop in your hands. "Screen" is 0.64 by 0.4, the shape of the pages on it."""
-    m = Model("tablet", stands=False, reach=0)
-    m.add(slab(rect(.74, .49, .05, 3), .035, "white", .012, side="teal").at(z=-.035).upright().at(z=.245),
-          slab(rect(.68, .44, .03, 2), .004, "gloss_ink", 0).upright().at(z=.245),
-          flat(circle(.007, 6), "steel").upright().at(x=.351, y=LIFT, z=.245),
-          emblem(.2).upright().turn(z=180).at(y=-.035 - LIFT, z=.24))
-    m.node("Screen", flat(rect(.64, .4), "screen").upright(), at=(0, .004 + LIFT, .245))
-    return m
-
-
 def cleaning_brush():
     """Stands on its bristles."""
     bristles = box(.07, .13, .09, "cream", 0, top=.86).row(5, x=.08).at(x=-.16)
@@ -69,5 +58,5 @@ def fuel_barrel():
     return Model("fuel_barrel", barrel + plate.upright().at(y=.295, z=.45), reach=.4)
 
 
-MODELS = {"shopping_bag": shopping_bag, "shopping_basket": shopping_basket, "tablet": tablet,
+MODELS = {"shopping_bag": shopping_bag, "shopping_basket": shopping_basket,
           "cleaning_brush": cleaning_brush, "fuel_barrel": fuel_barrel}

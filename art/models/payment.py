@@ -1,4 +1,4 @@
-"""What passes over the counter: money, the card, the keypad seen from close by, and the tip jar."""
+"""What passes over the counter: money, the card and the tip jar."""
 
 from emblems import star
 from lettering import text
@@ -39,25 +39,6 @@ def bank_card():
     return thing("bank_card", slab(rect(.19, .12, .014, 2), .006, "blue", 0) + face.at(z=.006 + LIFT / 2))
 
 
-def card_terminal():
-    """A keypad with keys that can be pressed: each is a node on its own place, its front to +y."""
-    m = Model("card_terminal", stands=False, reach=.08)
-    m.add(slab(rect(.43, .66, .05, 3), .07, "ink", .016, side="gold").upright().at(y=-.07, z=.33),
-          slab(rect(.37, .17, .02, 2), .008, "gloss_ink", 0).upright().at(z=.545))
-    m.mark("Screen", at=(0, .014, .545))
-    size, step, left, low = .08, .094, .141, .08
-    keys = {str(n): (left - (n - 1) % 3 * step, low + ((n - 1) // 3 + 1) * step, 1, 1) for n in range(1, 10)}
-    keys |= {"0": (left - step / 2, low, 2, 1), ".": (left - 2 * step, low, 1, 1),
-             "ok": (left - 3 * step, low + step / 2, 1, 2), "clear": (left - 3 * step, low + 2.5 * step, 1, 2)}
-    cross = (flat(rect(.014, .055), "white").turn(z=45) + flat(rect(.014, .055), "white").turn(z=-45).at(z=.0005))
-    for name, (x, z, wide, high) in keys.items():
-        colour = {"ok": "green", "clear": "red"}.get(name, "cream")
-        sign = cross if name == "clear" else text(name.upper(), .034, "white" if name == "ok" else "brown", fine=2) if name != "." else flat(circle(.008, 8), "brown")
-        cap = slab(rect(size + (wide - 1) * step, size + (high - 1) * step, .015, 2), .022, colour, .006)
-        m.node(f"Key {name}", (cap + sign.at(z=.022 + LIFT / 2)).upright(), at=(x, 0, z))
-    return m
-
-
 def tip_jar():
     """Six layers of coins, "Coins 1" to "Coins 6", show how full it is."""
     m = Model("tip_jar", stands=False, reach=.1)
@@ -77,7 +58,7 @@ def tip_jar():
 
 
 MODELS = {
-    "bank_card": bank_card, "card_terminal": card_terminal, "tip_jar": tip_jar,
+    "bank_card": bank_card, "tip_jar": tip_jar,
     "coin": lambda: coin("coin", "gold", .05, star("white").size(.06, .06, 1)),
 } | {f"bank_note_{value}": lambda value=value: note(f"bank_note_{value}", value) for value in NOTES} \
   | {f"coin_{value}": lambda value=value: cent(value) for value in COINS}

@@ -157,14 +157,6 @@ def coinsShift():
                   synth.chance.uniform(.2, .6)) for _ in range(9)))
 
 
-@effect(-5)
-def receiptPrint():
-    """Four lines, then it is torn off."""
-    line = noise(.075, 500, 3000) * (.55 + .45 * np.sin(2 * np.pi * 92 * time(.075)))
-    tear = paper(.11, .7, 1100, 5000) * curve(.11, (0, .2), (.08, 1), (.11, 0))
-    return mix(*((i * .1, soft_ends(line, .006, .012), .55) for i in range(4)), (.47, soft_ends(tear)))
-
-
 # buttons and news
 
 @effect(-5)
@@ -175,12 +167,6 @@ def uiClick():
 @effect(-7)
 def tick():
     return wood(880, .7, .035)
-
-
-@effect()
-def error():
-    """A shake of the head, not a telling-off."""
-    return mix((0, marimba("E4", .6)), (0, wood(200, .3)), (.13, marimba("C4", .7)), (.13, thump(100, .3)))
 
 
 @effect()
@@ -249,23 +235,6 @@ def doorSlide():
     return mix((0, slide), (0, wood(240, .25)), (.46, thump(120, .35, .12)))
 
 
-@effect()
-def casinoDoor():
-    """A heavy door, and a first breath of what glitters behind it."""
-    swing = noise(.5, 100, 800) * curve(.5, (0, 0), (.12, .5), (.5, 0))
-    return reverb(mix((0, wood(190, .6, .12)), (.03, swing), (.1, thump(70, .5, .25)),
-                      (.25, notes(bell, "C5 G5 D6 E6 A6", .07, .42)), (.25, marimba("C4", .4))), .3, .9)
-
-
-def footstep():
-    sole = noise(.09, 250, 1500) * np.exp(-time(.09) * 55)
-    return mix((0, thump(synth.chance.uniform(82, 108), .6, .09)), (.008, soft_ends(sole), synth.chance.uniform(.5, .8)))
-
-
-for number in "1234":
-    EFFECTS["footstep" + number] = footstep, -8
-
-
 def hum(*pitch):
     """Somebody hums with closed lips. Pairs of time and pitch."""
     seconds = pitch[-1][0]
@@ -332,11 +301,6 @@ def engine(seconds, strokes, low, high, air):
     return band(laps(seconds, puffs), 85, high) + air * noise(seconds, 150, 900)
 
 
-@effect(-8)
-def engineIdle():
-    return engine(2.4, 56, 96, 700, .05)
-
-
 @effect(-7)
 def engineDrive():
     return engine(2.4, 136, 124, 950, .16)
@@ -369,50 +333,3 @@ def whoosh():
     seconds = .42
     low, high = noise(seconds, 200, 900), noise(seconds, 700, 2800)
     return low * curve(seconds, (0, 0), (.2, .9), (.42, 0)) + high * curve(seconds, (0, 0), (.24, .7), (.36, 0), (.42, 0))
-
-
-# the place itself: stereo loops
-
-def gull(pitch):
-    """A far cry or three."""
-    cry = lambda length, top: soft_ends(sweep(
-        pitch * curve(length, (0, .75), (length * .25, top), (length, .62)), (1, .5, .3, .12)), .05, .14)
-    return mix((0, cry(.5, 1.1)), (.62, cry(.32, 1), .8), (1, cry(.3, .95), .6))
-
-
-@effect(-13)
-def sea():
-    """Small waves run up the sand, one after the other, and gulls call from far out."""
-    seconds = 20
-    sides = []
-    waves = [(start + synth.chance.uniform(-.4, .4), synth.chance.uniform(.6, 1)) for start in (0, 4.2, 7.6, 11.9, 15.8)]
-    gulls = [(3.1, .8, 1010, .2), (9.4, .5, 1120, .85), (13.6, .65, 940, .6)]
-    for side in (0, 1):
-        layers = [(0, noise(seconds, 60, 420) * .35)]
-        for start, size in waves:
-            swell = noise(6, 120, 900) * curve(6, (0, 0), (1.7, 1), (2.6, .5), (6, 0)) ** 1.5
-            foam = noise(6, 900, 3800) * curve(6, (0, 0), (1.3, 0), (2.1, .42), (4.2, .14), (6, 0))
-            layers.append((max(start, 0) + .12 * side, swell + foam, size))
-        for start, volume, pitch, right in gulls:
-            place = right if side else 1 - right
-            layers.append((start, reverb(band(gull(pitch), 300, 2600), .8, 1.8), .1 * volume * (.4 + place)))
-        sides.append(laps(seconds, mix(*layers)))
-    return np.stack(sides, 1)
-
-
-@effect(-15)
-def night():
-    """Crickets in the dune grass, each with its own beat, and the sea behind them."""
-    seconds = 20
-    grass = [(2850, 26, .15, 1), (3120, 19, .8, .7), (2640, 32, .5, .45), (3350, 14, .95, .4)]
-    sides = []
-    for side in (0, 1):
-        layers = [(0, noise(seconds, 60, 500) * .3 * breathing(seconds, 6, .5, 1))]
-        for pitch, chirps, right, volume in grass:
-            place = .35 + (right if side else 1 - right)
-            for i in range(chirps):
-                trill = np.sin(np.pi * 3 * time(.16) / .16) ** 2
-                chirp = sweep(np.full(len(trill), pitch)) * trill * curve(.16, (0, .6), (.08, 1), (.16, .7))
-                layers.append((i * seconds / chirps, soft_ends(chirp, .005), .045 * volume * place))
-        sides.append(laps(seconds, mix(*layers)))
-    return np.stack(sides, 1)

@@ -7,12 +7,14 @@ namespace Tollaven.Tests;
 public sealed class SoundManagerTests : StationTest
 {
     [Fact]
-    public void EverySoundOfTheTableIsThere()
+    public void EverySoundOfTheTableIsThereAndNoOther()
     {
         var table = typeof(Sounds).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.GetValue(null));
         var sounds = table.OfType<Sound>().Concat(table.OfType<Sound[]>().SelectMany(list => list)).ToList();
         Assert.NotEmpty(sounds);
         Assert.All(sounds, sound => Assert.True(Player.App.Assets.Sound(sound.Clip).Length > 0, sound.Clip));
+        var files = Player.App.Assets.Files.Where(file => file.StartsWith("sounds/", StringComparison.Ordinal));
+        Assert.Empty(files.Select(Path.GetFileNameWithoutExtension).Except(sounds.Select(sound => sound.Clip)));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Tollaven.Engine;
-
 namespace Tollaven;
 
 /// <summary>The two screens on which the player settles payments, at whichever counter he stands. They are no windows: the world goes on.</summary>

@@ -40,7 +40,7 @@ public sealed class CheckoutTipJar : InteractableObject
         {
             coin.Destroy();
             ShowCoins();
-            App.Sounds.Play("tipCoin", 0.5f, at: Node.WorldPosition);
+            Sounds.tipCoin.Play(Node.WorldPosition);
         });
     }
 

@@ -16,7 +16,7 @@ public sealed class FuelKiosk : Component
     IEnumerator<Wait> Tapping(Node card, Node holder, Node reader)
     {
         yield return Wait.For(card.HopTo(holder.ToLocal(reader.WorldPosition), Geometry.Turn(180, 60), 1, 0.12f, Way));
-        App.Sounds.Play("scanBeep", 0.5f, at: reader.WorldPosition);
+        Sounds.cardReader.Play(reader.WorldPosition);
         yield return Wait.Seconds(Beep);
         card.HopTo(Vector3.Zero, Geometry.Turn(180, 30), 1, 0.12f, Way);
     }

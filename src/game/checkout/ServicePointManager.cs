@@ -91,7 +91,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
             product.Node.HopTo(belt.Position + place, Geometry.Turn(180), 1, 0.35f, hop).Wait(i * LandsApart).Then(() =>
             {
                 Pointer.Offer(product.Node.Add(new DeliveryItemOnPayment(this, product)));
-                App.Sounds.Play("productPlaced", 0.3f, at: Node.WorldPosition);
+                Sounds.productOnCounter.Play(Node.WorldPosition);
             });
         }
         yield return Wait.Seconds(hop + count * LandsApart);
@@ -103,7 +103,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         Pointer.Withdraw(item);
         Left.Remove(item.Product);
         (lastScanned, scanned) = (item.Product, Clock.Now);
-        App.Sounds.Play("scanBeep", 0.6f, at: Node.WorldPosition);
+        Sounds.scanner.Play(Node.WorldPosition);
         ShowScanned();
         item.Node.HopTo(scanner.Position + new Vector3(0, 0.08f, 0), item.Node.Rotation, 1, 0.08f, ToScanner).Then(() => bag!.Pack(item.Product, IntoBag));
     }

@@ -21,7 +21,7 @@ public sealed class Till : Component
                 return;
             field = value;
             drawer.MoveTo(shut - new Vector3(0, 0, value ? DrawerWay : 0), 0.18).Ease(Ease.CubicOut);
-            App.Sounds.Play(value ? "drawerOpen" : "drawerClose", 0.45f, at: Node.WorldPosition);
+            (value ? Sounds.drawerOpen : Sounds.drawerClose).Play(Node.WorldPosition);
         }
     }
 

@@ -9,7 +9,6 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     public const string EffectsKey = "isSoundEffectsOpen";
     public const string MusicKey = "isMusicOpen";
 
-    const float PositionedFar = 14;
 
     const float FadeTime = 1.5f;
 
@@ -88,12 +87,6 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         speaker.Play();
     }
 
-    public static void PlayMarketEntranceBell(Vector3 doorPosition) => PlayAt(Sounds.marketEntranceBell, doorPosition, near: 2.5f);
-    public static void PlayPaymentChime(Vector3 position) => PlayAt(Sounds.paymentChime, position, near: 2);
-
-    static void PlayAt(Sound sound, Vector3 place, float near)
-    {
-        var speaker = Game.App.Sounds.Play(sound.Clip, sound.Volume, at: place);
-        (speaker.Near, speaker.Far) = (near, PositionedFar);
-    }
+    public static void PlayMarketEntranceBell(Vector3 doorPosition) => Sounds.marketEntranceBell.Play(doorPosition);
+    public static void PlayPaymentChime(Vector3 position) => Sounds.paymentChime.Play(position);
 }

@@ -94,6 +94,6 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
         if (leaf.Position.X == x)
             return;
         leaf.MoveTo(leaf.Position with { X = x }, duration).Ease(Ease.CubicOut);
-        App.Sounds.Play("doorSlide", 0.25f, at: leaf.WorldPosition);
+        Sounds.coolerDoor.Play(leaf.WorldPosition);
     }
 }

@@ -48,6 +48,6 @@ public sealed class MarketDoor(Node left, Node right) : Component
         var way = new Vector3(open ? Slide : 0, 0, 0);
         left.MoveTo(leftShut - way, SlideTime).Ease(Ease.SineInOut);
         right.MoveTo(rightShut + way, SlideTime).Ease(Ease.SineInOut);
-        App.Sounds.Play("doorSlide", 0.4f, at: Node.WorldPosition);
+        Sounds.marketDoor.Play(Node.WorldPosition);
     }
 }

@@ -108,7 +108,7 @@ public sealed class ProductBox : DeliveredBox
     {
         Lift(The.Player.stackParent);
         The.Player.SetProductBoxInHand(this);
-        App.Sounds.Play("boxPickUp", 0.8f);
+        Sounds.boxPickUp.Play();
         Node.HopTo(stackPosition, stackTurn, SizeInHand, 0.1f, The.Game.gettingStackTimeInSeconds).Then(() =>
         {
             The.Player.HandItemArrived();
@@ -151,7 +151,7 @@ public sealed class ProductBox : DeliveredBox
             return;
         coverIsOpen = open;
         SaveSpecifics();
-        App.Sounds.Play(open ? "boxOpen" : "boxClose", 0.7f, at: Node.WorldPosition);
+        (open ? Sounds.boxOpen : Sounds.boxClose).Play(Node.WorldPosition);
         carton.Fold(open);
     }
 
@@ -191,7 +191,7 @@ public sealed class ProductBox : DeliveredBox
             Node.HopTo(start, turn, 1, 0, 0).Finish();
             Ground();
             body!.Velocity = Vector3.Normalize(gaze.Way with { Y = MathF.Min(gaze.Way.Y, HighestThrow) }) * ThrowSpeed;
-            App.Sounds.Play("whoosh", 0.5f);
+            Sounds.boxThrown.Play();
         }
     }
 
@@ -226,7 +226,7 @@ public sealed class ProductBox : DeliveredBox
         Node.HopTo(place, turn, 1, height, The.Game.settingStackTimeInSeconds).Then(() =>
         {
             Ground();
-            App.Sounds.Play("boxDrop", 0.6f, at: place);
+            Sounds.boxSetDown.Play(place);
         });
     }
 
@@ -270,7 +270,7 @@ public sealed class ProductBox : DeliveredBox
     {
         Discard();
         var size = Node.Scale.X;
-        App.Sounds.Play("whoosh", 0.35f, at: Node.WorldPosition);
+        Sounds.boxTossedAway.Play(Node.WorldPosition);
         Node.HopTo(Node.Position + new Vector3(-2.2f, -0.9f, -0.4f) * size, Geometry.Turn(-50, -30, 140), size * 0.4f, size * 0.6f, 0.45)
             .Wait(0.2).Then(Node.Destroy);
     }

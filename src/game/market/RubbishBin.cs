@@ -19,6 +19,6 @@ public sealed class RubbishBin(Node drop) : InteractableObject
     {
         base.Interact();
         The.Player.playersCurrentProductBoxInHand!.ThrowToTrash(drop.WorldPosition);
-        App.Sounds.Play("boxDrop", 0.8f, at: drop.WorldPosition);
+        Sounds.boxInBin.Play(drop.WorldPosition);
     }
 }

@@ -163,7 +163,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     {
         item.currentShelf = this;
         ShowFront();
-        App.Sounds.Play("productPlaced", 0.7f, MathF.Pow(2, note / 12f), at: item.Node.WorldPosition);
+        Sounds.productOnShelf.Play(item.Node.WorldPosition, pitch: MathF.Pow(2, note / 12f));
         item.Node.Tween(Hop.Property, BounceTime, t =>
         {
             var squash = 0.22f * MathF.Sin(t * MathF.Tau) * (1 - t);

@@ -17,7 +17,7 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
     {
         var brush = Game.App.Assets.Model("cleaning_brush").Make();
         brush.Active = false;
-        var rubbing = brush.Add(new Speaker(Game.App.Assets.Sound("brush")) { Loops = true, Volume = 0.6f });
+        var rubbing = brush.Add(Sounds.brush.MakeLoop());
         brush.Add(new CleaningBrush(rubbing));
         return brush;
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -123,7 +122,7 @@ public sealed class DayEndPresentation : StationWindow
     {
         nextTick = Clock.Now + TickGap;
         ticking?.Stop();
-        ticking = App.Sounds.Play(sound.Clip, sound.Volume, 0.96f + 0.065f * index + higher);
+        ticking = sound.Play(pitch: 0.96f + 0.065f * index + higher);
     }
 
     /// <summary>The sign stands from the first number on.</summary>

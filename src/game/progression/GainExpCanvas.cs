@@ -84,7 +84,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
             landed += worth;
             flying -= worth;
             stars.Land(worth);
-            App.Sounds.Play(Sounds.star.Clip, Sounds.star.Volume, 0.95f + 0.3f * arrived / of);
+            Sounds.star.Play(pitch: 0.95f + 0.3f * arrived / of);
             badge.PlayArrivalFeedback();
         });
     }

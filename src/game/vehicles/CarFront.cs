@@ -107,7 +107,7 @@ public sealed class CarFront : Component
         if (Follower.IsStanding && Clock.Now >= honkDue)
         {
             var chance = App.Random("traffic");
-            App.Sounds.Play(chance.Happens(0.5f) ? "carHorn" : "carHornShort", 0.5f, at: Node.WorldPosition);
+            (chance.Happens(0.5f) ? Sounds.longHorn : Sounds.shortHorn).Play(Node.WorldPosition);
             honkDue = Clock.Now + chance.Between(6, 9);
         }
         // People and cars must never wait for each other.

@@ -87,10 +87,10 @@ public sealed class DriverSeat : Component
 
     Tween OpenDoor()
     {
-        App.Sounds.Play("nozzleClick", 0.3f, 0.8f, Door.WorldPosition);
+        Sounds.carDoorOpen.Play(Door.WorldPosition, pitch: 0.8f);
         return Door.TurnTo(Geometry.Turn(DoorAngle), DoorTime);
     }
 
     Tween ShutDoor() => Door.TurnTo(Quaternion.Identity, DoorTime).Ease(Ease.SineIn)
-        .Then(() => App.Sounds.Play("carDoor", 0.5f, at: Door.WorldPosition));
+        .Then(() => Sounds.carDoorShut.Play(Door.WorldPosition));
 }

@@ -7,7 +7,6 @@ namespace Tollaven;
 public sealed class EngineSounds(TrafficRules rules) : Component
 {
     const int Heard = 4;
-    const float Near = 3, Far = 25;
     const double ChooseEvery = 0.25;
 
     readonly (Speaker Speaker, CarFront? Car)[] engines = new (Speaker, CarFront?)[Heard];
@@ -16,15 +15,7 @@ public sealed class EngineSounds(TrafficRules rules) : Component
     protected override void Created()
     {
         for (var i = 0; i < Heard; i++)
-        {
-            engines[i].Speaker = Node.Add(new Node("Engine")).Add(new Speaker(App.Assets.Sound("engineDrive"))
-            {
-                Loops = true,
-                Volume = 0.35f,
-                Near = Near,
-                Far = Far,
-            });
-        }
+            engines[i].Speaker = Node.Add(new Node("Engine")).Add(Sounds.engine.MakeLoop());
         Node.Every(ChooseEvery, Choose);
     }
 
@@ -36,7 +27,7 @@ public sealed class EngineSounds(TrafficRules rules) : Component
         for (var i = 0; i < rules.Vehicles.Count; i++)
         {
             var car = rules.Vehicles[i];
-            if (!car.Follower.IsStanding && Away(car) < Far * Far)
+            if (!car.Follower.IsStanding && Away(car) < Sounds.engine.Far * Sounds.engine.Far)
                 nearest.Add(car);
         }
         nearest.Sort(static (a, b) => Away(a).CompareTo(Away(b)));

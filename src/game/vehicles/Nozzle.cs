@@ -29,7 +29,7 @@ public abstract class Nozzle : InteractableObject
     {
         (home, restPlace, restTurn) = (nozzle.Parent!, nozzle.Position, nozzle.Rotation);
         hose = home.Add(new Node("Rope")).Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, Material.Solid, "#2C3142"));
-        flow = nozzle.Add(new Speaker(Game.App.Assets.Sound("fuelFlow")) { Loops = true, Volume = 0.6f });
+        flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());
         nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.3f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
     }
 
@@ -136,7 +136,7 @@ public abstract class Nozzle : InteractableObject
         }).Ease(Ease.SineInOut);
     }
 
-    void Click() => App.Sounds.Play("nozzleClick", 0.6f, at: Node.WorldPosition);
+    void Click() => Sounds.nozzle.Play(Node.WorldPosition);
 
     protected override void Update()
     {

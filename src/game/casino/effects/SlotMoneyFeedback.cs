@@ -100,7 +100,7 @@ public sealed class SlotMoneyFeedback : Component
         else
             Vibrations.Light();
         // The tone climbs as the coins come in.
-        App.Sounds.Play(Sounds.coin.Clip, last ? 0.45f : 0.23f, 0.95f + 0.4f * arrived / total);
+        (last ? Sounds.lastCoinLands : Sounds.coinLands).Play(pitch: 0.95f + 0.4f * arrived / total);
     }
 
     /// <summary>The coins are all in, or will not come.</summary>

@@ -13,7 +13,6 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
     const double ScanEvery = 0.25;
     const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
     const float MaxDistance = 45;
-    const float GrumbleNear = 2.5f, GrumbleFar = 10, HornNear = 3, HornFar = 25;
 
     /// <summary>One place where somebody can wait.</summary>
     sealed class Cue(Func<Node?, Node?> waiting, StationServiceAlertIndicator badge, float lift, bool isHorn, bool isPatient)
@@ -105,15 +104,12 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
         var place = cue.target!.WorldPosition + cue.offset;
         if (cue.isHorn)
         {
-            sound = App.Sounds.Play(Sounds.horn.Clip, Sounds.horn.Volume, Chance.Between(0.96f, 1.04f), place);
-            (sound.Near, sound.Far) = (HornNear, HornFar);
+            sound = Sounds.hornForService.Play(place, Chance.Between(0.96f, 1.04f));
             return;
         }
         cue.target.Get<CustomerAnimation>()?.Grumble();
         lastGrumble = (lastGrumble + Chance.Whole(1, Sounds.grumbles.Length)) % Sounds.grumbles.Length; // never the same twice
-        var grumble = Sounds.grumbles[lastGrumble];
-        sound = App.Sounds.Play(grumble.Clip, grumble.Volume, Chance.Between(0.88f, 1.03f), place);
-        (sound.Near, sound.Far) = (GrumbleNear, GrumbleFar);
+        sound = Sounds.grumbles[lastGrumble].Play(place, Chance.Between(0.88f, 1.03f));
     }
 
     void Silence()
