@@ -14,19 +14,21 @@ from mathutils import Vector
 
 import plan
 from canopy import canopy, column, island
-from ground import PAVEMENT, STEP, STREET_TREES, ground
+from ground import PAVEMENT, STEP, STREET_TREES, ground, of_plan
 from lamp import lamp
 from lettering import text
 from market import market, staff_room
 from model import Model, standing
 from plants import bush, flowers, hedge, palm, tree
 from shapes import *
-from shore import cloud, lighthouse, post, railing, sailboat
+from shore import cloud, lighthouse, pile, post, railing, sailboat
+from terrain import grown
 from town import casino, hill, house, tunnel
 from trim import Eyes
 from yard import bench, bin_, fence, price_board, pylon
 
 LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
+WATER = -.55
 
 # model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; id: its name in the site plan;
 # stretch: along its own x
@@ -113,7 +115,7 @@ def many():
     put("bin", 4.6, -9.5, PAVEMENT)
     put("bin", 12, 26.6, STEP)
     for i, (x, y, turn) in enumerate(BOATS):
-        put("sailboat", x, y, -.55, turn, 1.5)
+        put("sailboat", x, y, WATER, turn, 1.5)
     for x, y, up, size in CLOUDS:       # their long side looks at the town
         put("cloud", x, y, up, round(degrees(atan2(y, x))) + 90, size)
     for x in (-3.05, -.05, 2.95, 5.95):         # behind the tanks
@@ -148,7 +150,7 @@ def pieces():
     """Merged models in world places, cut so that the game can leave out what lies behind the player."""
     made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0)
             for square, shape in ground([(x, y) for x, y, _ in LAMPS]).items()}
-    return made | {"sea": sea(), "islands": islands(), "floors": floors()} | streets() | ends()
+    return made | {"sea": sea(), "piles": piles(), "islands": islands(), "floors": floors()} | streets() | ends()
 
 
 def islands():
@@ -220,9 +222,24 @@ def ends():
 
 def sea():
     """Its depths and waves are painted by the game."""
-    shape = sheet(2000, 1000, "water", 250).at(y=528.9, z=-.55)
+    shape = sheet(2000, 1000, "water", 250).at(y=528.9, z=WATER)
     shape += sum((ball(40, colour, 1).size(2.6, 1, height).at(x, 350, -4) for x, height, colour in HILLS), Shape())
     return Model("sea", shape, stands=False, reach=0)
+
+
+def piles():
+    """They carry all that is built out into the water, and show where it meets it."""
+    decks = [of_plan(name) for name in ("quay", "west-pier", "east-pier", "dock-pier", "fuel-dock")]
+    on_deck = lambda p: any(west < p.x < east and south < p.y < north for (west, south), _, (east, north), _ in decks)
+    m = Model("piles", stands=False, reach=0)
+    for deck in decks:
+        rim = [Vector(corner) for corner in grown(deck, .12)]
+        for start, end in zip(rim, rim[1:] + rim[:1]):
+            count = max(1, round((end - start).length / 4))
+            for place in (start.lerp(end, i / count) for i in range(count)):
+                if place.y > 29.5 and not on_deck(place):
+                    m.add(pile().at(place.x, place.y, WATER))
+    return m
 
 
 def floors():
