@@ -9,9 +9,11 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     const float CoverAngle = -110;
     const double CoverTime = 0.4;
     const float Bobs = 0.03f, BobsASecond = 0.8f;
+    const float FullSizeFrom = 3.5f; // metres; nearer by the drop shrinks, or it would hide the filler
 
     readonly Vector3 symbolPlace = symbol.Position;
     GasPomp? nozzle;
+    float grown;
 
     public FuelType type;
     /// <summary>The nozzle inside.</summary>
@@ -39,8 +41,8 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         // It shines by itself, or red and blue would look alike after dark.
         var drop = symbol.Get<MeshView>()!;
         drop.Materials = [.. drop.Materials.Select(material => material == Material.Paint ? Material.Glow with { Colour = type.Colour() } : material)];
-        (symbol.Active, symbol.Scale) = (true, new(0.01f));
-        symbol.ScaleTo(Vector3.One, CoverTime).Ease(Ease.BackOut);
+        (symbol.Active, grown) = (true, 0);
+        GrowSymbol(1, CoverTime).Ease(Ease.BackOut);
     }
 
     /// <summary>The nozzle flies home, and the cover shuts behind it.</summary>
@@ -51,7 +53,13 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         cover.TurnTo(Quaternion.Identity, CoverTime).Wait(0.2);
     }
 
-    void HideSymbol() => symbol.ScaleTo(new(0.01f), CoverTime / 2).Then(() => symbol.Active = false);
+    void HideSymbol() => GrowSymbol(0, CoverTime / 2).Then(() => symbol.Active = false);
+
+    Tween GrowSymbol(float to, double seconds)
+    {
+        var from = grown;
+        return symbol.Tween("grow", seconds, t => grown = from + (to - from) * t);
+    }
 
     // The drop turns to whoever looks, so it can be read from the shop as well as from the pump.
     protected override void LateUpdate()
@@ -59,7 +67,9 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         if (!symbol.Active)
             return;
         symbol.Position = symbolPlace + new Vector3(0, Bobs * MathF.Sin((float)(Clock.Now * BobsASecond % 1) * MathF.Tau), 0);
-        symbol.WorldRotation = Geometry.Facing(App.Look.Camera.Place - symbol.WorldPosition);
+        var toEye = App.Look.Camera.Place - symbol.WorldPosition;
+        symbol.WorldRotation = Geometry.Facing(toEye);
+        symbol.Scale = new(MathF.Max(grown * MathF.Min(toEye.Length() / FullSizeFrom, 1), 0.01f));
     }
 
     public override void Interact()
