@@ -25,7 +25,7 @@ public sealed class CustomerTests : ShopTest
             Serve();
     }
 
-    static int StockValue => Stock.Sum(item => Cents(item.data.unitSalePrice));
+    static int StockValue => Stock.Sum(item => Money.Cents(item.data.unitSalePrice));
     /// <summary>All that stands on the shelves, lies in baskets or has become money.</summary>
     static int Worth => Balance + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
 

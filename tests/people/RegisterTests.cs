@@ -52,7 +52,7 @@ public sealed class RegisterTests : ShopTest
     {
         Player.Wait(0.3);
         var buttons = Register.paymentType == PaymentType.Cash
-            ? Money.Count(Cents(Screens.cash.moneyChange)).Select(piece => StationCurrencyFormatter.FullCents(piece))
+            ? Money.Count(Money.Cents(Screens.cash.moneyChange)).Select(piece => StationCurrencyFormatter.FullCents(piece))
             : StationCurrencyFormatter.FullCents(Register.currentAI!.bill)[1..].Select(sign => $"{sign}");
         foreach (var button in buttons)
             Player.ClickOn(button);

@@ -34,7 +34,7 @@ public static class Facts
         ["clock"] = _ => The.Day.DebugClock,
         ["toast"] = _ => The.Toasts.Shown,
         ["cursor"] = visitor => visitor.App.Input.CapturesMouse ? "captured" : "free",
-        ["jar"] = _ => The.Station.servicePoint.TipJar.Cents / 100f,
+        ["jar"] = _ => Money.Dollars(The.Station.servicePoint.TipJar.Cents),
         ["served"] = _ => DayNightCycle.AllServiceDone,
         ["phase"] = _ => The.Day.dayPart,
         ["hold"] = _ => InteractButton.Instance!.Progress,

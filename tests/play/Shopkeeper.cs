@@ -83,7 +83,7 @@ public sealed class Shopkeeper(Visitor visitor)
         {
             if (cash.moneyGiving > 0)
                 visitor.Tap("Delete");
-            foreach (var piece in Money.Count((int)MathF.Round(cash.moneyChange * 100)))
+            foreach (var piece in Money.Count(Money.Cents(cash.moneyChange)))
                 visitor.Tap($"{(Array.IndexOf(Money.Pieces, piece) + 1) % 10}");
         }
         else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)

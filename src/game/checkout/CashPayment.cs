@@ -64,8 +64,8 @@ public sealed class CashPayment : PaymentScreen
     }
 
     /// <summary>In dollars: what the customer gets back, and how much of it lies in the tray.</summary>
-    public float moneyChange => due / 100f;
-    public float moneyGiving => given.Sum() / 100f;
+    public float moneyChange => Money.Dollars(due);
+    public float moneyGiving => Money.Dollars(given.Sum());
 
     protected override bool IsRight => given.Sum() == due;
 

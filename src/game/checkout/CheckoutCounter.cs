@@ -283,7 +283,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         using var _ = StationPreferenceBatch.Begin();
         if (cents > 0)
         {
-            The.Cash.IncreaseMoneyAndWrite(cents / 100f, from, showUI, showInDayStatistics: true, "customer_payment");
+            The.Cash.IncreaseMoneyAndWrite(Money.Dollars(cents), from, showUI, showInDayStatistics: true, "customer_payment");
             The.Stars.IncreaseExp(1, from, "customer_payment", flight);
         }
         DayStatistics.IncreaseCustomerCount();

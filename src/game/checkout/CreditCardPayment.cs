@@ -44,7 +44,7 @@ public sealed class CreditCardPayment : PaymentScreen
     /// <summary>What has been typed so far.</summary>
     public string OnboardingInput { get; private set; } = "";
     /// <summary>In dollars.</summary>
-    public float totalPrice => bill / 100f;
+    public float totalPrice => Money.Dollars(bill);
 
     protected override bool IsRight => Cents(OnboardingInput) == bill;
 

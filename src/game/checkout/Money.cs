@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Notes and coins, and how people count with them. All amounts are cents.</summary>
+/// <summary>Notes and coins, and how people count with them. Whole numbers are cents; the balance and prices are dollars.</summary>
 public static class Money
 {
     const int MostChange = 2000;
@@ -10,6 +10,9 @@ public static class Money
 
     /// <summary>The largest first.</summary>
     public static readonly int[] Pieces = [5000, 2000, 1000, 500, 100, 50, 25, 10, 5, 1];
+
+    public static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
+    public static float Dollars(int cents) => cents / 100f;
 
     public static bool IsNote(int piece) => piece >= 100;
 

@@ -34,5 +34,5 @@ public sealed class Till : Component
         Show(0);
     }
 
-    public void Show(int cents) => sum.Show($"${cents / 100m:0.00}");
+    public void Show(int cents) => sum.ShowDollars(Money.Dollars(cents));
 }

@@ -71,7 +71,7 @@ public sealed class ChipManager() : CurrencyBaseManager(Key)
         if (amount < 1)
             return;
         Game.Store.Set(Key, Game.Store.Get(Key, 0f) + amount);
-        StationPreferenceFlusher.SaveNow();
+        StationPreferenceBatch.Save();
         PublishGrant(amount, "rewarded_ad");
     }
 

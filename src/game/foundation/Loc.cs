@@ -99,7 +99,7 @@ public static partial class Loc
         if (code == Current || !Codes.Contains(code))
             return;
         Game.Store.Set(PrefKey, code);
-        StationPreferenceFlusher.SaveNow();
+        StationPreferenceBatch.Save();
         Select(code);
         Changed.Raise();
     }

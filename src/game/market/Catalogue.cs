@@ -76,6 +76,9 @@ public static class Catalogue
         Fuel("Fuel 200 L", 200, 12, 0.75f, 1.3f, 1.6f),
     ];
 
+    /// <summary>A litre sells at the same price, whichever load it came in.</summary>
+    public static readonly OrderItemData AnyFuel = Array.Find(Items, item => item.isFuel)!;
+
     /// <summary>Null for a product that nobody sells.</summary>
     public static OrderItemData? Find(DeliveryItemType.ItemTypes type) => Array.Find(Items, item => item.itemType == type && type != 0);
     public static OrderItemData? Find(string itemName) => Array.Find(Items, item => item.itemName == itemName);

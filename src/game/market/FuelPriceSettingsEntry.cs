@@ -8,7 +8,7 @@ public sealed class FuelPriceSettingsEntry : PriceSettingEntry
     const float UnitsPerMetre = 200;
     const float Slope = 62; // of the desk it is written on
 
-    FuelPriceSettingsEntry(Label price) : base(price) => orderItemData = Array.Find(Catalogue.Items, item => item.isFuel);
+    FuelPriceSettingsEntry(Label price) : base(price) => orderItemData = Catalogue.AnyFuel;
 
     public override string ActionSprite => "FuelPriceTag";
 

@@ -48,7 +48,6 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
 
     public void SaveSalePrice()
     {
-        using var _ = StationPreferenceBatch.Begin();
         Game.Store.Set(priceKey, unitSalePrice);
         StationPreferenceBatch.Save();
     }

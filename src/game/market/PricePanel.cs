@@ -85,7 +85,7 @@ public sealed class PricePanel : StationWindow
     /// <summary>Tries out a price, to the cent.</summary>
     void Show(float wanted)
     {
-        draftSalePrice = Math.Clamp(MathF.Round(wanted * 100) / 100, data!.unitPurchasePrice, data.maxUnitSalePrice);
+        draftSalePrice = Math.Clamp(MathF.Round(wanted, 2), data!.unitPurchasePrice, data.maxUnitSalePrice);
         slider.Value = (draftSalePrice - data.unitPurchasePrice) / MathF.Max(0.01f, data.maxUnitSalePrice - data.unitPurchasePrice);
         price.Text = StationCurrencyFormatter.Full(draftSalePrice);
         profit.Text = StationCurrencyFormatter.Full(draftSalePrice - data.unitPurchasePrice);

@@ -16,7 +16,7 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
     protected void ChangePrice()
     {
         if (orderItemData != null)
-            price.Show($"${orderItemData.unitSalePrice:0.00}");
+            price.ShowDollars(orderItemData.unitSalePrice);
     }
 
     public override void Interact()

@@ -150,7 +150,7 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
         using var _ = StationPreferenceBatch.BeginDeferred();
         shelf.GetItem(product);
         product.currentShelf = null;
-        customer.goods.Add(new(product, (int)MathF.Round(product.data.unitSalePrice * 100)));
+        customer.goods.Add(new(product, Money.Cents(product.data.unitSalePrice)));
         ServicePointSaveLoad.Save();
     }
 

@@ -92,7 +92,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
         {
             App.Store.Set(CleanKey, true);
             StationTaskProgress.Record(GameTaskTypes.TaskType.CleanStation, 1);
-            The.Cash.IncreaseMoneyAndWrite(Reward, Node.WorldPosition, true, true, "cleaning");
+            The.Cash.IncreaseMoneyAndWrite(Reward, Node.WorldPosition, showUI: true, showInDayStatistics: true, "cleaning");
         }
         StopCleaning();
         Sparkle.At(Scene, Node.WorldPosition);

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>What a day brought: money that came and went, and the customers who were served.</summary>
 public readonly record struct DayTotals(float Income, float Cost, int Customers)
 {
-    public float Profit => DayStatistics.Cents(Income + Cost);
+    public float Profit => MathF.Round(Income + Cost, 2);
 }
 
 /// <summary>Counts the day's money and customers, and shows them when it is over.</summary>
@@ -17,15 +17,13 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
 
     public static DayTotals Today => new(Game.Store.Get(IncomeKey, 0f), Game.Store.Get(CostKey, 0f), Game.Store.Get(CustomerCountKey, 0));
 
-    internal static float Cents(float amount) => MathF.Round(amount * 100) / 100;
-
     public static void GainedMoney(float amount) => Add(IncomeKey, amount);
     /// <summary>Below zero.</summary>
     public static void SpendedMoney(float amount) => Add(CostKey, amount);
 
     static void Add(string key, float amount)
     {
-        Game.Store.Set(key, Game.Store.Get(key, 0f) + Cents(amount));
+        Game.Store.Set(key, Game.Store.Get(key, 0f) + MathF.Round(amount, 2));
         StationPreferenceBatch.Save();
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tollaven.Engine;
 
 namespace Tollaven;
 
@@ -13,6 +14,9 @@ public static class StationCurrencyFormatter
         var text = Fixed(MathF.Abs(Finite(amount)), 2);
         return (amount < 0 && text != "0.00" && float.IsFinite(amount) ? "-$" : "$") + text;
     }
+
+    /// <summary>The same on a sign that is told in every frame: it makes no text as long as the amount stays.</summary>
+    public static void ShowDollars(this Label sign, float amount) => sign.Show($"${amount:0.00}");
 
     /// <summary>"$12,500" or "$12,500.50", where there is room for a whole balance.</summary>
     public static string Balance(float amount)

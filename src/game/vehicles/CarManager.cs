@@ -248,7 +248,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         saving = After(SavesAfter, () =>
         {
             WriteFile();
-            StationPreferenceFlusher.SaveNow();
+            StationPreferenceBatch.Save();
         });
     }
 

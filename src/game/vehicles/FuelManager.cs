@@ -9,8 +9,6 @@ public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelMana
     const int FirstFuel = 50;
     const int LitresInATank = 100;
 
-    static readonly OrderItemData fuel = Array.Find(Catalogue.Items, item => item.isFuel)!;
-
     public readonly Truck truck = truck;
 
     public int currentFuel => App.Store.Get(CurrentFuelKey, FirstFuel);
@@ -18,8 +16,8 @@ public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelMana
     public bool IsHaveFuel => currentFuel > 0;
     public bool IsCapacityFull => currentFuel >= fuelCapacity;
 
-    public static float GetFuelUnitPrice() => fuel.unitSalePrice;
-    public static bool IsPrice(float dollars) => dollars > 0 && dollars <= fuel.maxUnitSalePrice;
+    public static float GetFuelUnitPrice() => Catalogue.AnyFuel.unitSalePrice;
+    public static bool IsPrice(float dollars) => dollars > 0 && dollars <= Catalogue.AnyFuel.maxUnitSalePrice;
 
     /// <summary>A litre leaves the tanks. Whoever gets it writes that down in the same frame, so one save holds both.</summary>
     public void DecreaseFuel() => AddFuel(-1);

@@ -45,7 +45,7 @@ public sealed class PumpDisplay(Pump pump) : Component
     {
         var car = pump.currentCar;
         litres.Show($"{car?.currentFuelAmount ?? 0} L");
-        amount.Show($"${(car?.Bill ?? 0) / 100f:0.00}");
+        amount.ShowDollars(Money.Dollars(car?.Bill ?? 0));
         litres.Opacity = amount.Opacity = car == null ? Resting : 1;
 
         var share = car is { needFuelAmount: > 0 } ? MathF.Min((float)car.currentFuelAmount / car.needFuelAmount, 1) : 0;

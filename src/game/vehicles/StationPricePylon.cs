@@ -56,7 +56,7 @@ public sealed class StationPricePylon : Component
             if (root.Position.Y != home + gap)
                 root.Position = root.Position with { Y = home + gap };
             foreach (var text in texts)
-                text.Show($"${entry.Price!():0.00}");
+                text.ShowDollars(entry.Price!());
             if (!root.Active)
                 gap += entry.Price == null ? TilePitch : RowPitch;
         }
