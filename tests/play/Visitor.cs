@@ -209,7 +209,7 @@ public sealed class Visitor : IDisposable
         for (var i = 0; i < 120; i++)
         {
             var way = point - Player.playerCamera.WorldPosition;
-            if (Turn(way.Yaw(), -MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees))
+            if (Turn(way.Yaw(), way.Pitch()))
                 break;
             Step();
         }

@@ -18,6 +18,9 @@ public static class Geometry
     public static float Yaw(this Vector3 direction) => MathF.Atan2(direction.X, direction.Z) / Degrees;
     public static float Yaw(this Quaternion turn) => turn.Forward().Yaw();
 
+    /// <summary>How far a direction points down.</summary>
+    public static float Pitch(this Vector3 direction) => -MathF.Atan2(direction.Y, direction.Flat().Length()) / Degrees;
+
     /// <summary>Looks along a direction, head up.</summary>
     public static Quaternion Facing(Vector3 direction)
     {
@@ -38,6 +41,9 @@ public static class Geometry
     public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 
     public static float Lerp(float from, float to, float share) => from + (to - from) * share;
+
+    /// <summary>A share from 0 to 1 that sets out and arrives gently.</summary>
+    public static float Smooth(float share) => share * share * (3 - 2 * share);
 
     /// <summary>Moves towards a goal by at most so much.</summary>
     public static float Towards(float from, float to, float most) =>

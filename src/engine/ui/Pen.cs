@@ -80,7 +80,7 @@ public sealed class Pen
             var by = Geometry.Lerp(-reach, softness, (float)ring / Rings);
             // Rises and falls like a blurred edge does.
             var share = (by + softness) / (2 * softness);
-            var shade = colour.Fade(1 - share * share * (3 - 2 * share));
+            var shade = colour.Fade(1 - Geometry.Smooth(share));
             Round(place.Grown(by), radius + by, Turns);
             var first = sketch.CornerCount;
             for (var i = 0; i < count; i++)

@@ -111,14 +111,6 @@ public static class Tweens
         return node.Tween("place", seconds, t => node.Position = Vector3.Lerp(from, goal, t));
     }
 
-    /// <summary>Moves with a hop on the way.</summary>
-    public static Tween JumpTo(this Node node, Vector3 goal, float height, double seconds)
-    {
-        var from = node.Position;
-        return node.Tween("place", seconds, t => node.Position = Vector3.Lerp(from, goal, t) + new Vector3(0, 4 * height * t * (1 - t), 0))
-            .Ease(Ease.Linear);
-    }
-
     public static Tween TurnTo(this Node node, Quaternion goal, double seconds)
     {
         var from = node.Rotation;

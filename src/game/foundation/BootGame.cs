@@ -83,8 +83,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         var from = displayed;
         for (var passed = 0f; passed < FinishTime; passed += App.Real.Delta)
         {
-            var share = passed / FinishTime;
-            cover.Show(from + share * share * (3 - 2 * share) * (1 - from), label);
+            cover.Show(Geometry.Lerp(from, 1, Geometry.Smooth(passed / FinishTime)), label);
             yield return Wait.Frame;
         }
         App.Look.ShowsWorld = true;

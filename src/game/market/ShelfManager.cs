@@ -147,7 +147,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             edge = Node.ToLocal(door.LetIn(Node.ToWorld(edge)));
         var corner = edge with { Z = place.Z };
         var hop = The.Game.settingStackTimeInSeconds;
-        var arc = product.Arc(edge, Quaternion.Identity, 1, HopHeight);
+        var arc = product.Arc(edge, Quaternion.Identity, 1, Vector3.UnitY * HopHeight);
         return product.Tween(Hop.Property, hop + SlideTime, t =>
         {
             var seconds = t * (hop + SlideTime);

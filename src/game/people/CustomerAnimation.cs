@@ -216,7 +216,7 @@ public sealed class CustomerAnimation : Component
             yaw = Geometry.AngleTo(Node.WorldRotation.Yaw(), way.Yaw());
             // What is behind him is none of his business.
             yaw = MathF.Abs(yaw) > 100 ? 0 : Math.Clamp(yaw, -HeadReach, HeadReach);
-            pitch = Math.Clamp(-MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees, -25, 30);
+            pitch = Math.Clamp(way.Pitch(), -25, 30);
         }
         var most = HeadSpeed * Clock.Delta;
         headYaw = Geometry.Towards(headYaw, yaw, most);

@@ -134,8 +134,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     {
         Settle();
         var way = orientation.Forward();
-        var pitch = -MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees;
-        controller.Turn(Geometry.AngleTo(controller.Node.Rotation.Yaw(), way.Yaw()), pitch - controller.Pitch);
+        controller.Turn(Geometry.AngleTo(controller.Node.Rotation.Yaw(), way.Yaw()), way.Pitch() - controller.Pitch);
     }
 
     protected override void Disabled()

@@ -139,11 +139,7 @@ public sealed class DayNightCycle : Component
         ? duskEndNight * Smooth(darkeningStartHour, duskEndHour, hour)
         : duskEndNight + (1 - duskEndNight) * Smooth(duskEndHour, endHour, hour);
 
-    static float Smooth(float from, float to, float hour)
-    {
-        var t = Math.Clamp((hour - from) / (to - from), 0, 1);
-        return t * t * (3 - 2 * t);
-    }
+    static float Smooth(float from, float to, float hour) => Geometry.Smooth(Math.Clamp((hour - from) / (to - from), 0, 1));
 
     float NightBlend => NightBlendAt(CurrentGameHour);
 

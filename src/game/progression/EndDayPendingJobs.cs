@@ -62,7 +62,7 @@ public sealed class EndDayPendingJobs
     static void Face(FirstPersonController neck, Vector3 way)
     {
         var yaw = Geometry.AngleTo(neck.Node.Rotation.Yaw(), way.Yaw());
-        var pitch = -MathF.Atan2(way.Y, way.Flat().Length()) / Geometry.Degrees - neck.Pitch;
+        var pitch = way.Pitch() - neck.Pitch;
         var turned = 0f;
         neck.Node.Tween("face", TurnTime, t =>
         {

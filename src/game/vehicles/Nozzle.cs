@@ -127,13 +127,7 @@ public abstract class Nozzle : InteractableObject
     Tween Go(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 bow)
     {
         Node.PickUpTo(parent);
-        var (from, fromTurn, fromSize) = (Node.Position, Node.Rotation, Node.Scale);
-        return Node.Tween("flight", seconds, t =>
-        {
-            Node.Position = Vector3.Lerp(from, place, t) + bow * (4 * t * (1 - t));
-            Node.Rotation = Quaternion.Slerp(fromTurn, turn, t);
-            Node.Scale = Vector3.Lerp(fromSize, new(size), t);
-        }).Ease(Ease.SineInOut);
+        return Node.HopTo(place, turn, size, bow, seconds).Ease(Ease.SineInOut);
     }
 
     void Click() => Sounds.nozzle.Play(Node.WorldPosition);
