@@ -28,6 +28,6 @@ static class Crew
     public static void UnloadTanker()
     {
         if (FuelManager.Instance!.truck.IsWaitingForFuelService)
-            ActiveSet<FuelStorageFuelPlace>.First(_ => true)!.FillFromWorker(ActiveSet<TruckPump>.First(_ => true)!);
+            ActiveSet<FuelStorageFuelPlace>.First()!.FillFromWorker(ActiveSet<TruckPump>.First()!);
     }
 }

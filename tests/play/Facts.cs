@@ -22,7 +22,7 @@ public static class Facts
         ["cart"] = _ => string.Join(", ", OrderComponents.Instance!.orderCartManager.orders.Select(order => $"{order.count} {order.data.itemName}")),
         ["prices"] = _ => string.Join(", ", Catalogue.Items.Where(item => item.unitSalePrice != item.marketPrice)
             .Select(item => $"{item.itemName} {StationCurrencyFormatter.Full(item.unitSalePrice)}")),
-        ["people"] = _ => ActiveSet<FakeCustomer>.Count(_ => true) + CustomerSpawner.Instance!.marketCustomers.Count,
+        ["people"] = _ => ActiveSet<FakeCustomer>.Count() + CustomerSpawner.Instance!.marketCustomers.Count,
         ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
             .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}")),
         ["nozzle"] = _ => ActiveSet<Pump>.First(pump => pump.currentCar is { WantsFuel: true, fuelPlace.gasPomp: null })?.currentCar!.fuelPlace!.type.ToString() ?? "",

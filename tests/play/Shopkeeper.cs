@@ -163,7 +163,7 @@ public sealed class Shopkeeper(Visitor visitor)
             money -= price;
             wanted.Add(item);
         }
-        var boxes = ActiveSet<ProductBox>.Count(_ => true) + orders.Count;
+        var boxes = ActiveSet<ProductBox>.Count() + orders.Count;
         foreach (var product in (string[])["Cola", "Chips"])
         {
             var onShelves = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves).Where(shelf => shelf.data?.itemName == product).Sum(shelf => shelf.Count);
@@ -217,15 +217,7 @@ public sealed class Shopkeeper(Visitor visitor)
 
     void UseThing(Node thing)
     {
-        visitor.Aim(Middle(thing));
+        visitor.Aim(Sight.MiddleOf(thing));
         visitor.Use();
-    }
-
-    static Vector3 Middle(Node thing)
-    {
-        var seen = Box.Empty;
-        foreach (var mesh in thing.InChildren<MeshView>())
-            seen = seen.With(mesh.Bounds);
-        return seen.IsEmpty ? thing.WorldPosition : seen.Centre;
     }
 }

@@ -20,7 +20,7 @@ public static class Sight
     }
 
     /// <summary>What one would look at: the middle of all that can be seen of it.</summary>
-    static Vector3 MiddleOf(Node thing)
+    public static Vector3 MiddleOf(Node thing)
     {
         var seen = Box.Empty;
         foreach (var mesh in thing.InChildren<MeshView>())

@@ -61,7 +61,7 @@ public sealed class CueTests : StationTest
         var fuel = FuelManager.Instance!;
         Player.Wait(0.5);
         Assert.DoesNotContain("OUT OF STOCK!", Player.Texts()); // a new player's first box waits by the door
-        ActiveSet<ProductBox>.First(_ => true)!.ThrowToTrash(default);
+        ActiveSet<ProductBox>.First()!.ThrowToTrash(default);
         Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
         DebugOptions.FillShelves();

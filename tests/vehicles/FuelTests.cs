@@ -14,9 +14,9 @@ public sealed class FuelTests : StationTest
     static CarManager Traffic => CarManager.Instance!;
     static SimulationPlayer Owner => The.Player.playerScript;
 
-    static GasPomp Nozzle(FuelType type) => ActiveSet<Pump>.First(_ => true)!.gasPomps[(int)type];
-    static TruckPump Hose => ActiveSet<TruckPump>.First(_ => true)!;
-    static FuelStorageFuelPlace Inlet => ActiveSet<FuelStorageFuelPlace>.First(_ => true)!;
+    static GasPomp Nozzle(FuelType type) => ActiveSet<Pump>.First()!.gasPomps[(int)type];
+    static TruckPump Hose => ActiveSet<TruckPump>.First()!;
+    static FuelStorageFuelPlace Inlet => ActiveSet<FuelStorageFuelPlace>.First()!;
 
     static void Order(int litres) => Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find($"Fuel {litres} L")!) { count = 1 }]);
 

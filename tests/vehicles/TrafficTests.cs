@@ -69,7 +69,7 @@ public sealed class TrafficTests
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.Wait(80);
-        var pump = ActiveSet<Pump>.First(_ => true)!;
+        var pump = ActiveSet<Pump>.First()!;
         pump.currentCar!.Leave();
         Assert.True(player.Until(() => pump.currentCar is { WantsFuel: true }, 8), "The next one pulls up.");
         Assert.Equal(0, Jams.Circles);

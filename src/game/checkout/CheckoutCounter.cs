@@ -12,7 +12,7 @@ public enum PaymentType { Cash, Card }
 public sealed record CounterPlaces(Vector3 Eye, float Yaw, float Pitch, Vector3 Tray, Vector3 Till, Vector3 Reader);
 
 /// <summary>A counter where people pay. The player serves them, or somebody he hired.</summary>
-public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlaces places) : Component, IServingCounter
+public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlaces places) : Component
 {
     /// <summary>What money or a card takes from the hand to the counter.</summary>
     public const double HandOverTime = 0.25;
@@ -60,6 +60,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
 
     protected CounterPointer Pointer { get; private set; } = null!;
+    protected Till Till { get; private set; } = null!;
     /// <summary>The player has a customer before him, and no payment screen yet.</summary>
     protected bool ShowsBill => IsPlayerUsing && currentAI != null && !IsPaying && !PaymentAccepted;
     /// <summary>What the customer owes, in cents.</summary>
@@ -72,6 +73,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         camera = Node.Add(new Node("View") { Position = places.Eye, Rotation = Geometry.Turn(places.Yaw, places.Pitch), Active = false });
         camera.Add(new View());
         Pointer = camera.Add(new CounterPointer(Hud));
+        Till = Node.Find("Till")!.Add(new Till());
         tray = Node.Add(new Node("Change") { Position = places.Tray }).Add(new ChangeTray(places.Till - places.Tray));
         reader = Node.Add(new Node("Card") { Position = places.Reader });
         exitButton = Hud.Add(new StationButton("", Style.Close, Leave) { Name = "Step away", Icon = "Close", Key = "back", Active = false }).Put(43, 108, 84, 84);
@@ -79,6 +81,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
 
     protected override void Update()
     {
+        Till.IsOpen = IsPaying && paymentType == PaymentType.Cash;
         if (!IsPlayerUsing)
             return;
         // A narrow window sees more above and below, not less of the counter.

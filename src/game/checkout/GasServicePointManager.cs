@@ -12,7 +12,6 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     Node driverPlace = null!;
     FuelBillPanel panel = null!;
     FuelKiosk kiosk = null!;
-    Till till = null!;
 
     /// <summary>The driver at the counter.</summary>
     public CustomerAI? ai => currentAI;
@@ -28,7 +27,6 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
         base.Created();
         panel = Hud.Add(new FuelBillPanel());
         kiosk = Add(new FuelKiosk());
-        till = Node.Find("Till")!.Add(new Till());
         // Whoever aims at the driver means the counter, too.
         driverPlace = Node.Add(new Node("Driver place") { Layer = Layers.Interactable, Active = false });
         driverPlace.WorldPosition = line.GetLinePosition(1);
@@ -40,8 +38,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     {
         base.Update();
         driverPlace.Active = currentAI != null && !PaymentAccepted;
-        till.IsOpen = IsPaying && paymentType == PaymentType.Cash;
-        till.Show(Car?.Bill ?? 0);
+        Till.Show(Car?.Bill ?? 0);
         if (ShowsBill && !panel.Active)
             panel.Open(Car!);
         else if (!ShowsBill && panel.Active)

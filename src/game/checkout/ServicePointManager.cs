@@ -27,7 +27,6 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     Node counter = null!, belt = null!, scanner = null!, bagPlace = null!;
     ShoppingBag? bag;
     RegisterPanel panel = null!;
-    Till till = null!;
     DeliveryItemType? lastScanned;
     double scanned;
 
@@ -49,7 +48,6 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         (belt, scanner, bagPlace) = (Node.Find("Belt")!, Node.Find("Scan")!, Node.Find("Bag")!);
         // Beside the register, so that whoever aims at it does not light up the goods.
         counter = Node.Parent!.Add(new Node("On the counter") { Position = Node.Position, Rotation = Node.Rotation });
-        till = Node.Find("Till")!.Add(new Till());
         panel = Hud.Add(new RegisterPanel());
         Node.Add(new ServicePointEntry(this));
     }
@@ -57,7 +55,6 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     protected override void Update()
     {
         base.Update();
-        till.IsOpen = IsPaying && paymentType == PaymentType.Cash;
         if (ShowsBill && !panel.Active)
         {
             panel.Open(currentAI!.goods);
@@ -70,7 +67,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     void ShowScanned()
     {
         panel.Show(currentAI!.goods, Left, lastScanned, ScannedSum);
-        till.Show(ScannedSum);
+        Till.Show(ScannedSum);
     }
 
     /// <summary>The customer's goods hop from his basket onto the counter.</summary>
@@ -156,7 +153,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         counter.DestroyChildren();
         passingProductInPayment.orderedList.Clear();
         Left.Clear();
-        till.Show(0);
+        Till.Show(0);
         base.Dismiss(customer);
     }
 }

@@ -17,24 +17,24 @@ public static class ActiveSet<T> where T : Component
 
     public static void Remove(T item) => items.Remove(item);
 
-    public static T? First(Predicate<T> match)
+    public static T? First(Predicate<T>? match = null)
     {
         DropGone();
         T? first = null;
         foreach (var item in items)
         {
-            if ((first == null || item.Node.Id < first.Node.Id) && match(item))
+            if ((first == null || item.Node.Id < first.Node.Id) && match?.Invoke(item) != false)
                 first = item;
         }
         return first;
     }
 
-    public static int Count(Predicate<T> match)
+    public static int Count(Predicate<T>? match = null)
     {
         DropGone();
         var count = 0;
         foreach (var item in items)
-            count += match(item) ? 1 : 0;
+            count += match?.Invoke(item) != false ? 1 : 0;
         return count;
     }
 

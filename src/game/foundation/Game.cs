@@ -31,7 +31,6 @@ public static class Game
         StationGround.Reset();
         StationPreferenceBatch.Reset();
         StationPreferenceFlusher.Reset();
-        AppLifetime.Register();
         OnboardingModalScope.ResetScopes();
         KeyBindings.Install(app.Input);
         Loc.Init();

@@ -11,9 +11,6 @@ public static class Layers
     public const int Player = 17;
     public const int Customer = 18;
     public const int Car = 19;
-    public const int MarketMarkings = 24;
-    public const int BayMarkings = 25;
-    public const int YardMarkings = 28;
 
     public static int Mask(params ReadOnlySpan<int> layers)
     {

@@ -13,6 +13,7 @@ public static class Vibrations
     public static void Heavy() => Feel(6);
     public static void Soft() => Feel(8);
 
+    /// <param name="hapticType">The number of one of the device's patterns.</param>
     static void Feel(int hapticType)
     {
         if (Game.Store.Get(Key, false))

@@ -32,7 +32,6 @@ public sealed class Cabinet : SaveableObject
         orderItemDatasForShelves = [.. Catalogue.Items.Where(item => item.aisle == kind.Aisle)];
     }
 
-    public Furnitures.FurnitureTypes FurnitureType => kind.Type;
     /// <summary>From the floor up. Their places in this list are saved.</summary>
     public List<ShelfManager> shelves { get; } = [];
     /// <summary>What may stand in it.</summary>

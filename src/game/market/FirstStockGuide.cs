@@ -27,7 +27,7 @@ public sealed class FirstStockGuide(ItemPointer pointer) : Component
         var isNew = box != null && box != carried;
         carried = box;
         if (box == null)
-            goal = ActiveSet<ProductBox>.First(_ => true)?.Node;
+            goal = ActiveSet<ProductBox>.First()?.Node;
         else if (isNew)
             goal = CabinetFor(box);
         if (goal == null || App.Store.Has(DoneKey) || !TollavenMarketComponents.Instance!.AreMarketShelvesEmpty)

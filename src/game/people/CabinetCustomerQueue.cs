@@ -7,36 +7,29 @@ namespace Tollaven;
 public sealed class CabinetCustomerQueue : Component
 {
     const float Apart = 0.9f, FirstsRoom = 0.4f;
+    const float DoorTime = 0.5f;
 
     readonly List<CustomerAI> customers = [];
     Cabinet cabinet = null!;
-    CabinetDoorOpener[] doors = [];
 
     public int Count => customers.Count;
 
     public static CabinetCustomerQueue Of(Cabinet cabinet) => cabinet.Get<CabinetCustomerQueue>() ?? cabinet.Add(new CabinetCustomerQueue());
 
-    protected override void Created()
-    {
-        cabinet = Get<Cabinet>()!;
-        doors = cabinet.cabinetDoorOpener is { } door ? [door] : [];
-    }
+    protected override void Created() => cabinet = Get<Cabinet>()!;
 
     public void Join(CustomerAI customer)
     {
         if (customers.Contains(customer))
             return;
         customers.Add(customer);
-        foreach (var door in doors)
-            door.AddCustomerInLine();
+        cabinet.cabinetDoorOpener?.AddCustomerInLine();
     }
 
     public void Leave(CustomerAI customer)
     {
-        if (!customers.Remove(customer))
-            return;
-        foreach (var door in doors)
-            door.RemoveCustomerInLine(0.5f);
+        if (customers.Remove(customer))
+            cabinet.cabinetDoorOpener?.RemoveCustomerInLine(DoorTime);
     }
 
     public bool IsFirst(CustomerAI customer) => customers.Count > 0 && customers[0] == customer;

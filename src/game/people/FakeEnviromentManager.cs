@@ -24,7 +24,7 @@ public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
             Send(Chance.Next());
         Node.Every(LooksEvery, () =>
         {
-            if (ActiveSet<FakeCustomer>.Count(_ => true) < Wanted)
+            if (ActiveSet<FakeCustomer>.Count() < Wanted)
                 Send(0);
         });
     }

@@ -28,7 +28,6 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     public float Speed { get; private set; }
     public float Pitch => pitch;
-    public Node CameraTarget => cameraTarget;
 
     public bool IsHeldStill => freeze || OnboardingModalScope.AnyModalOpen;
 

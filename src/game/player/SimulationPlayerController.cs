@@ -2,20 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A counter at which the player serves people: while he stands there, the interact button does the next thing to do.</summary>
-public interface IServingCounter
-{
-    /// <summary>False when there is nothing to scan or to take.</summary>
-    bool InteractWithOfferedPayment();
-}
-
 /// <summary>Turns presses of the interact button into the use of things.</summary>
 public sealed class SimulationPlayerController(TargetLookControl targetLookControl) : Component
 {
     InteractableObject? pressed;
 
-    /// <summary>Where the player serves now.</summary>
-    public IServingCounter? counter;
+    /// <summary>Where the player serves now. There, the button does the next thing that is due.</summary>
+    public CheckoutCounter? counter;
 
     protected override void Started()
     {
