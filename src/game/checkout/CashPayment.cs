@@ -54,7 +54,7 @@ public sealed class CashPayment : PaymentScreen
         undo.Add(new ButtonKey(undo, "Backspace", shown: false));
         clear.Add(new ButtonKey(clear, "Delete", shown: false));
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(218, 530, 226, 78);
-        accept.Add(new KeyCap("interact") { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) });
+        accept.Add(KeyCap.AtCorner("interact"));
     }
 
     Label Line(string name, float middle)

@@ -37,7 +37,7 @@ public abstract class CheckoutPanel : Element
 
     protected void Title(string icon, string title)
     {
-        Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(28, 27, 45, 45);
+        Add(new IconView(icon)).Put(28, 27, 45, 45);
         Add(new Label(title, StationUITheme.Text(TextRole.Action, size: 30) with { Across = Align.Start, Lines = 1 })).Put(86, 30, 250, 40);
     }
 

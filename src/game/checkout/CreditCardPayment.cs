@@ -30,7 +30,7 @@ public sealed class CreditCardPayment : PaymentScreen
         Key(".", 2, 3);
         clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 44 }).Put(342, 188, 98, 202);
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(342, 400, 98, 202);
-        accept.Add(new KeyCap("interact") { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) });
+        accept.Add(KeyCap.AtCorner("interact"));
         Add(new BackKey(this));
     }
 

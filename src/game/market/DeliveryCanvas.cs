@@ -19,7 +19,7 @@ public abstract class DeliveryCanvas : Element
         Width = CardWidth;
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
         ui.Add(new Panel(HudSurfaces.TaskPill));
-        ui.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(14, 13, 46, 40);
+        ui.Add(new IconView(icon)).Put(14, 13, 46, 40);
         itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
         timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
 

@@ -1,5 +1,3 @@
-using Tollaven.Engine;
-
 namespace Tollaven;
 
 /// <summary>Where a product is found, on the order computer and on the shelves.</summary>

@@ -8,7 +8,7 @@ public sealed class PricePanel : StationWindow
 {
     const double StepSeconds = 0.1;
 
-    static readonly Colour Brown = "#3A1208", Green = "#1A7022";
+    static readonly Colour Green = "#1A7022";
     static readonly Finish
         picturePlace = new(32, new(0, "#DEC294", "#FFFCEE"), new(2.5f, "#EFD6AC", "#FBE8C3")),
         figures = new(32, new(0, "#DEB474") { Down = 3 }, new(0, "#FFFFFF", "#ECC88E"), new(2, "#FFFDF4", "#FFF4DC")),
@@ -33,8 +33,8 @@ public sealed class PricePanel : StationWindow
 
         Frame.Add(new Panel(figures)).Put(356, 156, 478, 330);
         Frame.Add(new Panel(gain)).Put(365, 333, 460, 134);
-        productCost = Figure("Cost per unit", 181, 54, 34, Brown, StationUITheme.FadedInk);
-        price = Figure("Current price", 249, 60, 46, Brown, StationUITheme.Ink);
+        productCost = Figure("Cost per unit", 181, 54, 34, StationUITheme.DeepInk, StationUITheme.FadedInk);
+        price = Figure("Current price", 249, 60, 46, StationUITheme.DeepInk, StationUITheme.Ink);
         profit = Figure("Profit per unit", 333, 134, 50, Green, Green);
 
         Step("Minus", "cheaper", 58, -0.01f);
@@ -44,8 +44,8 @@ public sealed class PricePanel : StationWindow
         slider.Add(new Shape(DrawLevels)).Order = 2;
 
         Frame.Add(new Panel(picturePlace)).Put(58, 706, 286, 134);
-        Frame.Add(new PictureView(StationUITheme.Icon("Energy")) { Sizing = Sizing.Visible }).Put(78, 732, 76, 82);
-        Frame.Add(new Label("Energy Cost", StationUITheme.Text(TextRole.Action, size: 25) with { Colour = Brown })).Put(164, 724, 172, 40);
+        Frame.Add(new IconView("Energy")).Put(78, 732, 76, 82);
+        Frame.Add(new Label("Energy Cost", StationUITheme.Text(TextRole.Action, size: 25) with { Colour = StationUITheme.DeepInk })).Put(164, 724, 172, 40);
         energyText = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 50))).Put(164, 764, 172, 62);
         var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" }).Put(364, 692, 480, 168);
         energy = button.Add(new EnergyUser(0));

@@ -49,7 +49,7 @@ public sealed class SandboxStore : IStoreService
                     parts.Add(new PriceChip(icon, amount.ToString("N0", CultureInfo.InvariantCulture), 40));
             }
             if (offer.NoAds)
-                parts.Add(new PictureView(StationUITheme.Icon("NoAds")) { Size = new(76), Sizing = Sizing.Visible });
+                parts.Add(new IconView("NoAds") { Size = new(76) });
             Content.Add(parts);
             Content.Add(new Label("This shop takes no real money. Everything in it is a gift.",
                 StationUITheme.Text(TextRole.Body) with { Wrap = true, Lines = 2 })

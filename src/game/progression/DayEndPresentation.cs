@@ -12,7 +12,6 @@ public sealed class DayEndPresentation : StationWindow
     const float Slide = 10;
     const float FirstShine = 2;
 
-    static readonly Colour nameInk = "#3A1208";
     static readonly Finish
         frame = new(30, new Coat(0, "#996827", "#FFF7D7")),
         line = new(1, new Coat(0, "#C48C4666")),
@@ -52,14 +51,14 @@ public sealed class DayEndPresentation : StationWindow
 
     Element AddRow(Value which, string icon, string name, float size)
     {
-        var text = StationUITheme.Text(TextRole.Title, size: size) with { Colour = nameInk, Across = Align.Start };
+        var text = StationUITheme.Text(TextRole.Title, size: size) with { Colour = StationUITheme.DeepInk, Across = Align.Start };
         var amount = values[(int)which] = new Label("", StationUITheme.Text(TextRole.Title, size: 38) with { Across = Align.End }) { Width = 300 };
         return rows[(int)which] = Content.Add(new Row(name)
         {
             Height = 64,
             Gap = 30,
             Padding = new(24, 2, 14, 6),
-            Content = { new PictureView(StationUITheme.Icon(icon)) { Width = 54, Sizing = Sizing.Visible }, new Label(name, text) { Grow = 1 }, amount },
+            Content = { new IconView(icon) { Width = 54 }, new Label(name, text) { Grow = 1 }, amount },
         });
     }
 

@@ -29,7 +29,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
 
     protected override void Created()
     {
-        star = new PictureView(StationUITheme.Icon("Star")) { Size = new(96, 96), Sizing = Sizing.Visible };
+        star = new IconView("Star") { Size = new(96, 96) };
         count = new Label("", number);
         panel = Node.Add(new Row("Stars earned")
         {

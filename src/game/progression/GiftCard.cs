@@ -11,7 +11,7 @@ public sealed class GiftCard : Column
     {
         (Padding, Gap) = (new(14, 22, 14, 18), 8);
         this.On(Style.Card);
-        Picture = Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible, Grow = 1 });
+        Picture = Add(new IconView(icon) { Grow = 1 });
         amount = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 40)) { Height = 52 });
     }
 

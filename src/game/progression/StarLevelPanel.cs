@@ -26,7 +26,7 @@ public sealed class StarLevelPanel : GiftWindow
     {
         levelText = new Label("", StationUITheme.Text(TextRole.Title, light: true, size: 96)) { Margin = new(0, 12, 0, 0), Verbatim = true };
         rays = new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(330) };
-        badge = new Element { Margin = 12, Content = { new PictureView(StationUITheme.Icon("LevelStar")) { Sizing = Sizing.Visible }, levelText } };
+        badge = new Element { Margin = 12, Content = { new IconView("LevelStar"), levelText } };
         var level = Gifts.Add(new Element("Level") { Width = 450, Content = { rays, badge } });
         foreach (var place in glintPlaces)
             glints.Add(level.Add(new Glint(58) { Anchor = Anchor.Centre, Offset = place }));

@@ -64,7 +64,7 @@ static class TabletShopVisuals
     public static TextStyle Heavy(float size, Colour colour, Align across = Align.End) => Text(size, colour, across, "800ExtraBold");
 
     public static PictureView Icon(string name, Colour? tint = null, float margin = 0) =>
-        new(StationUITheme.Icon(name)) { Sizing = Sizing.Visible, Tint = tint ?? Colour.White, Margin = margin };
+        new IconView(name) { Tint = tint ?? Colour.White, Margin = margin };
 
     public static PictureView Artwork(OrderItemData data) => new(Game.App.Assets.Picture(data.picture)) { Sizing = Sizing.Visible };
 

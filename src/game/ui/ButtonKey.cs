@@ -16,7 +16,7 @@ public sealed class ButtonKey : Component
             return;
         button.Add(below
             ? new KeyCap(action) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f) }
-            : new KeyCap(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f, 0.35f) });
+            : KeyCap.AtCorner(action));
     }
 
     protected override void Update()

@@ -17,6 +17,9 @@ public sealed class KeyCap : Row
         Add(new EachFrame(Show));
     }
 
+    /// <summary>Over the upper left corner of its button.</summary>
+    public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
+
     void Show()
     {
         Opacity = App.Input.LastDevice == Device.Touch || !ButtonKey.Reach(this) ? 0 : 1;

@@ -12,7 +12,7 @@ public sealed class PriceChip : Row
     {
         (Height, Gap, Padding) = (size * 1.7f, 8, new(14, 2, 18, 4));
         this.On(Style.Card, size);
-        picture = Add(new PictureView(StationUITheme.Icon(icon)) { Width = size * 1.3f, Sizing = Sizing.Visible });
+        picture = Add(new IconView(icon) { Width = size * 1.3f });
         this.amount = Add(new Label(amount, StationUITheme.Text(TextRole.Body, size: size)));
     }
 

@@ -11,6 +11,8 @@ public static class StationUITheme
     public const float BodySize = 28, CaptionSize = 24, TitleSize = 60, ActionSize = 36, TabSize = 30;
 
     public static readonly Colour Ink = "#4B2713", Cream = "#FFF5DD", Teal = "#12677B";
+    /// <summary>For the names of rows on paper.</summary>
+    public static readonly Colour DeepInk = "#3A1208";
     /// <summary>For what matters less on paper.</summary>
     public static readonly Colour FadedInk = "#7A563A";
     public static readonly Colour Gain = "#169920", Loss = "#EE1C19";

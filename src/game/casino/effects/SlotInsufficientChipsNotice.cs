@@ -24,7 +24,7 @@ public sealed class SlotInsufficientChipsNotice : Canvas
     {
         (Level, Reference, Whole, Hit, Active) = (CanvasLevels.Notices, new(1536, 864), true, Hit.BranchThrough, false);
         card = Add(new Panel(face, "Notice card") { Anchor = Anchor.Centre, Size = new(600, 164) });
-        chipIcon = card.Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(22, 24, 104, 104);
+        chipIcon = card.Add(new IconView(icon)).Put(22, 24, 104, 104);
         card.Add(new Panel(badge)).Put(94, 94, 34, 34).Add(new Label("!", Words(28, "#631F0E")));
         var words = card.Add(new Column { Along = 0.5f }).Put(157, 0, 408, 164);
         words.Add(new Label(title, Words(38, "#FFF7D6")) { Height = 54 });

@@ -21,7 +21,7 @@ public sealed class MarketStockHudWarning : Component
         warning = launcher.Add(new Element("Out of stock") { Active = false, Hit = Hit.BranchThrough }).Put(-334, 4.5f, 306, 78);
         warning.Add(new Shape(DrawTail)).Put(300, 24, 26, 30);
         warning.Add(new Panel(HudSurfaces.CreamLauncher));
-        warning.Add(new PictureView(StationUITheme.Icon("Warning")) { Sizing = Sizing.Visible }).Put(16, 14, 49, 49);
+        warning.Add(new IconView("Warning")).Put(16, 14, 49, 49);
         warning.Add(new Label("OUT OF STOCK!", StationUITheme.Hud(21, ink))).Put(78, 11, 216, 27);
         warning.Add(new Label(hint, StationUITheme.Hud(17, ink))).Put(78, 42, 216, 23);
     }

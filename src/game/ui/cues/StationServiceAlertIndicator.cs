@@ -19,7 +19,7 @@ public sealed class StationServiceAlertIndicator : Element
     {
         (Size, Active, Hit) = (new(2 * Disc), false, Hit.BranchThrough);
         pin = Add(new Shape(Draw));
-        Add(new PictureView(StationUITheme.Icon(icon)) { Margin = 17, Sizing = Sizing.Visible });
+        Add(new IconView(icon) { Margin = 17 });
     }
 
     /// <summary>What it stands for, while it is shown.</summary>

@@ -15,5 +15,5 @@ public abstract class HudBlock : Element
         Add(new Label("", StationUITheme.Hud(size, colour, across))).Put(x, y, width, height);
 
     protected PictureView Icon(string name, float x, float y, float width, float height) =>
-        Add(new PictureView(StationUITheme.Icon(name)) { Sizing = Sizing.Visible }).Put(x, y, width, height);
+        Add(new IconView(name)).Put(x, y, width, height);
 }

@@ -11,7 +11,7 @@ public sealed class Launcher : Button
     {
         (Size, Active) = (new(84, 87), false);
         var face = Add(new Panel(finish));
-        Add(new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible }).Put(15, 7, 54, 50);
+        Add(new IconView(icon)).Put(15, 7, 54, 50);
         Add(new Label(name, StationUITheme.Hud(14, ink, Align.Centre))).Put(3, 59, 78, 22);
         Add(badge);
         Add(new ButtonFeel(this, face));

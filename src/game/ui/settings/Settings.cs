@@ -35,8 +35,8 @@ public sealed class Settings : StationWindow
 
     static Row SettingRow(string icon, string label, Element control)
     {
-        var picture = new PictureView(StationUITheme.Icon(icon)) { Sizing = Sizing.Visible, Margin = 11 };
-        var text = StationUITheme.Text(TextRole.Action, size: 30) with { Colour = "#3A1208", Across = Align.Start };
+        var picture = new IconView(icon) { Margin = 11 };
+        var text = StationUITheme.Text(TextRole.Action, size: 30) with { Colour = StationUITheme.DeepInk, Across = Align.Start };
         return new Row(label)
         {
             Height = RowHeight,

@@ -7,7 +7,7 @@ public sealed class SettingsLanguage : StationWindow
 {
     static readonly TextStyle
         chosen = StationUITheme.TextOn(Style.Buy, 30),
-        other = StationUITheme.Text(TextRole.Action, size: 30) with { Colour = "#3A1208" };
+        other = StationUITheme.Text(TextRole.Action, size: 30) with { Colour = StationUITheme.DeepInk };
 
     readonly List<(StationButton Card, Label Name, PictureView Check)> cards = [];
 
