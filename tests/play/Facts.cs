@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>What a script can ask for by name. Whoever builds something new adds a line.</summary>
+/// <summary>What a script can ask for by name.</summary>
 public static class Facts
 {
     static readonly Dictionary<string, Func<Visitor, object>> facts = new(StringComparer.OrdinalIgnoreCase)

@@ -4,7 +4,7 @@ namespace Tollaven.Play;
 public readonly record struct Holdings(int Cents, int Tips, int Energy, float Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(
-        (int)Math.Round(The.Cash.money * 100.0),
+        Money.Cents(The.Cash.money),
         The.Station.servicePoint.TipJar.Cents,
         The.Energy.energy,
         ChipManager.Instance!.currencyAmount,

@@ -20,16 +20,7 @@ public static class Sight
     }
 
     /// <summary>What one would look at: the middle of all that can be seen of it.</summary>
-    public static Vector3 MiddleOf(Node thing)
-    {
-        var seen = Box.Empty;
-        foreach (var mesh in thing.InChildren<MeshView>())
-        {
-            if (mesh.Node.Name != "Shadow")
-                seen = seen.With(mesh.Bounds);
-        }
-        return seen.IsEmpty ? thing.WorldPosition : seen.Centre;
-    }
+    public static Vector3 MiddleOf(Node thing) => thing.SeenBounds() is { IsEmpty: false } seen ? seen.Centre : thing.WorldPosition;
 
     /// <summary>Where to press: a control by its name, or by a text on it.</summary>
     public static Vector2 ButtonAt(this Visitor visitor, string name)

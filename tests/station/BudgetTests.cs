@@ -12,6 +12,18 @@ public sealed class BudgetTests
     {
         using var visitor = new Visitor(new()).WaitForStation();
         visitor.LetItGetBusy();
+        AssertFewFramesAsk(visitor, () =>
+        {
+            for (var turn = 0; turn < 4; turn++)
+            {
+                visitor.Look(turn % 2 * 180 + 90, 0);
+                visitor.Hold("W", 2.2);
+            }
+        });
+    }
+
+    static void AssertFewFramesAsk(Visitor visitor, Action play)
+    {
         // A new car, a new errand or a save takes some. Whatever does so three times a second is too much.
         const int Most = 30;
         var asking = int.MaxValue;
@@ -21,13 +33,28 @@ public sealed class BudgetTests
         {
             Thread.Sleep(tries * 500);
             asking = 0;
-            for (var turn = 0; turn < 4; turn++)
-            {
-                visitor.Look(turn % 2 * 180 + 90, 0);
-                visitor.Hold("W", 2.2);
-            }
+            play();
         }
         Assert.InRange(asking, 0, Most - 1);
+    }
+
+    [Theory]
+    [InlineData("Tab")]
+    [InlineData("P")]
+    [InlineData("")]
+    public void AtTheRegisterOrInAWindowMostFramesAskForNoMemory(string windowKey)
+    {
+        using var visitor = new Visitor(new()).WaitForStation();
+        visitor.LetItGetBusy();
+        visitor.Click(new(640, 100)); // so that the mouse has a place to point at
+        if (windowKey == "")
+            The.Station.servicePoint.Enter();
+        else
+            visitor.Tap(windowKey);
+        visitor.Wait(2);
+        Assert.False(visitor.App.Input.CapturesMouse);
+
+        AssertFewFramesAsk(visitor, () => visitor.Wait(10));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 
@@ -21,7 +20,7 @@ public sealed class InterruptionTests : StationTest
         Player.Wait(4);
         The.Day.DebugSetHour(22);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
-        DebugOptions.All.First(option => option.Name == "Send_All_Home").Run!();
+        DebugOptions.SendAllHome();
         Buy("Cola");
         Player.Wait(1.5);
         Player.Tap("N");
@@ -67,7 +66,7 @@ public sealed class InterruptionTests : StationTest
         Player.Wait(21);
         Player.Tap("Escape");
         Player.Wait(0.5);
-        Assert.True(Tanker.Body.Get<PathFollower>()!.Print.DistanceTo(Player.Player.player.WorldPosition) > 0.3f);
+        Assert.True(Tanker.Body.Get<PathFollower>()!.Print.DistanceTo(The.Player.player.WorldPosition) > 0.3f);
         Assert.True(new Shopkeeper(Player).WorkUntil(() => Tanker.load == 0, 120));
     }
 }

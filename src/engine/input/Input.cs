@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
@@ -39,7 +40,7 @@ public sealed class Input
 
     // the snapshot
 
-    public IReadOnlyList<Pointer> Pointers => pointers;
+    public ReadOnlySpan<Pointer> Pointers => CollectionsMarshal.AsSpan(pointers);
     /// <summary>How far the captured mouse or the look stick turned in this frame, in pixels.</summary>
     public Vector2 Look { get; private set; }
     public Device LastDevice { get; private set; } = Device.Mouse;

@@ -140,13 +140,14 @@ public class Toggle : Button
             if (isOn == value)
                 return;
             isOn = value;
-            var (from, to) = (share, value ? 1f : 0);
             if (IsActive)
-                this.Tween("knob", SlideTime, t => share = Geometry.Lerp(from, to, t)).Ease(Ease.CubicOut);
+                Slide(share, value ? 1 : 0);
             else
-                share = to;
+                share = value ? 1 : 0;
         }
     }
+
+    void Slide(float from, float to) => this.Tween("knob", SlideTime, t => share = Geometry.Lerp(from, to, t)).Ease(Ease.CubicOut);
 
     private protected override void OnClick()
     {

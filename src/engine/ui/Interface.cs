@@ -54,7 +54,7 @@ public sealed class Interface(App app)
     }
 
     /// <summary>What catches a pointer at this place of the window, top first. The list is good until the next call.</summary>
-    public IReadOnlyList<Element> At(Vector2 place)
+    public List<Element> At(Vector2 place)
     {
         found.Clear();
         for (var i = awake.Count - 1; i >= 0; i--)

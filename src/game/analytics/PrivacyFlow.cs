@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Keeps the station waiting behind its cover until the player has answered what he must be asked.</summary>
 public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow>
 {
-    /// <summary>None yet, so there is no button for it.</summary>
+    /// <summary>While it is empty, the settings have no button for it.</summary>
     public static readonly string PolicyUrl = "";
 
     bool decided, allowsAds;

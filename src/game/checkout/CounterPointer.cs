@@ -79,9 +79,7 @@ public sealed class CounterPointer(Element hud) : Component
 
     Rect OnScreen(Node thing)
     {
-        var seen = Box.Empty;
-        foreach (var mesh in thing.InChildren<MeshView>())
-            seen = seen.With(mesh.Bounds);
+        var seen = thing.SeenBounds();
         if (seen.IsEmpty)
             return default;
         var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));

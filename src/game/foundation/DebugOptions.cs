@@ -12,7 +12,7 @@ public sealed record DebugOption(string Category, string Name)
     public Action<string>? Set { get; init; }
 }
 
-/// <summary>What developers can do to a running game, from the panel behind F1 or by a script. Whoever builds something new adds a line.</summary>
+/// <summary>What developers can do to a running game, from the panel behind F1 or by a script.</summary>
 public static class DebugOptions
 {
     /// <summary>Values have short names: scripts say "debug cash 5000".</summary>
@@ -87,7 +87,7 @@ public static class DebugOptions
     }
 
     /// <summary>Nobody keeps the day from ending.</summary>
-    static void SendAllHome()
+    public static void SendAllHome()
     {
         foreach (var customer in CustomerSpawner.Instance!.marketCustomers.ToList())
             customer.Close();

@@ -14,6 +14,15 @@ public static class Props
         return thing;
     }
 
+    /// <summary>The room in the world that all of it takes, without the patch on the ground below it.</summary>
+    public static Box SeenBounds(this Node thing)
+    {
+        var seen = thing.Name != "Shadow" && thing.Get<MeshView>() is { } mesh ? mesh.Bounds : Box.Empty;
+        for (var i = 0; i < thing.Children.Count; i++)
+            seen = seen.With(thing.Children[i].SeenBounds());
+        return seen;
+    }
+
     static void Solidify(Node node, int layer)
     {
         node.Layer = layer;

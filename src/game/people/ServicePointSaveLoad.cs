@@ -32,7 +32,7 @@ public static class ServicePointSaveLoad
             foreach (var product in customer.Products ?? [])
             {
                 if (Enum.TryParse<DeliveryItemType.ItemTypes>(product?.Type, out var type) && Catalogue.Find(type) is { } data)
-                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, Math.Clamp(product!.Cents, 0, (int)MathF.Round(data.maxUnitSalePrice * 100))));
+                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, Math.Clamp(product!.Cents, 0, Money.Cents(data.maxUnitSalePrice))));
             }
             if (goods.Count > 0)
                 yield return (Math.Clamp(customer.Template, 0, Townspeople.Looks.Length - 1), goods);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's HUD. A block whose feature is not there yet is out of sight until somebody tells it something.</summary>
+/// <summary>The station's HUD. A block is out of sight until somebody tells it something.</summary>
 public sealed class UIComponents : Component
 {
     public ClickableUIList clickableUIList = null!;

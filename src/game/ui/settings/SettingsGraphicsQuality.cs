@@ -37,7 +37,9 @@ public sealed class SettingsGraphicsQuality : Element
             return;
         for (var i = 0; i < labels.Count; i++)
             labels[i].Style = i == level ? chosen : other;
-        var from = at < 0 ? level : at;
-        this.Tween("pill", 0.16, t => pill.Anchor = Third(at = Geometry.Lerp(from, level, t))).Ease(Ease.CubicOut);
+        Slide(at < 0 ? level : at, level);
     }
+
+    void Slide(float from, float to) =>
+        this.Tween("pill", 0.16, t => pill.Anchor = Third(at = Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
 }
