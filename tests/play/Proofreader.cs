@@ -19,7 +19,8 @@ public static class Proofreader
                 yield return $"{label.Parent.Path}: \"{label.Text}\" has no row";
             if (label.IsCut)
                 yield return $"{name} is cut";
-            else if (label.FontSize < (label.Style.LeastSize > 0 ? label.Style.LeastSize : label.Style.Size) - 0.01f && Pixels(label) < LeastPixels)
+            else if (label.FontSize < (label.Style.LeastSize > 0 ? label.Style.LeastSize : label.Style.Size) - 0.01f &&
+                Pixels(label) < LeastPixels)
                 yield return $"{name} has shrunk to {Pixels(label):0.0} pixels";
             else if (label.Parent is Stack stack && !label.Floats && !Inside(label.Ink, stack.OnScreen))
                 yield return $"{name} stands out of its place";
@@ -40,7 +41,9 @@ public static class Proofreader
     }
 
     /// <summary>How large its letters are in a window 720 pixels high. A sign in the world can be walked up to.</summary>
-    static float Pixels(Label label) => label.Canvas!.IsInWorld ? float.MaxValue : label.FontSize * label.Canvas.PixelsPerUnit * 720 / label.App.Size.Y;
+    static float Pixels(Label label) =>
+        label.Canvas!.IsInWorld ? float.MaxValue : label.FontSize * label.Canvas.PixelsPerUnit * 720 / label.App.Size.Y;
 
-    static bool Inside(Rect inner, Rect outer) => outer.Grown(Slack) is var room && room.Holds(inner.Place) && room.Holds(inner.Place + inner.Size);
+    static bool Inside(Rect inner, Rect outer) =>
+        outer.Grown(Slack) is var room && room.Holds(inner.Place) && room.Holds(inner.Place + inner.Size);
 }

@@ -200,9 +200,12 @@ public sealed class Script(TextWriter told) : IDisposable
 
     static string Name(string text) => text.Trim('"');
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
-    static bool IsPoint(string text) => text.Split(',') is [var x, var y] && double.TryParse(x, CultureInfo.InvariantCulture, out _) && double.TryParse(y, CultureInfo.InvariantCulture, out _);
-    static Vector3 Spot(string text) => text.Split(',') is [var x, var y, var z] ? new((float)Number(x), (float)Number(y), (float)Number(z)) : throw new FormatException();
-    static Vector2 Point(string text) => text.Split(',') is [var x, var y] ? new((float)Number(x), (float)Number(y)) : throw new FormatException();
+    static bool IsPoint(string text) => text.Split(',') is [var x, var y] &&
+        double.TryParse(x, CultureInfo.InvariantCulture, out _) && double.TryParse(y, CultureInfo.InvariantCulture, out _);
+    static Vector3 Spot(string text) =>
+        text.Split(',') is [var x, var y, var z] ? new((float)Number(x), (float)Number(y), (float)Number(z)) : throw new FormatException();
+    static Vector2 Point(string text) =>
+        text.Split(',') is [var x, var y] ? new((float)Number(x), (float)Number(y)) : throw new FormatException();
 
     public void Dispose() => visitor?.Dispose();
 }

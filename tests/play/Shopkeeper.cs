@@ -26,7 +26,8 @@ public sealed class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>What matters most first. False when there is nothing to do.</summary>
-    bool DoNext() => CloseWindow() || ServeAtCounter() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") || FillCar() || Serve<ServicePointManager>("register-stand") || StockShelf() || UnloadTanker() || Order();
+    bool DoNext() => CloseWindow() || ServeAtCounter() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") ||
+        FillCar() || Serve<ServicePointManager>("register-stand") || StockShelf() || UnloadTanker() || Order();
 
     bool CloseWindow()
     {
@@ -166,7 +167,8 @@ public sealed class Shopkeeper(Visitor visitor)
         var boxes = ActiveSet<ProductBox>.Count() + orders.Count;
         foreach (var product in (string[])["Cola", "Chips"])
         {
-            var onShelves = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves).Where(shelf => shelf.data?.itemName == product).Sum(shelf => shelf.Count);
+            var onShelves = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves)
+                .Where(shelf => shelf.data?.itemName == product).Sum(shelf => shelf.Count);
             if (onShelves < FewProducts && boxes < 3)
                 Want(product);
         }

@@ -142,7 +142,8 @@ public sealed class Visitor : IDisposable
     }
 
     // Scripts may name a key as the buttons show it.
-    void Send(DeviceEventKind kind, string key) => App.Input.Send(new(kind) { Key = key switch { "Enter" => "Return", "Esc" => "Escape", _ => key } });
+    void Send(DeviceEventKind kind, string key) =>
+        App.Input.Send(new(kind) { Key = key switch { "Enter" => "Return", "Esc" => "Escape", _ => key } });
 
     public void Type(string text)
     {

@@ -14,7 +14,8 @@ public sealed class EventRing : IEventSink
     /// <summary>All there ever were.</summary>
     public int Count { get; private set; }
 
-    public void Send(string name, double value) => Write(value == 0 ? name : string.Create(CultureInfo.InvariantCulture, $"{name}  {value:0.##}"));
+    public void Send(string name, double value) =>
+        Write(value == 0 ? name : string.Create(CultureInfo.InvariantCulture, $"{name}  {value:0.##}"));
 
     public void Send(string name, IReadOnlyDictionary<string, object>? data) =>
         Write(data is not { Count: > 0 } ? name : $"{name}  {string.Join(", ", data.Select(pair => Text(pair.Key, pair.Value)))}");

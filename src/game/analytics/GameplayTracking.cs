@@ -81,7 +81,8 @@ public static class GameplayTracking
     {
         VeltrixTracking.Set("wager_amount", current);
         if (delta != 0)
-            Gambling("gambling_wager_action", machine, VeltrixTracking.Data("currency", "chips", "amount_delta", delta, "action_type", action, "position", position));
+            Gambling("gambling_wager_action", machine,
+                VeltrixTracking.Data("currency", "chips", "amount_delta", delta, "action_type", action, "position", position));
     }
 
     /// <summary>"betting", "spinning" or "settling"; null when the table is left.</summary>

@@ -24,7 +24,8 @@ public static class JourneyAnalytics
     /// <summary>The player wanted something and could not have it: "NoEnergy", "NoMoney".</summary>
     public static void Blocked(string reason, string what, float value) => Send($"Blocked:{reason}:{Id(what)}", value);
 
-    public static void BootFinished() => Send($"Perf:BootSeconds:{Id(Game.App.Look.Quality.Name).ToLowerInvariant()}", Game.App.Elapsed.TotalSeconds);
+    public static void BootFinished() =>
+        Send($"Perf:BootSeconds:{Id(Game.App.Look.Quality.Name).ToLowerInvariant()}", Game.App.Elapsed.TotalSeconds);
 
     public static void ScreenOpened(string group, string name) => Send($"Screen:{group}:{Id(name)}");
 

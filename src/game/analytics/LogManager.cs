@@ -3,7 +3,9 @@ namespace Tollaven;
 /// <summary>How far a stretch of the way has come. Its name is part of a key in saved games.</summary>
 public enum ProgressionStatus { Start = 1, Complete = 2, Fail = 3 }
 
-/// <summary>Reports the player's way through tutorial, days and levels: each stretch once for every status, whichever day it is played.</summary>
+/// <summary>
+/// Reports the player's way through tutorial, days and levels: each stretch once for every status, whichever day it is played.
+/// </summary>
 public sealed class LogManager : Singleton<LogManager>
 {
     const string Loading = "Onboarding_Loading";

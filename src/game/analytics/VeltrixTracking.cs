@@ -150,7 +150,8 @@ public static class VeltrixTracking
 
     // windows, hints and buttons
 
-    public static void Popup(string what, string type, string? trigger = null) => Event("popup_" + what, Data("type", type, "trigger", trigger));
+    public static void Popup(string what, string type, string? trigger = null) =>
+        Event("popup_" + what, Data("type", type, "trigger", trigger));
 
     public static void PopupShown(string type, string? trigger = null)
     {
@@ -204,7 +205,8 @@ public static class VeltrixTracking
             Event("cutscene_finished", Data("scene_id", id));
     }
 
-    public static void Button(string what, string type, string? trigger = null) => Event("button_" + what, Data("type", type, "trigger", trigger));
+    public static void Button(string what, string type, string? trigger = null) =>
+        Event("button_" + what, Data("type", type, "trigger", trigger));
 
     /// <summary>May be called as often as one likes: only a change is reported.</summary>
     public static void ButtonVisible(string type, string trigger, bool visible)

@@ -49,8 +49,10 @@ public sealed class CashPayment : PaymentScreen
             var isNote = Money.IsNote(looks[i].Cents);
             Add(new PieceButton(this, looks[i], $"{(i + 1) % 10}")).Put(37 + i % 5 * 80, isNote ? 238 : 404, 76, isNote ? 160 : 98);
         }
-        undo = Add(new StationButton("", Style.Secondary, Undo) { Name = "Undo", Icon = "Undo", Radius = 24, IconSize = 44 }).Put(26, 530, 84, 78);
-        clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 36 }).Put(122, 530, 84, 78);
+        undo = Add(new StationButton("", Style.Secondary, Undo) { Name = "Undo", Icon = "Undo", Radius = 24, IconSize = 44 })
+            .Put(26, 530, 84, 78);
+        clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 36 })
+            .Put(122, 530, 84, 78);
         undo.Add(new ButtonKey(undo, "Backspace", shown: false));
         clear.Add(new ButtonKey(clear, "Delete", shown: false));
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(218, 530, 226, 78);
@@ -117,7 +119,8 @@ public sealed class CashPayment : PaymentScreen
     {
         readonly Look look;
 
-        public PieceButton(CashPayment payment, Look look, string key) : base(() => payment.Give(look.Cents), StationCurrencyFormatter.FullCents(look.Cents))
+        public PieceButton(CashPayment payment, Look look, string key)
+            : base(() => payment.Give(look.Cents), StationCurrencyFormatter.FullCents(look.Cents))
         {
             this.look = look;
             Add(new Panel(slot));

@@ -54,7 +54,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public bool MayEnter => IsEmpty && The.Player is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
 
     /// <summary>He stands behind it, and nothing else wants his attention.</summary>
-    public bool IsServing => IsPlayerUsing && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint && !OnboardingModalScope.AnyModalOpen;
+    public bool IsServing => IsPlayerUsing && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint &&
+        !OnboardingModalScope.AnyModalOpen;
 
     protected static Element Hud => (Element)The.Hud.Node;
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
@@ -76,7 +77,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         Till = Node.Find("Till")!.Add(new Till());
         tray = Node.Add(new Node("Change") { Position = places.Tray }).Add(new ChangeTray(places.Till - places.Tray));
         reader = Node.Add(new Node("Card") { Position = places.Reader });
-        exitButton = Hud.Add(new StationButton("", Style.Close, Leave) { Name = "Step away", Icon = "Close", Key = "back", Active = false }).Put(43, 108, 84, 84);
+        exitButton = Hud.Add(new StationButton("", Style.Close, Leave) { Name = "Step away", Icon = "Close", Key = "back", Active = false })
+            .Put(43, 108, 84, 84);
     }
 
     protected override void Update()

@@ -1,6 +1,8 @@
 namespace Tollaven;
 
-/// <summary>The two screens on which the player settles payments, at whichever counter he stands. They are no windows: the world goes on.</summary>
+/// <summary>
+/// The two screens on which the player settles payments, at whichever counter he stands. They are no windows: the world goes on.
+/// </summary>
 public sealed class CheckoutPaymentScreens : Singleton<CheckoutPaymentScreens>
 {
     public CashPayment cash { get; private set; } = null!;

@@ -28,7 +28,8 @@ public sealed class CreditCardPayment : PaymentScreen
             Key($"{digit}", (digit - 1) % 3, 2 - (digit - 1) / 3);
         Key("0", 0, 3).Width = 198;
         Key(".", 2, 3);
-        clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 44 }).Put(342, 188, 98, 202);
+        clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 44 })
+            .Put(342, 188, 98, 202);
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(342, 400, 98, 202);
         accept.Add(KeyCap.AtCorner("interact"));
         Add(new BackKey(this));
@@ -36,7 +37,8 @@ public sealed class CreditCardPayment : PaymentScreen
 
     StationButton Key(string sign, int column, int row)
     {
-        var key = Add(new StationButton(sign, Style.Tab, () => Type(sign)) { TextSize = 46, Radius = 24 }).Put(30 + column * 104, 188 + row * 106, 94, 96);
+        var key = Add(new StationButton(sign, Style.Tab, () => Type(sign)) { TextSize = 46, Radius = 24 })
+            .Put(30 + column * 104, 188 + row * 106, 94, 96);
         key.Add(new ButtonKey(key, sign, shown: false));
         return key;
     }

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the customer gave has to be settled here. It is confirmed only once it is right to the cent, so nobody loses money by a slip.</summary>
+/// <summary>
+/// What the customer gave has to be settled here. It is confirmed only once it is right to the cent, so nobody loses money by a slip.
+/// </summary>
 public abstract class PaymentScreen(string name, Finish face) : CheckoutPanel(name, face)
 {
     Action? accepted;

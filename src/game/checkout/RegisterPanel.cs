@@ -58,8 +58,10 @@ public sealed class RegisterPanel : CheckoutPanel
         {
             face = Add(new Panel(waiting));
             picture = Add(new PictureView { Sizing = Sizing.Visible }).Put(8, 8, 60, 58);
-            name = Add(new Label("", StationUITheme.Text(TextRole.Body, size: 24) with { Across = Align.Start, Lines = 1 })).Put(82, 16, 190, 40);
-            price = Add(new Label("", StationUITheme.Text(TextRole.Body, size: 26) with { Across = Align.End, Lines = 1 })).Put(258, 16, 100, 40);
+            name = Add(new Label("", StationUITheme.Text(TextRole.Body, size: 24) with { Across = Align.Start, Lines = 1 }))
+                .Put(82, 16, 190, 40);
+            price = Add(new Label("", StationUITheme.Text(TextRole.Body, size: 26) with { Across = Align.End, Lines = 1 }))
+                .Put(258, 16, 100, 40);
             check = Add(new IconView("Check")).Put(373, 21, 32, 32);
             open = Add(new Panel(ring)).Put(374, 22, 30, 30);
         }

@@ -102,7 +102,8 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         (lastScanned, scanned) = (item.Product, Clock.Now);
         Sounds.scanner.Play(Node.WorldPosition);
         ShowScanned();
-        item.Node.HopTo(scanner.Position + new Vector3(0, 0.08f, 0), item.Node.Rotation, 1, 0.08f, ToScanner).Then(() => bag!.Pack(item.Product, IntoBag));
+        item.Node.HopTo(scanner.Position + new Vector3(0, 0.08f, 0), item.Node.Rotation, 1, 0.08f, ToScanner)
+            .Then(() => bag!.Pack(item.Product, IntoBag));
     }
 
     public override bool ServeNext()

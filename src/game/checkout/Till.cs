@@ -29,7 +29,12 @@ public sealed class Till : Component
     {
         drawer = Node.Find("Drawer")!;
         shut = drawer.Position;
-        var screen = Node.Find("Screen")!.Add(new Canvas("Display") { UnitsPerMetre = 400, Size = new(160, 100), Position = new(0, 0, 0.004f) });
+        var screen = Node.Find("Screen")!.Add(new Canvas("Display")
+        {
+            UnitsPerMetre = 400,
+            Size = new(160, 100),
+            Position = new(0, 0, 0.004f),
+        });
         screen.Add(sum.Put(8, 20, 144, 60));
         Show(0);
     }

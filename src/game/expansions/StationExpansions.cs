@@ -5,5 +5,6 @@ public static class StationExpansions
 {
     static readonly Dictionary<string, string> keys = [];
 
-    public static bool IsOwned(string id) => Game.Store.Get(keys.TryGetValue(id, out var key) ? key : keys[id] = "StationExpansion." + id, false);
+    public static bool IsOwned(string id) =>
+        Game.Store.Get(keys.TryGetValue(id, out var key) ? key : keys[id] = "StationExpansion." + id, false);
 }

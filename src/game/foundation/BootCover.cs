@@ -8,7 +8,12 @@ public sealed class BootCover : Canvas
     static readonly Finish
         frame = new(46, new(0, "#06243A80") { Down = 10, Softness = 22 }, new(0, "#04101A") { Down = 6 },
             new(0, "#8FC4DA", "#1B4258"), new(4, "#2A5F7A", "#0D2C40"), new(18, "#06141F", "#4A7E96")),
-        fill = new(24, new(0, "#FFE694", "#F59A12"), new(4, "#FFFFFF8C", "#FFFFFF0D") { Sides = new(12, 2, 12, 0), MostHeight = 12, Radius = 6 });
+        fill = new(24, new(0, "#FFE694", "#F59A12"), new(4, "#FFFFFF8C", "#FFFFFF0D")
+        {
+            Sides = new(12, 2, 12, 0),
+            MostHeight = 12,
+            Radius = 6,
+        });
 
     readonly Panel bar;
     readonly Label status;

@@ -4,7 +4,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The game's texts in the player's language. Code writes English into its labels; they show, and keep showing, the translation.</summary>
+/// <summary>
+/// The game's texts in the player's language. Code writes English into its labels; they show, and keep showing, the translation.
+/// </summary>
 public static partial class Loc
 {
     const string PrefKey = "settings_Language";

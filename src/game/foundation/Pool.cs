@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Things of one kind that are handed out and given back all day. A few always wait, asleep, so that nobody waits for one to be made.</summary>
+/// <summary>
+/// Things of one kind that are handed out and given back all day. A few always wait, asleep, so that nobody waits for one to be made.
+/// </summary>
 public sealed class Pool(Func<Node> make) : Component
 {
     const int RefillCount = 5;

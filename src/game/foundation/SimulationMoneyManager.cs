@@ -30,7 +30,8 @@ public sealed class SimulationMoneyManager : Component
     /// <param name="position">Where in the world it comes from; zero is nowhere.</param>
     /// <param name="source">For what, in a word: it tells the tasks and the reports.</param>
     /// <param name="uiOrigin">The button it comes from, if it was one.</param>
-    public void IncreaseMoneyAndWrite(float addingMoney, Vector3 position, bool showUI, bool showInDayStatistics, string source, Element? uiOrigin = null)
+    public void IncreaseMoneyAndWrite(float addingMoney, Vector3 position, bool showUI,
+        bool showInDayStatistics, string source, Element? uiOrigin = null)
     {
         if (!float.IsFinite(addingMoney))
         {
@@ -54,7 +55,8 @@ public sealed class SimulationMoneyManager : Component
         }
         // The casino shows its wins in its own way.
         if (showUI && source != "casino_win")
-            currencyFlow?.Present(before, money, CurrencyFlowPresentation.ScreenOrigin(uiOrigin) ?? CurrencyFlowPresentation.WorldOrigin(position), uiOrigin);
+            currencyFlow?.Present(before, money,
+                CurrencyFlowPresentation.ScreenOrigin(uiOrigin) ?? CurrencyFlowPresentation.WorldOrigin(position), uiOrigin);
         else
             currencyFlow?.Sync();
     }

@@ -23,7 +23,8 @@ public sealed class SitePlan
     public IEnumerable<string> Names => items.Keys;
     public bool Has(string id) => items.ContainsKey(id);
     /// <summary>Some things only say in which row they stand.</summary>
-    public bool HasSpot(string id) => items.TryGetValue(id, out var item) && (item.TryGetProperty("at", out _) || item.TryGetProperty("x", out _));
+    public bool HasSpot(string id) =>
+        items.TryGetValue(id, out var item) && (item.TryGetProperty("at", out _) || item.TryGetProperty("x", out _));
 
     /// <summary>A marked point; the middle of an area.</summary>
     public Spot Spot(string id)

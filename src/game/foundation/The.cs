@@ -1,6 +1,8 @@
 namespace Tollaven;
 
-/// <summary>What the station has one of, for those who live in it. Whoever also runs without a station asks the registries themselves.</summary>
+/// <summary>
+/// What the station has one of, for those who live in it. Whoever also runs without a station asks the registries themselves.
+/// </summary>
 public static class The
 {
     public static SimulationSceneComponents Station => SimulationSceneComponents.Instance!;

@@ -94,7 +94,9 @@ public sealed class Cabinet : SaveableObject
             ShelfFor(item.data, targetPoint).TakeItem(targetPoint);
     }
 
-    /// <summary>Beside its like, or else on the nearest empty board. Without room, the one to refuse it: its own full one, or the nearest.</summary>
+    /// <summary>
+    /// Beside its like, or else on the nearest empty board. Without room, the one to refuse it: its own full one, or the nearest.
+    /// </summary>
     public ShelfManager ShelfFor(OrderItemData product, Vector3 targetPoint)
     {
         var (best, bestRank) = (shelves[0], (Fit: int.MaxValue, Distance: 0f));

@@ -109,11 +109,12 @@ public static class Catalogue
             picture = $"furniture/{type}",
         };
 
-    static OrderItemData Fuel(string name, byte litres, int level, float buy, float sale, float most) => new(name, level, buy, sale, most, litres)
-    {
-        isFuel = true,
-        fuelAmount = litres,
-        limit = LitresInFourTanks / litres,
-        picture = "fuel/Barrel",
-    };
+    static OrderItemData Fuel(string name, byte litres, int level, float buy, float sale, float most) =>
+        new(name, level, buy, sale, most, litres)
+        {
+            isFuel = true,
+            fuelAmount = litres,
+            limit = LitresInFourTanks / litres,
+            picture = "fuel/Barrel",
+        };
 }

@@ -15,5 +15,6 @@ public abstract class DeliveredBox(OrderItemData data) : SaveableObject
 /// <summary>Remembers where the boxes lie.</summary>
 public sealed class BoxSaveLoad() : SaveLoad("Boxes")
 {
-    protected override SaveableObject? Make(int index) => Catalogue.Items.ElementAtOrDefault(index) is { } data ? DeliveredBox.Make(data) : null;
+    protected override SaveableObject? Make(int index) =>
+        Catalogue.Items.ElementAtOrDefault(index) is { } data ? DeliveredBox.Make(data) : null;
 }

@@ -23,7 +23,8 @@ public abstract class DeliveryCanvas : Element
         itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
         timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
 
-        adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" }).Put(246, 12, 66, 46);
+        adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })
+            .Put(246, 12, 66, 46);
         loadingCircle = adButton.Add(new Shape(DrawLoadingCircle) { Anchor = Anchor.Centre, Size = new(24), Offset = new(0, -2) });
         OnboardingEnergyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
         {

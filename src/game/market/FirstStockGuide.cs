@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Until a new player has stocked his first product, the pointer leads him to a box, and with the box to a cabinet that takes it.</summary>
+/// <summary>
+/// Until a new player has stocked his first product, the pointer leads him to a box, and with the box to a cabinet that takes it.
+/// </summary>
 public sealed class FirstStockGuide(ItemPointer pointer) : Component
 {
     const string DoneKey = "FirstShelfStocked";

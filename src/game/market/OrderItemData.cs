@@ -3,8 +3,12 @@ namespace Tollaven;
 /// <summary>Where a product is found, on the order computer and on the shelves.</summary>
 public enum Aisles { Nowhere, Snacks, Drinks, CarCare, Frozen, Marine }
 
-/// <summary>What can be ordered: a box of one product, a piece of furniture or a load of fuel. The player changes one thing about it, the price it sells at.</summary>
-public sealed class OrderItemData(string itemName, int levelToOrder, float unitPurchasePrice, float marketPrice, float maxUnitSalePrice, byte itemCount)
+/// <summary>
+/// What can be ordered: a box of one product, a piece of furniture or a load of fuel. The player changes one thing about it, the price it
+/// sells at.
+/// </summary>
+public sealed class OrderItemData(string itemName, int levelToOrder, float unitPurchasePrice,
+    float marketPrice, float maxUnitSalePrice, byte itemCount)
 {
     readonly string priceKey = itemName + "UnitSalePrice";
 

@@ -88,7 +88,13 @@ public sealed class OrderManager(float yardLength) : Component
             due = orders.Select(order => order.deliveryAt).Append(Now).Max() + data.deliveryTimeInSeconds;
         using var _ = StationPreferenceBatch.Begin();
         App.Store.Set(firstDeliveryOrder, true);
-        orders.Add(new() { itemName = data.itemName, quantity = quantity, indexInList = Array.IndexOf(Catalogue.Items, data), deliveryAt = due });
+        orders.Add(new()
+        {
+            itemName = data.itemName,
+            quantity = quantity,
+            indexInList = Array.IndexOf(Catalogue.Items, data),
+            deliveryAt = due,
+        });
         StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFromShop, 1);
         SaveOrders();
     }
@@ -155,7 +161,8 @@ public sealed class OrderManager(float yardLength) : Component
         .OrderBy(top => MathF.Round(top.Y / BoxHeight))
         .FirstOrDefault(Node.ToWorld(new(0, OverEverything, 0)));
 
-    bool IsInYard(Vector3 place) => Node.ToLocal(place) is var here && here.X > -1 && here.X < yardLength + 1 && MathF.Abs(here.Z) < lanes.Max() + 0.5f;
+    bool IsInYard(Vector3 place) =>
+        Node.ToLocal(place) is var here && here.X > -1 && here.X < yardLength + 1 && MathF.Abs(here.Z) < lanes.Max() + 0.5f;
 
     bool IsFree(Vector3 middle, Vector3 room) => App.Physics.InBox(middle, room, Node.Rotation, new Collider[1]) == 0;
 

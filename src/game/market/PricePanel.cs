@@ -39,23 +39,28 @@ public sealed class PricePanel : StationWindow
 
         Step("Minus", "cheaper", 58, -0.01f);
         Step("Plus", "dearer", 736, 0.01f);
-        slider = Frame.Add(new StationSlider(share => Show(Geometry.Lerp(data!.unitPurchasePrice, data.maxUnitSalePrice, share)))).Put(180, 541, 538, 70);
+        slider = Frame.Add(new StationSlider(share => Show(Geometry.Lerp(data!.unitPurchasePrice, data.maxUnitSalePrice, share))))
+            .Put(180, 541, 538, 70);
 
         slider.Add(new Shape(DrawLevels)).Order = 2;
 
         Frame.Add(new Panel(picturePlace)).Put(58, 706, 286, 134);
         Frame.Add(new IconView("Energy")).Put(78, 732, 76, 82);
-        Frame.Add(new Label("Energy Cost", StationUITheme.Text(TextRole.Action, size: 25) with { Colour = StationUITheme.DeepInk })).Put(164, 724, 172, 40);
+        Frame.Add(new Label("Energy Cost", StationUITheme.Text(TextRole.Action, size: 25) with { Colour = StationUITheme.DeepInk }))
+            .Put(164, 724, 172, 40);
         energyText = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 50))).Put(164, 764, 172, 62);
-        var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" }).Put(364, 692, 480, 168);
+        var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" })
+            .Put(364, 692, 480, 168);
         energy = button.Add(new EnergyUser(0));
         Closed.Add(Vibrations.Soft);
     }
 
     Label Figure(string name, float y, float height, float size, Colour nameColour, Colour colour)
     {
-        Frame.Add(new Label(name, StationUITheme.Text(TextRole.Action, size: 30) with { Colour = nameColour, Across = Align.Start })).Put(380, y, 236, height);
-        return Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: size) with { Colour = colour, Across = Align.End })).Put(620, y, 186, height);
+        Frame.Add(new Label(name, StationUITheme.Text(TextRole.Action, size: 30) with { Colour = nameColour, Across = Align.Start }))
+            .Put(380, y, 236, height);
+        return Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: size) with { Colour = colour, Across = Align.End }))
+            .Put(620, y, 186, height);
     }
 
     void Step(string icon, string key, float x, float by)

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Every product as a flat picture of its front, all on one sheet: a whole shop of them costs less to draw than one real board.</summary>
+/// <summary>
+/// Every product as a flat picture of its front, all on one sheet: a whole shop of them costs less to draw than one real board.
+/// </summary>
 static class ProductFronts
 {
     const int Columns = Material.CutoutCells, Cell = 128;

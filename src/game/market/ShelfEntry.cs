@@ -3,12 +3,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>With a box in his hands, the player stocks the cabinet he looks at: one product at a press, a whole row while he holds on.</summary>
+/// <summary>
+/// With a box in his hands, the player stocks the cabinet he looks at: one product at a press, a whole row while he holds on.
+/// </summary>
 public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 {
     const float HoldTick = 0.2f;
 
-    static readonly Surface pale = new("Next place", "glow = mix(albedo, vec3(1), 0.12); albedo = vec3(0); opacity = 0.5 + 0.15 * sin(time.x * 6.0);") { SeeThrough = true };
+    static readonly Surface pale = new("Next place", "glow = mix(albedo, vec3(1), 0.12); albedo = vec3(0); opacity = 0.5 + 0.15 * sin(time.x * 6.0);")
+    {
+        SeeThrough = true,
+    };
 
     /// <summary>A pale twin of the next product stands where that will go.</summary>
     readonly Node nextPlace = new("Next place") { Active = false };

@@ -4,7 +4,9 @@ using Shown = Tollaven.DeliveryItemType.Shown;
 
 namespace Tollaven;
 
-/// <summary>One board of a cabinet. It holds one kind of product at a time, in neat rows; empty, it takes any that the cabinet may hold.</summary>
+/// <summary>
+/// One board of a cabinet. It holds one kind of product at a time, in neat rows; empty, it takes any that the cabinet may hold.
+/// </summary>
 public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Component
 {
     const float HopHeight = 0.35f;

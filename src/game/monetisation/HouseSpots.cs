@@ -44,7 +44,8 @@ public sealed class HouseSpots : IAdService
         {
             var advert = adverts[^1];
             banner = Game.Lasting.Add(new Canvas("Banner") { Hit = Hit.BranchThrough });
-            var strip = banner.Add(new Row { Anchor = Anchor.Bottom, Size = new(320, 50), Padding = new(10, 4, 14, 4), Gap = 8 }).On(Style.Card, 12);
+            var strip = banner.Add(new Row { Anchor = Anchor.Bottom, Size = new(320, 50), Padding = new(10, 4, 14, 4), Gap = 8 })
+                .On(Style.Card, 12);
             strip.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Width = 40 });
             strip.Add(new Label(advert.Shop, StationUITheme.Text(TextRole.Action, size: 20)) { Grow = 1 });
         }

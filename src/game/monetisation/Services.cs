@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The world outside the game, one small interface each. All answers come from stand-ins of our own: the game needs nobody to run.</summary>
+/// <summary>
+/// The world outside the game, one small interface each. All answers come from stand-ins of our own: the game needs nobody to run.
+/// </summary>
 public static class Services
 {
     /// <summary>What was reported last.</summary>

@@ -64,7 +64,8 @@ public sealed class SpotButton : StationButton
             if (Clock.Now < next && !button.IsWaiting)
                 return;
             next = Clock.Now + AskAgain;
-            button.Disabled = button.IsWaiting || AdMediationManager.Instance is not { } ads || !ads.IsRewardedVideoAdAvailable(button.placement);
+            button.Disabled = button.IsWaiting || AdMediationManager.Instance is not { } ads ||
+                !ads.IsRewardedVideoAdAvailable(button.placement);
         }
 
         protected override void Disabled()

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Rewords the money case's window while the VIP pass opens it without a spot. Its button and labels are named by their words.</summary>
+/// <summary>
+/// Rewords the money case's window while the VIP pass opens it without a spot. Its button and labels are named by their words.
+/// </summary>
 public sealed class VipMoneyCaseWords : Component
 {
     const double Interval = 0.25;

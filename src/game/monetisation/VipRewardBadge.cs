@@ -36,7 +36,13 @@ public sealed class VipRewardBadge : Component
 
     void Build()
     {
-        sticker = Node.Add(new Row("VIP reward sticker") { Anchor = Anchor.TopRight, Pivot = new(0.7f, 0.4f), Height = 34, Padding = new(12, 2, 12, 4) });
+        sticker = Node.Add(new Row("VIP reward sticker")
+        {
+            Anchor = Anchor.TopRight,
+            Pivot = new(0.7f, 0.4f),
+            Height = 34,
+            Padding = new(12, 2, 12, 4),
+        });
         sticker.On(Style.Selected, 14);
         label = sticker.Add(new Label("VIP", StationUITheme.Text(TextRole.Action, light: true, size: 22)) { Verbatim = true });
     }

@@ -15,7 +15,8 @@ public class AIMovement(Walker walker) : Component
     public Vector3 Goal { get; private set; }
 
     /// <summary>The walk takes far longer than it should, or no way leads there.</summary>
-    public bool IsLost => walker.HasGoal && (!walker.HasArrived && Clock.Now > due || walker.HasArrived && walker.Route == Route.Partial || walker.Route == Route.None);
+    public bool IsLost => walker.HasGoal &&
+        (!walker.HasArrived && Clock.Now > due || walker.HasArrived && walker.Route == Route.Partial || walker.Route == Route.None);
 
     /// <summary>Sets out. It may be called every frame.</summary>
     public void GoToPosition(Vector3 point)
@@ -28,7 +29,8 @@ public class AIMovement(Walker walker) : Component
         due = Clock.Now + 2 * walker.Rest / walker.Speed + Patience;
     }
 
-    public bool HasReachedPosition(Vector3 position, float distance) => distance >= 0 && Geometry.FlatDistance(Node.WorldPosition, position) <= distance;
+    public bool HasReachedPosition(Vector3 position, float distance) =>
+        distance >= 0 && Geometry.FlatDistance(Node.WorldPosition, position) <= distance;
 
     /// <summary>Turns towards a point, the faster the farther it still has to turn.</summary>
     public void RotateToPosition(Vector3 point, float speed)
@@ -39,7 +41,8 @@ public class AIMovement(Walker walker) : Component
     }
 
     /// <summary>Turns there in so many seconds.</summary>
-    public Tween RotateToPositionInOneFrame(Vector3 point, float seconds) => Node.TurnTo(Geometry.Turn(HeadingTo(point)), seconds).Ease(Ease.SineInOut);
+    public Tween RotateToPositionInOneFrame(Vector3 point, float seconds) =>
+        Node.TurnTo(Geometry.Turn(HeadingTo(point)), seconds).Ease(Ease.SineInOut);
 
     public bool IsFacing(Vector3 point) => MathF.Abs(Geometry.AngleTo(Node.WorldRotation.Yaw(), HeadingTo(point))) < 15;
 

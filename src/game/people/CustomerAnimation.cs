@@ -202,15 +202,18 @@ public sealed class CustomerAnimation : Component
             LeadHand(thing);
     }
 
-    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach && Townspeople.IsInView(Node.WorldPosition);
+    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach &&
+        Townspeople.IsInView(Node.WorldPosition);
 
     /// <summary>Whoever is near and before him gets a friendly look.</summary>
-    bool NoticesPlayer => (App.Look.Camera.Place - Node.WorldPosition).Flat() is var way && way.Length() < Notices && Vector3.Dot(way, Node.Forward) > 0;
+    bool NoticesPlayer => (App.Look.Camera.Place - Node.WorldPosition).Flat() is var way &&
+        way.Length() < Notices && Vector3.Dot(way, Node.Forward) > 0;
 
     void TurnHead()
     {
         var (yaw, pitch) = (0f, 0f);
-        if ((NoticesPlayer ? App.Look.Camera.Place : LooksAt) is { } point && animator.State is "Idle" or "Idle shift" or "Payment start" or "Payment offer")
+        if ((NoticesPlayer ? App.Look.Camera.Place : LooksAt) is { } point &&
+            animator.State is "Idle" or "Idle shift" or "Payment start" or "Payment offer")
         {
             var way = point - bones.Place("rig:Head");
             yaw = Geometry.AngleTo(Node.WorldRotation.Yaw(), way.Yaw());

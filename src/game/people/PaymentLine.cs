@@ -92,11 +92,14 @@ public sealed class PaymentLine : SimulationLine
     {
         version = StationGround.Map.Version;
         places.Clear();
-        var here = StationGround.Map.Nearest(Node.WorldPosition, StationGround.Customers, FrontReach, out var front) ? front : Node.WorldPosition;
+        var here = StationGround.Map.Nearest(Node.WorldPosition, StationGround.Customers, FrontReach, out var front)
+            ? front
+            : Node.WorldPosition;
         places.Add(here);
         foreach (var guide in Guides())
         {
-            if (!StationGround.Map.Nearest(guide, roomy, GuideReach, out var free) || StationGround.Map.Path(here, free, roomy, corners) != Route.Complete)
+            if (!StationGround.Map.Nearest(guide, roomy, GuideReach, out var free) ||
+                StationGround.Map.Path(here, free, roomy, corners) != Route.Complete)
                 continue;
             foreach (var corner in corners)
             {
@@ -119,7 +122,8 @@ public sealed class PaymentLine : SimulationLine
     }
 
     bool IsGood(Vector3 place) =>
-        !places.Exists(other => Geometry.FlatDistance(other, place) < LeastApart) && !keptFree.Exists(area => area.Holds(place)) && !IsBeforeAShelf(place);
+        !places.Exists(other => Geometry.FlatDistance(other, place) < LeastApart) &&
+            !keptFree.Exists(area => area.Holds(place)) && !IsBeforeAShelf(place);
 
     static bool IsBeforeAShelf(Vector3 place)
     {

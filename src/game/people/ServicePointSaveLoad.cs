@@ -18,7 +18,8 @@ public static class ServicePointSaveLoad
         var line = The.Station.servicePoint.line.customers;
         var others = CustomerSpawner.Instance!.marketCustomers.Where(customer => !line.Contains(customer));
         var saved = line.Concat(others).Where(customer => customer is { hasPaid: false, goods.Count: > 0 })
-            .Select(customer => new SavedCustomer(customer.look, [.. customer.goods.Select(each => new SavedProduct(each.product.itemType.ToString(), each.cents))]));
+            .Select(customer => new SavedCustomer(customer.look,
+                [.. customer.goods.Select(each => new SavedProduct(each.product.itemType.ToString(), each.cents))]));
         Game.Store.Set(Key, JsonSerializer.Serialize(saved));
         StationPreferenceBatch.SaveSoon();
     }
@@ -32,7 +33,8 @@ public static class ServicePointSaveLoad
             foreach (var product in customer.Products ?? [])
             {
                 if (Enum.TryParse<DeliveryItemType.ItemTypes>(product?.Type, out var type) && Catalogue.Find(type) is { } data)
-                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!, Math.Clamp(product!.Cents, 0, Money.Cents(data.maxUnitSalePrice))));
+                    goods.Add(new(DeliveryItemType.Make(data).Get<DeliveryItemType>()!,
+                        Math.Clamp(product!.Cents, 0, Money.Cents(data.maxUnitSalePrice))));
             }
             if (goods.Count > 0)
                 yield return (Math.Clamp(customer.Template, 0, Townspeople.Looks.Length - 1), goods);

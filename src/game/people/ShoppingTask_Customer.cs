@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A shopper fetches what was chosen for him, cabinet by cabinet.</summary>
-public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance, ServicePointManager register, List<DeliveryItemType> wanted) : CustomerTask(customer)
+public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
+    ServicePointManager register, List<DeliveryItemType> wanted) : CustomerTask(customer)
 {
     const float CountsAsThere = 0.9f; // for somebody who can't come nearer
     const float InReach = 0.35f; // nobody takes a step for so little
@@ -42,7 +43,8 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
     {
         DropGone();
         return wanted.Select(product => product.currentShelf!.cabinet).Distinct()
-            .MinBy(cabinet => Geometry.FlatDistance(customer.Node.WorldPosition, cabinet.Node.WorldPosition) + CrowdIsWorth * CabinetCustomerQueue.Of(cabinet).Count);
+            .MinBy(cabinet => Geometry.FlatDistance(customer.Node.WorldPosition, cabinet.Node.WorldPosition)
+                + CrowdIsWorth * CabinetCustomerQueue.Of(cabinet).Count);
     }
 
     DeliveryItemType? NextIn(Cabinet cabinet)

@@ -18,7 +18,8 @@ public sealed class SimulationPlayerComponents : Component
     public ProductBox? playersCurrentProductBoxInHand { get; private set; }
     public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
     /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>
-    public DeliveryItemType? playersHandItem => handItemArrived && playersCurrentProductBoxInHand is { IsBoxEmpty: false } box ? box.items[^1] : null;
+    public DeliveryItemType? playersHandItem =>
+        handItemArrived && playersCurrentProductBoxInHand is { IsBoxEmpty: false } box ? box.items[^1] : null;
     bool handItemArrived;
 
     public void SetProductBoxInHand(ProductBox? box)

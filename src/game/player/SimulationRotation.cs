@@ -63,7 +63,8 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
             InteractButton.Instance?.Release(pointerId);
         if (had == Grip.None || dragged || pointer.WasCancelled)
             return;
-        if (had == Grip.Looks && tapped is { IsDestroyed: false, AnswersTaps: true } && eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
+        if (had == Grip.Looks && tapped is { IsDestroyed: false, AnswersTaps: true } &&
+            eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place)) == tapped)
         {
             tapped.Interact();
             Vibrations.Soft();
@@ -90,7 +91,9 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         }
         if (owed == default)
             return;
-        var left = new Vector2(Geometry.Follow(owed.X, 0, ref speed.X, SmoothTime, App.Real.Delta), Geometry.Follow(owed.Y, 0, ref speed.Y, SmoothTime, App.Real.Delta));
+        var left = new Vector2(
+            Geometry.Follow(owed.X, 0, ref speed.X, SmoothTime, App.Real.Delta),
+            Geometry.Follow(owed.Y, 0, ref speed.Y, SmoothTime, App.Real.Delta));
         if (left.Length() < Settled)
             (left, speed) = (default, default);
         controller.Turn(owed.X - left.X, owed.Y - left.Y);

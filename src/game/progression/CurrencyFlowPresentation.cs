@@ -33,7 +33,8 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     protected override void Destroyed() => particles?.Node.Destroy();
 
     /// <summary>Shows a change that has already happened. The origin is a place in the window's pixels.</summary>
-    public void Present(float before, float after, Vector2? screenOrigin = null, Element? uiOrigin = null) => Present(before, after, screenOrigin, uiOrigin, fromBox: false);
+    public void Present(float before, float after, Vector2? screenOrigin = null, Element? uiOrigin = null) =>
+        Present(before, after, screenOrigin, uiOrigin, fromBox: false);
 
     /// <summary>The same for a box of money that was found: coins and notes rise out of it.</summary>
     public void PresentBox(float before, float after, Vector2? screenOrigin) => Present(before, after, screenOrigin, null, fromBox: true);

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What keeps the day's card alive while it is read: motes that rise over its picture, or a shine that sweeps over its button.</summary>
+/// <summary>
+/// What keeps the day's card alive while it is read: motes that rise over its picture, or a shine that sweeps over its button.
+/// </summary>
 public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
 {
     const float RedrawGap = 1 / 30f;
@@ -49,6 +51,7 @@ public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
         var light = new Colour(1, 1, 0.83f, 0.1f * MathF.Sin(MathF.PI * swept));
         // Bands on top of each other: brightest in the middle.
         for (var half = 0.09f * size.X; half > 0.02f * size.X; half -= 0.03f * size.X)
-            pen.Form([new(middle + lean - half, 0), new(middle + lean + half, 0), new(middle - lean + half, size.Y), new(middle - lean - half, size.Y)], light, light);
+            pen.Form([new(middle + lean - half, 0), new(middle + lean + half, 0),
+                new(middle - lean + half, size.Y), new(middle - lean - half, size.Y)], light, light);
     }
 }

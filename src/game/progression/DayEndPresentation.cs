@@ -45,7 +45,13 @@ public sealed class DayEndPresentation : StationWindow
         content.Add(new Panel(line) { Height = 2.5f, Margin = new(20, 0) });
         AddRow(Value.Costs, "Cart", "Costs", 42);
         AddRow(Value.Profit, "Statistics", "Profit", 54).Add(new Panel(gold) { Floats = true }).Order = 0;
-        next = content.Add(new StationButton("START NEW DAY", Style.Secondary, Close) { Height = 118, Margin = new(8, 14, 8, 0), TextSize = 52, Key = "confirm" });
+        next = content.Add(new StationButton("START NEW DAY", Style.Secondary, Close)
+        {
+            Height = 118,
+            Margin = new(8, 14, 8, 0),
+            TextSize = 52,
+            Key = "confirm",
+        });
         next.Add(new Element { Margin = 6, Clips = true, ClipRadius = 24, Content = { buttonShine } }).Order = 1; // over its face, under its words
     }
 

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What begins to shine in the evening: the town's windows, first the shops and then upstairs, and the air around the street lamps.</summary>
+/// <summary>
+/// What begins to shine in the evening: the town's windows, first the shops and then upstairs, and the air around the street lamps.
+/// </summary>
 public static class EveningLights
 {
     /// <summary>The number by which they all know how late it is.</summary>

@@ -10,5 +10,6 @@ public static class GameTaskTypes
         CleanStation = 24, PlaceStationFurniture = 25, CasinoBlackjackHand = 26, CasinoBlackjackWin = 27,
     }
 
-    public static bool IsCasinoTask(this TaskType type) => type is >= TaskType.CasinoSlotSpin and <= TaskType.CasinoHoldAndWin or >= TaskType.CasinoBlackjackHand;
+    public static bool IsCasinoTask(this TaskType type) =>
+        type is >= TaskType.CasinoSlotSpin and <= TaskType.CasinoHoldAndWin or >= TaskType.CasinoBlackjackHand;
 }

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Celebrates a new level: what it pays and what can be ordered from now on. Gifts that were not taken come back with the next start.</summary>
+/// <summary>
+/// Celebrates a new level: what it pays and what can be ordered from now on. Gifts that were not taken come back with the next start.
+/// </summary>
 public sealed class StarLevelPanel : GiftWindow
 {
     const string PendingRewardsKey = "StarLevel.PendingRewards";
@@ -40,7 +42,8 @@ public sealed class StarLevelPanel : GiftWindow
     static void DrawRays(Pen pen, Vector2 size)
     {
         var middle = size / 2;
-        Vector2 Tip(float degrees, float reach) => middle + reach * middle * new Vector2(MathF.Sin(degrees * Geometry.Degrees), -MathF.Cos(degrees * Geometry.Degrees));
+        Vector2 Tip(float degrees, float reach) =>
+            middle + reach * middle * new Vector2(MathF.Sin(degrees * Geometry.Degrees), -MathF.Cos(degrees * Geometry.Degrees));
         for (var i = 0; i < Rays; i++)
         {
             var (way, reach) = (360f * i / Rays, i % 2 == 0 ? 1 : 0.86f);

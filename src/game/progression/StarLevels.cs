@@ -37,7 +37,9 @@ public static class StarLevels
     ];
 
     /// <summary>The step that leads to a level, from 2 on.</summary>
-    public static StarLevel To(int level) => level - 2 < Rows.Length ? Rows[Math.Max(level - 2, 0)] : new(Continued(level - 2, row => row.exp), Continued(level - 2, row => row.money));
+    public static StarLevel To(int level) => level - 2 < Rows.Length
+        ? Rows[Math.Max(level - 2, 0)]
+        : new(Continued(level - 2, row => row.exp), Continued(level - 2, row => row.money));
 
     /// <summary>Past the table it grows every other level, by what the last two rows added.</summary>
     static int Continued(int index, Func<StarLevel, int> column)

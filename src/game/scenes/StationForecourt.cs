@@ -63,7 +63,8 @@ static class StationForecourt
         var (scene, plan) = (station.Scene, station.Plan);
         var line = scene.Add(StationPeople.MakeLine(plan, $"fuel-queue-{number}", $"fuel-counter-{number}-stand").Node).Get<PaymentLine>()!;
         var area = plan.Area($"fuel-counter-{number}");
-        var counter = Props.Make("fuel_counter", Layers.Interactable).At(area.Centre with { Y = area.Least.Y }, plan.Spot($"fuel-counter-{number}").Yaw);
+        var counter = Props.Make("fuel_counter", Layers.Interactable)
+            .At(area.Centre with { Y = area.Least.Y }, plan.Spot($"fuel-counter-{number}").Yaw);
         (counter.Name, counter.Active) = ($"Fuel counter {number}", false);
         var manager = counter.Add(new GasServicePointManager(line, plan.Spot($"fuel-counter-{number}-stand")));
         scene.Add(counter);

@@ -22,7 +22,10 @@ sealed class TabletShopAttention : Element
     {
         this.hopOffset = hopOffset;
         rays = Add(new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(96) });
-        pulse = Add(new Element { Content = { new Panel(badge), new Label(word, TabletShopVisuals.Heavy(21, Colour.White, Align.Centre)) { Margin = new(7, 0) } } });
+        pulse = Add(new Element
+        {
+            Content = { new Panel(badge), new Label(word, TabletShopVisuals.Heavy(21, Colour.White, Align.Centre)) { Margin = new(7, 0) } },
+        });
         sparkles = [.. sparklePlaces.Select(place => Add(new Shape(DrawSparkle) { Anchor = place, Pivot = new(0.5f), Size = new(22) }))];
         Add(new EachFrame(() => Pose(App.Real.Now)));
     }

@@ -4,7 +4,9 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The tablet's screen: clock and balance above, what can be ordered at the left, its goods in the middle and the cart at the right.</summary>
+/// <summary>
+/// The tablet's screen: clock and balance above, what can be ordered at the left, its goods in the middle and the cart at the right.
+/// </summary>
 public sealed class TabletShopUI : Element
 {
     public const float CornerRadius = 56;

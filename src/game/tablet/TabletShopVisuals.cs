@@ -50,13 +50,14 @@ static class TabletShopVisuals
         ? colour.Mix("#C4E1FF", 0.35f)
         : new(MathF.Min(1, colour.R * 1.14f), MathF.Min(1, colour.G * 1.14f), MathF.Min(1, colour.B * 1.14f));
 
-    public static TextStyle Text(float size, Colour colour, Align across = Align.Start, string weight = "700Bold") => new("Rubik_" + weight, size)
-    {
-        LeastSize = size * 0.7f,
-        Colour = colour,
-        Across = across,
-        LineHeight = 1.12f,
-    };
+    public static TextStyle Text(float size, Colour colour, Align across = Align.Start, string weight = "700Bold") =>
+        new("Rubik_" + weight, size)
+        {
+            LeastSize = size * 0.7f,
+            Colour = colour,
+            Across = across,
+            LineHeight = 1.12f,
+        };
 
     /// <summary>For sentences and small print.</summary>
     public static TextStyle Plain(float size, Colour colour) => Text(size, colour, weight: "500Medium");

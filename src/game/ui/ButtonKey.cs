@@ -29,5 +29,7 @@ public sealed class ButtonKey : Component
 
     /// <summary>Keys reach nothing behind an open window or a cover, and while the player counts money they are all for that.</summary>
     public static bool Reach(Node node) =>
-        (OnboardingModalScope.Top?.Node ?? CheckoutPaymentScreens.Instance?.Open) is { } front ? node.IsPartOf(front) : !OnboardingModalScope.AnyModalOpen;
+        (OnboardingModalScope.Top?.Node ?? CheckoutPaymentScreens.Instance?.Open) is { } front
+            ? node.IsPartOf(front)
+            : !OnboardingModalScope.AnyModalOpen;
 }

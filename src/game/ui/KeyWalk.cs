@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>In a window with many buttons, the arrow keys walk from one to the next. The one they are at has a ring and answers Return.</summary>
+/// <summary>
+/// In a window with many buttons, the arrow keys walk from one to the next. The one they are at has a ring and answers Return.
+/// </summary>
 public sealed class KeyWalk(Canvas window) : Component
 {
     static readonly (string Key, string Other, Vector2 Way)[] ways =

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The driver's eyes: what stands or walks on the ground that the vehicle is about to cover. Switched off, it sees only people.</summary>
+/// <summary>
+/// The driver's eyes: what stands or walks on the ground that the vehicle is about to cover. Switched off, it sees only people.
+/// </summary>
 public sealed class CarFront : Component
 {
     const float Gap = 1.2f; // kept to whatever is ahead

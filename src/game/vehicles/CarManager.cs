@@ -154,7 +154,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         var waiting = road.curve.At(ServiceStop(road) - CarLength - 2).Place;
         for (var i = 0; i < roads.Count; i++)
         {
-            if (roads[i] != road && roads[i].Node.IsActive && Geometry.FlatDistance(roads[i].curve.At(roads[i].curve.Nearest(waiting)).Place, waiting) < 2.5f)
+            if (roads[i] != road && roads[i].Node.IsActive &&
+                Geometry.FlatDistance(roads[i].curve.At(roads[i].curve.Nearest(waiting)).Place, waiting) < 2.5f)
                 return false;
         }
         return true;
@@ -168,7 +169,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         for (var from = ServiceStop(path) - HiddenBefore; from > 0; from -= 2)
         {
-            if (Vector3.Distance(path.curve.At(from).Place, App.Look.Camera.Place) > FromCamera && !path.IsSeenAt(from, CarLength) && rules.MayAppear(path, from))
+            if (Vector3.Distance(path.curve.At(from).Place, App.Look.Camera.Place) > FromCamera &&
+                !path.IsSeenAt(from, CarLength) && rules.MayAppear(path, from))
                 return from;
         }
         return 0;
@@ -220,7 +222,9 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         SaveTraffic();
     }
 
-    /// <summary>After closing time, with dry tanks and nothing on its way, nobody can be served any more: the day must end all the same.</summary>
+    /// <summary>
+    /// After closing time, with dry tanks and nothing on its way, nobody can be served any more: the day must end all the same.
+    /// </summary>
     void GiveUpWithoutFuel()
     {
         if (The.Day.dayPart != DayNightCycle.DayParts.End || FuelManager.Instance is not { IsHaveFuel: false, truck.load: <= 0 })
@@ -272,7 +276,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         foreach (var saved in file.cars.DistinctBy(car => car.id))
         {
             nextId = Math.Max(nextId, saved.id + 1);
-            if ((ledger == null ? saved : ledger.Correct(saved)) is { } car && roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road)
+            if ((ledger == null ? saved : ledger.Correct(saved)) is { } car &&
+                roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road)
                 BringBack(car, road);
         }
         foreach (var driver in file.customers)
@@ -295,7 +300,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     void BringBack(SavedTraffic.SavedCar saved, Road road)
     {
-        var car = Car.Make(templates.Contains(saved.template) ? saved.template : templates[0], Math.Clamp(saved.driver, 0, Townspeople.Looks.Length - 1), passing: false);
+        var car = Car.Make(templates.Contains(saved.template) ? saved.template : templates[0],
+            Math.Clamp(saved.driver, 0, Townspeople.Looks.Length - 1), passing: false);
         (car.id, car.currentFuelAmount) = (saved.id, Math.Clamp(saved.currentFuelAmount, 0, MostFuel));
         car.needFuelAmount = road.isFuelPath ? Math.Clamp(saved.needFuelAmount, 1, MostFuel) : 0;
         car.unitPrice = FuelManager.IsPrice(saved.unitPrice) ? saved.unitPrice : FuelManager.GetFuelUnitPrice();

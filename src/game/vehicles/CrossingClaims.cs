@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>The crossings that one vehicle holds. It asks for the next ones in time, gets all of them or none, and waits before them until then.</summary>
+/// <summary>
+/// The crossings that one vehicle holds. It asks for the next ones in time, gets all of them or none, and waits before them until then.
+/// </summary>
 public sealed class CrossingClaims(CarFront vehicle)
 {
     const float StopsBefore = 0.6f; // a crossing it may not enter
@@ -28,7 +30,8 @@ public sealed class CrossingClaims(CarFront vehicle)
     /// <summary>What lies beyond its own stop is for later, or a parked tanker would close the street.</summary>
     float End => Follower.stop + Follower.Length / 2 - StopsBefore ?? float.MaxValue;
     /// <summary>It has waited long, and only for those who keep coming.</summary>
-    bool IsImpatient => Now > waitsSince + LosesPatience && vehicle is { Blocker: null, WaitsForPerson: false } && Denier is not { Follower.IsStanding: true };
+    bool IsImpatient => Now > waitsSince + LosesPatience && vehicle is { Blocker: null, WaitsForPerson: false } &&
+        Denier is not { Follower.IsStanding: true };
 
     Right RightAt(Crossing crossing) => crossing.IsOnStreet || IsImpatient ? Right.Street : Follower.right;
 
@@ -146,7 +149,8 @@ public sealed class CrossingClaims(CarFront vehicle)
     bool ComesFirst(CrossingClaims other, Crossing mine)
     {
         var (its, way) = (mine.other, mine.other.from - other.Front);
-        if (other.Follower.road != its.road || way < 0 || its.from >= other.End || way > (other.IsImpatient ? AskedTogether : ComesSoon * other.Follower.Pace))
+        if (other.Follower.road != its.road || way < 0 || its.from >= other.End ||
+            way > (other.IsImpatient ? AskedTogether : ComesSoon * other.Follower.Pace))
             return false;
         return other.RightAt(its) < RightAt(mine) || other.RightAt(its) == RightAt(mine) && other.waitsSince < (waitsSince ?? Now);
     }

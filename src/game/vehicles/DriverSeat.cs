@@ -31,7 +31,9 @@ public sealed class DriverSeat : Component
     public Node Figure { get; }
 
     /// <summary>On the ground beside the door, be it a kerb.</summary>
-    public Vector3 Exit => Node.Find("Exit")!.WorldPosition is var place && StationGround.Map.HeightAt(place) is { } ground ? place.Flat(ground) : place;
+    public Vector3 Exit => Node.Find("Exit")!.WorldPosition is var place && StationGround.Map.HeightAt(place) is { } ground
+        ? place.Flat(ground)
+        : place;
 
     Node Door => Node.Find("Door")!;
     /// <summary>Sitting here, the head is clear of the roof.</summary>

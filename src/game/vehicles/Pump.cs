@@ -40,7 +40,11 @@ public sealed class Pump(Road road) : Component
     GasPomp AddNozzle(FuelType type)
     {
         var (nozzle, holster) = (Nozzle.Hang($"{type} nozzle", Node.Find($"{type} hook")!, type.Colour()), Node.Find($"{type} holster")!);
-        holster.Add(new BoxCollider(new(0.62f, 0.9f, 0.4f)) { Centre = holster.ToLocal(nozzle.ToWorld(new(0.16f, -0.15f, 0))), Trigger = true });
+        holster.Add(new BoxCollider(new(0.62f, 0.9f, 0.4f))
+        {
+            Centre = holster.ToLocal(nozzle.ToWorld(new(0.16f, -0.15f, 0))),
+            Trigger = true,
+        });
         holster.Add(new GasPompFuelPlace(this));
         return nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = 8 });
     }

@@ -112,7 +112,9 @@ public sealed class Truck : Component
         DriveIn(from);
     }
 
-    /// <summary>Paid for: it stands beside the tanks at once. Where the player would see it appear, it comes round the corner instead.</summary>
+    /// <summary>
+    /// Paid for: it stands beside the tanks at once. Where the player would see it appear, it comes round the corner instead.
+    /// </summary>
     public void SetToStationFast()
     {
         if (!CanBeHurried)
@@ -131,7 +133,8 @@ public sealed class Truck : Component
         SaveCountdown();
     }
 
-    bool IsShortCut(float to) => (to == Stop || MayAppear(to)) && rules.HasRoom(front, to) && (to < Stop - FarthestShortCut || !follower.IsSeenAt(to));
+    bool IsShortCut(float to) =>
+        (to == Stop || MayAppear(to)) && rules.HasRoom(front, to) && (to < Stop - FarthestShortCut || !follower.IsSeenAt(to));
 
     bool MayAppear(float distance) => StationSimulationPause.IsPaused || rules.MayAppear(road, distance, front);
 

@@ -57,7 +57,9 @@ public sealed class SlotInsufficientChipsNotice : Canvas
             card.Position = new(0, 14 * (1 - Ease.CubicOut.At(Share(0, 0.26f))), 0);
             card.Zoom = Geometry.Lerp(0.86f, 1, Ease.BackOut.At(Share(0, 0.3f)));
             // The icon shakes its head.
-            chipIcon.Angle = 12 - 21 * Ease.SineOut.At(Share(0.04f, 0.15f)) + 14 * Ease.SineInOut.At(Share(0.19f, 0.13f)) - 5 * Ease.SineOut.At(Share(0.32f, 0.18f));
+            chipIcon.Angle = 12 - 21 * Ease.SineOut.At(Share(0.04f, 0.15f))
+                + 14 * Ease.SineInOut.At(Share(0.19f, 0.13f))
+                - 5 * Ease.SineOut.At(Share(0.32f, 0.18f));
             fill.Anchor = new(0, 0, MathF.Max(time / length, 0.01f), 1);
             yield return Wait.Frame;
         }

@@ -36,6 +36,7 @@ public abstract class StationInformationCard : Row
         var room = parent.Bounds.Size;
         var place = parent.FromWindow(new(point.X, point.Y)) - new Vector2(0, gap);
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f, 1));
-        Offset = Vector2.Clamp(place, new(Size.X / 2 + Edge, Size.Y + Edge), Vector2.Max(room - new Vector2(Size.X / 2 + Edge, Edge), new(Size.X / 2 + Edge, Size.Y + Edge)));
+        var least = new Vector2(Size.X / 2 + Edge, Size.Y + Edge);
+        Offset = Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least));
     }
 }

@@ -80,7 +80,9 @@ public sealed class StationServiceAlertIndicator : Element
                 {
                     if (Math.Max(Math.Abs(down), Math.Abs(right)) != ring)
                         continue;
-                    var candidate = ring == 0 ? wanted : Vector2.Clamp(wanted + new Vector2(right, down) * size, frame.Place, frame.Place + frame.Size);
+                    var candidate = ring == 0
+                        ? wanted
+                        : Vector2.Clamp(wanted + new Vector2(right, down) * size, frame.Place, frame.Place + frame.Size);
                     var away = ((candidate - wanted) * dislike).LengthSquared();
                     if (away < nearest && !Overlaps(placed, Around(candidate, size)))
                         (best, nearest) = (candidate, away);

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Finds the place on the screen for a mark of something in the world: over it while it is in sight, else at the edge on its side.</summary>
+/// <summary>
+/// Finds the place on the screen for a mark of something in the world: over it while it is in sight, else at the edge on its side.
+/// </summary>
 sealed class WorldMark
 {
     const float EdgeHysteresis = 14;

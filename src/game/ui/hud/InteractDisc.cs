@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The interact button as it is seen: its icon tells what the thing in view is good for, and its rim how much of a hold is done.</summary>
+/// <summary>
+/// The interact button as it is seen: its icon tells what the thing in view is good for, and its rim how much of a hold is done.
+/// </summary>
 public sealed class InteractDisc : Button
 {
     static readonly Finish disc = new(74, new(0, "#06243A59") { Down = 6, Softness = 12 }, new(0, "#061E2E80") { Down = 4 },

@@ -12,7 +12,11 @@ public sealed class Wallet : Row
         Padding = new(8, 6, 0, 6);
         Gap = 4;
         Icon = Add(new PictureView(StationUITheme.Icon(icon)) { Size = new(38) });
-        Amount = Add(new Label("", StationUITheme.Hud(18, StationUITheme.HudInk)) { Width = CurrencyHudTypography.AmountWidth, Verbatim = true });
+        Amount = Add(new Label("", StationUITheme.Hud(18, StationUITheme.HudInk))
+        {
+            Width = CurrencyHudTypography.AmountWidth,
+            Verbatim = true,
+        });
         plus = Add(new Button(null, $"More {name}") { Size = new(34, 36), HitMargin = new(5, 4), Active = false });
         plus.Clicked.Add(() => Shop?.Invoke());
         var face = plus.Add(new Panel(HudSurfaces.GreenButton));

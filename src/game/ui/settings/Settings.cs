@@ -24,7 +24,11 @@ public sealed class Settings : StationWindow
         Content.Add(SettingRow("SoundOn", "SOUND", sound));
         Content.Add(SettingRow("Graphics", "GRAPHICS", quality));
         Content.Add(SettingRow("FullScreen", "FULL SCREEN", fullScreen));
-        var chooser = Content.Add(new Button(null, "Languages") { Height = RowHeight, Content = { SettingRow("Globe", "LANGUAGE", language) } });
+        var chooser = Content.Add(new Button(null, "Languages")
+        {
+            Height = RowHeight,
+            Content = { SettingRow("Globe", "LANGUAGE", language) },
+        });
         chooser.Add(new ButtonFeel(chooser));
         chooser.Clicked.Add(ChooseLanguage);
         AddPrivacy();
@@ -50,7 +54,11 @@ public sealed class Settings : StationWindow
     {
         var row = Content.Add(new Row("Privacy") { Height = RowHeight, Padding = new(28, 12, 28, 14), Gap = 22 }.On(Style.Row));
         if (PrivacyFlow.PolicyUrl != "")
-            row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => App.OpenPage(PrivacyFlow.PolicyUrl)) { Grow = 1, TextSize = 24 });
+            row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => App.OpenPage(PrivacyFlow.PolicyUrl))
+            {
+                Grow = 1,
+                TextSize = 24,
+            });
         row.Add(new StationButton("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings()) { Grow = 1, TextSize = 24 });
     }
 
