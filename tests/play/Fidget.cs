@@ -117,7 +117,7 @@ public sealed class Fidget(Visitor visitor)
             case 19 when luck.Happens(0.1f):
                 Loc.Set(luck.Pick(Loc.Codes));
                 break;
-            case 19:
+            case 19 when BootGame.StationReady:
                 App.Step(luck.Between(0.05f, 1)); // the machine stumbles
                 Watch();
                 break;
@@ -134,6 +134,7 @@ public sealed class Fidget(Visitor visitor)
     void Watch()
     {
         Require(!App.Log.Errors.Any(), "Nothing goes wrong.");
+        Require(Player.Node.WorldPosition.Y is > -0.5f and < 2, "He stays on the ground.");
         var (now, box) = (Holdings.Now, The.Player.playersCurrentProductBoxInHand);
         var (goods, litres, cents) = (now.Goods - owned.Goods, now.Litres - owned.Litres, now.Cents - owned.Cents);
         var binned = goods < 0 && box == null && goods == -carried;
@@ -152,19 +153,32 @@ public sealed class Fidget(Visitor visitor)
         // Rubbish is saved with a second's delay.
         visitor.Until(() => App.Real.Now > binnedAt + 1.1, 2);
         visitor.Stepped = null;
-        if (luck.Happens(0.3f))
+        App.Quitting.Add(() => owned = Holdings.Now);
+        Leave();
+        // Now and then he is gone again before the cover lifts.
+        for (visitor.ComeBack(); luck.Happens(0.4f); visitor.ComeBack())
         {
-            App.Quitting.Add(() => owned = Holdings.Now);
-            visitor.Quit();
+            for (var frames = luck.Whole(60, 90); frames > 0 && !BootGame.StationReady; frames--)
+            {
+                Paw();
+                visitor.Step();
+            }
+            Leave();
         }
-        else
-            visitor.Kill();
-        Require(!App.Log.Errors.Any(), "Nothing goes wrong on the way out.");
-        visitor.ComeBack();
         visitor.WaitForStation();
         Require(Holdings.Now == owned, $"He finds what he left: {owned}, not {Holdings.Now}.");
         (carried, binnedAt) = (0, 0);
         visitor.Stepped = Watch;
+    }
+
+    void Leave()
+    {
+        if (luck.Happens(0.4f))
+            visitor.Quit();
+        else
+            visitor.Kill();
+        if (App.Log.Errors.FirstOrDefault() is { } error)
+            throw new InvalidOperationException(error);
     }
 
     /// <summary>With Escape and a click, the game is always his again.</summary>

@@ -15,9 +15,12 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void NoKeyOpensAWindowWhileNightFalls()
+    public void WhileNightFallsTheNozzleGoesHomeAndNoKeyOpensAWindow()
     {
+        var pump = ActiveSet<Pump>.First(_ => true)!;
+        Player.WalkTo(pump.workerPoint.WorldPosition);
         Player.Wait(4);
+        pump.gasPomps[0].Interact();
         The.Day.DebugSetHour(22);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         DebugOptions.SendAllHome();
@@ -26,7 +29,7 @@ public sealed class InterruptionTests : StationTest
         Player.Tap("N");
         Player.Tap("B");
         Player.Wait(1.5);
-        Assert.Equal("level_results", Window);
+        Assert.Equal(("level_results", "", null), (Window, The.Toasts.Shown, Nozzle.InPlayersHand));
     }
 
     [Fact]

@@ -148,7 +148,7 @@ public abstract class Nozzle : InteractableObject
 
         if (Player.gasPomp != Node)
             return;
-        if (!IsPlayerFree || CasinoSceneTravel.IsVisiting)
+        if (!IsPlayerFree || CasinoSceneTravel.IsVisiting || The.Day.IsOver)
             PutBackPomp();
         else if (Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach)
             Refuse(TooFar, NotificationKind.Warning);
