@@ -233,7 +233,8 @@ sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.repeat:
                     break;
                 // A key of its own, or it would also use what the player aims at.
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (news.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
+                case SDL_EventType.SDL_EVENT_KEY_DOWN
+                    when news.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (news.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                     input.Press("Alt+Return");
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN:

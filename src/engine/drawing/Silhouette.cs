@@ -112,7 +112,9 @@ sealed class Silhouette
             for (var i = 0; i < part.Count; i++)
             {
                 var triangle = part.From + i / 3 * 3;
-                var (from, to, across) = (same[mesh.Corners[triangle + i % 3]], same[mesh.Corners[triangle + (i + 1) % 3]], same[mesh.Corners[triangle + (i + 2) % 3]]);
+                var from = same[mesh.Corners[triangle + i % 3]];
+                var to = same[mesh.Corners[triangle + (i + 1) % 3]];
+                var across = same[mesh.Corners[triangle + (i + 2) % 3]];
                 if (open.Remove((to, from), out var at))
                     folds[at] = folds[at] with { Right = across };
                 else if (open.TryAdd((from, to), folds.Count))

@@ -65,7 +65,8 @@ public sealed class Character : CapsuleCollider
                     continue;
                 var rigid = form.RigidBody!;
                 var middle = feet.Flat((low + high) / 2);
-                if (NarrowPhase.Distance(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position, out var here, out var there, out _, out var gap))
+                if (NarrowPhase.Distance(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position,
+                    out var here, out var there, out _, out var gap))
                 {
                     if (there.Y < low + 0.001f || there.Y > high - 0.001f || gap + Skin >= Radius)
                         continue;

@@ -250,7 +250,8 @@ sealed class TextLayout
         for (var i = 1; i < block.Lines.Count; i++)
         {
             var start = block.Lines[i].Start;
-            if (start < plainLength && plain[start - 1] < Ideographs && plain[start] < Ideographs && char.IsLetter(plain[start - 1]) && char.IsLetter(plain[start]))
+            if (start < plainLength && plain[start - 1] < Ideographs && plain[start] < Ideographs
+                && char.IsLetter(plain[start - 1]) && char.IsLetter(plain[start]))
                 return true;
         }
         return false;

@@ -159,7 +159,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     {
         var cuts = dodges ? CutsCornerInACrowd : CutsCorner;
         while (next < corners.Count - 1 &&
-            (Geometry.FlatDistance(Place, corners[next]) < 0.1f || Geometry.FlatDistance(Place, corners[next]) < cuts && Map.Straight(Place, corners[next + 1], gait, out _)))
+            (Geometry.FlatDistance(Place, corners[next]) < 0.1f
+                || Geometry.FlatDistance(Place, corners[next]) < cuts && Map.Straight(Place, corners[next + 1], gait, out _)))
             next++;
         var way = (NextCorner - Place).Flat();
         var far = way.Length();

@@ -6,4 +6,6 @@ public static class CasinoSceneTravel
     public static bool IsInside { get; set; }
     public static bool IsTravelling { get; private set; }
     public static bool IsVisiting => IsInside || IsTravelling;
+
+    public static void ResetStatics() => IsInside = IsTravelling = false;
 }

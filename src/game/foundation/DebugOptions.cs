@@ -21,18 +21,34 @@ public static class DebugOptions
         new("Utilities", "Clear_All_Data") { Run = () => Game.Restart(JsonDataResetter.ResetJsonData) },
         new("Utilities", "Restart_Game") { Run = () => Game.Restart() },
         new("Utilities", "Open_Worker_Set_Day_3") { Run = () => RestartOnDay(3) },
-        new("Utilities", "Game_Speed") { Value = () => Game.App.Game.Scale, Set = value => Game.App.Game.Scale = Math.Clamp(Number(value), 1, 5) },
+        new("Utilities", "Game_Speed")
+        {
+            Value = () => Game.App.Game.Scale,
+            Set = value => Game.App.Game.Scale = Math.Clamp(Number(value), 1, 5),
+        },
         new("Utilities", "language") { Value = () => Loc.Current, Set = Loc.Set },
 
         new("Money", "Get_100_Dollar") { Run = () => GiveMoney(100) },
         new("Money", "Get_1000_Dollar") { Run = () => GiveMoney(1000) },
-        new("Money", "cash") { Value = () => Balances?.moneyManager.money, Set = value => GiveMoney(Number(value) - Balances?.moneyManager.money ?? 0) },
+        new("Money", "cash")
+        {
+            Value = () => Balances?.moneyManager.money,
+            Set = value => GiveMoney(Number(value) - Balances?.moneyManager.money ?? 0),
+        },
 
         new("Energy", "Get_10_Energy") { Run = () => Balances?.energyManager.ChangeEnergy(10) },
         new("Energy", "Get_100_Energy") { Run = () => Balances?.energyManager.ChangeEnergy(100) },
-        new("Energy", "energy") { Value = () => Balances?.energyManager.energy, Set = value => Balances?.energyManager.ChangeEnergy((int)Number(value) - Balances.energyManager.energy) },
+        new("Energy", "energy")
+        {
+            Value = () => Balances?.energyManager.energy,
+            Set = value => Balances?.energyManager.ChangeEnergy((int)Number(value) - Balances.energyManager.energy),
+        },
 
-        new("Chips", "chips") { Value = () => ChipManager.Instance?.currencyAmount, Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount) },
+        new("Chips", "chips")
+        {
+            Value = () => ChipManager.Instance?.currencyAmount,
+            Set = value => ChipManager.Instance?.IncreaseCurrencyAndSave(Number(value) - ChipManager.Instance.currencyAmount),
+        },
 
         new("Zaman", "Time_Clock") { Title = "Saat", Value = () => Clock?.DebugClock },
         new("Zaman", "Time_Morning") { Title = "Sabah (09:30)", Run = () => SetHour(9.5f) },
@@ -46,10 +62,22 @@ public static class DebugOptions
 
         new("Star", "Get_1_Star") { Run = () => Balances?.starManager.IncreaseExp(1) },
         new("Star", "Get_10_Star") { Run = () => Balances?.starManager.IncreaseExp(10) },
-        new("Star", "stars") { Value = () => Balances?.starManager.exp, Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp) },
-        new("Star", "level") { Value = () => Balances?.starManager.level, Set = value => Balances?.starManager.JumpToLevel((int)Number(value)) },
+        new("Star", "stars")
+        {
+            Value = () => Balances?.starManager.exp,
+            Set = value => Balances?.starManager.IncreaseExp((int)Number(value) - Balances.starManager.exp),
+        },
+        new("Star", "level")
+        {
+            Value = () => Balances?.starManager.level,
+            Set = value => Balances?.starManager.JumpToLevel((int)Number(value)),
+        },
 
-        new("Fuel", "fuel") { Value = () => FuelManager.Instance?.currentFuel, Set = value => FuelManager.Instance?.AddFuel((int)Number(value) - FuelManager.Instance.currentFuel) },
+        new("Fuel", "fuel")
+        {
+            Value = () => FuelManager.Instance?.currentFuel,
+            Set = value => FuelManager.Instance?.AddFuel((int)Number(value) - FuelManager.Instance.currentFuel),
+        },
         new("Fuel", "Open_Pumps") { Run = OpenPumps },
 
         new("Market", "Fill_Shelves") { Run = FillShelves },
@@ -57,10 +85,22 @@ public static class DebugOptions
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
         new("Services", "Casino_Left") { Run = () => AdMediationManager.Instance?.OnCasinoExited() },
         new("Services", "buy") { Set = productId => Services.Store.Purchase(productId) },
-        new("Services", "ads") { Value = () => AdMediationManager.ForcedAds, Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True") },
-        new("Services", "vip") { Value = () => StationVip.IsActive, Set = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(Number(days))) },
+        new("Services", "ads")
+        {
+            Value = () => AdMediationManager.ForcedAds,
+            Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True"),
+        },
+        new("Services", "vip")
+        {
+            Value = () => StationVip.IsActive,
+            Set = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(Number(days))),
+        },
 
-        new("Performans", "quality") { Value = () => Game.App.Look.Quality.Name, Set = value => DeviceQualityTier.ApplyAndSave((int)Number(value)) },
+        new("Performans", "quality")
+        {
+            Value = () => Game.App.Look.Quality.Name,
+            Set = value => DeviceQualityTier.ApplyAndSave((int)Number(value)),
+        },
         new("Performans", "Performance_FrameRate") { Title = "Kare hızı", Value = () => $"{1 / Game.App.Real.Delta:0} / {Game.App.FrameRate}" },
     ];
 

@@ -59,7 +59,8 @@ public sealed class DebugPanel : StationWindow
         var value = new Label("", entry) { Width = 220, Verbatim = true };
         if (option.Value is { } read)
             values.Add((value, read));
-        var row = new Row { Height = 52, Gap = 10, Padding = new(14, 4), Content = { new Label(option.Title ?? option.Name, entry) { Grow = 1, Verbatim = true }, value } }.On(Style.Row, 14);
+        var title = new Label(option.Title ?? option.Name, entry) { Grow = 1, Verbatim = true };
+        var row = new Row { Height = 52, Gap = 10, Padding = new(14, 4), Content = { title, value } }.On(Style.Row, 14);
         if (option.Set is not { } set)
             return row;
         var field = row.Add(new TextField(entry, "set") { Width = 170 });

@@ -32,6 +32,8 @@ public static class Game
         StationPreferenceBatch.Reset();
         StationPreferenceFlusher.Reset();
         OnboardingModalScope.ResetScopes();
+        StationOnboardingFlow.ResetStatics();
+        CasinoSceneTravel.ResetStatics();
         KeyBindings.Install(app.Input);
         Loc.Init();
         Catalogue.LoadSalePrices();

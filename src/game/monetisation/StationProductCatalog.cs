@@ -49,9 +49,12 @@ public static class StationProductCatalog
         .. Workers,
         .. Limited,
         new("no_ads", "NO ADS", 4.99m) { NoAds = true },
-        .. Packs("cash", "MONEY", [(450, 0.99m), (2500, 2.99m), (5750, 4.99m), (10000, 7.99m), (30000, 14.99m), (75000, 24.99m)], (offer, n) => offer with { Cash = n }),
-        .. Packs("energy", "ENERGY", [(100, 0.99m), (500, 2.99m), (1000, 4.99m), (2250, 7.99m), (5000, 14.99m), (10000, 24.99m)], (offer, n) => offer with { Energy = n }),
-        .. Packs("chips", "CHIPS", [(1000, 0.99m), (5000, 2.99m), (10000, 4.99m), (25000, 9.99m), (50000, 19.99m), (100000, 34.99m)], (offer, n) => offer with { Chips = n }),
+        .. Packs("cash", "MONEY", [(450, 0.99m), (2500, 2.99m), (5750, 4.99m), (10000, 7.99m), (30000, 14.99m), (75000, 24.99m)],
+            (offer, n) => offer with { Cash = n }),
+        .. Packs("energy", "ENERGY", [(100, 0.99m), (500, 2.99m), (1000, 4.99m), (2250, 7.99m), (5000, 14.99m), (10000, 24.99m)],
+            (offer, n) => offer with { Energy = n }),
+        .. Packs("chips", "CHIPS", [(1000, 0.99m), (5000, 2.99m), (10000, 4.99m), (25000, 9.99m), (50000, 19.99m), (100000, 34.99m)],
+            (offer, n) => offer with { Chips = n }),
     ];
 
     static IEnumerable<Offer> Packs(string id, string title, (int Amount, decimal Usd)[] sizes, Func<Offer, int, Offer> fill) =>

@@ -9,4 +9,6 @@ public static class StationOnboardingFlow
     public static bool HoldsStockWarning { get; set; }
     /// <summary>No customers come by car yet.</summary>
     public static bool HoldsTraffic { get; set; }
+
+    public static void ResetStatics() => HoldsDayEnd = HoldsStockWarning = HoldsTraffic = false;
 }

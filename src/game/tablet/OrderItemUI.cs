@@ -29,9 +29,11 @@ public sealed class OrderItemUI : Element
         Add(ContentsCaption(itemData, 22)).Put(20, 279, 198, 28);
         // Boxes are counted in the cart; of fuel the player may want several loads at once.
         if (itemData.isFuel)
-            stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1)).Put(105, 275, 113, 36));
+            stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1))
+                .Put(105, 275, 113, 36));
         totalPriceText = Add(new Label("", Text(32, Ink))).Put(20, 341, 130, 43);
-        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 }.Put(154, 328, 64, 59));
+        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 }
+            .Put(154, 328, 64, 59));
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
 
         levelLockOverlay = Add(new Element("Level lock"));

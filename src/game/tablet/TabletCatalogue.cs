@@ -26,7 +26,8 @@ public sealed class TabletCatalogue : Element
         sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 199, 900, 50);
         sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 249, 900, 30);
         foreach (var (aisle, name, icon) in aisles)
-            marketTabButtons[aisle] = Add(new TabletTab(name, icon, 53, 27, () => SelectMarketTab(aisle)).Put(324 + 252 * marketTabButtons.Count, 305, 244, 86));
+            marketTabButtons[aisle] = Add(new TabletTab(name, icon, 53, 27, () => SelectMarketTab(aisle))
+                .Put(324 + 252 * marketTabButtons.Count, 305, 244, 86));
 
         scroll = Add(new Scroll(new Grid(4) { Cell = OrderItemUI.CardSize, Gap = new(18.66f, 18), Padding = new(10, 8, 20, 30) }) { WheelStep = 140 });
         scroll.Add(new ScrollThumb(scroll, Thumb, 6));

@@ -45,7 +45,8 @@ public sealed class TabletShopUI : Element
         Goods = shop.Add(new TabletCatalogue(orders));
         Cart = shop.Add(new TabletCart(orders).Put(1340, 202, 434, 930));
         foreach (var category in TabletCategory.All)
-            categories[category] = Add(new TabletTab(category.Title, category.Icon, 67, 28, () => SelectCategory(category)).Put(27, 202 + 134 * categories.Count, 278, 119));
+            categories[category] = Add(new TabletTab(category.Title, category.Icon, 67, 28, () => SelectCategory(category))
+                .Put(27, 202 + 134 * categories.Count, 278, 119));
 
         var links = Add(new Row("Pages") { Along = 1, Gap = 10 }.Put(700, 74, 754, 60));
         foreach (var page in (TabletPage[])[new TabletStatistics(), new TabletMessages()])

@@ -8,8 +8,7 @@ public class StationButton : Button
     readonly StationUISurface surface;
     readonly PictureView picture;
     readonly Row row;
-    readonly Column texts;
-    readonly Label text, subText;
+    readonly Label text;
     float textSize, radius;
     Style style;
 
@@ -21,9 +20,7 @@ public class StationButton : Button
         surface = Add(new StationUISurface(style));
         picture = new PictureView { Active = false, Sizing = Sizing.Visible, Width = textSize * 1.35f };
         this.text = new(text, StationUITheme.TextOn(style, textSize)) { Grow = 1, Active = text != "" };
-        subText = new("", StationUITheme.Text(TextRole.Caption)) { Active = false };
-        texts = new Column { Grow = 1, Active = text != "", Content = { this.text, subText } };
-        row = Add(new Row { Gap = 10, Along = 0.5f, Content = { picture, texts } });
+        row = Add(new Row { Gap = 10, Along = 0.5f, Content = { picture, this.text } });
         Add(new ButtonFeel(this, surface));
         if (clicked != null)
             Clicked.Add(clicked);
@@ -38,18 +35,7 @@ public class StationButton : Button
         set
         {
             text.Text = value;
-            text.Active = texts.Active = value != "";
-        }
-    }
-
-    /// <summary>A second, smaller line.</summary>
-    public string SubText
-    {
-        get => subText.Text;
-        set
-        {
-            subText.Text = value;
-            subText.Active = value != "";
+            text.Active = value != "";
         }
     }
 
@@ -114,6 +100,5 @@ public class StationButton : Button
         var side = MathF.Max(18, textSize / 2);
         row.Padding = new(side, 8, side, 12);
         text.Style = StationUITheme.TextOn(style, textSize);
-        subText.Style = StationUITheme.Text(TextRole.Caption, StationUITheme.IsColoured(style), textSize * 0.66f);
     }
 }
