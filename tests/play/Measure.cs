@@ -59,6 +59,11 @@ public static class Measure
             Row("bytes a frame on average", $"{frames.Average(frame => frame.Bytes):N0}");
             Row("memory", $"{Process.GetCurrentProcess().WorkingSet64 / 1048576:N0} MB");
         }
+        using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
+        {
+            var (empty, full) = FullShop.Compare(visitor);
+            Row($"{FullShop.Products} products, {FullShop.Boxes} boxes", $"{full,5:0.0} ms   empty shop {empty:0.0}, {full / empty - 1:0%} more");
+        }
         using (var visitor = new Visitor(new()).WaitForStation())
         {
             visitor.LetItGetBusy();
