@@ -10,6 +10,7 @@ sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
         public uint Texture;
         public int Version;
         public long LastUse;
+        public bool? IsSmooth;
     }
 
     const int KeptFrames = 3600;
@@ -18,21 +19,26 @@ sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
     readonly List<Picture> unused = [];
     long frame;
 
-    /// <summary>Makes the picture the one that shaders read from this unit.</summary>
-    public void Bind(Picture picture, int unit)
+    /// <summary>Makes the picture the one that shaders read from this unit. Not smooth, each spot shows the nearest of its pixels.</summary>
+    public void Bind(Picture picture, int unit, bool smooth = true)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (!entries.TryGetValue(picture, out var entry))
         {
             entries[picture] = entry = new() { Texture = gl.GenTexture(), Version = -1 };
             gl.BindTexture(TextureTarget.Texture2D, entry.Texture);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         }
         gl.BindTexture(TextureTarget.Texture2D, entry.Texture);
         entry.LastUse = frame;
+        if (entry.IsSmooth != smooth)
+        {
+            entry.IsSmooth = smooth;
+            var (smaller, larger) = smooth ? (GLEnum.LinearMipmapLinear, GLEnum.Linear) : (GLEnum.NearestMipmapNearest, GLEnum.Nearest);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);
+        }
         if (entry.Version == picture.Version)
             return;
         entry.Version = picture.Version;

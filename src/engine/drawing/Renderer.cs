@@ -154,7 +154,8 @@ public sealed unsafe class Renderer : IDisposable
         var pane = new MeshBuilder("Pane");
         pane.Face(Vector3.Zero, Vector3.UnitY, Vector3.One, Vector3.UnitX);
         var anything = pane.Build();
-        Material[] special = [Material.Soft, Material.Spark, .. look.Surfaces.Keys.Select(name => new Material(name))];
+        var cutout = Material.Cutout with { Picture = new("Nothing", 2, 2, new byte[16]) };
+        Material[] special = [Material.Soft, Material.Spark, cutout, .. look.Surfaces.Keys.Select(name => new Material(name))];
         (Mesh Mesh, Material[] Materials, bool Bends)[] things =
         [
             .. special.Select(material => (anything, new[] { material }, false)),

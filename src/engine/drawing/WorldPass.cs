@@ -8,6 +8,7 @@ sealed class WorldPass : IDisposable
 {
     const float LeastSize = 0.0035f;    // a thing that fills less of the picture's height can't be made out
     const float RoomReach = 25;         // farther away nobody sees what stands in a room, nor the patches under things
+    const int FirstHandOver = 3000;     // triangles
 
     readonly record struct Piece(int Order, float Distance, Batch Batch, int Part, int Thing) : IComparable<Piece>
     {
@@ -28,7 +29,7 @@ sealed class WorldPass : IDisposable
     readonly HashSet<(Pipe, bool Bends, bool IsWide)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
-    int count;
+    int count, sinceHandOver, nextHandOver = FirstHandOver;
     Vector3 eye;
     float errorPerMetre;
 
@@ -146,6 +147,7 @@ sealed class WorldPass : IDisposable
             batch.IsLamplit = !batch.IsIndoors && lamps.Reaches(batch.Bounds);
 
         Sort();
+        (sinceHandOver, nextHandOver) = (0, FirstHandOver);
         DrawWhole(Blending.Solid, report);
         DrawSky(look.Sky.Afterglow + look.Sky.Stars > 0 ? eveningSky : daySky, toClip, report);
         Blend(Blending.Patch);
@@ -249,7 +251,7 @@ sealed class WorldPass : IDisposable
             lamps.Light(shader, batch.Bounds, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
         shader.Set("dye", batch.Colours[part]);
         if (material.Picture != null)
-            pictures.Bind(material.Picture, Units.Picture);
+            pictures.Bind(material.Picture, Units.Picture, smooth: look.Quality.SmoothCutouts || material.Shader != "Cutout");
         if (pipe.Surface is { } surface)
         {
             shader.Set("roomLeast", shell.Least);
@@ -259,6 +261,19 @@ sealed class WorldPass : IDisposable
         }
         batch.Mesh.Draw(piece.From, piece.Count, things);
         report.Count(piece.Count / 3 * things);
+        HandOver(piece.Count / 3 * things);
+    }
+
+    /// <summary>
+    /// Without a graphics chip, other cores fill in the pixels while this one goes on with corners, but only those of triangles that
+    /// were handed over. Each time costs a little itself: so early at first, and then ever more seldom.
+    /// </summary>
+    void HandOver(int triangles)
+    {
+        if ((sinceHandOver += triangles) < nextHandOver)
+            return;
+        gl.Flush();
+        (sinceHandOver, nextHandOver) = (0, nextHandOver * 2);
     }
 
     void DrawSky(Shader sky, Matrix4x4 toClip, RenderReport report)

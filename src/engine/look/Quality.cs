@@ -17,11 +17,21 @@ public sealed record Quality(string Name)
     public bool Bloom { get; init; }
     /// <summary>Lamps light large faces pixel by pixel, not only at their corners. Without a graphics chip that halves the night's frames.</summary>
     public bool FineLamps { get; init; } = true;
+    /// <summary>Cut-out pictures blend their pixels. Without that they are as hard as the unsmoothed edges around them, and cheaper.</summary>
+    public bool SmoothCutouts { get; init; } = true;
     /// <summary>How many lamps may light one large thing; 24 at most.</summary>
     public int Lamps { get; init; } = 12;
 
     /// <summary>For machines without a graphics chip.</summary>
-    public static readonly Quality Low = new("Low") { Error = 1, Triangles = 72_000, ShadowSize = 1024, Lamps = 10, FineLamps = false };
+    public static readonly Quality Low = new("Low")
+    {
+        Error = 1,
+        Triangles = 72_000,
+        ShadowSize = 1024,
+        Lamps = 10,
+        FineLamps = false,
+        SmoothCutouts = false,
+    };
     public static readonly Quality Medium = new("Medium") { Samples = 2 };
     public static readonly Quality High = new("High") { Error = 0.5f, Triangles = 800_000, SoftShadows = true, Samples = 4, Bloom = true };
 }

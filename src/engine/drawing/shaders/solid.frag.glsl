@@ -1,6 +1,10 @@
+#ifdef INDOORS
+in vec3 finished;
+#else
 in vec3 around;
 in vec3 sunny;
 in vec3 spot;
+#endif
 #ifdef CUTOUT
 in vec2 uv;
 uniform sampler2D picture;
@@ -9,13 +13,18 @@ out vec4 pixel;
 
 void main()
 {
-    vec3 light = around + sunny * sunlight(spot);
 #ifdef CUTOUT
-    vec4 seen = texture(picture, uv);
+    vec4 seen = texture(picture, uv, -1.0); // crisp, like the real thing it stands in for
     if (seen.a < 0.5)
         discard;
-    light *= seen.rgb * seen.rgb;
+#else
+    const vec4 seen = vec4(1);
 #endif
+#ifdef INDOORS
+    pixel = vec4(finished * seen.rgb, 1);
+#else
+    vec3 light = (around + sunny * sunlight(spot)) * seen.rgb * seen.rgb;
     float far = length((spot - shadowEye.xyz) * shadowSize.xyz);
     pixel = vec4(toScreen(mix(light, horizon.rgb, fog(far))), 1);
+#endif
 }

@@ -1,8 +1,13 @@
 // Nearly everything is drawn with this: the light is worked out for each corner, so that little is left for each pixel.
+// In a room no shadow falls across a face, and nothing is left at all: the corners tell the finished colour.
 
+#ifdef INDOORS
+out vec3 finished;
+#else
 out vec3 around;
 out vec3 sunny;
 out vec3 spot;
+#endif
 #ifdef CUTOUT
 layout(location = 7) in vec2 onPicture;
 out vec2 uv;
@@ -10,13 +15,17 @@ out vec2 uv;
 
 void main()
 {
-    vec3 place, facing;
+    vec3 place, facing, fromAround, fromSun;
     stand(place, facing);
-    lightAt(place, facing, colour.a, own.y, around, sunny);
+    lightAt(place, facing, colour.a, own.y, fromAround, fromSun);
     vec3 albedo = tinted();
-    around *= albedo;
-    sunny *= albedo;
+#ifdef INDOORS
+    finished = toScreen(mix(fromAround * albedo, horizon.rgb, fogAt(place)));
+#else
+    around = fromAround * albedo;
+    sunny = fromSun * albedo;
     spot = (toShadow * vec4(place + facing * 0.05, 1)).xyz;
+#endif
 #ifdef CUTOUT
     float cell = own.x + 0.5;
     uv = (floor(vec2(mod(cell, CUTOUT), cell / CUTOUT)) + onPicture) / CUTOUT;
