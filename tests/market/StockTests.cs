@@ -3,6 +3,7 @@ using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 using static Tollaven.DeliveryItemType.ItemTypes;
+using static Tollaven.Furnitures.FurnitureTypes;
 
 namespace Tollaven.Tests;
 
@@ -287,6 +288,36 @@ public sealed class StockTests : StationTest
         foreach (var item in market.shelfGeneralManagers.SelectMany(cabinet => cabinet.items).ToList())
             item.currentShelf!.GetItem(item);
         Assert.True(market.AreMarketShelvesEmpty);
+    }
+
+    [Fact]
+    public void CabinetsShowEveryProductFromNearAndFarUntilItIsTaken()
+    {
+        var eye = The.Player.player.WorldPosition;
+        foreach (var kind in (Furnitures.FurnitureTypes[])[Shelf1, Shelf2, Shelf3, Shelf4])
+        {
+            var cabinet = Cabinet.Make(kind);
+            cabinet.id = $"{kind}";
+            Station.Add(cabinet.Node);
+            foreach (var product in cabinet.orderItemDatasForShelves)
+            {
+                Fill(cabinet.id, product.itemType);
+                Player.Wait(1);
+                var (goods, items) = (cabinet.goods.Node.Get<MeshView>()!, cabinet.shelves[0].Items().ToList());
+                foreach (var distance in (float[])[9, 5, 2])
+                {
+                    cabinet.Node.Position = eye + new Vector3(0, 0, distance);
+                    Player.Step();
+                    Assert.True(goods.Visible && goods.Bounds.Grown(0.15f).Holds(items[0].Node.WorldPosition), $"{product.itemType} from {distance} m");
+                }
+                Assert.DoesNotContain(items, item => item.DrawsItself);
+
+                items.ForEach(cabinet.shelves[0].GetItem);
+                Player.Step();
+                Assert.False(goods.Visible);
+                Assert.All(items, item => Assert.True(item.DrawsItself));
+            }
+        }
     }
 
     [Fact]

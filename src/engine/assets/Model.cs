@@ -4,7 +4,11 @@ namespace Tollaven.Engine;
 
 /// <summary>A named piece of a model with its place in the piece above. Without a mesh it marks a point.</summary>
 public sealed record ModelPart(
-    string Name, Vector3 Place, Quaternion Turn, Vector3 Size, Mesh? Mesh, Material[] Materials, ModelPart[] Parts);
+    string Name, Vector3 Place, Quaternion Turn, Vector3 Size, Mesh? Mesh, Material[] Materials, ModelPart[] Parts)
+{
+    /// <summary>From its own measure to that of the piece above.</summary>
+    public Matrix4x4 Standing => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
+}
 
 /// <summary>A thing as the artists made it. All that are made from it share its meshes.</summary>
 public sealed class Model(ModelPart root, Skeleton? skeleton, IReadOnlyDictionary<string, Clip> clips)

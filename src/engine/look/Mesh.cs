@@ -66,6 +66,20 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         return [.. versions];
     }
 
+    /// <summary>Only the faces that are turned to one of these ways. For a stiff mesh of one material and without a picture.</summary>
+    public Mesh SeenFrom(Vector3[] ways)
+    {
+        bool IsSeen(int[] face)
+        {
+            var normal = Vector3.Normalize(Vector3.Cross(points[face[1]] - points[face[0]], points[face[2]] - points[face[0]]));
+            return ways.Any(way => Vector3.Dot(way, normal) > 0.01f);
+        }
+        int[] seen = [.. corners.Chunk(3).Where(IsSeen).SelectMany(face => face)], used = [.. seen.Distinct()];
+        T[] Used<T>(T[] of) => [.. used.Select(point => of[point])];
+        return new(name, Used(points), Used(normals), Used(colours), [.. seen.Select(point => Array.IndexOf(used, point))],
+            [parts.Single() with { Count = seen.Length }]);
+    }
+
     /// <summary>Rises when the points were moved.</summary>
     public int Version { get; private set; }
 

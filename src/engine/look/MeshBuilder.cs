@@ -53,6 +53,16 @@ public sealed class MeshBuilder(string name)
         Face(new(a.X, a.Y, a.Z), new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), new(a.X, a.Y, b.Z));
     }
 
+    /// <summary>A whole mesh, in its own colours and whatever its materials.</summary>
+    public void Add(Mesh mesh)
+    {
+        var first = points.Count;
+        for (var i = 0; i < mesh.Points.Length; i++)
+            colours[Point(mesh.Points[i], mesh.Normals[i], mesh.Spots.Length > 0 ? mesh.Spots[i] : default)] = mesh.Colours[i];
+        foreach (var corner in mesh.Corners)
+            corners.Add(first + corner);
+    }
+
     /// <summary>All that was added since the last part takes this material.</summary>
     public void Part(string material = "Solid")
     {
@@ -65,5 +75,17 @@ public sealed class MeshBuilder(string name)
     {
         Part();
         return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { Spots = [.. spots] };
+    }
+
+    /// <summary>For the next mesh, which then needs no new lists.</summary>
+    public void Clear()
+    {
+        points.Clear();
+        normals.Clear();
+        colours.Clear();
+        spots.Clear();
+        corners.Clear();
+        parts.Clear();
+        from = 0;
     }
 }

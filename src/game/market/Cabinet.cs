@@ -18,17 +18,12 @@ public sealed class Cabinet : SaveableObject
         new(Furnitures.FurnitureTypes.StarterBeverageCooler, "starter_cooler", Aisles.Drinks),
     ];
 
-    /// <summary>How far off the player is.</summary>
-    public enum Eye { Near, Away, Far }
-
-    const float NearWithin = 3.2f, FarBeyond = 7;
-    const float FartherWithGraphicsChip = 3;
-
     readonly Kind kind;
 
     Cabinet(Kind kind)
     {
         this.kind = kind;
+        goods = new(this);
         orderItemDatasForShelves = [.. Catalogue.Items.Where(item => item.aisle == kind.Aisle)];
     }
 
@@ -38,8 +33,7 @@ public sealed class Cabinet : SaveableObject
     public List<OrderItemData> orderItemDatasForShelves;
     /// <summary>Null on open shelves.</summary>
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
-
-    public Eye eye { get; private set; }
+    public readonly CabinetGoods goods;
 
     protected override SaveLoad saveLoad => The.Station.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
@@ -63,6 +57,7 @@ public sealed class Cabinet : SaveableObject
             cabinet.shelves.Add(shelf);
             shelf.price = ProdutPriceSettingEntry.Make(model.Find($"Tag {i}")!);
         }
+        node.Add(new Node("Goods")).Add(cabinet.goods);
         node.Add(new ShelfEntry(cabinet) { Framed = model });
         node.Add(new ShelfGeneralManager(cabinet));
         return cabinet;
@@ -71,17 +66,6 @@ public sealed class Cabinet : SaveableObject
     protected override void Created() => Node.Name = id;
     protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
-
-    protected override void LateUpdate()
-    {
-        var distance = Geometry.FlatDistance(App.Look.Camera.Place, Node.WorldPosition) / (App.Look.Quality == Quality.Low ? 1 : FartherWithGraphicsChip);
-        var now = distance switch { < NearWithin => Eye.Near, < FarBeyond => Eye.Away, _ => Eye.Far };
-        if (now == eye)
-            return;
-        eye = now;
-        foreach (var shelf in shelves)
-            shelf.ShowFront();
-    }
 
     /// <summary>A piece more of this would find a place.</summary>
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) =>

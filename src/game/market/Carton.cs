@@ -29,21 +29,20 @@ public sealed class Carton : Node
         shadow.PutInto(this);
         coverFlaps = [.. open.Children.Where(part => part.Name.StartsWith("Flap", StringComparison.Ordinal))
             .Select(part => new Flap(part, part.Rotation, part.Name is "Flap front" or "Flap back"))];
-        AddLabel(data.itemType, 0);
-        AddLabel(data.itemType, 180);
+        AddLabels(data.itemType);
         ApplyFlapFoldProgress(0);
     }
 
     /// <summary>In somebody's hands it darkens no floor.</summary>
     public bool IsGrounded { set => shadow.Active = value; }
 
-    /// <summary>What is inside, on the plate of a long side.</summary>
-    void AddLabel(DeliveryItemType.ItemTypes type, int yaw)
+    /// <summary>What is inside, on the plates of the long sides.</summary>
+    void AddLabels(DeliveryItemType.ItemTypes type)
     {
         const float Side = 0.26f, Middle = 0.2f;
-        var label = Add(ProductFronts.Make(type));
-        var size = label.Scale * (Side / MathF.Max(label.Scale.X, label.Scale.Y));
-        label.At(Geometry.Turn(yaw).Forward() * (Size.Z / 2 + 0.008f) + Vector3.UnitY * (Middle - size.Y / 2), yaw).Scale = size;
+        var size = DeliveryItemType.SizeOf(type);
+        size *= Side / MathF.Max(size.X, size.Y);
+        Add(new Node("Labels") { Position = new(0, Middle - size.Y / 2, 0), Scale = size with { Z = Size.Z + 0.016f } }).Add(ProductFronts.BackToBack(type));
     }
 
     /// <summary>The first so many of a full box, from the far row to the near one, their labels towards whoever carries it.</summary>

@@ -17,13 +17,9 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
         MarineSpray, DuctTape,
     }
 
-    public enum Shown { Whole, WithoutLabel, AsPicture, Not }
-
     // BlueCola is "product_blue_cola".
     static readonly string[] modelNames = [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
     static readonly Vector3?[] sizes = new Vector3?[modelNames.Length];
-
-    Node? front;
 
     public readonly OrderItemData data = data;
     public ItemTypes itemType => data.itemType;
@@ -32,21 +28,21 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     public bool isHaveCustomer;
     /// <summary>Null in boxes, baskets, on the counter, and on its way to a shelf.</summary>
     public ShelfManager? currentShelf;
+    /// <summary>It stands on a shelf and has stopped bouncing.</summary>
+    public bool isResting;
 
     /// <summary>Its shape, without the label.</summary>
     public Mesh Mesh => body.Mesh;
 
-    /// <summary>On a shelf, no more of it is drawn than can be made out.</summary>
-    public void Show(Shown how)
+    /// <summary>While it rests on a shelf, the cabinet draws it together with all the others.</summary>
+    public bool DrawsItself
     {
-        body.Visible = how is Shown.Whole or Shown.WithoutLabel;
-        label?.Visible = how == Shown.Whole;
-        if (how == Shown.AsPicture && front == null)
+        get => body.On;
+        set
         {
-            front = Node.Add(ProductFronts.Make(itemType));
-            front.Position = new(0, 0, body.Mesh.Bounds.Most.Z * 0.8f);
+            body.On = value;
+            label?.On = value;
         }
-        front?.Active = how == Shown.AsPicture;
     }
 
     /// <summary>Stands on its node, label to the front.</summary>

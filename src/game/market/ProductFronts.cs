@@ -13,35 +13,45 @@ static class ProductFronts
     const int Bleed = 3;
     const float FromAbove = 0.25f; // so much of its depth is seen as its top
 
-    static readonly Mesh card = MakeCard();
+    static readonly Mesh pair = MakeCards(0, Matrix4x4.CreateTranslation(0, 0, 0.5f), Matrix4x4.CreateTranslation(0, 0, 0.5f) * Matrix4x4.CreateRotationY(MathF.PI));
     static readonly Picture sheet = new("Product fronts", Columns * Cell, Columns * Cell, new byte[Columns * Cell * Columns * Cell * 4]);
-    static readonly Material[] print = [Material.Cutout with { Picture = sheet }];
-    static bool isPainted;
+    static readonly Mesh?[] cards = new Mesh?[Columns * Columns];
+    static readonly Lazy<Material[]> print = new(PaintSheet);
 
-    /// <summary>As wide and as high as the product, standing on its node and facing +z.</summary>
-    public static Node Make(DeliveryItemType.ItemTypes type)
+    /// <summary>What cards are drawn with.</summary>
+    public static Material[] Print => print.Value;
+
+    /// <summary>Two cards, as the front and the back of a metre's cube that stands on its node. Those of all products are one draw.</summary>
+    public static MeshView BackToBack(DeliveryItemType.ItemTypes type) => new(pair, Print) { Amount = (int)type, CastsShadow = false };
+
+    /// <summary>A card to be joined with others. It stands where the product's front would.</summary>
+    public static Mesh CardOf(DeliveryItemType.ItemTypes type)
     {
-        // All at once, so that the sheet goes to the graphics chip once.
-        if (!isPainted)
-        {
-            foreach (var each in Enum.GetValues<DeliveryItemType.ItemTypes>().Skip(1))
-                Paint((int)each, DeliveryItemType.ModelOf(each).Root);
-            isPainted = true;
-        }
-        var front = new Node("Front") { Scale = DeliveryItemType.SizeOf(type) with { Z = 1 } };
-        front.Add(new MeshView(card, print) { Amount = (int)type, CastsShadow = false });
-        return front;
+        var size = DeliveryItemType.SizeOf(type);
+        return cards[(int)type] ??= MakeCards((int)type, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0, 0, size.Z * 0.4f));
     }
 
-    static Mesh MakeCard()
+    static Mesh MakeCards(int number, params Matrix4x4[] places)
     {
         const float From = (float)Rim / Cell, To = 1 - From;
-        var mesh = new MeshBuilder("Product front");
-        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (1, 1), (0, 1)])
-            mesh.Point(new(0.5f - x, 1 - y, 0), Vector3.UnitZ, new(Geometry.Lerp(From, To, x), Geometry.Lerp(From, To, y)));
-        mesh.Triangle(0, 1, 2);
-        mesh.Triangle(0, 2, 3);
+        var (mesh, cell) = (new MeshBuilder("Product front"), new Vector2(number % Columns, number / Columns));
+        int Corner(int x, int y) => mesh.Point(new(0.5f - x, 1 - y, 0), Vector3.UnitZ, cell + new Vector2(Geometry.Lerp(From, To, x), Geometry.Lerp(From, To, y)));
+        foreach (var place in places)
+        {
+            mesh.Place = place;
+            var (a, b, c, d) = (Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1));
+            mesh.Triangle(a, b, c);
+            mesh.Triangle(a, c, d);
+        }
         return mesh.Build();
+    }
+
+    // All at once, so that the sheet goes to the graphics chip once.
+    static Material[] PaintSheet()
+    {
+        foreach (var type in Enum.GetValues<DeliveryItemType.ItemTypes>().Skip(1))
+            Paint((int)type, DeliveryItemType.ModelOf(type).Root);
+        return [Material.Cutout with { Picture = sheet }];
     }
 
     static void Paint(int number, ModelPart product)
@@ -49,7 +59,7 @@ static class ProductFronts
         var (bounds, depths) = (product.Mesh!.Bounds, new float[Cell * Cell]);
         Paint(number, product.Mesh, Matrix4x4.Identity, bounds, depths);
         foreach (var label in product.Parts.Where(part => part.Mesh != null))
-            Paint(number, label.Mesh!, Matrix4x4.CreateFromQuaternion(label.Turn) * Matrix4x4.CreateTranslation(label.Place), bounds, depths);
+            Paint(number, label.Mesh!, label.Standing, bounds, depths);
     }
 
     /// <summary>Triangle by triangle into the cell; of two at one pixel the nearer stays.</summary>

@@ -7,11 +7,12 @@ public sealed class ProdutPriceSettingEntry(Canvas canvas, Label price) : PriceS
 {
     const float UnitsPerMetre = 320;
 
-    /// <summary>Writes on a plate. A look just past it still means it.</summary>
+    /// <summary>Hangs a plate there and writes on it. A look just past it still means it.</summary>
     public static ProdutPriceSettingEntry Make(Node tag)
     {
         var canvas = new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(80, 32), Position = new(0, 0, 0.014f) };
         var price = canvas.Add(new Label("", StationUITheme.Hud(28, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
+        tag.Add(Game.App.Assets.Model("price_tag").Make());
         tag.Add(canvas);
         tag.Add(new BoxCollider(new(0.38f, 0.18f, 0.04f)) { Trigger = true });
         tag.Active = false;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tollaven.Engine;
-using Shown = Tollaven.DeliveryItemType.Shown;
 
 namespace Tollaven;
 
@@ -13,7 +12,6 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     const double SlideTime = 0.14, BounceTime = 0.22;
     const float ArmsLength = 0.75f; // people stand so far before the front edge
     const float ToastSeconds = 2.5f;
-    const float DeepestInSight = 0.27f, DeepestFromAfar = 0.17f; // farther behind the first product, the next board hides all
 
     // A box plays a little tune that climbs to its last product. Half tones, by how many are left.
     static readonly int[] tune = [12, 9, 7, 4, 7, 4, 2, 0, 2, 0, -3, -5];
@@ -58,8 +56,8 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             Node.Add(product);
             Put(product.Get<DeliveryItemType>()!, slot);
             slots[slot]!.currentShelf = this;
+            Rest(slots[slot]!);
         }
-        ShowFront();
         if (filled == 0)
             Clear();
     }
@@ -164,14 +162,19 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     void Landed(DeliveryItemType item, int note)
     {
         item.currentShelf = this;
-        ShowFront();
         Sounds.productOnShelf.Play(item.Node.WorldPosition, pitch: MathF.Pow(2, note / 12f));
         item.Node.Tween(Hop.Property, BounceTime, t =>
         {
             var squash = 0.22f * MathF.Sin(t * MathF.Tau) * (1 - t);
             item.Node.Scale = new(1 + squash / 2, 1 - squash, 1 + squash / 2);
-        }).Ease(Ease.Linear);
+        }).Ease(Ease.Linear).Then(() => Rest(item));
         StationTaskProgress.Record(GameTaskTypes.TaskType.RestockShelf, 1);
+    }
+
+    void Rest(DeliveryItemType item)
+    {
+        item.isResting = item.currentShelf == this; // a quick shopper may have it by now
+        cabinet.goods.Changed();
     }
 
     /// <summary>The free place nearest to a point, of those in the row to be filled next.</summary>
@@ -214,12 +217,11 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             return;
         slots[slot] = null;
         filled--;
-        item.currentShelf = null;
-        item.Show(Shown.Whole);
+        (item.currentShelf, item.isResting, item.DrawsItself) = (null, false, true);
+        cabinet.goods.Changed();
         ShelfItemsSaveLoad.DeleteItem(number, slot, cabinet.id);
         if (filled == 0)
             Clear();
-        ShowFront();
     }
 
     void Clear()
@@ -230,26 +232,17 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         price.Close();
     }
 
-    /// <summary>Draws what can be seen from where the player is: of each column the first pieces, and less of those behind.</summary>
-    public void ShowFront()
+    /// <summary>The back row first, each piece with the depth that those before it in its column take up.</summary>
+    public IEnumerable<(DeliveryItemType Item, float Depth)> RestingFromBehind()
     {
-        var isOpenAbove = cabinet.shelves[^1] == this;
-        price.IsLegible = cabinet.eye != Cabinet.Eye.Far;
-        for (var column = 0; column < Math.Min(grid.Columns, slots.Length); column++)
+        for (var slot = 0; slot < slots.Length; slot++)
         {
+            if (slots[slot] is not { isResting: true } item)
+                continue;
             var before = 0;
-            for (var slot = slots.Length - grid.Columns + column; slot >= 0; slot -= grid.Columns)
-            {
-                if (slots[slot] is not { currentShelf: not null } item)
-                    continue;
-                item.Show((cabinet.eye, before++ * grid.Depth) switch
-                {
-                    (Cabinet.Eye.Near, 0) => Shown.Whole,
-                    (Cabinet.Eye.Near, var depth) when depth < DeepestInSight || isOpenAbove => Shown.WithoutLabel,
-                    (Cabinet.Eye.Away, < DeepestFromAfar) or (Cabinet.Eye.Far, 0) => Shown.AsPicture,
-                    _ => Shown.Not,
-                });
-            }
+            for (var other = slot + grid.Columns; other < slots.Length; other += grid.Columns)
+                before += slots[other] is { isResting: true } ? 1 : 0;
+            yield return (item, before * grid.Depth);
         }
     }
 

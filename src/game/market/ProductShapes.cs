@@ -1,0 +1,28 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What can be seen of a product in a cabinet: of the first in a column, with its label, and of those behind it.</summary>
+sealed record ProductShapes(Mesh First, Mesh Behind, Mesh RoughlyBehind)
+{
+    const float Rough = 0.02f; // bevels go
+
+    /// <summary>The sides of a cabinet and the next board let nobody look in from farther left, right or above.</summary>
+    static readonly Vector3[] toEyes = [new(-0.77f, 0, 0.64f), new(0.77f, 0, 0.64f), new(0, 0.77f, 0.64f)];
+    static readonly ProductShapes?[] made = new ProductShapes?[Enum.GetValues<DeliveryItemType.ItemTypes>().Length];
+
+    public static ProductShapes Of(DeliveryItemType.ItemTypes type) => made[(int)type] ??= Make(DeliveryItemType.ModelOf(type).Root);
+
+    static ProductShapes Make(ModelPart product)
+    {
+        var (body, first) = (product.Mesh!, new MeshBuilder(product.Name));
+        first.Add(body);
+        foreach (var label in product.Parts.Where(part => part.Mesh != null))
+        {
+            first.Place = label.Standing;
+            first.Add(label.Mesh!);
+        }
+        return new(first.Build().SeenFrom(toEyes), body.SeenFrom(toEyes), body.Within(Rough).SeenFrom(toEyes));
+    }
+}
