@@ -9,40 +9,51 @@ static class FullShop
     public const int Products = 400, Boxes = 30;
     const float Floor = 0.42f;
 
-    /// <summary>The yard, the door, the middle of the shop, right before the shelves.</summary>
-    static readonly (Vector3 Place, float Yaw)[] views =
-        [(new(-9, 0, -17), 20), (new(-0.9f, Floor, -7.5f), -15), (new(1, Floor, -3.3f), -30), (new(-1.5f, Floor, -1.2f), 0)];
+    static readonly (string Name, Vector3 Place, float Yaw)[] views =
+    [
+        ("in the yard", new(-9, 0, -17), 20),
+        ("at the door", new(-0.9f, Floor, -7.5f), -15),
+        ("in the middle", new(1, Floor, -3.3f), -30),
+        ("before the shelves", new(-1.5f, Floor, -1.2f), 0),
+    ];
 
-    /// <summary>Milliseconds a frame, on average over the views.</summary>
-    public static (double Empty, double Full) Compare(Visitor visitor)
+    /// <summary>Milliseconds a frame, view by view.</summary>
+    public static List<(string View, double Empty, double Full)> Compare(Visitor visitor)
     {
         var goods = Fill(visitor);
         StationSimulationTime.Clock.Scale = 0.001f; // nobody walks into the picture
         visitor.App.Renderer!.Measures = true;
-        var (empty, full) = (0.0, 0.0);
-        foreach (var (place, yaw) in views)
+        List<(string, double, double)> costs = [];
+        foreach (var (name, place, yaw) in views)
         {
             The.Player.playerScript.PlaceAt(place, yaw);
             visitor.Look(yaw, 12);
-            // In turns, so that a busy moment of the machine hits both alike.
-            List<double>[] frames = [[], []];
-            for (var round = 0; round < 8; round++)
-            {
-                goods.ForEach(thing => thing.Active = round % 2 == 1);
-                visitor.App.ShowsFrames = false;
-                visitor.Wait(1.5); // until shadows count the boxes as resting
-                visitor.App.ShowsFrames = true;
-                for (var i = 0; i < 21; i++)
-                {
-                    visitor.App.Step(1 / 60.0);
-                    frames[round % 2].Add(visitor.App.Times.Whole);
-                }
-            }
-            (empty, full) = (empty + Median(frames[0]), full + Median(frames[1]));
+            // In turns, and each turn judged by itself: a busy spell of the machine then hits both alike.
+            var turns = Enumerable.Range(0, 30).Select(_ => (Empty: Frame(shown: false), Full: Frame(shown: true))).ToList();
+            var empty = Median(turns.Select(turn => turn.Empty));
+            costs.Add((name, empty, empty * Median(turns.Select(turn => turn.Full / turn.Empty))));
         }
-        return (empty / views.Length, full / views.Length);
+        return costs;
 
-        static double Median(List<double> all) => all.Order().ElementAt(all.Count / 2);
+        double Frame(bool shown)
+        {
+            goods.ForEach(thing => thing.Active = shown);
+            visitor.App.ShowsFrames = false;
+            visitor.Wait(1.5); // until shadows count the boxes as resting
+            visitor.Picture(); // which draws those shadows at one go
+            visitor.App.ShowsFrames = true;
+            return Median(Enumerable.Range(0, 7).Select(_ =>
+            {
+                visitor.App.Step(1 / 60.0);
+                return visitor.App.Times.Whole;
+            }));
+        }
+
+        static double Median(IEnumerable<double> all)
+        {
+            var sorted = all.Order().ToList();
+            return sorted[sorted.Count / 2];
+        }
     }
 
     /// <summary>A wall of cabinets, evenly filled, and boxes in the shop and the yard. Returns all that an empty shop lacks.</summary>
@@ -83,6 +94,7 @@ static class FullShop
         }
         visitor.Wait(4);
         goods.AddRange(shelves.SelectMany(shelf => shelf.Items()).Select(item => item.Node));
+        goods.AddRange(shelves.Select(shelf => shelf.cabinet.goods.Node).Distinct());
         goods.AddRange(shelves.Where(shelf => shelf.Count > 0).Select(shelf => shelf.price.Node));
         return goods;
     }

@@ -61,8 +61,11 @@ public static class Measure
         }
         using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
         {
-            var (empty, full) = FullShop.Compare(visitor);
-            Row($"{FullShop.Products} products, {FullShop.Boxes} boxes", $"{full,5:0.0} ms   empty shop {empty:0.0}, {full / empty - 1:0%} more");
+            void Compare(string name, double empty, double full) => Row(name, $"{full,5:0.0} ms   empty shop {empty:0.0}, {full / empty - 1:0%} more");
+            var views = FullShop.Compare(visitor);
+            Compare($"{FullShop.Products} products, {FullShop.Boxes} boxes", views.Average(view => view.Empty), views.Average(view => view.Full));
+            foreach (var (view, empty, full) in views)
+                Compare($"  {view}", empty, full);
         }
         using (var visitor = new Visitor(new()).WaitForStation())
         {
