@@ -22,6 +22,8 @@ public sealed class FirstStockGuide(ItemPointer pointer) : Component
             pointer.SetItemTransformForTutorials(Node, NeedsNoHelp);
     }
 
+    protected override void Disabled() => pointer.SetPresentationBlocked(false);
+
     // The pointer shows this node, and is gone with it.
     protected override void Update()
     {
@@ -40,6 +42,7 @@ public sealed class FirstStockGuide(ItemPointer pointer) : Component
         }
         if (isNew)
             The.Toasts.OpenNotification("Carry the box to the marked shelf.", ToastSeconds);
+        pointer.SetPresentationBlocked(The.Station.boxInformationUI.Active); // the card stands where the sign would
         Node.Position = goal.WorldPosition + Vector3.UnitY * (box == null ? OverBox : OverCabinet);
     }
 
