@@ -7,7 +7,7 @@ try
 {
     using var app = App.WithWindow(new(Title) { Icon = "AppIconSmall", Remembers = true }, folder, Environment.TickCount);
     app.Log.Echo = true;
-    Game.Start(app);
+    Startup.Start(app);
     app.Run();
     return 0;
 }

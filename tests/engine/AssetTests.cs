@@ -14,7 +14,7 @@ public sealed class AssetTests
         var names = assets.Files.GroupBy(Path.GetExtension).ToDictionary(files => files.Key!, files => files.ToArray());
         Assert.All(names[".glb"], file => Assert.NotEmpty(assets.Model(file["models/".Length..^4]).Make().Name));
         Assert.All(names[".png"], file => Assert.NotEmpty(assets.Picture(file["pictures/".Length..^4]).Pixels));
-        Assert.All(names[".ogg"], file => Assert.True(assets.Sound(file["sounds/".Length..^4]).Length > 0.01));
+        Assert.All(names[".ogg"], file => Assert.True(assets.Recording(file["sounds/".Length..^4]).Length > 0.01));
     }
 
     // The artists' east is the game's east, and what they call the front looks north. Else all lettering is mirrored.

@@ -33,10 +33,10 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void SoundEndsByTheClockWithoutADevice()
     {
-        var fanfare = app.Sounds.Play("levelUp");
-        app.Sounds.Effects.Muted = true;
-        Assert.Equal(fanfare.Sound.Length, TimeUntilSilent(fanfare), 0.011);
-        Assert.Equal(fanfare.Sound.Length / 2, TimeUntilSilent(app.Sounds.Play("levelUp", pitch: 2)), 0.011);
+        var fanfare = app.Audio.Play("levelUp");
+        app.Audio.Effects.Muted = true;
+        Assert.Equal(fanfare.Recording.Length, TimeUntilSilent(fanfare), 0.011);
+        Assert.Equal(fanfare.Recording.Length / 2, TimeUntilSilent(app.Audio.Play("levelUp", pitch: 2)), 0.011);
     }
 
     [Fact]
@@ -44,14 +44,14 @@ public sealed class SoundTests : IDisposable
     {
         var station = app.Game.Child();
         var pump = scene.Add(new Node("Pump") { Clock = station });
-        var flow = pump.Add(new Speaker(app.Assets.Sound("fuelFlow")) { Loops = true });
+        var flow = pump.Add(new Speaker(app.Assets.Recording("fuelFlow")) { Loops = true });
         flow.Play();
         for (var i = 0; i < 40; i++)
             app.Step(0.1);
-        Assert.Equal(4 % flow.Sound.Length, flow.Time, 3);
+        Assert.Equal(4 % flow.Recording.Length, flow.Time, 3);
         station.Paused = true;
         app.Step(0.1);
-        Assert.Equal(4 % flow.Sound.Length, flow.Time, 3);
+        Assert.Equal(4 % flow.Recording.Length, flow.Time, 3);
         Assert.True(flow.IsPlaying);
         pump.Active = false;
         Assert.False(flow.IsPlaying);
@@ -60,7 +60,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void MissingSoundIsToldAndNobodyFails()
     {
-        Assert.False(app.Sounds.Play("levelup").IsPlaying);
+        Assert.False(app.Audio.Play("levelup").IsPlaying);
         Assert.Contains("levelUp", Assert.Single(app.Log.Errors));
     }
 }

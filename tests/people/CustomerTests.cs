@@ -40,7 +40,7 @@ public sealed class CustomerTests : ShopTest
             if (day % 3 != 2)
             {
                 worth -= Worth;
-                DebugOptions.FillShelves();
+                MarketArea.FillShelves();
                 ServeFor(1);
                 worth += Worth;
             }
@@ -74,7 +74,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void PowerCutsNeitherLoseGoodsNorSellThemTwice()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         ServeFor(3);
         var worth = Worth;
         var chance = Player.App.Random("power");
@@ -92,7 +92,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void LineStandsAgainAfterARestartInTheSameOrder()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         Assert.True(Player.Until(() => Register.line.CustomerCount == 4, 180));
         var (line, bills) = (Register.line.customers.Select(customer => customer.look).ToList(), Register.line.customers.Select(customer => customer.bill).ToList());
         foreach (var item in Catalogue.Items)
@@ -133,7 +133,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void ShopperWhoIsWalledInPaysAllTheSame()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         CustomerAI? shopper = null;
         Assert.True(Player.Until(() => (shopper = Customers.Find(customer => customer.task is PaymentTask_Customer)) != null, 120));
         var here = shopper!.Node.WorldPosition;
@@ -147,7 +147,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void ShopperPaysThoughFurnitureStandsOnTheFrontOfTheLine()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         StationGround.Map.AddObstacle(Register.line.GetLinePosition(1), new(1.4f, 0.8f));
         ServeFor(70);
         Assert.True(Balance > 4000);
@@ -156,7 +156,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void ShopperWaitsCalmlyWhileThePlayerStandsOnHisPlace()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         The.Player.playerScript.PlaceAt(Register.line.GetLinePosition(1), 0);
         Assert.True(Player.Until(() => !Register.line.IsEmpty, 60));
         Player.Wait(3);
@@ -218,7 +218,7 @@ public sealed class CustomerTests : ShopTest
 
     void SendCrowd(int count)
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         Player.Wait(2);
         for (var i = 0; i < count; i++)
             CustomerSpawner.Instance!.SpawnShopper(new(12 + i % 3, 0, -12 - i / 3));
@@ -244,7 +244,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void BoxesOnTheFloorAreWalkedAround()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         var boxes = new[] { -1.4f, -0.4f, 0.6f }.Select(x => Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(x, 0.45f, -3.5f)))).ToList();
         for (var step = 0; step < 2400; step++)
         {
@@ -258,7 +258,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void NobodyAppearsVanishesOrStandsStuckBeforeThePlayersEyes()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         The.Day.stopTimer = true;
         var roof = Station.Add(new Node("Roof").At(new(-1, 9, -8.5f), 225));
         roof.Add(new View { Priority = 9, Angle = 60 });

@@ -1,68 +1,24 @@
 using System.Globalization;
-using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
 /// <summary>What a script can ask for by name.</summary>
 public static class Facts
 {
-    static readonly Dictionary<string, Func<Visitor, object>> facts = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["ready"] = visitor => BootGame.StationReady && !BootGame.PreparingStation,
-        ["state"] = visitor => visitor.Player.playerScript.state,
-        ["place"] = visitor => visitor.Player.player.WorldPosition,
-        ["yaw"] = visitor => visitor.Player.player.WorldRotation.Yaw(),
-        ["window"] = visitor => string.Join(' ', OnboardingModalScope.OpenViews),
-        ["target"] = visitor => visitor.Player.rayController.interactableObjectLooking.Alive()?.Node.Name ?? "",
-        ["hands"] = visitor => visitor.Player.playersCurrentProductBoxInHand is { } box ? $"{box.items.Count} {box.data.itemName}" : "",
-        ["stock"] = _ => string.Join(", ", ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves)
-            .Where(shelf => shelf.Count > 0).Select(shelf => $"{shelf.Count} {shelf.data!.itemName}")),
-        ["boxes"] = _ => string.Join(", ", ActiveSet<ProductBox>.Snapshot([]).Select(box => $"{box.items.Count} {box.data.itemName}")),
-        ["orders"] = _ => string.Join(", ", OrderComponents.Instance!.orderManager.orders.Select(order => order.itemName)),
-        ["cart"] = _ => string.Join(", ", OrderComponents.Instance!.orderCartManager.orders.Select(order => $"{order.count} {order.data.itemName}")),
-        ["prices"] = _ => string.Join(", ", Catalogue.Items.Where(item => item.unitSalePrice != item.marketPrice)
-            .Select(item => $"{item.itemName} {StationCurrencyFormatter.Full(item.unitSalePrice)}")),
-        ["people"] = _ => ActiveSet<FakeCustomer>.Count() + CustomerSpawner.Instance!.marketCustomers.Count,
-        ["customers"] = _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
-            .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}")),
-        ["nozzle"] = _ => ActiveSet<Pump>.First(pump => pump.currentCar is { WantsFuel: true, fuelPlace.gasPomp: null })?.currentCar!.fuelPlace!.type.ToString() ?? "",
-        ["drivers"] = _ => CarManager.Instance!.Cars.Count(car => car.driver != null),
-        ["tanker"] = _ => FuelManager.Instance!.truck.GetTruckState,
-        ["line"] = _ => The.Station.servicePoint.line.CustomerCount,
-        ["cars"] = _ => CarManager.Instance!.Cars.Count,
-        ["xp"] = _ => The.Stars.exp,
-        ["clock"] = _ => The.Day.DebugClock,
-        ["toast"] = _ => The.Toasts.Shown,
-        ["cursor"] = visitor => visitor.App.Input.CapturesMouse ? "captured" : "free",
-        ["jar"] = _ => Money.Dollars(The.Station.servicePoint.TipJar.Cents),
-        ["served"] = _ => DayNightCycle.AllServiceDone,
-        ["phase"] = _ => The.Day.dayPart,
-        ["hold"] = _ => InteractButton.Instance!.Progress,
-        ["texts"] = visitor => string.Join(" | ", visitor.Texts()),
-        ["misprints"] = visitor => string.Join(" | ", visitor.Misprints()),
-        ["time"] = visitor => visitor.App.Game.Now,
-        ["frame"] = visitor => visitor.App.Frame,
-        ["draws"] = visitor => visitor.App.Renderer?.Report[Pass.World].Draws ?? 0,
-        ["triangles"] = visitor => visitor.App.Renderer?.Report[Pass.World].Triangles ?? 0,
-        ["errors"] = visitor => string.Join('\n', visitor.App.Log.Errors),
-    };
+    /// <summary>The values of the debug panel are facts, too.</summary>
+    public static readonly Fact[] All =
+    [
+        .. typeof(IFacts).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFacts)))
+            .SelectMany(type => ((IFacts)Activator.CreateInstance(type)!).All),
+        .. Startup.DebugOptions.Where(option => option.Value != null).Select(option => new Fact(option.Name, _ => option.Value!())),
+    ];
 
-    // The debug panel's values have names already.
-    static Facts()
-    {
-        foreach (var option in DebugOptions.All)
-        {
-            if (option.Value is { } value)
-                facts.TryAdd(option.Name, _ => value() ?? "");
-        }
-    }
-
-    public static IEnumerable<string> Names => facts.Keys.Order();
+    public static IEnumerable<string> Names => All.Select(fact => fact.Name).Order();
 
     public static string Read(Visitor visitor, string name) =>
-        facts.TryGetValue(name, out var fact)
-            ? Convert.ToString(fact(visitor), CultureInfo.InvariantCulture) ?? ""
-            : throw Sight.Unknown(name, facts.Keys);
+        Array.Find(All, fact => fact.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } fact
+            ? Convert.ToString(fact.Read(visitor), CultureInfo.InvariantCulture) ?? ""
+            : throw Sight.Unknown(name, Names);
 
     /// <summary>"cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or a fact that is true.</summary>
     public static bool Holds(Visitor visitor, string condition)

@@ -5,7 +5,7 @@ if (args is not [var file] || file is "--help" or "-h")
 {
     Console.WriteLine(Script.Help);
     Console.WriteLine($"\nprint and expect know: {string.Join(' ', Facts.Names)}");
-    Console.WriteLine($"\ndebug knows: {string.Join(' ', DebugOptions.All.Where(option => option.Run != null || option.Set != null).Select(option => option.Name))}");
+    Console.WriteLine($"\ndebug knows: {string.Join(' ', Startup.DebugOptions.Where(option => option.Run != null || option.Set != null).Select(option => option.Name))}");
     return args.Length == 1 ? 0 : 2;
 }
 if (file == "--measure")

@@ -9,8 +9,10 @@ public sealed class Script(TextWriter told) : IDisposable
     public const string Help = """
         ./play FILE        plays the game by a script, a step a line (- reads them from the keyboard). # begins a remark.
 
-        option size 1280x720 · option window off · option speed 20 · option seed 7 · option data DIR
+        option size 1280x720 · option window off · option speed 20 · option seed 7 · option data DIR · option start open
                                       before the first other step. Speed 0, the start value, is as fast as it goes.
+                                      Starts: first (the very first launch), open (day 1 behind story and lessons; the start value),
+                                      grown (last level, everything owned). A saved game in DIR goes before all three.
         wait 2.5                      seconds of game time
         until CONDITION 30            goes on when it holds, fails after so many seconds
         work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
@@ -24,6 +26,7 @@ public sealed class Script(TextWriter told) : IDisposable
         print NAME …                  one line each
         expect CONDITION              such as: cash >= 40 · toast "Not enough cash" · text "DAY 2" · target "Register" · window settings
         debug NAME VALUE              what the debug panel can do, such as: debug cash 5000
+        debug calendar 24             so many hours pass on the wall clock, also between quit and the next step
         quit · kill                   ends properly, or like a crash; further steps play on with the same saved game
 
         tests/play/tour.txt is an example: a walk through the station with a picture at each stop.
@@ -114,6 +117,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 if (!Facts.Holds(Player, rest))
                     throw Missed(rest);
                 break;
+            case "debug" when gone && words[0] == "calendar": visitor!.App.Calendar.Skip(TimeSpan.FromHours(Number(words[1]))); break;
             case "debug": Debug(words[0], words.Length > 1 ? words[1] : ""); break;
             case "quit" or "kill":
                 if (order == "quit")
@@ -131,8 +135,8 @@ public sealed class Script(TextWriter told) : IDisposable
     void Debug(string name, string value)
     {
         var game = Player; // opens it, if need be
-        if (DebugOptions.All.FirstOrDefault(option => Sight.Same(option.Name, name)) is not { } option)
-            throw Sight.Unknown(name, DebugOptions.All.Select(option => option.Name));
+        if (Startup.DebugOptions.FirstOrDefault(option => Sight.Same(option.Name, name)) is not { } option)
+            throw Sight.Unknown(name, Startup.DebugOptions.Select(option => option.Name));
         if (option.Run is { } run)
             run();
         else if (option.Set is { } set)
@@ -154,7 +158,8 @@ public sealed class Script(TextWriter told) : IDisposable
             "speed" => visit with { Speed = Number(value) },
             "seed" => visit with { Seed = (int)Number(value) },
             "data" => visit with { Data = value },
-            _ => throw Sight.Unknown(name, ["size", "window", "speed", "seed", "data"]),
+            "start" => visit with { Start = Enum.Parse<Start>(value, ignoreCase: true) },
+            _ => throw Sight.Unknown(name, ["size", "window", "speed", "seed", "data", "start"]),
         };
     }
 

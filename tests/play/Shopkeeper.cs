@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven.Play;
 
 /// <summary>Runs the station with nothing but mouse and keys, one job after the other: fuels, serves, orders and stocks.</summary>
-public sealed class Shopkeeper(Visitor visitor)
+public sealed partial class Shopkeeper(Visitor visitor)
 {
     const int FewProducts = 6, LittleFuel = 25;
     const float NearABox = 1.9f;
@@ -26,8 +26,15 @@ public sealed class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>What matters most first. False when there is nothing to do.</summary>
-    bool DoNext() => CloseWindow() || ServeAtCounter() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") ||
-        FillCar() || Serve<ServicePointManager>("register-stand") || StockShelf() || UnloadTanker() || Order();
+    bool DoNext() =>
+        CloseWindow() ||
+        ServeAtCounter() ||
+        Serve<GasServicePointManager>("fuel-counter-{0}-stand") ||
+        FillCar() ||
+        Serve<ServicePointManager>("register-stand") ||
+        StockShelf() ||
+        UnloadTanker() ||
+        Order();
 
     bool CloseWindow()
     {

@@ -4,6 +4,9 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
+/// <summary>Where a new game begins: at the very first launch, on day 1 behind story and lessons, or with all there is to own.</summary>
+public enum Start { First, Open, Grown }
+
 /// <summary>How a visit begins.</summary>
 public sealed record Visit
 {
@@ -13,6 +16,8 @@ public sealed record Visit
     public int Seed { get; init; } = 1;
     /// <summary>Saved games; a new empty folder when none is given.</summary>
     public string? Data { get; init; }
+    /// <summary>A saved game that is there goes before it.</summary>
+    public Start Start { get; init; } = Start.Open;
     /// <summary>Game seconds in one real second; 0 as fast as it goes.</summary>
     public double Speed { get; init; }
 }
@@ -29,13 +34,16 @@ public sealed class Visitor : IDisposable
     readonly bool ownsData;
     readonly Stopwatch watch = new();
     TimeSpan shownAt;
+    bool isToGrow;
 
     public Visitor(Visit visit)
     {
         Visit = visit;
         ownsData = visit.Data == null;
         Data = visit.Data ?? Directory.CreateTempSubdirectory("tollaven-").FullName;
-        Open();
+        var isNew = !Directory.Exists(Data) || Directory.GetFiles(Data, "store.json*").Length == 0;
+        isToGrow = isNew && visit.Start == Start.Grown;
+        Open(skipLessons: isNew && visit.Start != Start.First);
     }
 
     public Visit Visit { get; }
@@ -44,15 +52,23 @@ public sealed class Visitor : IDisposable
     public Scene? Station => App.World.Scenes.FirstOrDefault(scene => scene is { Name: StationScene.Name, IsOpen: true });
     public SimulationPlayerComponents Player => The.Player;
 
-    void Open()
+    void Open(bool skipLessons = false)
     {
+        var shift = App?.Calendar.Shift ?? default;
         App = Visit.Window
             ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen }, Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
         App.ShowsFrames = false;
         // In one go, so that the same seed gives the same day on a slow machine, too.
         App.LoadingSlice = TimeSpan.MaxValue;
-        Game.Start(App);
+        App.Calendar.Skip(shift);
+        if (skipLessons)
+        {
+            foreach (var area in Startup.Areas)
+                area.SkipLessons(App.Store);
+            App.Store.Save();
+        }
+        Startup.Start(App);
         watch.Restart();
         shownAt = default;
     }
@@ -65,7 +81,20 @@ public sealed class Visitor : IDisposable
     {
         if (!Until(() => BootGame.StationReady && !BootGame.PreparingStation, 60))
             throw new PlayException("The station did not open within a minute.", string.Join('\n', App.Log.Errors));
+        if (isToGrow)
+            Grow();
         return this;
+    }
+
+    void Grow()
+    {
+        isToGrow = false;
+        foreach (var area in Startup.Areas)
+        {
+            area.Grow();
+            Step();
+        }
+        StationPreferenceBatch.Save();
     }
 
     // time
@@ -111,8 +140,8 @@ public sealed class Visitor : IDisposable
     /// <summary>Full shelves, all pumps, and a minute in which nobody is served.</summary>
     public void LetItGetBusy()
     {
-        DebugOptions.FillShelves();
-        DebugOptions.OpenPumps();
+        MarketArea.FillShelves();
+        VehiclesArea.OpenPumps();
         Wait(60);
     }
 

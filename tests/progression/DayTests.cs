@@ -77,7 +77,7 @@ public sealed class DayTests : StationTest
         for (var day = 1; day <= 30; day++)
         {
             Assert.Equal(day, The.Day.day);
-            DebugOptions.FillShelves();
+            MarketArea.FillShelves();
             spent = 0;
             var (money, stars) = (The.Cash.money, The.Stars.exp);
             Assert.True(WorkUntil(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
@@ -150,7 +150,7 @@ public sealed class DayTests : StationTest
     [Fact]
     public void EndDayShowsWhoStillWaitsOneAfterTheOther()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
         Player.Wait(40); // all have reached their places
         var car = ActiveSet<Pump>.First(pump => pump.currentCar != null)!.currentCar!;

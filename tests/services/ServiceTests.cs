@@ -87,7 +87,7 @@ public sealed class ServiceTests : StationTest
     {
         void Do(string name)
         {
-            DebugOptions.All.First(option => option.Name == name).Run!();
+            Startup.DebugOptions.First(option => option.Name == name).Run!();
             Player.Step();
             Player.WaitForStation();
         }

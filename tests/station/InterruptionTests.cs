@@ -23,7 +23,7 @@ public sealed class InterruptionTests : StationTest
         pump.gasPomps[0].Interact();
         The.Day.DebugSetHour(22);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
-        DebugOptions.SendAllHome();
+        ProgressionArea.SendAllHome();
         Buy("Cola");
         Player.Wait(1.5);
         Player.Tap("N");

@@ -7,12 +7,12 @@ namespace Tollaven.Tests;
 public sealed class CueTests : StationTest
 {
     List<StationServiceAlertIndicator> Pins => [.. Station.Below().OfType<StationServiceAlertIndicator>().Where(pin => pin.IsVisible)];
-    bool Grumbles => Player.App.Sounds.Playing.Any(speaker => speaker.Sound.Name.StartsWith("grumble", StringComparison.Ordinal));
+    bool Grumbles => Player.App.Audio.Playing.Any(speaker => speaker.Recording.Name.StartsWith("grumble", StringComparison.Ordinal));
 
     [Fact]
     public void WhoWaitsAtTheRegisterGetsAPinThenGrumblesUntilSomebodyServes()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         var register = The.Station.servicePoint;
         bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Target == first.Node);
         Assert.True(Player.Until(HasPin, 120));
@@ -29,7 +29,7 @@ public sealed class CueTests : StationTest
     [Fact]
     public void PinsKeepClearOfEachOtherAndOfTheLaunchersWhereverThePlayerLooks()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         Player.WalkTo(new(-24, 0, -36));
         Assert.True(Player.Until(() => Pins.Count == 2, 120));
         for (var yaw = 0; yaw < 360; yaw += 30)
@@ -45,7 +45,7 @@ public sealed class CueTests : StationTest
     [Fact]
     public void NoPinSitsOnTheCustomerWhoIsBeingServed()
     {
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         Player.WalkTo(Player.PlaceOf("register-stand"));
         Assert.True(Player.Until(() => Pins.Count == 2, 120));
         Player.Aim(Player.PlaceOf("register"));
@@ -64,7 +64,7 @@ public sealed class CueTests : StationTest
         ActiveSet<ProductBox>.First()!.ThrowToTrash(default);
         Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
-        DebugOptions.FillShelves();
+        MarketArea.FillShelves();
         fuel.AddFuel(-fuel.currentFuel);
         Player.Wait(1);
         Assert.DoesNotContain("OUT OF STOCK!", Player.Texts());

@@ -134,7 +134,7 @@ public sealed class TrafficTests
 
     void OpenAllRoads()
     {
-        DebugOptions.OpenPumps();
+        VehiclesArea.OpenPumps();
         foreach (var road in Traffic.Roads)
             road.Node.Active = true;
         The.Day.stopTimer = true;

@@ -23,7 +23,7 @@ public sealed class App : IDisposable
             app.window.ShowIcon(app.Assets.Picture(icon));
         app.Renderer = new Renderer(app.window.Function, app.Look, app.Interface);
         app.Resize(app.window.Size);
-        app.Sounds.OpenDevice();
+        app.Audio.OpenDevice();
         return app;
     }
 
@@ -44,7 +44,7 @@ public sealed class App : IDisposable
         Input = new Input(this);
         Physics = new Physics(this);
         Input.InWorld = (place, reach) => Look.Camera.View != null && Physics.Ray(Look.Camera.RayAt(place), reach, out var hit) ? hit.Node : null;
-        Sounds = new Sounds(this);
+        Audio = new Audio(this);
     }
 
     public Log Log { get; } = new();
@@ -63,7 +63,7 @@ public sealed class App : IDisposable
     public Physics Physics { get; }
     public Look Look { get; } = new();
     public Figures Figures { get; } = new();
-    public Sounds Sounds { get; }
+    public Audio Audio { get; }
     public Interface Interface { get; }
     public Input Input { get; }
 
@@ -216,7 +216,7 @@ public sealed class App : IDisposable
         Figures.Animate();
         World.LateUpdate();
         Figures.Settle();
-        Sounds.Listen(Look.Camera.Place, Look.Camera.Turn);
+        Audio.Listen(Look.Camera.Place, Look.Camera.Turn);
         Times.Update = events + Times.Lap();
         Interface.LayoutNow();
         World.AfterLayout();
@@ -270,7 +270,7 @@ public sealed class App : IDisposable
             return;
         isDisposed = true;
         Close();
-        Sounds.Dispose();
+        Audio.Dispose();
         Renderer?.Dispose();
         window?.Dispose();
     }

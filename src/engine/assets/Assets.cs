@@ -25,7 +25,7 @@ public sealed class Assets
     public Model Model(string name) => Read<Model>($"models/{name}.glb");
     /// <summary>Each is read when its turn comes.</summary>
     public IEnumerable<Model> Models => Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
-    public Sound Sound(string name) => Read<Sound>($"sounds/{name}.ogg");
+    public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
     public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");
     /// <summary>Null where there is none, for those who can do without.</summary>
@@ -55,7 +55,7 @@ public sealed class Assets
         {
             ".glb" => ModelFile.Read(path),
             ".png" => ReadPicture(path),
-            ".ogg" => new Sound(path),
+            ".ogg" => new Recording(path),
             _ => File.ReadAllText(path),
         };
     }

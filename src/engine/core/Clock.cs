@@ -35,11 +35,12 @@ public sealed class Clock(Clock? parent = null)
 /// <summary>The date outside the game. A test turns it to any day it likes.</summary>
 public sealed class Calendar
 {
-    TimeSpan shift;
+    /// <summary>How far it is ahead of the machine's.</summary>
+    public TimeSpan Shift { get; private set; }
 
-    public DateTime Utc => DateTime.UtcNow + shift;
-    public DateTime Local => DateTime.Now + shift;
+    public DateTime Utc => DateTime.UtcNow + Shift;
+    public DateTime Local => DateTime.Now + Shift;
 
-    public void Set(DateTime utc) => shift = utc - DateTime.UtcNow;
-    public void Skip(TimeSpan time) => shift += time;
+    public void Set(DateTime utc) => Shift = utc - DateTime.UtcNow;
+    public void Skip(TimeSpan time) => Shift += time;
 }

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Tollaven.Engine;
 
 /// <summary>What one speaker sends to the ears now.</summary>
-readonly record struct Voice(Speaker Speaker, int Take, Sound Sound, double Time, float Pitch, bool Loops, float Left, float Right)
+readonly record struct Voice(Speaker Speaker, int Take, Recording Recording, double Time, float Pitch, bool Loops, float Left, float Right)
 {
     public float Loudness => MathF.Max(Left, Right);
 }
@@ -95,7 +95,7 @@ sealed unsafe class Mixer : IDisposable
         mix.Clear();
         foreach (ref var track in tracks.AsSpan())
         {
-            if (track.Voice.Sound != null)
+            if (track.Voice.Recording != null)
                 Add(ref track, mix);
         }
         // Many loud things at once are pressed together, not cut off.
@@ -114,20 +114,20 @@ sealed unsafe class Mixer : IDisposable
         for (var i = 0; i < tracks.Length; i++)
         {
             ref var track = ref tracks[i];
-            if (track.Voice.Sound == null)
+            if (track.Voice.Recording == null)
                 free = i;
             else if (track.Voice.Speaker == voice.Speaker && track.Voice.Take == voice.Take)
             {
                 (track.Voice, track.Wanted) = (voice, true);
-                var off = Math.Abs(track.At / voice.Sound.Rate - voice.Time);
-                if (off > Drift && (!voice.Loops || off < voice.Sound.Length - Drift))
-                    track.At = voice.Time * voice.Sound.Rate;
+                var off = Math.Abs(track.At / voice.Recording.Rate - voice.Time);
+                if (off > Drift && (!voice.Loops || off < voice.Recording.Length - Drift))
+                    track.At = voice.Time * voice.Recording.Rate;
                 return;
             }
         }
         if (free < 0)
             return;
-        tracks[free] = new() { Voice = voice, At = voice.Time * voice.Sound.Rate, Wanted = true };
+        tracks[free] = new() { Voice = voice, At = voice.Time * voice.Recording.Rate, Wanted = true };
         // A beginning is struck at once; what goes on from the middle would crack.
         if (voice.Time == 0)
             (tracks[free].Left, tracks[free].Right) = (voice.Left, voice.Right);
@@ -135,7 +135,7 @@ sealed unsafe class Mixer : IDisposable
 
     static void Add(ref Track track, Span<float> mix)
     {
-        var sound = track.Voice.Sound;
+        var sound = track.Voice.Recording;
         var samples = sound.Samples;
         var (left, right) = track.Wanted ? (track.Voice.Left, track.Voice.Right) : (0, 0);
         var (leftStep, rightStep) = ((left - track.Left) / (mix.Length / 2), (right - track.Right) / (mix.Length / 2));

@@ -10,17 +10,17 @@ public sealed class Bus
     internal float Loudness => Muted ? 0 : Volume;
 }
 
-/// <summary>Plays a sound where its node stands. One that sounds everywhere alike has no node: App.Sounds.Play makes it.</summary>
-public sealed class Speaker(Sound sound) : Component
+/// <summary>Plays a sound where its node stands. One that sounds everywhere alike has no node: App.Audio.Play makes it.</summary>
+public sealed class Speaker(Recording sound) : Component
 {
-    internal Sounds? playedBy;
+    internal Audio? playedBy;
     internal Vector3? place;
     /// <summary>Tells one playing from the next.</summary>
     internal int take;
     /// <summary>The frame it began in, which does not count for it.</summary>
     internal long began;
 
-    public Sound Sound { get; set; } = sound;
+    public Recording Recording { get; set; } = sound;
     /// <summary>Effects, unless another is named.</summary>
     public Bus? Bus { get; set; }
     public float Volume { get; set; } = 1;
@@ -44,10 +44,10 @@ public sealed class Speaker(Sound sound) : Component
     }
     internal double time;
 
-    public bool IsPlaying => playedBy != null && (Loops || Time < Sound.Length);
+    public bool IsPlaying => playedBy != null && (Loops || Time < Recording.Length);
 
     /// <summary>From the beginning.</summary>
-    public void Play() => App.Sounds.Start(this);
+    public void Play() => App.Audio.Start(this);
     public void Stop() => playedBy?.Stop(this);
 
     protected override void Disabled() => Stop();

@@ -38,7 +38,7 @@ public sealed class DebugPanel : StationWindow
     {
         Level = CanvasLevels.Covers;
         var options = new ScrollList(8) { Width = 760, Grow = 0 };
-        foreach (var category in DebugOptions.All.GroupBy(option => option.Category))
+        foreach (var category in Startup.DebugOptions.GroupBy(option => option.Category))
         {
             options.Content.Add(new Label(category.Key, StationUITheme.Text(TextRole.Tab) with { Across = Align.Start }) { Height = 44, Verbatim = true });
             var buttons = options.Content.Add(new Grid(2) { Gap = new(8), Cell = new(0, 56) });

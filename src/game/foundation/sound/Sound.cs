@@ -9,11 +9,11 @@ public sealed record Sound(string Clip, float Volume = 1, float Near = 2, float 
     /// <summary>Over whatever else is heard. Without a place it sounds everywhere alike.</summary>
     public Speaker Play(Vector3? at = null, float pitch = 1)
     {
-        var speaker = Game.App.Sounds.Play(Clip, Volume, pitch, at);
+        var speaker = Game.App.Audio.Play(Clip, Volume, pitch, at);
         (speaker.Near, speaker.Far) = (Near, Far);
         return speaker;
     }
 
     /// <summary>For the node that it comes from. Once it is played, it goes on until it is stopped.</summary>
-    public Speaker MakeLoop() => new(Game.App.Assets.Sound(Clip)) { Loops = true, Volume = Volume, Near = Near, Far = Far };
+    public Speaker MakeLoop() => new(Game.App.Assets.Recording(Clip)) { Loops = true, Volume = Volume, Near = Near, Far = Far };
 }

@@ -22,8 +22,8 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     public static Node Make(App app)
     {
         var manager = new Node(nameof(SoundManager));
-        var effects = manager.Add(new Speaker(app.Assets.Sound(Sounds.uiClick.Clip)));
-        var music = manager.Add(new Speaker(app.Assets.Sound(Sounds.backgroundMusics[0].Clip)) { Bus = app.Sounds.Music });
+        var effects = manager.Add(new Speaker(app.Assets.Recording(Sounds.uiClick.Clip)));
+        var music = manager.Add(new Speaker(app.Assets.Recording(Sounds.backgroundMusics[0].Clip)) { Bus = app.Audio.Music });
         manager.Add(new SoundManager(effects, music));
         return manager;
     }
@@ -41,7 +41,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     protected override void Update()
     {
         // Here for all: a pump's hum obeys the switch as a click does.
-        App.Sounds.Effects.Muted = !App.Store.Get(EffectsKey, true);
+        App.Audio.Effects.Muted = !App.Store.Get(EffectsKey, true);
         if (App.Store.Get(MusicKey, true))
             PlayMusic();
         else if (playing != null)
@@ -82,7 +82,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
 
     void Play(Speaker speaker, Sound sound)
     {
-        speaker.Sound = App.Assets.Sound(sound.Clip);
+        speaker.Recording = App.Assets.Recording(sound.Clip);
         speaker.Volume = sound.Volume;
         speaker.Play();
     }

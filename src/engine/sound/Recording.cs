@@ -3,13 +3,13 @@ using NVorbis;
 namespace Tollaven.Engine;
 
 /// <summary>Something to be heard. Its length is known at once; the rest is read when it is first played.</summary>
-public sealed class Sound
+public sealed class Recording
 {
     readonly string path;
     short[] samples = [];
     int ready, wanted;
 
-    public Sound(string path)
+    public Recording(string path)
     {
         this.path = path;
         Name = Path.GetFileNameWithoutExtension(path);
@@ -17,10 +17,10 @@ public sealed class Sound
         (Rate, Channels, Frames) = (file.SampleRate, file.Channels, (int)file.TotalSamples);
     }
 
-    Sound() => (path, Name, Rate, Channels) = ("", "", 1, 1);
+    Recording() => (path, Name, Rate, Channels) = ("", "", 1, 1);
 
     /// <summary>Over as soon as it begins; stands in for what is missing.</summary>
-    public static Sound Silence { get; } = new();
+    public static Recording Silence { get; } = new();
 
     public string Name { get; }
     /// <summary>In seconds.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>All that is heard. Without a device everything lasts just as long.</summary>
-public sealed class Sounds(App app) : IDisposable
+public sealed class Audio(App app) : IDisposable
 {
     const double Tail = 0.1; // the device is a little behind the clock: nothing may lose its end
 
@@ -21,16 +21,16 @@ public sealed class Sounds(App app) : IDisposable
         Start(new Speaker(Find(name)) { Volume = volume, Pitch = pitch, place = at, Bus = bus, Loops = loops });
 
     // Nobody's payment may fail because its chime is missing.
-    Sound Find(string name)
+    Recording Find(string name)
     {
         try
         {
-            return app.Assets.Sound(name);
+            return app.Assets.Recording(name);
         }
         catch (FileNotFoundException problem)
         {
             app.Log.Error(problem.Message);
-            return Sound.Silence;
+            return Recording.Silence;
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class Sounds(App app) : IDisposable
             var stands = node != null && node.Clock.Delta == 0;
             if (!stands && speaker.began != app.Frame)
                 speaker.time += app.Real.Delta * speaker.Pitch;
-            var length = speaker.Sound.Length;
+            var length = speaker.Recording.Length;
             if (speaker.Loops && length > 0)
                 speaker.time %= length;
             else if (speaker.time > length + Tail)
@@ -89,8 +89,8 @@ public sealed class Sounds(App app) : IDisposable
                 // Close by it is heard on both sides, however the head is turned.
                 side = Vector3.Dot(turn.Right(), place - ear) / MathF.Max(distance, speaker.Near);
             }
-            speaker.Sound.Prepare();
-            Add(new(speaker, speaker.take, speaker.Sound, speaker.time, speaker.Pitch, speaker.Loops,
+            speaker.Recording.Prepare();
+            Add(new(speaker, speaker.take, speaker.Recording, speaker.time, speaker.Pitch, speaker.Loops,
                 loudness * MathF.Min(1, 1 - side * 0.7f), loudness * MathF.Min(1, 1 + side * 0.7f)), ref count);
         }
         mixer?.Play(voices.AsSpan(0, count));

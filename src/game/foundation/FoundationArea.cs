@@ -1,0 +1,34 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The ground that all others stand on: time, saving, texts and sound.</summary>
+public sealed class FoundationArea : Area
+{
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Utilities", "Game_Speed")
+        {
+            Value = () => Game.App.Game.Scale,
+            SetNumber = speed => Game.App.Game.Scale = Math.Clamp(speed, 1, 5),
+        },
+        new("Utilities", "language") { Value = () => Loc.Current, Set = Loc.Set },
+        new("Time", "calendar")
+        {
+            Title = "Date, on by hours",
+            Value = () => Game.App.Calendar.Local.ToString("s"),
+            SetNumber = hours => Game.App.Calendar.Skip(TimeSpan.FromHours(hours)),
+        },
+    ];
+
+    public override void Reset()
+    {
+        StationSimulationTime.Reset();
+        StationGround.Reset();
+        StationPreferenceBatch.Reset();
+        StationPreferenceFlusher.Reset();
+        Loc.Init();
+    }
+
+    public override void Start(Scene lasting) => lasting.Add(SoundManager.Make(lasting.App));
+}

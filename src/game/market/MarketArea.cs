@@ -1,0 +1,45 @@
+namespace Tollaven;
+
+/// <summary>Goods, orders, boxes, shelves and prices.</summary>
+public sealed class MarketArea : Area
+{
+    public override KeyBinding[] Keys =>
+    [
+        new("Deliver now", "G"),
+        new("Deliver for a spot", "B"),
+        new("Deliver fuel now", "J"),
+        new("Deliver fuel for a spot", "K"),
+        new("cover", "F"),
+        new("throw", "Q"),
+        new("cheaper", "A", "Left") { In = "price panel" },
+        new("dearer", "D", "Right") { In = "price panel" },
+        new("set price", "E", "Return") { In = "price panel" },
+    ];
+
+    public override DebugOption[] DebugOptions => [new("Market", "Fill_Shelves") { Run = FillShelves }];
+
+    public override void Reset() => Catalogue.LoadSalePrices();
+    public override void Grow() => FillShelves();
+
+    /// <summary>Every board gets all it can hold of one of its products.</summary>
+    public static void FillShelves()
+    {
+        foreach (var cabinet in ActiveSet<Cabinet>.Snapshot([]))
+        {
+            for (var i = 0; i < cabinet.shelves.Count; i++)
+            {
+                var shelf = cabinet.shelves[i];
+                var product = cabinet.orderItemDatasForShelves[i % cabinet.orderItemDatasForShelves.Count];
+                while (shelf.IsProductPlaceable(shelf.data?.itemType ?? product.itemType) && !(shelf.data != null && shelf.IsShelfFull))
+                {
+                    var box = ProductBox.Make(shelf.data ?? product);
+                    cabinet.Scene.Add(box.Node.At(cabinet.Node.ToWorld(new(0, 1, 1))));
+                    box.OpenCloseCover();
+                    while (shelf.TryTakeItemFromWorker(box)) { }
+                    if (!box.IsBoxEmpty)
+                        box.Node.Destroy();
+                }
+            }
+        }
+    }
+}

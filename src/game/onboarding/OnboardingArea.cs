@@ -1,0 +1,7 @@
+namespace Tollaven;
+
+/// <summary>What a new owner is shown.</summary>
+public sealed class OnboardingArea : Area
+{
+    public override void Reset() => StationOnboardingFlow.ResetStatics();
+}

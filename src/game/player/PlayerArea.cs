@@ -1,0 +1,7 @@
+namespace Tollaven;
+
+/// <summary>His legs, his eyes and what he can use.</summary>
+public sealed class PlayerArea : Area
+{
+    public override KeyBinding[] Keys => [new("interact", "E", "Return", "Keypad Enter")];
+}

@@ -1,0 +1,54 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Brings the areas of the game together and opens its first scene.</summary>
+public static class Startup
+{
+    /// <summary>In the order in which they are reset, started and grown.</summary>
+    public static readonly Area[] Areas =
+    [
+        new FoundationArea(),
+        new PerformanceArea(),
+        new WalletsArea(),
+        new UiArea(),
+        new ProgressionArea(),
+        new PlayerArea(),
+        new MarketArea(),
+        new CheckoutArea(),
+        new VehiclesArea(),
+        new TabletArea(),
+        new OnboardingArea(),
+        new CasinoArea(),
+        new MonetisationArea(),
+        new DebuggingArea(),
+    ];
+
+    public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);
+
+    public static void Start(App app)
+    {
+        Game.MoveInto(app);
+        BootGame.ResetStartup();
+        BootGame.FilterReleaseLogs();
+        foreach (var area in Areas)
+        {
+            foreach (var binding in area.Keys)
+                app.Input.Keys[binding.Action] = binding.Keys;
+            area.Reset();
+        }
+        foreach (var area in Areas)
+            area.Start(Game.Lasting);
+        BootScene.Open(app);
+    }
+
+    /// <summary>As if the player had left and come back. In between nothing lives, so that saved games can be changed.</summary>
+    public static void Restart(Action? between = null) => Game.App.Post(() =>
+    {
+        var app = Game.App;
+        while (app.World.Scenes.Count > 0)
+            app.World.Scenes[^1].Close();
+        between?.Invoke();
+        Start(app);
+    });
+}

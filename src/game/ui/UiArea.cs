@@ -1,0 +1,17 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Windows, buttons, the HUD and the settings.</summary>
+public sealed class UiArea : Area
+{
+    public override KeyBinding[] Keys => [new("settings", "P")];
+
+    public override void Reset() => OnboardingModalScope.ResetScopes();
+
+    public override void Start(Scene lasting)
+    {
+        lasting.Add(new Node(nameof(EscapeKey))).Add(new EscapeKey());
+        lasting.Add(new Node(nameof(FullScreenKey))).Add(new FullScreenKey());
+    }
+}

@@ -1,0 +1,20 @@
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+sealed class ScreenFacts : IFacts
+{
+    public Fact[] All =>
+    [
+        new("ready", visitor => BootGame.StationReady && !BootGame.PreparingStation),
+        new("window", visitor => string.Join(' ', OnboardingModalScope.OpenViews)),
+        new("toast", _ => The.Toasts.Shown),
+        new("texts", visitor => string.Join(" | ", visitor.Texts())),
+        new("misprints", visitor => string.Join(" | ", visitor.Misprints())),
+        new("time", visitor => visitor.App.Game.Now),
+        new("frame", visitor => visitor.App.Frame),
+        new("draws", visitor => visitor.App.Renderer?.Report[Pass.World].Draws ?? 0),
+        new("triangles", visitor => visitor.App.Renderer?.Report[Pass.World].Triangles ?? 0),
+        new("errors", visitor => string.Join('\n', visitor.App.Log.Errors)),
+    ];
+}

@@ -1,0 +1,49 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>Areas are written apart and meet only here.</summary>
+public sealed class AreaTests
+{
+    static IEnumerable<string> Twice(IEnumerable<string> names) =>
+        names.GroupBy(name => name, StringComparer.OrdinalIgnoreCase).Where(same => same.Count() > 1).Select(same => same.Key);
+
+    [Fact]
+    public void NoNameOrKeyIsTakenTwice()
+    {
+        var bindings = Startup.Areas.SelectMany(area => area.Keys).ToList();
+        Assert.Empty(Twice(bindings.Select(binding => binding.Action)));
+        Assert.Empty(Twice(bindings.SelectMany(binding => binding.Keys.Select(key => $"{key} in {binding.In}"))));
+        Assert.Empty(Twice(Startup.DebugOptions.Select(option => option.Name)));
+        Assert.Empty(Twice(Facts.Names));
+    }
+
+    [Fact]
+    public void EveryAreaIsStarted() =>
+        Assert.Empty(typeof(Area).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Area)))
+            .Except(Startup.Areas.Select(area => area.GetType())));
+
+    [Fact]
+    public void GrownStationIsSavedAndASavedGameGoesBeforeTheStart()
+    {
+        using var grown = new Visitor(new() { Start = Start.Grown }).WaitForStation().LosePower();
+        Assert.Equal(StarLevels.Rows.Length + 1, The.Stars.level);
+        Assert.Equal(4, ActiveSet<Pump>.Count());
+        Assert.False(TollavenMarketComponents.Instance!.AreMarketShelvesEmpty);
+        The.Stars.JumpToLevel(3);
+        grown.Quit();
+
+        using var again = new Visitor(new() { Start = Start.Grown, Data = grown.Data }).WaitForStation();
+        Assert.Equal(3, The.Stars.level);
+        Assert.Empty(grown.App.Log.Errors.Concat(again.App.Log.Errors));
+    }
+
+    [Fact]
+    public void CalendarKeepsItsLeadOverQuitAndKill()
+    {
+        using var script = new Script(TextWriter.Null);
+        Assert.True(script.Play(["option window off", "debug calendar 24", "quit", "debug calendar 2", "wait 0.1", "kill", "wait 0.1"]));
+        Assert.Equal(26, (Game.App.Calendar.Utc - DateTime.UtcNow).TotalHours, 0.01);
+    }
+}
