@@ -2,7 +2,8 @@ using Tollaven;
 using Tollaven.Engine;
 
 const string Title = "Tollaven";
-var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
+var folder = Path.Combine(
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
 try
 {
     using var app = App.WithWindow(new(Title) { Icon = "AppIconSmall", Remembers = true }, folder, Environment.TickCount);

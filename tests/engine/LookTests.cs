@@ -118,7 +118,8 @@ public sealed class LookTests : IDisposable
             var at = ((int)place.Y * picture.Width + (int)place.X) * 4;
             return new Vector3(picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]) / 255;
         }
-        static void Same(Vector3 expected, Vector3 seen) => Assert.True(Vector3.Distance(expected, seen) < 0.012f, $"{expected} became {seen}");
+        static void Same(Vector3 expected, Vector3 seen) =>
+            Assert.True(Vector3.Distance(expected, seen) < 0.012f, $"{expected} became {seen}");
 
         Same(new(0xE2 / 255f, 0x3F / 255f, 0x3B / 255f), At(-1.5f, 1.5f));
         var grey = ((Colour)"#808080").Linear();

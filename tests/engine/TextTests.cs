@@ -39,7 +39,8 @@ public sealed class TextTests : IDisposable
     [InlineData("Mulai hari baru", 170, 80, 30, 2)] // then breaks
     [InlineData("Sonnenblumenkerne", 260, 80, 20, 1)] // but not within a word
     [InlineData("Mulai hari baru di pom bensin", 170, 30, 20, 1, true)] // then ends in …
-    public void TextTooLongForItsButtonShrinksThenBreaksThenEnds(string text, float width, float height, float least, int lines, bool cut = false)
+    public void TextTooLongForItsButtonShrinksThenBreaksThenEnds(
+        string text, float width, float height, float least, int lines, bool cut = false)
     {
         var label = Show(text, width, height);
         Assert.Equal(cut, label.IsCut);

@@ -66,7 +66,8 @@ public sealed class WalkingTests : IDisposable
         {
             var side = i % 2 == 0 ? -1 : 1;
             var (row, column) = (i / 2 % 5, i / 10);
-            people.Add((Person(map, new(side * (3 + column * 1.2f), 0, (row - 2) * 1.2f)), new(-side * (5 + column * 1.5f), 0, (row - 2) * 1.5f)));
+            people.Add((Person(map, new(side * (3 + column * 1.2f), 0, (row - 2) * 1.2f)),
+                new(-side * (5 + column * 1.5f), 0, (row - 2) * 1.5f)));
         }
         app.Step(1 / 60.0);
         foreach (var (walker, goal) in people)

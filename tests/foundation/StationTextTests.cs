@@ -39,7 +39,9 @@ public sealed class StationTextTests : StationTest
     [Fact]
     public void WhateverTheStationSaysHasARow()
     {
-        var texts = Player.App.World.Scenes.SelectMany(scene => scene.Below()).OfType<Label>().Where(label => !label.Verbatim).Select(label => (label as LocalizedText)?.Key ?? label.Text)
+        var texts = Player.App.World.Scenes.SelectMany(scene => scene.Below()).OfType<Label>()
+            .Where(label => !label.Verbatim)
+            .Select(label => (label as LocalizedText)?.Key ?? label.Text)
             .Concat(Catalogue.Items.Select(item => item.itemName));
         Assert.Empty(texts.Where(text => !Loc.Has(text)).Distinct());
     }

@@ -308,7 +308,8 @@ public sealed class StockTests : StationTest
                 {
                     cabinet.Node.Position = eye + new Vector3(0, 0, distance);
                     Player.Step();
-                    Assert.True(goods.Visible && goods.Bounds.Grown(0.15f).Holds(items[0].Node.WorldPosition), $"{product.itemType} from {distance} m");
+                    Assert.True(goods.Visible && goods.Bounds.Grown(0.15f).Holds(items[0].Node.WorldPosition),
+                        $"{product.itemType} from {distance} m");
                 }
                 Assert.DoesNotContain(items, item => item.DrawsItself);
 

@@ -55,7 +55,8 @@ public sealed class CustomerTests : ShopTest
             }
             for (var patience = 0; !DayNightCycle.AllServiceDone; patience++)
             {
-                Assert.True(patience < 120, string.Join(", ", Customers.Select(customer => $"{customer.task} at {customer.Node.WorldPosition}")));
+                Assert.True(patience < 120,
+                    string.Join(", ", Customers.Select(customer => $"{customer.task} at {customer.Node.WorldPosition}")));
                 ServeFor(1);
             }
             The.Day.OnClickEndDayButton();
@@ -94,14 +95,16 @@ public sealed class CustomerTests : ShopTest
     {
         MarketArea.FillShelves();
         Assert.True(Player.Until(() => Register.line.CustomerCount == 4, 180));
-        var (line, bills) = (Register.line.customers.Select(customer => customer.look).ToList(), Register.line.customers.Select(customer => customer.bill).ToList());
+        var line = Register.line.customers.Select(customer => customer.look).ToList();
+        var bills = Register.line.customers.Select(customer => customer.bill).ToList();
         foreach (var item in Catalogue.Items)
             item.unitSalePrice += 1;
         Restart(Player.Quit);
         Player.Wait(1);
         Assert.Equal(line, Register.line.customers.Take(4).Select(customer => customer.look));
         Assert.Equal(bills, Register.line.customers.Take(4).Select(customer => customer.bill));
-        Assert.All(Register.line.customers, (customer, i) => Assert.True(customer.movement.HasReachedPosition(Register.line.GetLinePosition(i + 1), 0.5f)));
+        Assert.All(Register.line.customers,
+            (customer, i) => Assert.True(customer.movement.HasReachedPosition(Register.line.GetLinePosition(i + 1), 0.5f)));
     }
 
     [Fact]
@@ -213,7 +216,8 @@ public sealed class CustomerTests : ShopTest
         }
         Assert.True(Balance > 4000);
 
-        static List<(Vector3, Vector3, int)> Doings() => Customers.ConvertAll(customer => (customer.Node.WorldPosition, customer.animation.Hand, customer.goods.Count));
+        static List<(Vector3, Vector3, int)> Doings() =>
+            Customers.ConvertAll(customer => (customer.Node.WorldPosition, customer.animation.Hand, customer.goods.Count));
     }
 
     void SendCrowd(int count)
@@ -245,7 +249,8 @@ public sealed class CustomerTests : ShopTest
     public void BoxesOnTheFloorAreWalkedAround()
     {
         MarketArea.FillShelves();
-        var boxes = new[] { -1.4f, -0.4f, 0.6f }.Select(x => Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(x, 0.45f, -3.5f)))).ToList();
+        var boxes = new[] { -1.4f, -0.4f, 0.6f }
+            .Select(x => Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(x, 0.45f, -3.5f)))).ToList();
         for (var step = 0; step < 2400; step++)
         {
             Serve();
@@ -268,7 +273,8 @@ public sealed class CustomerTests : ShopTest
         {
             Serve();
             var now = Walkers();
-            Assert.All(now.Except(before).Union(before.Except(now)), walker => Assert.False(Townspeople.IsInSight(walker.Place), $"at {walker.Place}"));
+            Assert.All(now.Except(before).Union(before.Except(now)),
+                walker => Assert.False(Townspeople.IsInSight(walker.Place), $"at {walker.Place}"));
             Assert.All(now, walker => Assert.True(walker.Stuck < 1.5, $"at {walker.Place}"));
             before = now;
         }

@@ -20,13 +20,15 @@ public static class Facts
             ? Convert.ToString(fact.Read(visitor), CultureInfo.InvariantCulture) ?? ""
             : throw Sight.Unknown(name, Names);
 
-    /// <summary>"cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or a fact that is true.</summary>
+    /// <summary>"cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or a true fact.</summary>
     public static bool Holds(Visitor visitor, string condition)
     {
         var words = condition.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries);
         if (words is [var name, "=" or "!=" or "<" or "<=" or ">" or ">=", var wanted])
             return Compare(Read(visitor, name), words[1], wanted.Trim('"'));
-        var (kind, rest) = condition.Split(' ', 2) is [var first, var second] ? (first.ToLowerInvariant(), second.Trim().Trim('"')) : (condition, "");
+        var (kind, rest) = condition.Split(' ', 2) is [var first, var second]
+            ? (first.ToLowerInvariant(), second.Trim().Trim('"'))
+            : (condition, "");
         return kind switch
         {
             "text" => visitor.Texts().Any(text => text.Contains(rest, StringComparison.OrdinalIgnoreCase)),
@@ -39,7 +41,8 @@ public static class Facts
 
     static bool Compare(string found, string how, string wanted)
     {
-        var order = double.TryParse(found, CultureInfo.InvariantCulture, out var a) && double.TryParse(wanted, CultureInfo.InvariantCulture, out var b)
+        var order = double.TryParse(found, CultureInfo.InvariantCulture, out var a)
+            && double.TryParse(wanted, CultureInfo.InvariantCulture, out var b)
             ? Math.Abs(a - b) < 1e-4 ? 0 : a.CompareTo(b)
             : string.Compare(found, wanted, StringComparison.OrdinalIgnoreCase);
         return how switch

@@ -102,7 +102,8 @@ public sealed class Fidget(Visitor visitor)
                 Click(buttons.Count > 0 ? luck.Pick(buttons).OnScreen.Centre : place, luck.Happens(0.5f) ? Pointer.Mouse : 0);
                 break;
             case 15:
-                App.Input.Send(new(luck.Happens(0.5f) ? DeviceEventKind.PointerPressed : DeviceEventKind.PointerReleased) { Place = place, Button = 1 });
+                App.Input.Send(new(luck.Happens(0.5f) ? DeviceEventKind.PointerPressed : DeviceEventKind.PointerReleased)
+                { Place = place, Button = 1 });
                 break;
             case 16:
                 App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = place, Moved = place - App.Size / 2 });
@@ -140,7 +141,8 @@ public sealed class Fidget(Visitor visitor)
         var binned = goods < 0 && box == null && goods == -carried;
         if (binned)
             binnedAt = App.Real.Now;
-        if ((goods > 0 || litres > 0) && cents >= 0 || (goods < 0 && !binned || litres < 0) && cents <= 0 || now.Cents < 0 || now.Energy < 0)
+        if ((goods > 0 || litres > 0) && cents >= 0 || (goods < 0 && !binned || litres < 0) && cents <= 0
+            || now.Cents < 0 || now.Energy < 0)
             Require(false, $"Nothing comes or goes without its price, but {owned} became {now}.");
         (owned, carried) = (now, box?.items.Count ?? 0);
 
@@ -187,7 +189,10 @@ public sealed class Fidget(Visitor visitor)
         visitor.Step();
         App.Input.Cancel();
         visitor.Wait(AdMediationManager.IsFullscreenAdShowing && luck.Happens(0.5f) ? 21 : 0.05);
-        for (var tries = 0; OnboardingModalScope.AnyModalOpen || The.Day.IsChanging || Player.state != SimulationPlayer.States.None || !App.Input.CapturesMouse; tries++)
+        for (var tries = 0;
+            OnboardingModalScope.AnyModalOpen || The.Day.IsChanging || Player.state != SimulationPlayer.States.None
+            || !App.Input.CapturesMouse;
+            tries++)
         {
             Require(tries < 40, "Windows close, counters are left, and the mouse looks around again.");
             if (!OnboardingModalScope.AnyModalOpen && CheckoutPaymentScreens.AnyOpen)
@@ -210,7 +215,8 @@ public sealed class Fidget(Visitor visitor)
     {
         if (holds)
             return;
-        var facts = ((string[])["day", "clock", "frame", "place", "state", "window", "cursor", "hands", "customers", "drivers", "fuel", "tanker", "errors"])
+        var facts = ((string[])
+            ["day", "clock", "frame", "place", "state", "window", "cursor", "hands", "customers", "drivers", "fuel", "tanker", "errors"])
             .Select(name => $"{name}: {Facts.Read(visitor, name)}");
         throw new InvalidOperationException($"{what}\n{string.Join(" · ", facts)}");
     }

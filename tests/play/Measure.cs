@@ -12,7 +12,8 @@ public static class Measure
         "quay", "casino-ring", "zebra", "player-start",
     ];
 
-    readonly record struct Frame(double Whole, double Physics, double Update, double Layout, double Drawing, PassCost Shadows, PassCost World, PassCost Interface, long Bytes);
+    readonly record struct Frame(double Whole, double Physics, double Update, double Layout, double Drawing,
+        PassCost Shadows, PassCost World, PassCost Interface, long Bytes);
 
     public static void Print(TextWriter told)
     {
@@ -43,11 +44,14 @@ public static class Measure
             app.ShowsFrames = true;
             var frames = Walk(visitor);
             frames.Sort((one, other) => one.Whole.CompareTo(other.Whole));
-            foreach (var (name, at) in (ReadOnlySpan<(string, double)>)[("median frame", 0.5), ("95th percentile", 0.95), ("worst frame", 1)])
+            foreach (var (name, at) in (ReadOnlySpan<(string, double)>)
+                [("median frame", 0.5), ("95th percentile", 0.95), ("worst frame", 1)])
             {
                 var frame = frames[(int)((frames.Count - 1) * at)];
-                Row(name, $"{frame.Whole,5:0.0} ms   update {frame.Update:0.0}, physics {frame.Physics:0.0}, layout {frame.Layout:0.0}, drawing {frame.Drawing:0.0}"
-                    + $" (shadows {frame.Shadows.Milliseconds:0.0}, world {frame.World.Milliseconds:0.0}, interface {frame.Interface.Milliseconds:0.0})");
+                Row(name, $"{frame.Whole,5:0.0} ms   update {frame.Update:0.0}, physics {frame.Physics:0.0},"
+                    + $" layout {frame.Layout:0.0}, drawing {frame.Drawing:0.0}"
+                    + $" (shadows {frame.Shadows.Milliseconds:0.0}, world {frame.World.Milliseconds:0.0},"
+                    + $" interface {frame.Interface.Milliseconds:0.0})");
             }
             void Spread(string name, Func<Frame, long> read) =>
                 Row(name, $"median {frames.Select(read).Order().ElementAt(frames.Count / 2):N0}, most {frames.Max(read):N0}");
@@ -61,9 +65,11 @@ public static class Measure
         }
         using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
         {
-            void Compare(string name, double empty, double full) => Row(name, $"{full,5:0.0} ms   empty shop {empty:0.0}, {full / empty - 1:0%} more");
+            void Compare(string name, double empty, double full) =>
+                Row(name, $"{full,5:0.0} ms   empty shop {empty:0.0}, {full / empty - 1:0%} more");
             var views = FullShop.Compare(visitor);
-            Compare($"{FullShop.Products} products, {FullShop.Boxes} boxes", views.Average(view => view.Empty), views.Average(view => view.Full));
+            Compare($"{FullShop.Products} products, {FullShop.Boxes} boxes",
+                views.Average(view => view.Empty), views.Average(view => view.Full));
             foreach (var (view, empty, full) in views)
                 Compare($"  {view}", empty, full);
         }

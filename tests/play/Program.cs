@@ -5,7 +5,8 @@ if (args is not [var file] || file is "--help" or "-h")
 {
     Console.WriteLine(Script.Help);
     Console.WriteLine($"\nprint and expect know: {string.Join(' ', Facts.Names)}");
-    Console.WriteLine($"\ndebug knows: {string.Join(' ', Startup.DebugOptions.Where(option => option.Run != null || option.Set != null).Select(option => option.Name))}");
+    var known = Startup.DebugOptions.Where(option => option.Run != null || option.Set != null).Select(option => option.Name);
+    Console.WriteLine($"\ndebug knows: {string.Join(' ', known)}");
     return args.Length == 1 ? 0 : 2;
 }
 if (file == "--measure")

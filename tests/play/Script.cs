@@ -56,7 +56,8 @@ public sealed class Script(TextWriter told) : IDisposable
 
     Visitor Looking => Player.App.Input.CapturesMouse
         ? Player
-        : throw new PlayException("The cursor is free, so the mouse does not turn the view.", "Close the window first, or click on the world.");
+        : throw new PlayException("The cursor is free, so the mouse does not turn the view.",
+            "Close the window first, or click on the world.");
 
     /// <summary>True when every step held.</summary>
     public bool Play(IEnumerable<string> lines)
@@ -127,8 +128,9 @@ public sealed class Script(TextWriter told) : IDisposable
                 gone = true;
                 break;
             default:
-                throw Sight.Unknown(order, ["option", "wait", "until", "work", "walk", "aim", "look", "hover", "use", "key", "press", "release", "tap", "type", "click", "drag",
-                    "picture", "print", "expect", "debug", "quit", "kill"]);
+                throw Sight.Unknown(order,
+                    ["option", "wait", "until", "work", "walk", "aim", "look", "hover", "use", "key", "press", "release",
+                    "tap", "type", "click", "drag", "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }
 

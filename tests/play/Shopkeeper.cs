@@ -49,7 +49,8 @@ public sealed partial class Shopkeeper(Visitor visitor)
     {
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
         {
-            if (pump.currentCar.Alive() is not { WantsFuel: true, fuelPlace: { gasPomp: null } filler } || !FuelManager.Instance!.IsHaveFuel)
+            if (pump.currentCar.Alive() is not { WantsFuel: true, fuelPlace: { gasPomp: null } filler }
+                || !FuelManager.Instance!.IsHaveFuel)
                 continue;
             PutDown();
             WalkTo(pump.workerPoint.WorldPosition, 0.3f);

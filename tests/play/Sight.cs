@@ -15,7 +15,8 @@ public static class Sight
         if (plan.Names.FirstOrDefault(id => Same(id, name) && plan.HasSpot(id)) is { } spot && things.All(node => !Same(node.Name, name)))
             return plan.Spot(spot).Place;
         // Written exactly like that first: a cabinet is "shelf 0", its lowest board "Shelf 0".
-        var found = things.Where(node => Same(node.Name, name)).MinBy(node => (node.Name != name, Vector3.Distance(node.WorldPosition, from)));
+        var found = things.Where(node => Same(node.Name, name))
+            .MinBy(node => (node.Name != name, Vector3.Distance(node.WorldPosition, from)));
         return found != null ? MiddleOf(found) : throw Unknown(name, plan.Names.Concat(things.Select(node => node.Name)));
     }
 
@@ -30,7 +31,8 @@ public static class Sight
         var found = elements.FindLast(element => element is Control && Same(element.Name, name))
             ?? elements.FindLast(element => element is Label label && Same(Plain(label.Text), name));
         if (found == null)
-            throw Unknown(name, elements.Where(each => each is Control).Select(each => each.Name).Concat(visitor.Texts()).Where(each => each != ""));
+            throw Unknown(name,
+                elements.Where(each => each is Control).Select(each => each.Name).Concat(visitor.Texts()).Where(each => each != ""));
         var place = found.OnScreen.Centre;
         return visitor.App.Interface.At(place) is [var top, ..] && (top == found || found.IsPartOf(top) || top.IsPartOf(found))
             ? place

@@ -56,7 +56,8 @@ public sealed class Visitor : IDisposable
     {
         var shift = App?.Calendar.Shift ?? default;
         App = Visit.Window
-            ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen }, Data, Visit.Seed)
+            ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen },
+                Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
         App.ShowsFrames = false;
         // In one go, so that the same seed gives the same day on a slow machine, too.
@@ -190,7 +191,8 @@ public sealed class Visitor : IDisposable
     public void Use(double hold = 0)
     {
         if (!App.Input.CapturesMouse)
-            throw new PlayException("The cursor is free, so a click would not use what is aimed at.", "Close the window first, or click it.");
+            throw new PlayException("The cursor is free, so a click would not use what is aimed at.",
+                "Close the window first, or click it.");
         Press(App.Size / 2, hold);
     }
 
@@ -218,7 +220,8 @@ public sealed class Visitor : IDisposable
         Step();
         for (var i = 1; i <= Steps; i++)
         {
-            App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = Vector2.Lerp(from, to, (float)i / Steps), Moved = (to - from) / Steps });
+            App.Input.Send(new(DeviceEventKind.PointerMoved)
+            { Place = Vector2.Lerp(from, to, (float)i / Steps), Moved = (to - from) / Steps });
             Step();
         }
         App.Input.Send(new(DeviceEventKind.PointerReleased) { Place = to, Button = 1 });
@@ -277,7 +280,8 @@ public sealed class Visitor : IDisposable
                     if (i == corners.Count - 1 && Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) < 1.5f)
                         break;
                     Send(DeviceEventKind.KeyReleased, "W");
-                    throw new PlayException($"Got stuck on the way to {corners[i]}.", $"The player stands at {Player.player.WorldPosition}.");
+                    throw new PlayException($"Got stuck on the way to {corners[i]}.",
+                        $"The player stands at {Player.player.WorldPosition}.");
                 }
                 Turn((corners[i] - Player.player.WorldPosition).Yaw(), 0);
                 Step();

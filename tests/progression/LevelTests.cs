@@ -74,7 +74,8 @@ public sealed class LevelTests : StationTest
     [Fact]
     public void CasinoTasksAlwaysCountAndTheStationsAfterTheStory()
     {
-        GameTaskData earn = new("", CashRegister, 20), visit = new("", EnterGame, 5), win = new("", CasinoSlotWin, 5), bonus = new("", CasinoHoldAndWin, 5);
+        GameTaskData earn = new("", CashRegister, 20), visit = new("", EnterGame, 5);
+        GameTaskData win = new("", CasinoSlotWin, 5), bonus = new("", CasinoHoldAndWin, 5);
         The.Station.gameTaskManager.tasks.AddRange([earn, visit, win, bonus]);
         void Play()
         {

@@ -103,7 +103,8 @@ public sealed class ServiceTests : StationTest
             File.WriteAllText(Path.Combine(Player.Data, "boxes.json" + ending), "{}");
         Do("Clear_All_Data");
         Assert.Equal(start, Cash());
-        Assert.DoesNotContain(Directory.GetFiles(Player.Data), file => file.Contains("boxes") || file.EndsWith(".bak") && File.ReadAllText(file).Contains("140"));
+        Assert.DoesNotContain(Directory.GetFiles(Player.Data),
+            file => file.Contains("boxes") || file.EndsWith(".bak") && File.ReadAllText(file).Contains("140"));
     }
 
     [Fact]

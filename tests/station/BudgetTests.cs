@@ -63,7 +63,8 @@ public sealed class BudgetTests
         using var visitor = new Visitor(new() { Window = true });
         visitor.WaitForStation().LetItGetBusy();
         visitor.App.Look.Quality = Quality.Low;
-        foreach (var (x, z, yaw) in ((float, float, float)[])[(-9, -15.5f, 72), (-24, -47, 40), (14, -40, 330), (-38, -10, 100), (70, -48, 300), (27, 56, 200)])
+        foreach (var (x, z, yaw) in ((float, float, float)[])
+            [(-9, -15.5f, 72), (-24, -47, 40), (14, -40, 330), (-38, -10, 100), (70, -48, 300), (27, 56, 200)])
         {
             visitor.Player.playerScript.PlaceAt(new(x, 0.2f, z), yaw);
             visitor.Wait(0.1);

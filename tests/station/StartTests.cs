@@ -57,7 +57,8 @@ public sealed class StartTests
     [InlineData("Ints", "StarLevel", "2147483647")]
     [InlineData("Ints", "StarLevelExp", "2147483647")]
     [InlineData("Texts", "Orders", "null")]
-    [InlineData("Texts", "AIsInPayment", """ "[null, {'Products':[null, {'Type':'Cola','Cents':2147483647}, {'Type':'Cola','Cents':9}]}]" """)]
+    [InlineData("Texts", "AIsInPayment",
+        """ "[null, {'Products':[null, {'Type':'Cola','Cents':2147483647}, {'Type':'Cola','Cents':9}]}]" """)]
     [InlineData("Texts", "Boxes_save", """ "[{'position':{'y':1},'rotation':{'x':1e30},'index':0,'id':'a'}]" """)]
     public void StationOpensAndGoesOnWithASavedGameEditedByHand(string kind, string key, string value)
     {

@@ -10,7 +10,8 @@ public sealed class WalkTests : StationTest
     [Fact]
     public void WholeStationCanBeWalkedAndNobodyLeavesIt()
     {
-        foreach (var place in (string[])["market-entrance", "register-stand", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring"])
+        foreach (var place in (string[])
+            ["market-entrance", "register-stand", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring"])
             Player.WalkTo(Player.PlaceOf(place));
 
         // Straight on for long enough to cross the town in every direction.
@@ -54,7 +55,8 @@ public sealed class WalkTests : StationTest
             foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
             {
                 var there = here + way * Step;
-                if (!reached.Contains(there) && physics.InCapsule(there with { Y = 1.3f }, there with { Y = 1.8f }, Radius, touched, solid) == 0)
+                if (!reached.Contains(there)
+                    && physics.InCapsule(there with { Y = 1.3f }, there with { Y = 1.8f }, Radius, touched, solid) == 0)
                 {
                     reached.Add(there);
                     edge.Enqueue(there);
@@ -98,8 +100,10 @@ public sealed class WalkTests : StationTest
     public void PeopleCarsAndTheDayStandStillDuringAVisitToTheCasino()
     {
         Player.LetItGetBusy();
-        Node[] movers = [.. Station.InChildren<Walker>().Select(walker => walker.Node), .. CarManager.Instance!.Cars.Select(car => car.Node)];
-        string Moment() => $"{StationSimulationTime.Now} {Facts.Read(Player, "hour")} {string.Join(' ', movers.Select(node => node.WorldPosition))}";
+        Node[] movers =
+            [.. Station.InChildren<Walker>().Select(walker => walker.Node), .. CarManager.Instance!.Cars.Select(car => car.Node)];
+        string Moment() =>
+            $"{StationSimulationTime.Now} {Facts.Read(Player, "hour")} {string.Join(' ', movers.Select(node => node.WorldPosition))}";
         try
         {
             CasinoSceneTravel.IsInside = true;

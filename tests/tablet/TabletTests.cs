@@ -62,7 +62,8 @@ public sealed class TabletTests : StationTest
         Level = 25;
         Open();
         var tablet = Computer.OnboardingTablet;
-        var forSale = Catalogue.Items.Where(item => item.isFuel || item.itemType is > 0 and <= DeliveryItemType.ItemTypes.EnergyShot).ToList();
+        var forSale = Catalogue.Items
+            .Where(item => item.isFuel || item.itemType is > 0 and <= DeliveryItemType.ItemTypes.EnergyShot).ToList();
         foreach (var item in forSale)
         {
             Click("Messages");

@@ -96,7 +96,8 @@ public sealed class CueTests : StationTest
     public void PointerLeadsTheShortWayRound(float turn, int side)
     {
         var player = The.Player.player;
-        var thing = Station.Add(new Node("Thing").At(player.WorldPosition + Geometry.Turn(player.WorldRotation.Yaw() + turn).Forward() * 12));
+        var thing = Station.Add(new Node("Thing")
+            .At(player.WorldPosition + Geometry.Turn(player.WorldRotation.Yaw() + turn).Forward() * 12));
         The.Hud.itemPointer.SetItemTransformForTutorials(thing);
         Player.Wait(0.1);
         var middle = Player.App.Size.X / 2;

@@ -42,7 +42,8 @@ public sealed class ReadingTests : StationTest
     public void ADayAtTheCountersAndItsEnd()
     {
         var day = The.Day;
-        Assert.True(new Shopkeeper(Player).WorkUntil(() => day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone && !OnboardingModalScope.AnyModalOpen, 600));
+        Assert.True(new Shopkeeper(Player).WorkUntil(
+            () => day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone && !OnboardingModalScope.AnyModalOpen, 600));
         Player.Wait(1);
         Player.Tap("N");
         Assert.True(Player.Until(() => OnboardingModalScope.OpenViews.Contains("level_results"), 10));
@@ -85,7 +86,8 @@ public sealed class ReadingTests : StationTest
                 next.Click();
                 Player.Wait(0.3);
             }
-            foreach (var button in tablet.Below().OfType<Button>().Where(button => button is { IsVisible: true } and not CloseButton && pressed.Add(button)))
+            foreach (var button in tablet.Below().OfType<Button>()
+                .Where(button => button is { IsVisible: true } and not CloseButton && pressed.Add(button)))
                 waiting.Push(button);
         }
         Assert.Contains(seen, text => text.EndsWith("Profit"));

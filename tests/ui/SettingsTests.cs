@@ -40,7 +40,8 @@ public sealed class SettingsTests : StationTest
     void AssertChosen()
     {
         Assert.True(Player.App.Audio.Effects.Muted);
-        Assert.DoesNotContain(SoundManager.Instance!.Node.Components.OfType<Engine.Speaker>(), speaker => speaker.IsPlaying && speaker.Bus == Player.App.Audio.Music);
+        Assert.DoesNotContain(SoundManager.Instance!.Node.Components.OfType<Engine.Speaker>(),
+            speaker => speaker.IsPlaying && speaker.Bus == Player.App.Audio.Music);
         Assert.Equal(("High", true, "ja"), (Player.App.Look.Quality.Name, Player.App.FullScreen, Loc.Current));
     }
 

@@ -200,7 +200,8 @@ public sealed class FuelTests : StationTest
         Assert.True(Fuel.truck.IsWaitingForFuelService);
         Assert.Equal(before, Traffic.Cars.Select(each => (each.pathFollower.distanceTravelled, each.currentFuelAmount)));
 
-        var inside = Traffic.SpawnCar(Fuel.truck.Body.Get<PathFollower>()!.road!, Fuel.truck.Body.Get<PathFollower>()!.distanceTravelled - 2);
+        var tanker = Fuel.truck.Body.Get<PathFollower>()!;
+        var inside = Traffic.SpawnCar(tanker.road!, tanker.distanceTravelled - 2);
         CasinoSceneTravel.IsInside = false;
         Player.Step();
         Assert.False(inside.pathFollower.Print.Meets(Fuel.truck.Body.Get<PathFollower>()!.Print));
@@ -235,7 +236,8 @@ public sealed class FuelTests : StationTest
         Assert.True(new Shopkeeper(Player).WorkUntil(() => car.isLeaving, 30));
         Assert.Equal(FirstMoney + car.needFuelAmount * Price, The.Cash.money, 0.001f);
 
-        static IEnumerable<string> Shown(Node sign) => sign.Below().OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);
+        static IEnumerable<string> Shown(Node sign) =>
+            sign.Below().OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);
     }
 
     /// <summary>The file holds car 5 with 2 of its 10 litres, and may be older or newer than the ledger.</summary>
@@ -259,7 +261,10 @@ public sealed class FuelTests : StationTest
     [Theory]
     [InlineData("{\"cars\":[{\"template\":")]
     [InlineData("{\"cars\":[null],\"customers\":[]}")]
-    [InlineData("{\"cars\":[{\"id\":7,\"road\":\"nowhere\"},{\"id\":9,\"template\":\"spaceship\",\"road\":\"fuel-road-1\",\"distance\":1e9,\"driver\":99,\"paint\":-4}],\"customers\":[{\"car\":3}]}")]
+    [InlineData("""
+        {"cars":[{"id":7,"road":"nowhere"},
+        {"id":9,"template":"spaceship","road":"fuel-road-1","distance":1e9,"driver":99,"paint":-4}],"customers":[{"car":3}]}
+        """)]
     public void DamagedTrafficGivesItsLitresBack(string saved)
     {
         Player.App.Store.Set("StationTraffic.Ledger.v1", "8|7:6");

@@ -46,7 +46,8 @@ public sealed class TrafficTests
         var sold = (int)MathF.Round((The.Cash.money - 40) / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
         Assert.True(otherCustomers > 40, $"Only {otherCustomers} came on the other roads.");
-        Assert.Equal(FirstFuel + delivered, Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
+        Assert.Equal(FirstFuel + delivered,
+            Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
     }
 
     [Fact]
@@ -56,7 +57,8 @@ public sealed class TrafficTests
         OpenAllRoads();
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
         {
-            Assert.True(player.Until(() => ActiveSet<Pump>.Count(each => each.currentCar is { WantsFuel: true }) == 4, 60), $"Before {pump.Node.Name} is left");
+            Assert.True(player.Until(() => ActiveSet<Pump>.Count(each => each.currentCar is { WantsFuel: true }) == 4, 60),
+                $"Before {pump.Node.Name} is left");
             var car = pump.currentCar!;
             car.Leave();
             Assert.True(player.Until(() => pump.currentCar != car, 5), "Its screen is cleared as it pulls away.");
@@ -128,7 +130,8 @@ public sealed class TrafficTests
             follower.Follow(road, 32.5f);
             return follower;
         }).ToList();
-        Assert.True(player.Until(() => cars.TrueForAll(car => car.distanceTravelled > 45), 30), string.Join(", ", cars.Select(car => car.distanceTravelled)));
+        Assert.True(player.Until(() => cars.TrueForAll(car => car.distanceTravelled > 45), 30),
+            string.Join(", ", cars.Select(car => car.distanceTravelled)));
         Assert.True(Jams.Circles > 0);
     }
 
@@ -171,12 +174,14 @@ public sealed class TrafficTests
             for (var b = a + 1; b < vehicles.Count; b++)
             {
                 // Whoever opens a jam may pass through the other.
-                if (vehicles[a].Passes == null && vehicles[b].Passes == null && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
+                if (vehicles[a].Passes == null && vehicles[b].Passes == null
+                    && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
                     faults.Add($"{player.App.Game.Now:0}: {Tell(vehicles[a])} drives into {Tell(vehicles[b])}");
             }
         }
     }
 
     static string Tell(CarFront car) =>
-        $"{car.Node.Name} at {car.Node.WorldPosition:0.0} of {car.Follower.road?.id} {car.Follower.distanceTravelled:0.0} ({(car.Follower.isPaused ? "served" : $"{car.Follower.Pace:0.0} m/s")})";
+        $"{car.Node.Name} at {car.Node.WorldPosition:0.0} of {car.Follower.road?.id} {car.Follower.distanceTravelled:0.0}"
+        + $" ({(car.Follower.isPaused ? "served" : $"{car.Follower.Pace:0.0} m/s")})";
 }

@@ -76,7 +76,10 @@ public sealed class Bones(Skeleton skeleton) : Component
         var side = Across(Now(lower).Place - shoulder, along);
         var wish = Across(Vector3.Transform(way, Quaternion.Inverse(Node.WorldRotation)), along);
         if (side.LengthSquared() > 1e-6f && wish.LengthSquared() > 1e-6f)
-            Swing(upper, Quaternion.CreateFromAxisAngle(along, MathF.Atan2(Vector3.Dot(Vector3.Cross(side, wish), along), Vector3.Dot(side, wish))));
+        {
+            var twist = MathF.Atan2(Vector3.Dot(Vector3.Cross(side, wish), along), Vector3.Dot(side, wish));
+            Swing(upper, Quaternion.CreateFromAxisAngle(along, twist));
+        }
     }
 
     /// <summary>The thing rides on a bone until it is given to another parent. Its own place counts from there.</summary>

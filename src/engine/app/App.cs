@@ -43,7 +43,8 @@ public sealed class App : IDisposable
         Interface = new Interface(this);
         Input = new Input(this);
         Physics = new Physics(this);
-        Input.InWorld = (place, reach) => Look.Camera.View != null && Physics.Ray(Look.Camera.RayAt(place), reach, out var hit) ? hit.Node : null;
+        Input.InWorld = (place, reach) =>
+            Look.Camera.View != null && Physics.Ray(Look.Camera.RayAt(place), reach, out var hit) ? hit.Node : null;
         Audio = new Audio(this);
     }
 
@@ -155,7 +156,9 @@ public sealed class App : IDisposable
     /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>
     public bool ShowsFrames { get; set; } = true;
 
-    /// <summary>For behind a cover: gets these models ready to be seen without a stall, and all that stands in the world once it has a view.</summary>
+    /// <summary>
+    /// For behind a cover: gets these models ready to be seen without a stall, and all that stands in the world once it has a view.
+    /// </summary>
     public IEnumerator<Wait> WarmUp(IEnumerable<Model> models)
     {
         if (Renderer != null && ShowsFrames)
@@ -163,7 +166,8 @@ public sealed class App : IDisposable
     }
 
     /// <summary>What the player sees now.</summary>
-    public Picture Picture() => Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
+    public Picture Picture() =>
+        Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
 
     /// <summary>Tells that the player turned away or came back. The window calls it, and so does a test that has none.</summary>
     public void Attend(bool focus, bool paused = false)

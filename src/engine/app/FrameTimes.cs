@@ -18,7 +18,7 @@ public sealed class FrameTimes
     internal void Begin() => (mark, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     internal void End() => Bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
 
-    /// <summary>Since the mark before.</summary>
+    /// <summary>Milliseconds since the last call.</summary>
     internal double Lap()
     {
         var now = Stopwatch.GetTimestamp();

@@ -55,8 +55,10 @@ static class ModelFile
                 spots.AddRange(places.AsVector2Array());
             if (bones != null)
             {
-                grips.AddRange(piece.GetVertexAccessor("JOINTS_0").AsVector4Array().Zip(piece.GetVertexAccessor("WEIGHTS_0").AsVector4Array(),
-                    (joint, weights) => new Grip(bones[(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
+                grips.AddRange(piece.GetVertexAccessor("JOINTS_0").AsVector4Array().Zip(
+                    piece.GetVertexAccessor("WEIGHTS_0").AsVector4Array(),
+                    (joint, weights) =>
+                        new Grip(bones[(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
             }
             parts.Add(new(piece.Material?.Name ?? "Solid", from, corners.Count - from));
         }
@@ -79,7 +81,8 @@ static class ModelFile
             if (at >= 0)
             {
                 var place = node.LocalTransform.GetDecomposed();
-                bones.Add(new(node.Name, parent, new(Turned(place.Rotation), Turned(place.Translation)), Turned(skin.InverseBindMatrices[at])));
+                bones.Add(new(node.Name, parent, new(Turned(place.Rotation), Turned(place.Translation)),
+                    Turned(skin.InverseBindMatrices[at])));
                 parent = bones.Count - 1;
             }
             foreach (var child in node.VisualChildren)

@@ -49,7 +49,7 @@ public static class Geometry
     public static float Towards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.Sign(to - from) * most;
 
-    /// <summary>Follows a goal without overshooting; after about this time it is there. Call it every frame with the same speed value.</summary>
+    /// <summary>Follows a goal without overshooting, and is there after about this time. Keep the speed from frame to frame.</summary>
     public static float Follow(float from, float to, ref float speed, float time, float delta)
     {
         if (delta <= 0)

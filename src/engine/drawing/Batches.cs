@@ -178,7 +178,7 @@ sealed unsafe class Batches : IDisposable
         inUse.Clear();
     }
 
-    /// <summary>For new shaders.</summary>
+    /// <summary>Forgets all batches, as it must when the shaders were made anew.</summary>
     public void StartAnew()
     {
         foreach (var batch in known.Values)

@@ -48,7 +48,8 @@ sealed unsafe class GpuMesh : IDisposable
         if (mesh.Grips.Length > 0)
         {
             grips = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => grip.Weights).ToArray());
-            bones = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
+            bones = Fill(BufferTargetARB.ArrayBuffer,
+                mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
         }
 
         // What throws a shadow comes first, so that the shadow pass needs one call for it all.
@@ -175,7 +176,8 @@ sealed unsafe class GpuMesh : IDisposable
     }
 
     public void Draw(int from, int count, int things) =>
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, IsSmall ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count,
+            IsSmall ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
             (void*)(from * (IsSmall ? 2 : 4)), (uint)things);
 
     public void Dispose()

@@ -19,7 +19,7 @@ sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
     readonly List<Picture> unused = [];
     long frame;
 
-    /// <summary>Makes the picture the one that shaders read from this unit. Not smooth, each spot shows the nearest of its pixels.</summary>
+    /// <summary>Makes it the picture that shaders read from this unit. Not smooth, each spot shows its nearest pixel.</summary>
     public void Bind(Picture picture, int unit, bool smooth = true)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);

@@ -23,7 +23,8 @@ sealed class LampLight
             var lamp = look.Lamps[i];
             var place = lamp.Node.WorldPosition;
             if (cone.Meets(Box.Around(place, new(lamp.Reach * 2))))
-                burning.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach), lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps)));
+                burning.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach),
+                    lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps)));
         }
         burning.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
     }

@@ -65,7 +65,8 @@ sealed class Pipes(GL gl, Look look) : IDisposable
     static readonly Surface Plain = new("Solid", "");
     static readonly Surface Paint = new("Paint", "shine = 0.35;");
     static readonly Surface Gloss = new("Gloss", "shine = 1.6;");
-    static readonly Surface Pictured = new("Picture", "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity *= seen.a;");
+    static readonly Surface Pictured = new("Picture",
+        "vec4 seen = texture(picture, uv); albedo *= seen.rgb * seen.rgb; opacity *= seen.a;");
 
     const string Dot = "float seen = 1.0 - smoothstep(0.5, 1.0, length(uv * 2.0 - 1.0));";
     const string Cut = "vec4 look = texture(picture, uv); albedo *= look.rgb * look.rgb; float seen = look.a;";
@@ -93,7 +94,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         return pipe;
     }
 
-    /// <summary>For large faces with a lamp or a room's edge on them. Its light is worked out for each pixel, which costs three times as much.</summary>
+    /// <summary>For large faces with a lamp or a room's edge on them: lit pixel by pixel, which costs three times as much.</summary>
     public Pipe Fine => fine ??= new(gl, quality, Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
     Pipe? fine;
 
@@ -101,7 +102,8 @@ sealed class Pipes(GL gl, Look look) : IDisposable
 
     Pipe Make(Material material)
     {
-        Pipe Rich(Surface surface, Blending blending) => new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface);
+        Pipe Rich(Surface surface, Blending blending) =>
+            new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface);
 
         if (look.Surfaces.TryGetValue(material.Shader, out var special))
             return Rich(special, special.SeeThrough ? Blending.Through : Blending.Solid);
@@ -112,7 +114,8 @@ sealed class Pipes(GL gl, Look look) : IDisposable
             case "Solid" when material.Colour.A < 1:
                 return new(gl, quality, Blending.Through, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
             case "Cutout":
-                return new(gl, quality, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"], [.. Switches, $"CUTOUT {Material.CutoutCells}.0"]);
+                return new(gl, quality, Blending.Solid, ["solid.vert"], ["sunlight", "solid.frag"],
+                    [.. Switches, $"CUTOUT {Material.CutoutCells}.0"]);
             case "Paint":
                 return Rich(Paint, Blending.Solid);
             case "Gloss":

@@ -18,7 +18,11 @@ sealed unsafe class Shader : IDisposable
         this.gl = gl;
         program = gl.CreateProgram();
         var head = "#version 330 core\n" + string.Concat((switches ?? []).Select(word => $"#define {word}\n"));
-        var parts = new[] { Compile(ShaderType.VertexShader, head, vertex), Compile(ShaderType.FragmentShader, head + declared, fragment, surface) };
+        var parts = new[]
+        {
+            Compile(ShaderType.VertexShader, head, vertex),
+            Compile(ShaderType.FragmentShader, head + declared, fragment, surface),
+        };
         foreach (var part in parts)
             gl.AttachShader(program, part);
         gl.LinkProgram(program);

@@ -52,7 +52,8 @@ sealed unsafe class ShadowPass : IDisposable
         var map = new Map { Texture = gl.GenTexture(), Framebuffer = gl.GenFramebuffer() };
         Resize(map, size);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, map.Framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, map.Texture, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
+            TextureTarget.Texture2D, map.Texture, 0);
         gl.DrawBuffer(DrawBufferMode.None);
         gl.ReadBuffer(ReadBufferMode.None);
         gl.Clear(ClearBufferMask.DepthBufferBit);

@@ -59,7 +59,8 @@ sealed class Silhouette
         for (var i = 0; i < points.Length; i++)
         {
             var (point, grip) = (points[i], grips[i]);
-            var bent = Vector3.Transform(point, pose[grip.Bone0]) * grip.Weights.X + Vector3.Transform(point, pose[grip.Bone1]) * grip.Weights.Y +
+            var bent = Vector3.Transform(point, pose[grip.Bone0]) * grip.Weights.X +
+                Vector3.Transform(point, pose[grip.Bone1]) * grip.Weights.Y +
                 Vector3.Transform(point, pose[grip.Bone2]) * grip.Weights.Z + Vector3.Transform(point, pose[grip.Bone3]) * grip.Weights.W;
             seen[i] = Vector4.Transform(bent, place);
         }

@@ -86,7 +86,8 @@ sealed class WorldPass : IDisposable
             errorPerMetre *= 1.3f;
     }
 
-    static bool IsFarPatch(MeshView view, float distance) => distance > RoomReach && view.Materials is [var only] && only == Material.Shadow;
+    static bool IsFarPatch(MeshView view, float distance) =>
+        distance > RoomReach && view.Materials is [var only] && only == Material.Shadow;
 
     float ErrorOf(MeshView view)
     {
@@ -178,7 +179,9 @@ sealed class WorldPass : IDisposable
             gl.BlendFunc(BlendingFactor.One, BlendingFactor.Src1Color);
     }
 
-    /// <summary>Draws it in the sun, under lamps and in a room, unless its like has been drawn so: drivers finish a shader only at its first use.</summary>
+    /// <summary>
+    /// Draws it in the sun, under lamps and in a room, unless its like has been drawn so: drivers finish a shader only at its first use.
+    /// </summary>
     public void Rehearse(Batch batch, RenderReport report)
     {
         for (var part = 0; part < batch.Pipes.Length; part++)
@@ -244,7 +247,8 @@ sealed class WorldPass : IDisposable
         if (piece.Count == 0)
             return;
         var shell = batch.Shell;
-        if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide && (batch.IsLamplit && look.Quality.FineLamps || !shell.IsEmpty))
+        if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide
+            && (batch.IsLamplit && look.Quality.FineLamps || !shell.IsEmpty))
             pipe = pipes.Fine;
         var shader = pipe.Shader(batch).Use();
         if (batch.IsLamplit && pipe.IsLit)

@@ -12,7 +12,7 @@ public sealed class MeshBuilder(string name)
     readonly List<MeshPart> parts = [];
     int from;
 
-    /// <summary>Of what is added next.</summary>
+    /// <summary>The colour of what is added next.</summary>
     public Colour Colour { get; set; } = Colour.White;
     /// <summary>How open to the sky it is: 1 in the open, 0 buried.</summary>
     public float Open { get; set; } = 1;

@@ -15,9 +15,9 @@ public sealed record Quality(string Name)
     /// <summary>Samples for each pixel, so that edges are smooth.</summary>
     public int Samples { get; init; } = 1;
     public bool Bloom { get; init; }
-    /// <summary>Lamps light large faces pixel by pixel, not only at their corners. Without a graphics chip that halves the night's frames.</summary>
+    /// <summary>Lamps light large faces pixel by pixel. Without a graphics chip that halves the night's frames.</summary>
     public bool FineLamps { get; init; } = true;
-    /// <summary>Cut-out pictures blend their pixels. Without that they are as hard as the unsmoothed edges around them, and cheaper.</summary>
+    /// <summary>Cut-out pictures blend their pixels. Otherwise they are as hard as unsmoothed edges, and cheaper.</summary>
     public bool SmoothCutouts { get; init; } = true;
     /// <summary>How many lamps may light one large thing; 24 at most.</summary>
     public int Lamps { get; init; } = 12;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A hose or rope between two nodes. It leaves each through its underside, and what it is longer than the way between them hangs down.</summary>
+/// <summary>A hose or rope between two nodes. It leaves each through its underside, and its slack hangs down.</summary>
 public sealed class Rope(Node from, Node to, float thickness, Material material, Colour colour) : Component
 {
     const int Rings = 32, Sides = 6;

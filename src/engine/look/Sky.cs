@@ -84,7 +84,8 @@ public readonly record struct Sky
     };
 
     // Halfway between blue and orange lies grey. The way leads round it: through gold before dusk, through violet after.
-    static readonly Sky Golden = Day.Mix(Dusk, 0.5f) with { Sun = "#FFC482", SunStrength = 0.95f, Above = "#ADA9CC", Zenith = "#3478D6", Horizon = "#FFDCA4" };
+    static readonly Sky Golden = Day.Mix(Dusk, 0.5f) with
+    { Sun = "#FFC482", SunStrength = 0.95f, Above = "#ADA9CC", Zenith = "#3478D6", Horizon = "#FFDCA4" };
     static readonly Sky Twilight = Dusk.Mix(Night, 0.5f) with { Zenith = "#12206A", Horizon = "#8E56A0", Stars = 0.4f };
     static readonly Sky[] evening = [Day, Golden, Dusk, Twilight, Night];
 
@@ -96,7 +97,8 @@ public readonly record struct Sky
         // Shadows don't wander with the sun: all of the town's would have to be drawn anew in every frame. They fade out
         // and come back on the other side.
         var shadows = 2 * (int)MathF.Round(along / 2);
-        return evening[from].Mix(evening[from + 1], along - from) with { ShadowFrom = evening[shadows].ToSun, ShadowStrength = 1 - MathF.Abs(along - shadows) };
+        return evening[from].Mix(evening[from + 1], along - from) with
+        { ShadowFrom = evening[shadows].ToSun, ShadowStrength = 1 - MathF.Abs(along - shadows) };
     }
 
     Sky Mix(Sky other, float share)
@@ -129,7 +131,8 @@ public readonly record struct Sky
     public Vector3 ToSun => Geometry.Turn(SunHeading, -SunHeight).Forward();
 
     internal Vector3 ToSunset => Geometry.Turn(Dusk.SunHeading, -SunSeenAt).Forward();
-    internal static Vector3 ToMoon => Geometry.Turn(Night.SunHeading, -Night.SunHeight / 2).Forward(); // low enough to be seen without looking up
+    // Low enough to be seen without looking up.
+    internal static Vector3 ToMoon => Geometry.Turn(Night.SunHeading, -Night.SunHeight / 2).Forward();
 
     readonly Vector3? shadowFrom;
     readonly float? shadowStrength;

@@ -3,7 +3,7 @@ using Jitter2.Collision;
 
 namespace Tollaven.Engine;
 
-/// <summary>A capsule that walks: it slides along what is in its way, takes steps, and pushes nothing. Its node is where the feet are.</summary>
+/// <summary>A capsule that walks: it slides along obstacles, takes steps, and pushes nothing. Its node is where the feet are.</summary>
 public sealed class Character : CapsuleCollider
 {
     public const float Step = 0.35f; // the highest kerb it climbs
@@ -78,7 +78,8 @@ public sealed class Character : CapsuleCollider
                 else
                 {
                     // The very middle is inside: out by the shorter way.
-                    NarrowPhase.MprEpa(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position, out _, out _, out var normal, out var depth);
+                    NarrowPhase.MprEpa(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position,
+                        out _, out _, out var normal, out var depth);
                     var away = -((Vector3)normal).Flat();
                     if (away.Length() < 0.1f)
                         away = (middle - (Vector3)rigid.Position).Flat();

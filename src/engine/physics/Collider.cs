@@ -6,7 +6,7 @@ using Jitter2.LinearMath;
 
 namespace Tollaven.Engine;
 
-/// <summary>What is solid, or notices being touched. Without a Body it is scenery, which may still be moved and switched at any time.</summary>
+/// <summary>What is solid, or notices being touched. Without a Body it is scenery, which may still be moved and switched.</summary>
 public abstract class Collider : Component
 {
     /// <summary>What Jitter holds of a collider.</summary>
@@ -93,7 +93,8 @@ public abstract class Collider : Component
     public bool Ray(Ray ray, float reach, out RayHit hit)
     {
         hit = default;
-        if (!IsReady || !form!.RayCast(ray.From, ray.Way, out var normal, out var distance) || distance > reach || normal.LengthSquared() == 0)
+        if (!IsReady || !form!.RayCast(ray.From, ray.Way, out var normal, out var distance)
+            || distance > reach || normal.LengthSquared() == 0)
             return false;
         hit = new(this, ray.At(distance), normal, distance);
         return true;
@@ -169,7 +170,8 @@ public abstract class Collider : Component
         var back = Quaternion.Inverse(home.Node.WorldRotation);
         var at = Vector3.Transform(place - home.Node.WorldPosition, back);
         var facing = back * turn;
-        if (home == body && scale == size && Vector3.DistanceSquared(at, Offset) < 1e-6f && MathF.Abs(Quaternion.Dot(facing, Facing)) > 0.99999f)
+        if (home == body && scale == size
+            && Vector3.DistanceSquared(at, Offset) < 1e-6f && MathF.Abs(Quaternion.Dot(facing, Facing)) > 0.99999f)
             return;
         Leave();
         (body, size, Offset, Facing) = (home, scale, at, facing);

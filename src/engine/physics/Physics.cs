@@ -171,13 +171,15 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     }
 
     /// <summary>Low and high are the middles of the upright capsule's round ends.</summary>
-    public int InCapsule(Vector3 low, Vector3 high, float radius, Span<Collider> found, int layers = ~0, bool triggers = false, Node? except = null)
+    public int InCapsule(Vector3 low, Vector3 high, float radius, Span<Collider> found,
+        int layers = ~0, bool triggers = false, Node? except = null)
     {
         Ask(layers, triggers, except);
         return Within(Upright(low, high, radius), (low + high) / 2, Quaternion.Identity, found);
     }
 
-    public int InBox(Vector3 centre, Vector3 size, Quaternion turn, Span<Collider> found, int layers = ~0, bool triggers = false, Node? except = null)
+    public int InBox(Vector3 centre, Vector3 size, Quaternion turn, Span<Collider> found,
+        int layers = ~0, bool triggers = false, Node? except = null)
     {
         Ask(layers, triggers, except);
         return Within(SupportPrimitives.CreateBox(size / 2), centre, turn, found);
@@ -192,7 +194,8 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     bool Counts(IDynamicTreeProxy form)
     {
         var collider = ((Collider.Form)form).Owner;
-        return (triggers || !collider.Trigger) && (layers >> collider.Node.Layer & 1) != 0 && (except == null || !collider.Node.IsPartOf(except));
+        return (triggers || !collider.Trigger) && (layers >> collider.Node.Layer & 1) != 0
+            && (except == null || !collider.Node.IsPartOf(except));
     }
 
     // Without a normal, the ray or shape started inside.

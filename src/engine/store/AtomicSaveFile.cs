@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tollaven.Engine;
 
-/// <summary>A text file that is written whole or not at all. The version before stays as a backup and is read when the file is damaged.</summary>
+/// <summary>A text file that is written whole or not at all. The version before is its backup, read if the file is damaged.</summary>
 public static class AtomicSaveFile
 {
     static readonly Lock Sync = new();

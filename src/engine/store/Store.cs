@@ -14,7 +14,7 @@ public sealed class Store
     readonly string path;
     Saved values;
 
-    /// <summary>Opens the store of a folder. A file that can't be read, and has no readable backup, is set aside and never overwritten.</summary>
+    /// <summary>Opens a folder's store. A file that can't be read, and has no readable backup, is set aside for good.</summary>
     public Store(string folder)
     {
         path = Path.Combine(folder, "store.json");
@@ -79,7 +79,9 @@ public sealed class Store
     {
         try
         {
-            return JsonSerializer.Deserialize<Saved>(text, Format) is { Ints: not null, Floats: not null, Texts: not null } saved ? saved : null;
+            return JsonSerializer.Deserialize<Saved>(text, Format) is { Ints: not null, Floats: not null, Texts: not null } saved
+                ? saved
+                : null;
         }
         catch (JsonException)
         {

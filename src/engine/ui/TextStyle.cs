@@ -10,7 +10,9 @@ public sealed record TextStyle(string Font, float Size)
 {
     /// <summary>The file beside the program for what is marked bold.</summary>
     public string BoldFont { get; init; } = "Rubik_800ExtraBold";
-    /// <summary>A text that finds no room shrinks this far and then breaks into lines; 0 breaks at once. Only at half its size it ends in "…".</summary>
+    /// <summary>
+    /// A text that finds no room shrinks this far and then breaks into lines; 0 breaks at once. Only at half its size it ends in "…".
+    /// </summary>
     public float LeastSize { get; init; }
 
     public Colour Colour { get; init; } = Colour.White;

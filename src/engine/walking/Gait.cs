@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>Who can walk where: how wide he is, and a mask of the areas he may enter. Make one for each kind of people and share it.</summary>
+/// <summary>Who can walk where: his width, and a mask of the areas he may enter. People of one kind share one.</summary>
 public sealed record Gait(float Radius = 0.35f, uint Areas = ~0u);
 
 /// <summary>How far a way leads.</summary>

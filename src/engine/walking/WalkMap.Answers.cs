@@ -180,7 +180,12 @@ public sealed partial class WalkMap
     bool Search(int start, int goal, Gait gait, Presence? around)
     {
         if (costs.Length == 0)
-            (costs, before, visited, crowded) = (new float[width * depth], new int[width * depth], new int[width * depth], new int[width * depth]);
+        {
+            costs = new float[width * depth];
+            before = new int[width * depth];
+            visited = new int[width * depth];
+            crowded = new int[width * depth];
+        }
         search++;
         if (around != null)
             MarkStanding(around);
@@ -286,7 +291,8 @@ public sealed partial class WalkMap
                 of[cell] = one.Count;
                 one.Add(one.Count);
             }
-            if (cell >= width && of[cell - width] != 0 && one[of[cell]] != one[of[cell - width]] && Meet(heights[cell], heights[cell - width]))
+            if (cell >= width && of[cell - width] != 0 && one[of[cell]] != one[of[cell - width]]
+                && Meet(heights[cell], heights[cell - width]))
                 one[known.At(cell)] = known.At(cell - width);
         }
         return known;

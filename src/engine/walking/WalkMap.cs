@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Where people can go: a grid over flat floors, with turned boxes standing on them. Only what changed is worked out anew.</summary>
+/// <summary>Where people can go: a grid over flat floors, with turned boxes on them. Only what changed is worked out anew.</summary>
 public sealed partial class WalkMap
 {
     public const float Cell = 0.25f;
@@ -34,7 +34,7 @@ public sealed partial class WalkMap
 
         public void Remove() => map.Remove(this);
 
-        /// <summary>0 inside.</summary>
+        /// <summary>How far the point is from its edge; 0 inside.</summary>
         internal float Distance(Vector2 point)
         {
             var from = point - new Vector2(middle.X, middle.Z);
@@ -48,7 +48,8 @@ public sealed partial class WalkMap
     internal readonly record struct Cells(int X0, int Z0, int X1, int Z1)
     {
         public Cells Grown(int by) => new(X0 - by, Z0 - by, X1 + by, Z1 + by);
-        public Cells Within(int width, int depth) => new(Math.Max(X0, 0), Math.Max(Z0, 0), Math.Min(X1, width - 1), Math.Min(Z1, depth - 1));
+        public Cells Within(int width, int depth) =>
+            new(Math.Max(X0, 0), Math.Max(Z0, 0), Math.Min(X1, width - 1), Math.Min(Z1, depth - 1));
         public Cells Common(Cells other) =>
             new(Math.Max(X0, other.X0), Math.Max(Z0, other.Z0), Math.Min(X1, other.X1), Math.Min(Z1, other.Z1));
         public bool IsEmpty => X0 > X1 || Z0 > Z1;

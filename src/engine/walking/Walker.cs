@@ -281,7 +281,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
         {
             // Caught under new furniture, or put beside the map: the shortest way back.
             if (Map.Nearest(Place, gait, 5, out var free))
-                Place += Vector3.Normalize(free - Place + new Vector3(0, 1e-6f, 0)) * MathF.Min(Vector3.Distance(free, Place), Speed * Clock.Delta);
+                Place += Vector3.Normalize(free - Place + new Vector3(0, 1e-6f, 0))
+                    * MathF.Min(Vector3.Distance(free, Place), Speed * Clock.Delta);
             return true;
         }
         if (by == default)

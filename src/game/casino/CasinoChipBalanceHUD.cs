@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps the chips beside cash and energy, from the first one on. It sits beside its wallet, which sleeps while it is empty.</summary>
+/// <summary>Shows the chips beside cash and energy, from the first one on. It sits beside its wallet, which sleeps while empty.</summary>
 public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, PictureView icon) : Component
 {
     CurrencyFlowPresentation rewardPresentation = null!;

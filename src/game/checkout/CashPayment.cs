@@ -15,7 +15,8 @@ public sealed class CashPayment : PaymentScreen
     [
         new(5000, "#FF9A8A", "#D23A48", "#7E1424"), new(2000, "#9BE8A0", "#2C9A58", "#0E5230"), new(1000, "#FFD08A", "#E48A2A", "#84460A"),
         new(500, "#C9B2FF", "#7E58D0", "#3B2280"), new(100, "#BFE3F2", "#4C93B8", "#1B4E6C"),
-        new(50, "#FFEA94", "#F4A91C", "#8F4C08", 35), new(25, "#FFEA94", "#F4A91C", "#8F4C08", 32), new(10, "#F6F2EA", "#B4AC9E", "#4A4034", 27),
+        new(50, "#FFEA94", "#F4A91C", "#8F4C08", 35), new(25, "#FFEA94", "#F4A91C", "#8F4C08", 32),
+        new(10, "#F6F2EA", "#B4AC9E", "#4A4034", 27),
         new(5, "#F6F2EA", "#B4AC9E", "#4A4034", 30), new(1, "#FFC9A0", "#C4703A", "#6E3210", 27),
     ];
 
@@ -147,7 +148,8 @@ public sealed class CashPayment : PaymentScreen
         void DrawCoin(Pen pen, Vector2 size)
         {
             var middle = new Vector2(38, 49);
-            pen.Shadow(new(middle.X - look.Radius, middle.Y - look.Radius + 4, 2 * look.Radius, 2 * look.Radius), look.Radius, 4, "#2E160566");
+            pen.Shadow(new(middle.X - look.Radius, middle.Y - look.Radius + 4, 2 * look.Radius, 2 * look.Radius),
+                look.Radius, 4, "#2E160566");
             pen.Disc(middle, look.Radius + 1.5f, look.Ink, look.Ink);
             pen.Disc(middle, look.Radius - 1.5f, look.Top, look.Foot);
             pen.Ring(middle, look.Radius * 0.8f + 1, 2, "#FFFFFFA6", "#FFFFFFA6");

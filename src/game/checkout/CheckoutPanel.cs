@@ -44,6 +44,7 @@ public abstract class CheckoutPanel : Element
     /// <summary>A text on glass, as high as its capitals around the middle of the place.</summary>
     protected Label Write(string text, float x, float middle, float width, float size, Colour colour,
         Align across = Align.Start, bool bold = false) =>
-        Add(new Label(text, StationUITheme.Text(bold ? TextRole.Title : TextRole.Body, size: size) with { Colour = colour, Across = across, Lines = 1 }))
+        Add(new Label(text, StationUITheme.Text(bold ? TextRole.Title : TextRole.Body, size: size) with
+        { Colour = colour, Across = across, Lines = 1 }))
             .Put(x, middle - size * 0.7f, width, size * 1.4f);
 }

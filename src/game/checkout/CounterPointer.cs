@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player can click at a counter, and what the interact key uses next. He doesn't aim there: the cursor is free.</summary>
+/// <summary>What the player can click at a counter, where the cursor is free, and what the interact key uses next.</summary>
 public sealed class CounterPointer(Element hud) : Component
 {
     const float PointerReach = 24; // so far a click may miss a thing, in the HUD's measure
@@ -86,7 +86,9 @@ public sealed class CounterPointer(Element hud) : Component
         for (var i = 0; i < 8; i++)
         {
             var corner = App.Look.Camera.ToScreen(new(
-                (i & 1) == 0 ? seen.Least.X : seen.Most.X, (i & 2) == 0 ? seen.Least.Y : seen.Most.Y, (i & 4) == 0 ? seen.Least.Z : seen.Most.Z));
+                (i & 1) == 0 ? seen.Least.X : seen.Most.X,
+                (i & 2) == 0 ? seen.Least.Y : seen.Most.Y,
+                (i & 4) == 0 ? seen.Least.Z : seen.Most.Z));
             (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner));
         }
         return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);

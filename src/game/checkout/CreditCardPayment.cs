@@ -98,7 +98,8 @@ public sealed class CreditCardPayment : PaymentScreen
     protected override void Show()
     {
         typed.Text = OnboardingInput;
-        typed.Tint = caret.Tint = StationCurrencyFormatter.FullCents(bill)[1..].StartsWith(OnboardingInput, StringComparison.Ordinal) ? Lit : Wrong;
+        var isRightSoFar = StationCurrencyFormatter.FullCents(bill)[1..].StartsWith(OnboardingInput, StringComparison.Ordinal);
+        typed.Tint = caret.Tint = isRightSoFar ? Lit : Wrong;
         accept.Disabled = !IsRight;
         clear.Disabled = OnboardingInput == "";
     }

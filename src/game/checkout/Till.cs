@@ -8,7 +8,8 @@ public sealed class Till : Component
 {
     const float DrawerWay = 0.26f;
 
-    readonly Label sum = new("", StationUITheme.Text(TextRole.Title, size: 46) with { Colour = "#12384F", Lines = 1, EvenDigits = true }) { Verbatim = true };
+    readonly Label sum = new("", StationUITheme.Text(TextRole.Title, size: 46) with { Colour = "#12384F", Lines = 1, EvenDigits = true })
+    { Verbatim = true };
     Node drawer = null!;
     Vector3 shut;
 

@@ -10,12 +10,13 @@ public sealed class DebugPanel : StationWindow
 
     static readonly TextStyle
         entry = StationUITheme.Text(TextRole.Body, size: 24) with { Across = Align.Start },
-        report = StationUITheme.Text(TextRole.Caption, size: 19) with { Across = Align.Start, Down = Align.End, Wrap = true, Marks = false, LeastSize = 0 };
+        report = StationUITheme.Text(TextRole.Caption, size: 19) with
+        { Across = Align.Start, Down = Align.End, Wrap = true, Marks = false, LeastSize = 0 };
 
     readonly List<(Label Label, Func<object?> Read)> values = [];
     readonly Label reports;
 
-    /// <summary>Waits for its key.</summary>
+    /// <summary>From now on its key opens the panel.</summary>
     public static void Install() => Game.Lasting.Add(new Node("Debug key")).Add(new Key());
 
     sealed class Key : Component
@@ -40,7 +41,8 @@ public sealed class DebugPanel : StationWindow
         var options = new ScrollList(8) { Width = 760, Grow = 0 };
         foreach (var category in Startup.DebugOptions.GroupBy(option => option.Category))
         {
-            options.Content.Add(new Label(category.Key, StationUITheme.Text(TextRole.Tab) with { Across = Align.Start }) { Height = 44, Verbatim = true });
+            options.Content.Add(new Label(category.Key, StationUITheme.Text(TextRole.Tab) with { Across = Align.Start })
+            { Height = 44, Verbatim = true });
             var buttons = options.Content.Add(new Grid(2) { Gap = new(8), Cell = new(0, 56) });
             foreach (var option in category)
             {

@@ -37,7 +37,7 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
         StationVip.Changed.Add(RefreshBannerVisibility);
     }
 
-    /// <summary>For good.</summary>
+    /// <summary>No more forced adverts, in this run and all later ones.</summary>
     public static void RemoveAds()
     {
         Game.Store.Set(NoAdsKey, true);

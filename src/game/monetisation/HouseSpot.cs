@@ -23,7 +23,8 @@ sealed class HouseSpot : StationWindow
         scene.Add(new Panel(new(30, new Coat(0, advert.Top, advert.Foot))));
         scene.Add(new Shape(DrawRays));
         scene.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Margin = 36, Sizing = Sizing.Visible });
-        Content.Add(new Label(advert.Slogan, StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 }) { Height = 110 });
+        Content.Add(new Label(advert.Slogan, StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 })
+        { Height = 110 });
         passed = Content.Add(new Meter(Meter.Filler.Green, onPaper: true) { Height = 22 });
         status = Content.Add(new Label("", StationUITheme.Text(TextRole.Body)) { Height = 44 });
     }

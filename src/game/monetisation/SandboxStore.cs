@@ -43,7 +43,8 @@ public sealed class SandboxStore : IStoreService
         public Gift(StationProductCatalog.Offer offer, Action take) : base("store", offer.Title, new(860, 520), 0.7f)
         {
             var parts = new Row { Grow = 1, Gap = 16, Along = 0.5f };
-            foreach (var (icon, amount) in ((string, int)[])[("Cash", offer.Cash), ("Energy", offer.Energy), ("Chips", offer.Chips), ("Staff", offer.Workers.Length)])
+            foreach (var (icon, amount) in ((string, int)[])
+                [("Cash", offer.Cash), ("Energy", offer.Energy), ("Chips", offer.Chips), ("Staff", offer.Workers.Length)])
             {
                 if (amount > 0)
                     parts.Add(new PriceChip(icon, amount.ToString("N0", CultureInfo.InvariantCulture), 40));

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A button that pays for watching a spot, or at once with the VIP pass. While there is none to watch, it can't be pressed.</summary>
+/// <summary>A button that pays for watching a spot, or at once with the VIP pass. It can't be pressed while there is no spot.</summary>
 public sealed class SpotButton : StationButton
 {
     const double AskAgain = 1;

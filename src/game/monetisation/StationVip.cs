@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the VIP pass gives: rewards without a spot, some of them only so many times a day, and a free shift of one worker.</summary>
+/// <summary>What the VIP pass gives: rewards without a spot, some only so many times a day, and a free shift of one worker.</summary>
 public static class StationVip
 {
     public const string ShiftKey = "VIP_staff_shift";

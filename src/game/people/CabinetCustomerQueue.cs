@@ -14,7 +14,8 @@ public sealed class CabinetCustomerQueue : Component
 
     public int Count => customers.Count;
 
-    public static CabinetCustomerQueue Of(Cabinet cabinet) => cabinet.Get<CabinetCustomerQueue>() ?? cabinet.Add(new CabinetCustomerQueue());
+    public static CabinetCustomerQueue Of(Cabinet cabinet) =>
+        cabinet.Get<CabinetCustomerQueue>() ?? cabinet.Add(new CabinetCustomerQueue());
 
     protected override void Created() => cabinet = Get<Cabinet>()!;
 
@@ -34,7 +35,7 @@ public sealed class CabinetCustomerQueue : Component
 
     public bool IsFirst(CustomerAI customer) => customers.Count > 0 && customers[0] == customer;
 
-    /// <summary>Before the product for the first. The others wait in a row well behind him, so that he can get away to either side.</summary>
+    /// <summary>The first stands before the product. The others wait well behind him, so that he can get away to either side.</summary>
     public Vector3 PlaceOf(CustomerAI customer, DeliveryItemType product)
     {
         var shelf = product.currentShelf!;

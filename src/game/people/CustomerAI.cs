@@ -98,7 +98,7 @@ public sealed class CustomerAI(int look) : Component
         yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsLost);
     }
 
-    /// <summary>Who can't get to his place is put there as soon as nobody looks, or at last anyway: a shop must not wait for ever.</summary>
+    /// <summary>Whoever can't get to his place is put there once nobody looks, or at last anyway: a shop can't wait for ever.</summary>
     public void HurryUnseen()
     {
         if (!movement.IsLost)

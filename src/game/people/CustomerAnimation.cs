@@ -79,7 +79,9 @@ public sealed class CustomerAnimation : Component
         animator.Speed = 1;
     }
 
-    /// <summary>At so many metres a second now, with so far to go at that speed at most. Whoever has fallen into his stride keeps it.</summary>
+    /// <summary>
+    /// At so many metres a second now, with so far to go at that speed at most. Whoever has fallen into his stride keeps it.
+    /// </summary>
     public void Walk(float speed, float way, float mostSpeed)
     {
         var strides = hasBag || animator.State == "Walking" || way > ShortWay && mostSpeed > Strolls;

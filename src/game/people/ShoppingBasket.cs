@@ -6,7 +6,8 @@ namespace Tollaven;
 /// <summary>A basket that hangs by its handle, and the order in which it fills.</summary>
 public sealed class ShoppingBasket(Node insidePoint) : Component
 {
-    static readonly Vector3[] places = [new(-0.13f, 0, 0), new(0.13f, 0, 0), new(0, 0.02f, 0.07f), new(-0.06f, 0.1f, -0.06f), new(0.08f, 0.1f, -0.04f)];
+    static readonly Vector3[] places =
+        [new(-0.13f, 0, 0), new(0.13f, 0, 0), new(0, 0.02f, 0.07f), new(-0.06f, 0.1f, -0.06f), new(0.08f, 0.1f, -0.04f)];
 
     int count;
 

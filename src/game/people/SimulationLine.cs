@@ -67,7 +67,9 @@ public class SimulationLine : Component
         {
             if (index >= 1 && index <= nodes.Count)
                 return nodes[index - 1].WorldPosition;
-            App.Log.Warning(nodes.Count == 0 ? "Nodes list is empty! Returning default position." : $"Invalid node index {index - 1}. Returning default position.");
+            App.Log.Warning(nodes.Count == 0
+                ? "Nodes list is empty! Returning default position."
+                : $"Invalid node index {index - 1}. Returning default position.");
             return Node.WorldPosition;
         }
         var axis = lineAxis switch { LineAxis.X => Vector3.UnitX, LineAxis.Y => Vector3.UnitY, _ => Vector3.UnitZ };

@@ -43,7 +43,8 @@ public static class Townspeople
     }
 
     /// <summary>Whether the player looks that way, whatever stands between: windows are solid, too.</summary>
-    public static bool IsInView(Vector3 feet) => Game.App.Look.Camera.Sees(Box.Around(feet + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
+    public static bool IsInView(Vector3 feet) =>
+        Game.App.Look.Camera.Sees(Box.Around(feet + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
 
     /// <summary>Whether the player could see somebody who stands there.</summary>
     public static bool IsInSight(Vector3 feet)
@@ -55,6 +56,7 @@ public static class Townspeople
     static bool IsClear(Vector3 eye, Vector3 point)
     {
         var way = point - eye;
-        return !Game.App.Physics.Ray(new(eye, Vector3.Normalize(way)), way.Length(), out _, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.IgnoreRaycast));
+        return !Game.App.Physics.Ray(new(eye, Vector3.Normalize(way)), way.Length(), out _,
+            ~Layers.Mask(Layers.Player, Layers.Customer, Layers.IgnoreRaycast));
     }
 }

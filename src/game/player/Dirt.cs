@@ -27,7 +27,8 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
     public override string HoldHint => "Hold to scrub";
 
     string CleanKey => $"{Node.Name}.clean";
-    float CleaningSeconds => MathF.Max(FirstSeconds - speedDecreaseValuePerUpgrade * App.Store.Get(saveKeyCleaningSpeedUpgrade, 0), LeastSeconds);
+    float CleaningSeconds =>
+        MathF.Max(FirstSeconds - speedDecreaseValuePerUpgrade * App.Store.Get(saveKeyCleaningSpeedUpgrade, 0), LeastSeconds);
 
     /// <summary>Numbers begin with 1.</summary>
     public static Node Make(Spot spot, int number, CleaningBrush brush)
@@ -50,7 +51,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
 
     protected override void Destroyed() => ActiveSet<Dirt>.Remove(this);
 
-    /// <summary>The new day's dirt.</summary>
+    /// <summary>Brings the dirt back for a new day.</summary>
     public static void ResetAll()
     {
         foreach (var dirt in ActiveSet<Dirt>.Snapshot([]))

@@ -35,7 +35,9 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     {
         if (IsHeldStill)
             return;
-        verticalVelocity = body.OnGround && verticalVelocity <= 0 ? -2 : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);
+        verticalVelocity = body.OnGround && verticalVelocity <= 0
+            ? -2
+            : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);
 
         var move = stick == default ? App.Input.Move : stick;
         var target = move.LengthSquared() < 1e-10f ? 0 : MoveSpeed + UpgradedSpeed;

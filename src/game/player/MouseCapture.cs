@@ -10,7 +10,8 @@ public sealed class MouseCapture(SimulationPlayer player) : Component
     protected override void Update()
     {
         // At a counter, Escape is for leaving it.
-        if (free == null && App.Input.WasPressed("back") && player.state == SimulationPlayer.States.None && !OnboardingModalScope.AnyModalOpen)
+        if (free == null && App.Input.WasPressed("back") && player.state == SimulationPlayer.States.None
+            && !OnboardingModalScope.AnyModalOpen)
             free = App.Input.FreeCursor();
     }
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The stick on a touch screen: as far as its knob is pushed, so fast the player walks. With mouse and keys it isn't there.</summary>
+/// <summary>The stick on a touch screen: the further its knob is pushed, the faster the player walks. Hidden with a mouse.</summary>
 public sealed class SimulationMovement : Control
 {
     const float Side = 190, Knob = 78;

@@ -13,7 +13,8 @@ public sealed class CasinoTaskRound
     public void Begin(Game played)
     {
         (game, active, winRecorded, bonusRecorded) = (played, true, false, false);
-        StationTaskProgress.Record(game switch { Game.Roulette => CasinoRouletteSpin, Game.Blackjack => CasinoBlackjackHand, _ => CasinoSlotSpin }, 1);
+        StationTaskProgress.Record(
+            game switch { Game.Roulette => CasinoRouletteSpin, Game.Blackjack => CasinoBlackjackHand, _ => CasinoSlotSpin }, 1);
     }
 
     public void RecordPayout(float amount)
@@ -21,7 +22,8 @@ public sealed class CasinoTaskRound
         if (!active || winRecorded || !(amount > 0 && float.IsFinite(amount)))
             return;
         winRecorded = true;
-        StationTaskProgress.Record(game switch { Game.Roulette => CasinoRouletteWin, Game.Blackjack => CasinoBlackjackWin, _ => CasinoSlotWin }, 1);
+        StationTaskProgress.Record(
+            game switch { Game.Roulette => CasinoRouletteWin, Game.Blackjack => CasinoBlackjackWin, _ => CasinoSlotWin }, 1);
     }
 
     public void RecordBonus()

@@ -38,7 +38,8 @@ public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
             var risen = (0.618f * i + 0.075f * time) % 1;
             var place = new Vector2(size.X * (0.259f * i % 1) + 13 * MathF.Sin(0.6f * time + i), size.Y * (1 - risen));
             var (radius, strength) = (3 + i % 3, (0.55f + 0.35f * MathF.Sin(2 * time + i)) * MathF.Sin(MathF.PI * risen));
-            pen.Shadow(new(place.X - radius / 2f, place.Y - radius / 2f, radius, radius), radius, radius / 2f, new Colour(1, 0.86f, 0.45f, strength));
+            pen.Shadow(new(place.X - radius / 2f, place.Y - radius / 2f, radius, radius), radius, radius / 2f,
+                new Colour(1, 0.86f, 0.45f, strength));
         }
     }
 

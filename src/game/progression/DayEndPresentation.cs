@@ -52,13 +52,15 @@ public sealed class DayEndPresentation : StationWindow
             TextSize = 52,
             Key = "confirm",
         });
-        next.Add(new Element { Margin = 6, Clips = true, ClipRadius = 24, Content = { buttonShine } }).Order = 1; // over its face, under its words
+        // Over its face, under its words.
+        next.Add(new Element { Margin = 6, Clips = true, ClipRadius = 24, Content = { buttonShine } }).Order = 1;
     }
 
     Element AddRow(Value which, string icon, string name, float size)
     {
         var text = StationUITheme.Text(TextRole.Title, size: size) with { Colour = StationUITheme.DeepInk, Across = Align.Start };
-        var amount = values[(int)which] = new Label("", StationUITheme.Text(TextRole.Title, size: 38) with { Across = Align.End }) { Width = 300 };
+        var amount = values[(int)which] =
+            new Label("", StationUITheme.Text(TextRole.Title, size: 38) with { Across = Align.End }) { Width = 300 };
         return rows[(int)which] = Content.Add(new Row(name)
         {
             Height = 64,
@@ -72,7 +74,8 @@ public sealed class DayEndPresentation : StationWindow
     {
         (targets[0], targets[1], targets[2]) = (totals.Income, totals.Cost, totals.Profit);
         var profit = values[(int)Value.Profit];
-        profit.Style = profit.Style with { Colour = totals.Profit > 0 ? StationUITheme.Gain : totals.Profit < 0 ? StationUITheme.Loss : StationUITheme.Ink };
+        profit.Style = profit.Style with
+        { Colour = totals.Profit > 0 ? StationUITheme.Gain : totals.Profit < 0 ? StationUITheme.Loss : StationUITheme.Ink };
         (Frame.Opacity, isLocked) = (1, true);
         Open();
         Run(Reveal());

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's day: two minutes from opening to closing time, then END DAY, and behind a dark screen the next one begins.</summary>
+/// <summary>The station's day: two minutes from opening to closing, then END DAY, and behind a dark screen the next begins.</summary>
 public sealed class DayNightCycle : Component
 {
     /// <summary>The clock's own state is NotStarted, Started or End; those between only name the time of day.</summary>
@@ -42,7 +42,8 @@ public sealed class DayNightCycle : Component
     {
         (hud, endPlace, this.dayChangerScreen, this.gift) = (ui.day, ui.topPlace, dayChangerScreen, gift);
         gift.Closed.Add(() => The.Player.playerScript.Release());
-        endButton = endPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton) { Key = "end day", TextSize = 34, Active = false });
+        endButton = endPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton)
+        { Key = "end day", TextSize = 34, Active = false });
     }
 
     /// <summary>Between one day and the next.</summary>

@@ -18,7 +18,7 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     public static DayTotals Today => new(Game.Store.Get(IncomeKey, 0f), Game.Store.Get(CostKey, 0f), Game.Store.Get(CustomerCountKey, 0));
 
     public static void GainedMoney(float amount) => Add(IncomeKey, amount);
-    /// <summary>Below zero.</summary>
+    /// <summary>Books a cost, which is given as a negative amount.</summary>
     public static void SpendedMoney(float amount) => Add(CostKey, amount);
 
     static void Add(string key, float amount)

@@ -33,7 +33,8 @@ public static class EveningLights
     {
         Game.App.Look.Add(window);
         foreach (var mesh in house.InChildren<MeshView>())
-            mesh.Materials = [.. mesh.Materials.Select(material => material.Shader == Material.Gloss.Shader ? new Material(window.Name) : material)];
+            mesh.Materials =
+                [.. mesh.Materials.Select(material => material.Shader == Material.Gloss.Shader ? new Material(window.Name) : material)];
     }
 
     public static void AddHalo(Node lamp)

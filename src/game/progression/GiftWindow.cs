@@ -31,7 +31,7 @@ public abstract class GiftWindow : StationWindow
     /// <summary>A card with what there is, for its picture to be where the coins come from.</summary>
     protected GiftCard AddGift(string icon) => Gifts.Add(new GiftCard(icon) { Grow = 1 });
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Lets the gifts pop in, one after the other.</summary>
     protected static void PopIn(params ReadOnlySpan<Element> gifts)
     {
         for (var i = 0; i < gifts.Length; i++)

@@ -26,7 +26,8 @@ public sealed class StarLevelPanel : GiftWindow
 
     public StarLevelPanel() : base("level_up_reward", "LEVEL UP!", new(Wide, High), coverage: 0.84f, "Star_level_ upgrade_ x2")
     {
-        levelText = new Label("", StationUITheme.Text(TextRole.Title, light: true, size: 96)) { Margin = new(0, 12, 0, 0), Verbatim = true };
+        levelText = new Label("", StationUITheme.Text(TextRole.Title, light: true, size: 96))
+        { Margin = new(0, 12, 0, 0), Verbatim = true };
         rays = new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(330) };
         badge = new Element { Margin = 12, Content = { new IconView("LevelStar"), levelText } };
         var level = Gifts.Add(new Element("Level") { Width = 450, Content = { rays, badge } });

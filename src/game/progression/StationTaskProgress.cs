@@ -17,7 +17,8 @@ public static class StationTaskProgress
     public static void RecordIncome(float amount)
     {
         if (amount > 0 && float.IsFinite(amount))
-            Record(GameTaskTypes.TaskType.CashRegister, (int)Math.Round(Math.Min(amount * 100.0, int.MaxValue), MidpointRounding.AwayFromZero));
+            Record(GameTaskTypes.TaskType.CashRegister,
+                (int)Math.Round(Math.Min(amount * 100.0, int.MaxValue), MidpointRounding.AwayFromZero));
     }
 
     /// <summary>The first visit of each day by the player's own calendar counts.</summary>

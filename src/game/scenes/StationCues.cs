@@ -14,6 +14,7 @@ static class StationCues
         var guide = scene.Add(new Node("First stock")).Add(new FirstStockGuide(ui.itemPointer));
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud, [.. hud.Find("Deliveries")!.Children.OfType<Element>()]));
         // Whoever is still being led to his first box need not be sent shopping.
-        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => guide.IsDestroyed && TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
+        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock",
+            () => guide.IsDestroyed && TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
     }
 }

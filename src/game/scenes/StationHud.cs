@@ -21,7 +21,8 @@ static class StationHud
 
         // On a sheet of their own, so that they can rise over a window that pays.
         var wallets = hud.Add(new Canvas("Wallets"));
-        var rail = wallets.Add(new Row("Rail") { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });
+        var rail = wallets.Add(new Row("Rail")
+        { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });
         rail.Add(new Panel(HudSurfaces.PalePill) { Floats = true });
         ui.cash = rail.Add(new Wallet("cash", "Cash", "more cash"));
         ui.energy = rail.Add(new Wallet("energy", "Energy", "more energy"));

@@ -24,7 +24,8 @@ static class StationPeople
         var jar = CheckoutTipJar.Make();
         scene.Add(jar.Node.At(plan.Spot("tip-jar").Place, plan.Spot("tip-jar").Yaw));
         station.Parts.uiComponents.Add(new CheckoutPaymentScreens());
-        var register = station.Parts.servicePoint = scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand"), jar));
+        var register = station.Parts.servicePoint =
+            scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand"), jar));
         string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
         scene.Add(new Node("Customers"))
             .Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, register));

@@ -10,7 +10,7 @@ public static class StationScene
 {
     public const string Name = "B_Game Scene_Simulation";
 
-    /// <summary>Whoever stands higher wakes first: registries before those who look things up, keepers of saves before their readers.</summary>
+    /// <summary>What stands higher wakes first: registries before those who look things up, keepers of saves before readers.</summary>
     static readonly Action<Station>[] builders =
     [
         StationBalances.Build,

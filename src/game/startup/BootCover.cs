@@ -26,7 +26,8 @@ public sealed class BootCover : Canvas
         var track = Add(new Panel(frame) { Anchor = Anchor.Bottom, Size = new(960, 92), Offset = new(0, -42) });
         bar = new Panel(fill) { Margin = 4 };
         track.Add(new Element { Margin = 18, Content = { bar } });
-        status = track.Add(new Label("", StationUITheme.Text(TextRole.Action, light: true, size: 32)) { Margin = new(40, 0), Verbatim = true });
+        status = track.Add(new Label("", StationUITheme.Text(TextRole.Action, light: true, size: 32))
+        { Margin = new(40, 0), Verbatim = true });
     }
 
     public void Show(float progress, string label, bool number = true)

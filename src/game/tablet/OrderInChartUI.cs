@@ -21,8 +21,10 @@ sealed class OrderInChartUI : Element
         picture = Add(Artwork(data)).Put(14, 20, 84, 104);
         Add(new Label(data.DisplayName, Text(24, Ink))).Put(106, 16, 246, 32);
         Add(ContentsCaption(data, 21)).Put(106, 50, 246, 28);
-        Add(new TabletButton($"Remove {data.itemName}", Clear, () => cart.RemoveOrder(data)) { Content = { Icon("Close", Muted, 12) } }.Put(358, 12, 44, 40));
-        stepper = Add(new TabletStepper(data.itemName, () => cart.DecreaseAnOrderCount(data), () => cart.AddNewOrder(data)).Put(106, 89, 113, 36));
+        Add(new TabletButton($"Remove {data.itemName}", Clear, () => cart.RemoveOrder(data))
+        { Content = { Icon("Close", Muted, 12) } }.Put(358, 12, 44, 40));
+        stepper = Add(new TabletStepper(data.itemName, () => cart.DecreaseAnOrderCount(data), () => cart.AddNewOrder(data))
+            .Put(106, 89, 113, 36));
         priceText = Add(new Label("", Text(28, Ink, Align.End))).Put(230, 89, 164, 36);
         Add(new Panel(Divider)).Put(22, 155, 374, 2);
     }

@@ -32,7 +32,8 @@ public sealed class OrderItemUI : Element
             stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1))
                 .Put(105, 275, 113, 36));
         totalPriceText = Add(new Label("", Text(32, Ink))).Put(20, 341, 130, 43);
-        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 }
+        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount))
+        { HitMargin = 10 }
             .Put(154, 328, 64, 59));
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
 

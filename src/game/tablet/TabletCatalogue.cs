@@ -29,7 +29,8 @@ public sealed class TabletCatalogue : Element
             marketTabButtons[aisle] = Add(new TabletTab(name, icon, 53, 27, () => SelectMarketTab(aisle))
                 .Put(324 + 252 * marketTabButtons.Count, 305, 244, 86));
 
-        scroll = Add(new Scroll(new Grid(4) { Cell = OrderItemUI.CardSize, Gap = new(18.66f, 18), Padding = new(10, 8, 20, 30) }) { WheelStep = 140 });
+        scroll = Add(new Scroll(new Grid(4) { Cell = OrderItemUI.CardSize, Gap = new(18.66f, 18), Padding = new(10, 8, 20, 30) })
+        { WheelStep = 140 });
         scroll.Add(new ScrollThumb(scroll, Thumb, 6));
         Add(new Panel(MoreBelow)).Put(314, ListFoot - 40, 1016, 42);
         cards = [.. Catalogue.Items.Where(item => TabletCategory.All.Any(category => category.Holds(item)))
@@ -48,7 +49,8 @@ public sealed class TabletCatalogue : Element
     public void Show(TabletCategory category)
     {
         selectedCategory = category;
-        (headingIcon.Picture, sectionTitle.Text, sectionSubtitle.Text) = (StationUITheme.Icon(category.Icon), category.Title, category.Subtitle);
+        headingIcon.Picture = StationUITheme.Icon(category.Icon);
+        (sectionTitle.Text, sectionSubtitle.Text) = (category.Title, category.Subtitle);
         var top = category.HasAisles ? ListTopBelowTabs : ListTop;
         scroll.Put(314, top, 1022, ListFoot - top);
         Filter();
@@ -65,7 +67,8 @@ public sealed class TabletCatalogue : Element
         foreach (var (aisle, tab) in marketTabButtons)
             (tab.Active, tab.Selected) = (selectedCategory.HasAisles, aisle == selectedMarketTab);
         foreach (var card in cards)
-            card.Active = selectedCategory.Holds(card.itemData) && (!selectedCategory.HasAisles || card.itemData.aisle == selectedMarketTab);
+            card.Active = selectedCategory.Holds(card.itemData)
+                && (!selectedCategory.HasAisles || card.itemData.aisle == selectedMarketTab);
         scroll.Moved = 0;
     }
 }

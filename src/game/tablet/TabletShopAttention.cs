@@ -33,7 +33,8 @@ sealed class TabletShopAttention : Element
     static void DrawRays(Pen pen, Vector2 size)
     {
         for (var i = 0; i < RayCount; i++)
-            pen.Form([size / 2, Around(size, (i - 0.22f) / RayCount, 1), Around(size, (i + 0.22f) / RayCount, 1)], gold.Fade(0.4f), gold.Fade(0.4f));
+            pen.Form([size / 2, Around(size, (i - 0.22f) / RayCount, 1), Around(size, (i + 0.22f) / RayCount, 1)],
+                gold.Fade(0.4f), gold.Fade(0.4f));
     }
 
     static void DrawSparkle(Pen pen, Vector2 size)

@@ -61,7 +61,7 @@ static class TabletShopVisuals
 
     /// <summary>For sentences and small print.</summary>
     public static TextStyle Plain(float size, Colour colour) => Text(size, colour, weight: "500Medium");
-    /// <summary>For amounts.</summary>
+    /// <summary>The heaviest letters, for amounts.</summary>
     public static TextStyle Heavy(float size, Colour colour, Align across = Align.End) => Text(size, colour, across, "800ExtraBold");
 
     public static PictureView Icon(string name, Colour? tint = null, float margin = 0) =>
@@ -71,5 +71,7 @@ static class TabletShopVisuals
 
     /// <summary>What one gets for the price.</summary>
     public static Label ContentsCaption(OrderItemData data, float size) =>
-        data.isFuel ? new LocalizedText("{0} L", Plain(size, Muted), data.fuelAmount) : new LocalizedText("{0} / box", Plain(size, Muted), data.itemCount);
+        data.isFuel
+            ? new LocalizedText("{0} L", Plain(size, Muted), data.fuelAmount)
+            : new LocalizedText("{0} / box", Plain(size, Muted), data.itemCount);
 }

@@ -10,7 +10,8 @@ sealed class TabletStatistics : TabletPage
 
     public TabletStatistics() : base("Statistics")
     {
-        statisticValues = [Card(0, "Sales", "Banknote"), Card(1, "Costs", "Truck"), Card(2, "Profit", "Statistics"), Card(3, "Customers", "Customer")];
+        statisticValues =
+            [Card(0, "Sales", "Banknote"), Card(1, "Costs", "Truck"), Card(2, "Profit", "Statistics"), Card(3, "Customers", "Customer")];
     }
 
     Label Card(int place, string name, string icon)

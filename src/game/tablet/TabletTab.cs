@@ -12,11 +12,13 @@ sealed class TabletTab : TabletButton
     readonly (Finish Face, TextStyle Text) plain, chosen;
 
     /// <param name="isLink">Without a face of its own until it is chosen.</param>
-    public TabletTab(string name, string icon, float iconSize, float textSize, Action clicked, bool isLink = false) : base(name, Clear, clicked)
+    public TabletTab(string name, string icon, float iconSize, float textSize, Action clicked, bool isLink = false)
+        : base(name, Clear, clicked)
     {
         (plain, chosen) = isLink
             ? ((Clear, Text(textSize, NavInk)), (PaleBlue, Text(textSize, Blue)))
-            : ((White, Text(textSize, Ink) with { Wrap = true, Lines = 2 }), (BlueFace, Text(textSize, Colour.White) with { Wrap = true, Lines = 2 }));
+            : ((White, Text(textSize, Ink) with { Wrap = true, Lines = 2 }),
+                (BlueFace, Text(textSize, Colour.White) with { Wrap = true, Lines = 2 }));
         label = new(name, plain.Text) { Grow = 1 };
         var picture = Icon(icon);
         picture.Size = new(iconSize);

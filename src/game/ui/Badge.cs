@@ -5,7 +5,8 @@ namespace Tollaven;
 /// <summary>The red mark at a corner that wants attention: "!", or a number of things.</summary>
 public sealed class Badge : Element
 {
-    static readonly Finish finish = new(99, new(0, "#53281859") { Down = 2 }, new(0, "#FFFFFF", "#FFE5D0"), new(1.5f, "#FF6456", "#E92516"));
+    static readonly Finish finish =
+        new(99, new(0, "#53281859") { Down = 2 }, new(0, "#FFFFFF", "#FFE5D0"), new(1.5f, "#FF6456", "#E92516"));
 
     readonly Label label;
 

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A little picture of the key that does something. Fingers on a screen need none, and it goes when the key does nothing.</summary>
+/// <summary>A little picture of the key that does something. It goes on a touch screen, and when the key does nothing.</summary>
 public sealed class KeyCap : Row
 {
     static readonly Finish finish =
@@ -13,7 +13,8 @@ public sealed class KeyCap : Row
         (Height, Padding) = (23, new(8, 1, 8, 2));
         Add(new Panel(finish) { Floats = true });
         var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
-        Add(new Label(key switch { "Escape" => "Esc", "Return" => "Enter", _ => key }, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
+        Add(new Label(key switch { "Escape" => "Esc", "Return" => "Enter", _ => key }, StationUITheme.Hud(16, StationUITheme.Cream))
+        { Verbatim = true });
         Add(new EachFrame(Show));
     }
 

@@ -44,7 +44,8 @@ public sealed class EnergyUser(int energyToUse) : Component
             return;
         JourneyAnalytics.Blocked("NoEnergy", Node.Name, energyToUse);
         Vibrations.Light();
-        insufficientEnergyNotice ??= Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));
+        insufficientEnergyNotice ??=
+            Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));
         var shop = The.Hud.energy.Shop;
         insufficientEnergyNotice.Play(shop == null ? "Every new day brings more." : "Opening energy shop…", shop);
     }

@@ -6,7 +6,8 @@ sealed class PeopleFacts : IFacts
     [
         new("people", _ => ActiveSet<FakeCustomer>.Count() + CustomerSpawner.Instance!.marketCustomers.Count),
         new("customers", _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
-            .Select(customer => $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}"))),
+            .Select(customer =>
+                $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}"))),
         new("line", _ => The.Station.servicePoint.line.CustomerCount),
         new("jar", _ => Money.Dollars(The.Station.servicePoint.TipJar.Cents)),
     ];

@@ -50,7 +50,8 @@ public sealed class SitePlan
     public Vector3[] Path(string id)
     {
         var item = Item(id);
-        return [.. item.GetProperty("points").EnumerateArray().Select(point => new Vector3(point[0].GetSingle(), Height(item), point[1].GetSingle()))];
+        return [.. item.GetProperty("points").EnumerateArray()
+            .Select(point => new Vector3(point[0].GetSingle(), Height(item), point[1].GetSingle()))];
     }
 
     /// <summary>The whole entry, for what only one reader needs.</summary>

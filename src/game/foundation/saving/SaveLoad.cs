@@ -35,7 +35,8 @@ public abstract class SaveLoad
         key = savingObjectName + "_save";
         var text = Game.Store.Get(key, "[]");
         var records = Read<JsonElement[]>(text);
-        data.AddRange((records ?? []).Select(record => Read<SavedData>(record.GetRawText())).OfType<SavedData>().Where(saved => saved.IsSound));
+        data.AddRange((records ?? []).Select(record => Read<SavedData>(record.GetRawText()))
+            .OfType<SavedData>().Where(saved => saved.IsSound));
         if (data.Count == records?.Length)
             return;
         Game.App.Log.Warning($"Not all of the saved {savingObjectName} could be read.");

@@ -6,7 +6,8 @@ namespace Tollaven;
 /// <summary>A card over the box in view: what is in it, and how many are left.</summary>
 public sealed class BoxInformationUI : StationInformationCard
 {
-    static readonly Vector3[] corners = [new(-0.5f, 0.5f, -0.35f), new(0.5f, 0.5f, -0.35f), new(-0.5f, 0.5f, 0.35f), new(0.5f, 0.5f, 0.35f)];
+    static readonly Vector3[] corners =
+        [new(-0.5f, 0.5f, -0.35f), new(0.5f, 0.5f, -0.35f), new(-0.5f, 0.5f, 0.35f), new(0.5f, 0.5f, 0.35f)];
 
     readonly PictureView image;
     readonly Label name, count;

@@ -42,7 +42,8 @@ public sealed class Carton : Node
         const float Side = 0.26f, Middle = 0.2f;
         var size = DeliveryItemType.SizeOf(type);
         size *= Side / MathF.Max(size.X, size.Y);
-        Add(new Node("Labels") { Position = new(0, Middle - size.Y / 2, 0), Scale = size with { Z = Size.Z + 0.016f } }).Add(ProductFronts.BackToBack(type));
+        Add(new Node("Labels") { Position = new(0, Middle - size.Y / 2, 0), Scale = size with { Z = Size.Z + 0.016f } })
+            .Add(ProductFronts.BackToBack(type));
     }
 
     /// <summary>The first so many of a full box, from the far row to the near one, their labels towards whoever carries it.</summary>
@@ -61,7 +62,8 @@ public sealed class Carton : Node
         for (var i = 0; i < count; i++)
         {
             var product = DeliveryItemType.Make(data);
-            product.Position = new((0.5f - (i % columns + 0.5f) / columns) * roomInside.X, 0, (0.5f - (i / columns + 0.5f) / rows) * roomInside.Z);
+            product.Position =
+                new((0.5f - (i % columns + 0.5f) / columns) * roomInside.X, 0, (0.5f - (i / columns + 0.5f) / rows) * roomInside.Z);
             (product.Rotation, product.Scale) = (Geometry.Turn(180), new(size));
             yield return inlay.Add(product).Get<DeliveryItemType>()!;
         }

@@ -246,7 +246,8 @@ public sealed class ProductBox : DeliveredBox
     void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });
 
     bool IsFree(Vector3 place, Quaternion turn, Node? except = null) =>
-        App.Physics.InBox(place + new Vector3(0, Carton.Size.Y / 2 + 0.03f, 0), Carton.Size - new Vector3(0.04f), turn, new Collider[1], except: except) == 0;
+        App.Physics.InBox(place + new Vector3(0, Carton.Size.Y / 2 + 0.03f, 0), Carton.Size - new Vector3(0.04f), turn,
+            new Collider[1], except: except) == 0;
 
     bool IsBehindWall(Vector3 place, Vector3 from, Node carrier)
     {

@@ -100,7 +100,8 @@ public static class Catalogue
             picture = $"products/{type}",
         };
 
-    static OrderItemData Piece(Furnitures.FurnitureTypes type, string name, int level, float price, float back, byte stars, float seconds) =>
+    static OrderItemData Piece(Furnitures.FurnitureTypes type, string name, int level,
+        float price, float back, byte stars, float seconds) =>
         new(name, level, price, back, price, 1)
         {
             furnitureType = type,

@@ -18,7 +18,8 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     }
 
     // BlueCola is "product_blue_cola".
-    static readonly string[] modelNames = [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
+    static readonly string[] modelNames =
+        [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
     static readonly Vector3?[] sizes = new Vector3?[modelNames.Length];
 
     public readonly OrderItemData data = data;

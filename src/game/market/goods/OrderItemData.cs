@@ -14,7 +14,7 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
 
     /// <summary>Saved with orders and prices: it never changes.</summary>
     public readonly string itemName = itemName;
-    /// <summary>Shown in its place.</summary>
+    /// <summary>The name that the player reads instead of itemName.</summary>
     public string brand { get; init; } = "";
     public readonly int levelToOrder = levelToOrder;
     public readonly float unitPurchasePrice = unitPurchasePrice;

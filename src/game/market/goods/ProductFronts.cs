@@ -13,7 +13,8 @@ static class ProductFronts
     const int Bleed = 3;
     const float FromAbove = 0.25f; // so much of its depth is seen as its top
 
-    static readonly Mesh pair = MakeCards(0, Matrix4x4.CreateTranslation(0, 0, 0.5f), Matrix4x4.CreateTranslation(0, 0, 0.5f) * Matrix4x4.CreateRotationY(MathF.PI));
+    static readonly Mesh pair = MakeCards(0,
+        Matrix4x4.CreateTranslation(0, 0, 0.5f), Matrix4x4.CreateTranslation(0, 0, 0.5f) * Matrix4x4.CreateRotationY(MathF.PI));
     static readonly Picture sheet = new("Product fronts", Columns * Cell, Columns * Cell, new byte[Columns * Cell * Columns * Cell * 4]);
     static readonly Mesh?[] cards = new Mesh?[Columns * Columns];
     static readonly Lazy<Material[]> print = new(PaintSheet);
@@ -21,7 +22,7 @@ static class ProductFronts
     /// <summary>What cards are drawn with.</summary>
     public static Material[] Print => print.Value;
 
-    /// <summary>Two cards, as the front and the back of a metre's cube that stands on its node. Those of all products are one draw.</summary>
+    /// <summary>Two cards: the front and the back of a metre's cube that stands on its node. All products' are one draw.</summary>
     public static MeshView BackToBack(DeliveryItemType.ItemTypes type) => new(pair, Print) { Amount = (int)type, CastsShadow = false };
 
     /// <summary>A card to be joined with others. It stands where the product's front would.</summary>
@@ -35,7 +36,8 @@ static class ProductFronts
     {
         const float From = (float)Rim / Cell, To = 1 - From;
         var (mesh, cell) = (new MeshBuilder("Product front"), new Vector2(number % Columns, number / Columns));
-        int Corner(int x, int y) => mesh.Point(new(0.5f - x, 1 - y, 0), Vector3.UnitZ, cell + new Vector2(Geometry.Lerp(From, To, x), Geometry.Lerp(From, To, y)));
+        int Corner(int x, int y) =>
+            mesh.Point(new(0.5f - x, 1 - y, 0), Vector3.UnitZ, cell + new Vector2(Geometry.Lerp(From, To, x), Geometry.Lerp(From, To, y)));
         foreach (var place in places)
         {
             mesh.Place = place;

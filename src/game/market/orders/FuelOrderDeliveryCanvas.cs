@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The tanker.</summary>
+/// <summary>The card that counts down to the tanker.</summary>
 public sealed class FuelOrderDeliveryCanvas() : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad")
 {
     static Truck? Truck => FuelManager.Instance?.truck;

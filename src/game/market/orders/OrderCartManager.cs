@@ -67,7 +67,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         Changed.Raise(changed);
     }
 
-    /// <summary>Buys it all. The goods and their price are one write: whenever the power fails, the player has the one or the other.</summary>
+    /// <summary>Buys it all. Goods and price are one write: whenever the power fails, the player has the one or the other.</summary>
     public void GiveOrders()
     {
         if (!CanBuy)

@@ -182,9 +182,16 @@ public sealed class OrderManager(float yardLength) : Component
         foreach (var entry in App.Store.Get(ordersSaveKey, "").Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
             if (entry.Split('|') is [var name, var quantity, var left, var index, ..]
-                && int.TryParse(quantity, CultureInfo.InvariantCulture, out var count) && int.TryParse(index, CultureInfo.InvariantCulture, out var place)
+                && int.TryParse(quantity, CultureInfo.InvariantCulture, out var count)
+                && int.TryParse(index, CultureInfo.InvariantCulture, out var place)
                 && double.TryParse(left, CultureInfo.InvariantCulture, out var seconds) && double.IsFinite(seconds))
-                orders.Add(new() { itemName = name, quantity = Math.Min(count, OrderCartManager.MostBoxes), indexInList = place, deliveryAt = Now + Math.Max(0, seconds) });
+                orders.Add(new()
+                {
+                    itemName = name,
+                    quantity = Math.Min(count, OrderCartManager.MostBoxes),
+                    indexInList = place,
+                    deliveryAt = Now + Math.Max(0, seconds),
+                });
             else
                 App.Log.Warning($"[OrderManager] Skipping unreadable saved order: {entry}");
         }

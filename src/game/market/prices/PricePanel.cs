@@ -29,7 +29,8 @@ public sealed class PricePanel : StationWindow
 
         Frame.Add(new Panel(picturePlace)).Put(58, 156, 260, 330);
         productImage = Frame.Add(new PictureView { Sizing = Sizing.Visible }).Put(88, 180, 200, 216);
-        productName = Frame.Add(new CapitalsLabel("", StationUITheme.Text(TextRole.Action, size: 36) with { Lines = 2 })).Put(70, 402, 236, 78);
+        productName = Frame.Add(new CapitalsLabel("", StationUITheme.Text(TextRole.Action, size: 36) with { Lines = 2 }))
+            .Put(70, 402, 236, 78);
 
         Frame.Add(new Panel(figures)).Put(356, 156, 478, 330);
         Frame.Add(new Panel(gain)).Put(365, 333, 460, 134);
@@ -65,7 +66,8 @@ public sealed class PricePanel : StationWindow
 
     void Step(string icon, string key, float x, float by)
     {
-        var button = Frame.Add(new StationButton("", Style.Tab) { Name = icon, Icon = icon, Key = key, IconSize = 44 }).Put(x, 526, 104, 106);
+        var button = Frame.Add(new StationButton("", Style.Tab) { Name = icon, Icon = icon, Key = key, IconSize = 44 })
+            .Put(x, 526, 104, 106);
         button.Picture.Tint = StationUITheme.Ink;
         button.Add(new Stepper(this, button, key, by));
     }

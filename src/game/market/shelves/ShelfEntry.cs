@@ -10,7 +10,8 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 {
     const float HoldTick = 0.2f;
 
-    static readonly Surface pale = new("Next place", "glow = mix(albedo, vec3(1), 0.12); albedo = vec3(0); opacity = 0.5 + 0.15 * sin(time.x * 6.0);")
+    static readonly Surface pale = new("Next place",
+        "glow = mix(albedo, vec3(1), 0.12); albedo = vec3(0); opacity = 0.5 + 0.15 * sin(time.x * 6.0);")
     {
         SeeThrough = true,
     };

@@ -9,7 +9,8 @@ static class ShelfItemsSaveLoad
 
     /// <summary>Null for an empty shelf, and for a number that names no product.</summary>
     public static OrderItemData? GetSavedType(int shelf, string cabinet) =>
-        Catalogue.Items.ElementAtOrDefault(Game.Store.Get(TypeKey(shelf, cabinet), -1)) is { itemType: not DeliveryItemType.ItemTypes.None } product
+        Catalogue.Items.ElementAtOrDefault(Game.Store.Get(TypeKey(shelf, cabinet), -1))
+            is { itemType: not DeliveryItemType.ItemTypes.None } product
             ? product
             : null;
 

@@ -63,7 +63,8 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     }
 
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) => data == null || itemType == type && !IsShelfFull;
-    public bool CanTake(OrderItemData product) => cabinet.orderItemDatasForShelves.Contains(product) && IsProductPlaceable(product.itemType);
+    public bool CanTake(OrderItemData product) =>
+        cabinet.orderItemDatasForShelves.Contains(product) && IsProductPlaceable(product.itemType);
 
     /// <summary>Where in the world one more would stand; null when it can't.</summary>
     public Vector3? NextPlace(OrderItemData product, Vector3 target)

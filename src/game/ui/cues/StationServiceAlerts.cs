@@ -46,8 +46,10 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
                 counter is ServicePointManager ? "Register" : "PaymentTerminal", 2.2f, isHorn: false);
         }
         foreach (var pump in Scene.InChildren<Pump>())
-            Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null, "Fuel", 2, isHorn: true);
-        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Body : null, "Truck", 3.5f, isHorn: true, isPatient: false);
+            Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null,
+                "Fuel", 2, isHorn: true);
+        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Body : null,
+            "Truck", 3.5f, isHorn: true, isPatient: false);
     }
 
     /// <summary>From now on, somebody who waits there gets a pin. The question is asked with whoever waited before.</summary>
@@ -121,7 +123,8 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
     protected override void LateUpdate()
     {
         // At a counter the customer stands before the pumps, and their pins would sit on his face.
-        var isServing = The.Player.playerScript.state is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+        var isServing = The.Player.playerScript.state
+            is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
         badges.Opacity = IsQuiet || isServing || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
         if (badges.Opacity == 0)
             return;

@@ -23,7 +23,8 @@ sealed class WorldMark
     public static Rect FrameOn(Canvas? hud)
     {
         var (size, pixels) = (Game.App.Size, hud?.PixelsPerUnit ?? 1);
-        return new Rect(0, 0, size.X, size.Y).Inside(new Edges(LeftRoom * pixels, size.Y * TopRoom, RightRoom * pixels, size.Y * BottomRoom));
+        return new Rect(0, 0, size.X, size.Y)
+            .Inside(new Edges(LeftRoom * pixels, size.Y * TopRoom, RightRoom * pixels, size.Y * BottomRoom));
     }
 
     /// <summary>In window pixels, inside a frame of them.</summary>
@@ -41,7 +42,9 @@ sealed class WorldMark
         // What lies behind is found by turning round over its side: the further behind, the longer the way.
         var across = there.Z > 0 ? there.X : (MathF.Abs(there.X) - there.Z) * side;
         Way = Vector2.Normalize(new(across, across == 0 && there.Y == 0 ? 1 : -there.Y));
-        var reach = MathF.Min(frame.Width / 2 / MathF.Max(MathF.Abs(Way.X), 0.001f), frame.Height / 2 / MathF.Max(MathF.Abs(Way.Y), 0.001f));
+        var reach = MathF.Min(
+            frame.Width / 2 / MathF.Max(MathF.Abs(Way.X), 0.001f),
+            frame.Height / 2 / MathF.Max(MathF.Abs(Way.Y), 0.001f));
         return frame.Centre + Way * reach;
     }
 }

@@ -84,7 +84,8 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
                 if (fromBox)
                     particles.BurstRestaurantCash(origin, StationUITheme.Icon("Coin"), StationUITheme.Icon("Banknote"));
                 else
-                    particles.BurstCurrency(origin, Math.Clamp((int)MathF.Ceiling(2 * MathF.Log10(after - previous + 1)) + 4, 5, MostCoins));
+                    particles.BurstCurrency(origin,
+                        Math.Clamp((int)MathF.Ceiling(2 * MathF.Log10(after - previous + 1)) + 4, 5, MostCoins));
                 feedback.BeginCollection();
                 yield return Wait.Seconds(LaunchTime);
                 particles.Collect(icon, (landed, total) =>

@@ -162,7 +162,9 @@ public sealed class SlotCelebrationVFX : Component
     {
         var before = particle.position;
         var flown = Math.Clamp((collectionAge - particle.delay) / flightDuration, 0, 1);
-        particle.position = flown == 0 ? Drifted(particle, collectionAge) : OnWay(particle.launch, home, 0.3f * flown + 0.7f * flown * flown);
+        particle.position = flown == 0
+            ? Drifted(particle, collectionAge)
+            : OnWay(particle.launch, home, 0.3f * flown + 0.7f * flown * flown);
         if (flown >= 1)
         {
             particle.Picture.Active = particle.Streak.Active = false;

@@ -29,7 +29,8 @@ public sealed class SlotMoneyFeedback : Component
     double nextImpact;
     Tween? counting;
 
-    public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<float, string> format, Func<float, string>? deltaFormat = null)
+    public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<float, string> format,
+        Func<float, string>? deltaFormat = null)
     {
         (this.plaque, this.balance, this.icon, this.format, this.deltaFormat) = (plaque, balance, icon, format, deltaFormat ?? format);
         halo = plaque.Add(new Panel(new(30, new Coat(-2, "#FFC740") { Softness = 16 }), "Wallet gold glow") { Floats = true, Opacity = 0 });
@@ -111,7 +112,8 @@ public sealed class SlotMoneyFeedback : Component
         void Set(float size, float iconSize) =>
             (plaque.Zoom, icon.Zoom) = (size, iconSize);
         plaque.Tween("swell", there, share => Set(Geometry.Lerp(1, by, share), Geometry.Lerp(1, iconBy, share)))
-            .Then(() => plaque.Tween("swell", back, share => Set(Geometry.Lerp(by, 1, share), Geometry.Lerp(iconBy, 1, share))).Ease(Ease.BackOut));
+            .Then(() => plaque.Tween("swell", back, share => Set(Geometry.Lerp(by, 1, share), Geometry.Lerp(iconBy, 1, share)))
+                .Ease(Ease.BackOut));
     }
 
     void Glow(float from, float to, double time) => plaque.Tween("glow", time, share => halo.Opacity = Geometry.Lerp(from, to, share));

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Below the middle of the screen, while the thing in view wants the button held: what for, and how far the work has come.</summary>
+/// <summary>Below the middle of the screen, while the thing in view wants the button held: what for, and how far it has come.</summary>
 public sealed class HoldHint : Row
 {
     readonly Label words = new("", StationUITheme.Hud(22, StationUITheme.HudInk));
@@ -21,7 +21,8 @@ public sealed class HoldHint : Row
 
     void Show()
     {
-        var (hint, progress) = (The.Player.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "", InteractButton.Instance!.Progress);
+        var hint = The.Player.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "";
+        var progress = InteractButton.Instance!.Progress;
         Opacity = hint == "" ? 0 : 1;
         if (hint != "")
             words.Text = hint;

@@ -21,7 +21,8 @@ sealed class HudBanner : Shape
             var (x, y, right, bottom) = (at.X, at.Y + down, at.X + of.X, at.Y + of.Y + down);
             pen.Form([
                 new(x + 13, y), new(right - 7, y), new(right, y + 7), new(right - 7, y + of.Y * 0.27f), new(right + 2.1f, y + of.Y * 0.33f),
-                new(right - 13, bottom - 7), new(right - 20, bottom), new(x + 7, bottom), new(x, bottom - 7), new(x + 13, y + 7)], top, foot);
+                new(right - 13, bottom - 7), new(right - 20, bottom), new(x + 7, bottom), new(x, bottom - 7),
+                new(x + 13, y + 7)], top, foot);
         }
     }
 }

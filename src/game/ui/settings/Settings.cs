@@ -59,7 +59,8 @@ public sealed class Settings : StationWindow
                 Grow = 1,
                 TextSize = 24,
             });
-        row.Add(new StationButton("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings()) { Grow = 1, TextSize = 24 });
+        row.Add(new StationButton("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings())
+        { Grow = 1, TextSize = 24 });
     }
 
     static void Switch(string key, string type, bool on)

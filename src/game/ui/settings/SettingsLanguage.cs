@@ -20,7 +20,8 @@ public sealed class SettingsLanguage : StationWindow
             var card = grid.Add(new StationButton("", Style.Card, () => Pick(index)) { Name = Loc.Codes[i] });
             cards.Add((card,
                 card.Add(new Label(Loc.NativeNames[i], other) { Verbatim = true, Margin = new(20, 0, 20, 4) }),
-                card.Add(new PictureView(StationUITheme.Icon("CheckWhite")) { Anchor = Anchor.Left, Size = new(40), Offset = new(18, -2) })));
+                card.Add(new PictureView(StationUITheme.Icon("CheckWhite"))
+                { Anchor = Anchor.Left, Size = new(40), Offset = new(18, -2) })));
         }
         Add(new KeyWalk(this));
     }

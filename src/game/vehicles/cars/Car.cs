@@ -19,7 +19,7 @@ public sealed class Car : Component
     public CarFuelPlace? fuelPlace { get; private set; }
     /// <summary>The figure at the wheel; hidden while the driver is out.</summary>
     public Node customer => seat.Figure;
-    /// <summary>Beside the door.</summary>
+    /// <summary>Where the driver stands when he has got out.</summary>
     public Vector3 customerPosition => seat.Exit;
 
     public readonly string template;
@@ -199,7 +199,8 @@ public sealed class Car : Component
     {
         var walker = driver!.Node;
         driver = null;
-        Begin(GetIn(Geometry.FlatDistance(walker.WorldPosition, customerPosition) < 1 ? walker.WorldPosition : customerPosition, walker.WorldRotation));
+        var from = Geometry.FlatDistance(walker.WorldPosition, customerPosition) < 1 ? walker.WorldPosition : customerPosition;
+        Begin(GetIn(from, walker.WorldRotation));
     }
 
     IEnumerator<Wait> GetIn(Vector3 place, Quaternion turn)

@@ -66,7 +66,8 @@ public sealed class CarFront : Component
                 (clear, blocked) = Meets(middle, print) == null ? (middle, blocked) : (clear, middle);
             }
             var way = Follower.PrintAt(Follower.distanceTravelled + clear).Way;
-            Follower.Keep(Follower.distanceTravelled + clear - Gap, MathF.Max(Vector2.Dot(Blocker.Follower.Print.Way, way) * Blocker.Follower.Pace, 0));
+            Follower.Keep(Follower.distanceTravelled + clear - Gap,
+                MathF.Max(Vector2.Dot(Blocker.Follower.Print.Way, way) * Blocker.Follower.Pace, 0));
             return;
         }
     }

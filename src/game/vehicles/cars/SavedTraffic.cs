@@ -19,10 +19,13 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
     public static string PathIn(string folder) => Path.Combine(folder, "StationTraffic.json");
 
     public static SavedTraffic Of(IEnumerable<Car> customers) => new(Version,
-        [.. customers.Select(car => new SavedCar(car.id, car.template, car.paint, car.pathFollower.road!.id, car.pathFollower.distanceTravelled,
-            car.pathFollower.isPaused, car.driverIndex, car.fuelPlace!.type, car.needFuelAmount, car.currentFuelAmount, car.unitPrice, car.isLeaving))],
+        [.. customers.Select(car => new SavedCar(car.id, car.template, car.paint,
+            car.pathFollower.road!.id, car.pathFollower.distanceTravelled,
+            car.pathFollower.isPaused, car.driverIndex, car.fuelPlace!.type, car.needFuelAmount, car.currentFuelAmount,
+            car.unitPrice, car.isLeaving))],
         [.. customers.Where(car => car is { driver: not null, isLeaving: false })
-            .Select(car => new SavedDriver(car.id, car.lastPump!.paymentLine.customers.IndexOf(car.driver!) + 1)).OrderBy(driver => driver.place)]);
+            .Select(car => new SavedDriver(car.id, car.lastPump!.paymentLine.customers.IndexOf(car.driver!) + 1))
+            .OrderBy(driver => driver.place)]);
 
     public void Write() => AtomicSaveFile.TryWriteAllText(PathIn(Game.App.Folder), JsonSerializer.Serialize(this));
 

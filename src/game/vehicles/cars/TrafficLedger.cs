@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Tollaven;
 
 /// <summary>
-/// What each car got, and whether it is paid for. It lies in the store and changes together with money and fuel, so after a crash it is right
-/// where the file may be older or newer. Written as "43|41:9;42:14 p": the next car's number, then number, litres and "paid" of each.
+/// What each car got, and whether it is paid for. It lies in the store and changes together with money and fuel, so after a crash it is
+/// right where the file may be older or newer.
+/// Written as "43|41:9;42:14 p": the next car's number, then number, litres and "paid" of each.
 /// </summary>
 public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool Paid)> Entries)
 {
@@ -12,7 +13,8 @@ public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool
 
     public static void Write(int nextId, IEnumerable<Car> customers)
     {
-        Game.Store.Set(Key, $"{nextId}|{string.Join(';', customers.Select(car => $"{car.id}:{car.currentFuelAmount}{(car.isLeaving ? " p" : "")}"))}");
+        var cars = customers.Select(car => $"{car.id}:{car.currentFuelAmount}{(car.isLeaving ? " p" : "")}");
+        Game.Store.Set(Key, $"{nextId}|{string.Join(';', cars)}");
         StationPreferenceBatch.SaveSoon();
     }
 
@@ -29,7 +31,8 @@ public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool
         }
         return ledger;
 
-        static int? Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+        static int? Number(string text) =>
+            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
     /// <summary>A car of the file as it really stands. Null when it has paid and gone since.</summary>

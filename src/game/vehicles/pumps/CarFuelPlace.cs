@@ -40,7 +40,8 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         cover.TurnTo(Geometry.Turn(CoverAngle), CoverTime);
         // It shines by itself, or red and blue would look alike after dark.
         var drop = symbol.Get<MeshView>()!;
-        drop.Materials = [.. drop.Materials.Select(material => material == Material.Paint ? Material.Glow with { Colour = type.Colour() } : material)];
+        drop.Materials = [.. drop.Materials.Select(material =>
+            material == Material.Paint ? Material.Glow with { Colour = type.Colour() } : material)];
         (symbol.Active, grown) = (true, 0);
         GrowSymbol(1, CoverTime).Ease(Ease.BackOut);
     }

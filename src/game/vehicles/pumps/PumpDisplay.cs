@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A pump's screen: what a litre costs, and litres and dollars of the car that stands there, until it drives off. The gauge has the colour of
-/// the nozzle it needs.
+/// A pump's screen: what a litre costs, and litres and dollars of the car that stands there, until it drives off. The gauge has the
+/// colour of the nozzle it needs.
 /// </summary>
 public sealed class PumpDisplay(Pump pump) : Component
 {

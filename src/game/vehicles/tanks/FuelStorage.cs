@@ -30,7 +30,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
     protected override void Enabled() => ActiveSet<FuelStorage>.Add(this);
     protected override void Disabled() => ActiveSet<FuelStorage>.Remove(this);
 
-    /// <summary>It is lifted.</summary>
+    /// <summary>The tank is lifted, and no longer counts.</summary>
     public override void UnSave()
     {
         inlet.LetGo();

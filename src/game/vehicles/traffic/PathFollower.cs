@@ -136,7 +136,9 @@ public sealed class PathFollower(float length, float width) : Component
             return -speed;
         // The pedal answers a moment late, so it brakes for where it will be by then.
         var soon = distanceTravelled + Pace / Eagerness;
-        var wanted = MathF.Min(MathF.Min(speed, road!.LimitAt(soon)), MathF.Min(Reaching(ahead - soon, aheadPace), Reaching(line - soon, 0)));
+        var wanted = MathF.Min(
+            MathF.Min(speed, road!.LimitAt(soon)),
+            MathF.Min(Reaching(ahead - soon, aheadPace), Reaching(line - soon, 0)));
         return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(place - soon, 0), Creep)) : wanted;
     }
 

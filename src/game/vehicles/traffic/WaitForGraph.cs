@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Who waits for whom. A chain that ends at a pump or at a person is an ordinary queue; one that closes to a circle would last for ever, and
-/// is opened.
+/// Who waits for whom. A chain that ends at a pump or at a person is an ordinary queue; one that closes to a circle would last for ever,
+/// and is opened.
 /// </summary>
 public sealed class WaitForGraph(TrafficRules rules) : Component
 {
