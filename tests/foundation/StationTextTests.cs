@@ -12,13 +12,14 @@ public sealed class StationTextTests : StationTest
     [Fact]
     public void EveryRowIsWholeInFifteenLanguagesAndEveryLetterHasAFont()
     {
-        var lines = Player.App.Assets.Text("texts/strings.tsv").TrimEnd('\n').Split('\n');
-        Assert.Equal(Loc.Codes, lines[0].Split('\t'));
+        var tables = Loc.Files.Select(file => Player.App.Assets.Text(file).TrimEnd('\n').Split('\n')).ToList();
+        Assert.All(tables, lines => Assert.Equal(Loc.Codes, lines[0].Split('\t')));
         var faults = new List<string>();
         var keys = new HashSet<string>();
-        foreach (var line in lines.Skip(1).Where(line => !line.StartsWith('#')))
+        foreach (var line in tables.SelectMany(lines => lines.Skip(1)).Where(line => !line.StartsWith('#')))
         {
             var row = line.Split('\t');
+            row[0] = row[0].Replace(":text}", "}");
             if (!keys.Add(row[0]))
                 faults.Add($"{row[0]}: stands there twice");
             if (row.Length != Loc.Codes.Length || row.Contains(""))
@@ -53,6 +54,7 @@ public sealed class StationTextTests : StationTest
     [InlineData("tr", "DRINKS FRIDGE", "İÇECEK BUZDOLABI")] // a name in capitals, with a Turkish i
     [InlineData("fr", "HIRE CASHIER", "EMBAUCHER : CAISSIER")] // a text within a text
     [InlineData("de", "0/5 XP", "0/5 EP")]
+    [InlineData("de", "DAY OFF", "DAY OFF")]
     [InlineData("es", "1 500", "1 500")]
     [InlineData("ja", "Otto", "Otto")]
     public void FinishedTextsAreKnownAgain(string language, string english, string shown)
@@ -60,6 +62,15 @@ public sealed class StationTextTests : StationTest
         Loc.Set(language);
         Assert.Equal(shown, Loc.T(english));
     }
+
+    [Theory]
+    [InlineData("DAY 12", true)]
+    [InlineData("DAY OFF", false)] // fits "DAY {0}", whose gap is for a number
+    [InlineData("1.5K CHIPS", true)]
+    [InlineData("POKER CHIPS", false)]
+    [InlineData("HIRE CASHIER", true)]
+    [InlineData("HIRE A JUGGLER", false)] // the gap takes a text, but this one has no row
+    public void AGapHidesNoMissingRow(string english, bool isKnown) => Assert.Equal(isKnown, Loc.Has(english));
 
     [Fact]
     public void TheChosenLanguageIsThereAfterAKill()

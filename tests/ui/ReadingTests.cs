@@ -113,8 +113,7 @@ public sealed class ReadingTests : StationTest
     [Fact]
     public void EverySentenceFitsOnAToast()
     {
-        var table = Player.App.Assets.Text("texts/strings.tsv").Split('\n');
-        foreach (var sentence in table.Select(row => row.Split('\t')[0]).Where(key => key.Count(' ') >= 4 && !key.StartsWith('#')))
+        foreach (var sentence in Loc.Keys.Where(key => key.Count(' ') >= 4))
         {
             The.Toasts.OpenNotification(sentence, 1);
             Player.Wait(0.3);

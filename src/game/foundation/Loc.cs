@@ -6,10 +6,12 @@ namespace Tollaven;
 
 /// <summary>
 /// The game's texts in the player's language. Code writes English into its labels; they show, and keep showing, the translation.
+/// Every file in assets/texts is read. A gap, "{0}", takes a number; one that takes a text says so in its English cell: "{0:text}".
 /// </summary>
 public static partial class Loc
 {
     const string PrefKey = "settings_Language";
+    const string TakesText = ":text";
 
     public static readonly string[] Codes = ["en", "tr", "es", "pt", "de", "fr", "it", "nl", "ru", "id", "ar", "th", "ja", "ko", "zh-TW"];
     public static readonly string[] NativeNames =
@@ -19,7 +21,7 @@ public static partial class Loc
     ];
 
     /// <summary>A text with gaps, such as "LEVEL {0} UNLOCKED!".</summary>
-    sealed class Template(string key, string[] pieces, int[] slots)
+    sealed class Template(string key, string[] pieces, int[] slots, bool[] takesText)
     {
         public string Key => key;
 
@@ -37,7 +39,7 @@ public static partial class Loc
                 if (from + 1 > shown.Length - pieces[^1].Length)
                     return null;
                 var length = tail ? shown.Length - pieces[^1].Length - from : shown[(from + 1)..].IndexOf(pieces[i + 1]) + 1;
-                if (length < 1)
+                if (length < 1 || (!takesText[i] && Word.IsMatch(shown.Slice(from, length))))
                     return null;
                 args[slots[i]] = shown.Slice(from, length).ToString();
                 from += length + pieces[i + 1].Length;
@@ -46,7 +48,7 @@ public static partial class Loc
         }
     }
 
-    static Dictionary<string, string[]> rows = [];
+    static readonly Dictionary<string, string[]> rows = [];
     /// <summary>Names are also written in capitals; they need no second row.</summary>
     static readonly Dictionary<string, string> capitals = [];
     static readonly List<Template> templates = [];
@@ -56,41 +58,51 @@ public static partial class Loc
     public static Signal Changed { get; } = Game.Signal();
     public static string Current => Codes[column];
     public static bool IsEnglish => column == 0;
+    /// <summary>The English of every row.</summary>
+    public static IEnumerable<string> Keys => rows.Keys;
+    public static IEnumerable<string> Files =>
+        Game.App.Assets.Files.Where(file => file.StartsWith("texts/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
     [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
     private static partial Regex Placeholder { get; }
+    /// <summary>Any letter but the one that shortens a number, as in "1.5K".</summary>
+    [GeneratedRegex(@"(?!(?<=\d)[KMB]\b)\p{L}")]
+    private static partial Regex Word { get; }
 
     public static void Init()
     {
-        Load(Game.App.Assets.Text("texts/strings.tsv"));
+        Load();
         var saved = Game.Store.Get(PrefKey, "");
         Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Language));
     }
 
-    static void Load(string table)
+    static void Load()
     {
-        rows = [];
-        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Where(line => line[0] != '#'))
-        {
-            var row = line.TrimEnd('\r').Replace("\\n", "\n").Split('\t');
-            rows[row[0]] = row;
-        }
+        rows.Clear();
         capitals.Clear();
         templates.Clear();
-        foreach (var key in rows.Keys)
+        foreach (var file in Files)
         {
-            var gaps = Placeholder.Matches(key);
-            if (gaps.Count == 0)
-            {
-                capitals.TryAdd(key.ToUpperInvariant(), key);
-                continue;
-            }
-            var pieces = Placeholder.Replace(key, "\0").Split('\0');
-            // "{0}m" would take every text that ends in an m.
-            if (pieces.Max(piece => piece.Trim().Length) >= 2)
-                templates.Add(new(key, pieces, [.. gaps.Select(gap => int.Parse(gap.Groups[1].ValueSpan))]));
+            var lines = Game.App.Assets.Text(file).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            foreach (var line in lines.Skip(1).Where(line => line[0] != '#'))
+                AddRow(line.TrimEnd('\r').Replace("\\n", "\n").Split('\t'));
         }
         templates.Sort((a, b) => b.Key.Length - a.Key.Length);
+    }
+
+    static void AddRow(string[] row)
+    {
+        var gaps = Placeholder.Matches(row[0]);
+        var key = row[0] = row[0].Replace(TakesText + "}", "}");
+        rows[key] = row;
+        var pieces = Placeholder.Replace(key, "\0").Split('\0');
+        if (gaps.Count == 0)
+            capitals.TryAdd(key.ToUpperInvariant(), key);
+        else if (pieces.Max(piece => piece.Trim().Length) >= 2) // "{0}m" may be minutes or metres
+        {
+            int[] slots = [.. gaps.Select(gap => int.Parse(gap.Groups[1].ValueSpan))];
+            templates.Add(new(key, pieces, slots, [.. gaps.Select(gap => gap.Groups[2].Value == TakesText)]));
+        }
     }
 
     public static string FromDevice(string language) => Codes.FirstOrDefault(code => code.Split('-')[0] == language, "en");
@@ -115,7 +127,9 @@ public static partial class Loc
     }
 
     /// <summary>The player will read it in his language; numbers he reads anyway.</summary>
-    public static bool Has(string english) => !english.ContainsAnyInRange('A', 'z') || Find(english) != null;
+    public static bool Has(string english) =>
+        !english.ContainsAnyInRange('A', 'z') || rows.ContainsKey(english) || capitals.ContainsKey(english) ||
+        templates.Any(template => template.Read(english)?.All(gap => !Word.IsMatch(gap) || Has(gap)) == true);
 
     /// <summary>What the player reads in place of an English text, its gaps filled or not. Labels ask by themselves.</summary>
     public static string T(string english) => IsEnglish ? english : Find(english) ?? english;

@@ -39,7 +39,7 @@ public sealed class NotificationManager : Canvas
     {
         JourneyAnalytics.Notice(kind.ToString(), warning);
         if (!Loc.Has(warning))
-            App.Log.Error($"The toast \"{warning}\" has no row in texts/strings.tsv.");
+            App.Log.Error($"The toast \"{warning}\" has no row in assets/texts.");
         card.Tint = BackgroundTint(kind);
         statusIcon.SetKind(kind);
         notificationText.Text = warning;
