@@ -27,7 +27,8 @@ public sealed class WalkingTests : IDisposable
     Walker Person(WalkMap map, Vector3 place)
     {
         var node = new Node("Person").At(place);
-        var walker = node.Add(new Walker(map, person));
+        var walker = node.Add(new Walker(person));
+        node.Add(new WalkGround(map));
         scene.Add(node);
         return walker;
     }

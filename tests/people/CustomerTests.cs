@@ -112,7 +112,7 @@ public sealed class CustomerTests : ShopTest
     {
         var line = Register.line;
         var before = Places();
-        var shelf = StationGround.Map.AddObstacle(before[4], new(1.4f, 0.8f));
+        var shelf = The.Station.place.Map.AddObstacle(before[4], new(1.4f, 0.8f));
         Player.Wait(1.5);
         AssertGood(Places());
         Assert.NotEqual(before[4], Places()[4]);
@@ -127,7 +127,7 @@ public sealed class CustomerTests : ShopTest
             List<Vector3> way = [];
             for (var i = 0; i < places.Count; i++)
             {
-                Assert.Equal(Route.Complete, StationGround.Map.Path(places[0], places[i], StationGround.Customers, way));
+                Assert.Equal(Route.Complete, The.Station.place.Map.Path(places[0], places[i], StationGround.Customers, way));
                 Assert.All(places.Take(i), other => Assert.True(Vector3.Distance(other, places[i]) >= 0.69f));
             }
         }
@@ -141,7 +141,7 @@ public sealed class CustomerTests : ShopTest
         Assert.True(Player.Until(() => (shopper = Customers.Find(customer => customer.task is PaymentTask_Customer)) != null, 120));
         var here = shopper!.Node.WorldPosition;
         foreach (var side in (Vector3[])[new(1, 0, 0), new(-1, 0, 0), new(0, 0, 1), new(0, 0, -1)])
-            StationGround.Map.AddObstacle(here + side, new(side.Z == 0 ? 0.5f : 3, side.X == 0 ? 0.5f : 3));
+            The.Station.place.Map.AddObstacle(here + side, new(side.Z == 0 ? 0.5f : 3, side.X == 0 ? 0.5f : 3));
         ServeFor(120);
         Assert.True(shopper.IsDestroyed);
         Assert.True(Balance > 4000);
@@ -151,7 +151,7 @@ public sealed class CustomerTests : ShopTest
     public void ShopperPaysThoughFurnitureStandsOnTheFrontOfTheLine()
     {
         MarketArea.FillShelves();
-        StationGround.Map.AddObstacle(Register.line.GetLinePosition(1), new(1.4f, 0.8f));
+        The.Station.place.Map.AddObstacle(Register.line.GetLinePosition(1), new(1.4f, 0.8f));
         ServeFor(70);
         Assert.True(Balance > 4000);
     }
@@ -279,6 +279,6 @@ public sealed class CustomerTests : ShopTest
             before = now;
         }
 
-        static List<Walker> Walkers() => [.. StationGround.Map.People.OfType<Walker>()];
+        static List<Walker> Walkers() => [.. The.Station.place.Map.People.OfType<Walker>()];
     }
 }

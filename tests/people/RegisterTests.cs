@@ -141,7 +141,7 @@ public sealed class RegisterTests : ShopTest
     {
         LineUp(3);
         var (balance, bill) = (Balance, Customers[0].bill);
-        var cashier = Station.Add(new Node("Cashier")).Add(new Presence(StationGround.Map, 0.3f));
+        var cashier = Station.Add(new Node("Cashier")).Add(new Presence(0.3f));
         StepUp();
         Player.Wait(1);
         Player.Tap("E");

@@ -265,7 +265,7 @@ public sealed class Visitor : IDisposable
     public void WalkTo(Vector3 goal, float near = 0.4f)
     {
         var corners = new List<Vector3>();
-        if (StationGround.Map.Path(Player.player.WorldPosition, goal, PlayersGait, corners) == Route.None)
+        if (Place.Current!.Map.Path(Player.player.WorldPosition, goal, PlayersGait, corners) == Route.None)
             throw new PlayException($"No way leads to {goal}.", $"The player stands at {Player.player.WorldPosition}.");
         Send(DeviceEventKind.KeyPressed, "W");
         for (var i = 0; i < corners.Count; i++)

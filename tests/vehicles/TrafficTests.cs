@@ -95,7 +95,7 @@ public sealed class TrafficTests
     public void SomebodyElseWhoStandsInTheLaneIsDrivenPast()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
-        player.Station!.Add(new Node("Dawdler").At(new(15, 0, -24.2f))).Add(new Presence(StationGround.Map, 0.35f));
+        player.Station!.Add(new Node("Dawdler").At(new(15, 0, -24.2f))).Add(new Presence(0.35f));
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.carFront.WaitsForPerson), 40));
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 12));
     }

@@ -23,8 +23,6 @@ public sealed class Assets
     public IReadOnlySet<string> Files { get; }
 
     public Model Model(string name) => Read<Model>($"models/{name}.glb");
-    /// <summary>Each is read when its turn comes.</summary>
-    public IEnumerable<Model> Models => Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
     public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
     public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");
@@ -43,6 +41,20 @@ public sealed class Assets
 
     /// <summary>Reads files ahead on other threads. One that is damaged says so when it is asked for.</summary>
     public Preload Preload(IEnumerable<string> files) => new(files.ToArray(), file => Read<object>(file));
+
+    public bool IsInMemory(string file) => read.ContainsKey(file);
+
+    /// <summary>Lets go of files that nothing shows any more. Whoever asks for one again has it read anew.</summary>
+    public void Forget(IEnumerable<string> files)
+    {
+        foreach (var file in files)
+        {
+            if (!read.TryRemove(file, out var thing) || thing is not { IsValueCreated: true, Value: Model model })
+                continue;
+            foreach (var part in model.Meshes)
+                part.Mesh!.Forget();
+        }
+    }
 
     T Read<T>(string file) => (T)read.GetOrAdd(file, _ => new(() => Open(file))).Value;
 

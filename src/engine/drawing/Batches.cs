@@ -24,6 +24,8 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public bool IsLamplit;
     /// <summary>The room that its things are walls or floors of.</summary>
     public Box Shell;
+    /// <summary>Of the nearest room that any of its things stands in.</summary>
+    public RoomLight? Light;
     /// <summary>Its things have to look for another one.</summary>
     public bool IsGone;
 }
@@ -43,6 +45,7 @@ sealed class Drawn
     public float Indoors;
     /// <summary>The room it is a wall or a floor of.</summary>
     public Box Shell;
+    public RoomLight? Light;
 }
 
 /// <summary>Puts equal things together, so that they cost one draw.</summary>
@@ -119,7 +122,9 @@ sealed unsafe class Batches : IDisposable
         {
             inUse.Add(batch);
             (batch.Bounds, batch.IsIndoors, batch.Shell) = (Box.Empty, true, drawn.Shell);
+            batch.Light = null;
         }
+        batch.Light ??= drawn.Light;
         batch.Views.Add(view);
         batch.Bounds = batch.Bounds.With(view.Bounds);
         batch.IsIndoors &= drawn.Indoors > 0.98f;
@@ -193,7 +198,7 @@ sealed unsafe class Batches : IDisposable
             return;
         foreach (var (mesh, stored) in meshes)
         {
-            if (!mesh.IsLasting && frame - stored.LastUse > KeptFrames)
+            if (mesh.IsForgotten || !mesh.IsLasting && frame - stored.LastUse > KeptFrames)
                 unused.Add(mesh);
         }
         if (unused.Count > 0)

@@ -9,7 +9,6 @@ struct FrameData
 {
     public Matrix4x4 ToClip, ToShadow;
     public Vector4 ShadowEye, ShadowSize, ToMoving, Eye, ToSun, Sun, Above, Below, ShadeTint, Zenith, Horizon, Time;
-    public Vector4 RoomAbove, RoomBelow, RoomSide, RoomShade;
 
     public void Take(Sky sky)
     {
@@ -18,11 +17,5 @@ struct FrameData
         Sun.W = sky.Glow;
         (Above, Below, ShadeTint) = (sky.Above.Linear(), sky.Below.Linear(), sky.ShadeTint.Linear());
         (Zenith, Horizon) = (sky.Zenith.Linear(), sky.Horizon.Linear());
-    }
-
-    public void Take(RoomLight light)
-    {
-        (RoomAbove, RoomBelow) = (light.Above.Linear(), light.Below.Linear());
-        (RoomSide, RoomShade) = (light.Side.Linear(), light.ShadeTint.Linear());
     }
 }

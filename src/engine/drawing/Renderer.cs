@@ -110,7 +110,6 @@ public sealed unsafe class Renderer : IDisposable
         world.Gather(lens, cone, size.Y, now);
         Done(Pass.Sorting);
         frame.Take(look.Sky);
-        frame.Take(look.RoomLight);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);
         frame.Time.X = (float)(now % 3600);

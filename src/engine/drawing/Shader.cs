@@ -11,6 +11,7 @@ sealed unsafe class Shader : IDisposable
     readonly GL gl;
     readonly uint program;
     readonly Dictionary<string, int> places = [];
+    RoomLight? roomLight;
 
     /// <summary>switches: words that turn parts of the text on. surface: what takes the place of the mark in rich.frag.</summary>
     public Shader(GL gl, string[] vertex, string[] fragment, string[]? switches = null, string declared = "", string surface = "")
@@ -76,6 +77,18 @@ sealed unsafe class Shader : IDisposable
             gl.Uniform4(Place(name), (uint)values.Length, (float*)first);
     }
     public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
+
+    /// <summary>Costs nothing while the room stays the same.</summary>
+    public void Set(RoomLight light)
+    {
+        if (ReferenceEquals(light, roomLight))
+            return;
+        roomLight = light;
+        Set("roomAbove", light.Above.Linear());
+        Set("roomBelow", light.Below.Linear());
+        Set("roomSide", light.Side.Linear());
+        Set("roomShade", light.ShadeTint.Linear());
+    }
 
     public void Dispose() => gl.DeleteProgram(program);
 }

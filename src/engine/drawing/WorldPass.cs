@@ -106,7 +106,7 @@ sealed class WorldPass : IDisposable
     /// <summary>Whoever stands in a door is half in. Walls and floors belong to both sides, and each of their pixels is asked.</summary>
     void FindRoom(in Box box, Drawn drawn)
     {
-        (drawn.Indoors, drawn.Shell) = (0, Box.Empty);
+        (drawn.Indoors, drawn.Shell, drawn.Light) = (0, Box.Empty, null);
         for (var i = 0; i < look.Rooms.Count; i++)
         {
             var space = look.Rooms[i].Space;
@@ -119,6 +119,7 @@ sealed class WorldPass : IDisposable
                 continue;
             drawn.Indoors = share;
             drawn.Shell = space;
+            drawn.Light = look.Rooms[i].Light;
         }
         if (drawn.Batch.Mesh.IsWide && drawn.Indoors < 0.98f)
             drawn.Indoors = 0;
@@ -251,6 +252,8 @@ sealed class WorldPass : IDisposable
             && (batch.IsLamplit && look.Quality.FineLamps || !shell.IsEmpty))
             pipe = pipes.Fine;
         var shader = pipe.Shader(batch).Use();
+        if (batch.Light != null)
+            shader.Set(batch.Light);
         if (batch.IsLamplit && pipe.IsLit)
             lamps.Light(shader, batch.Bounds, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
         shader.Set("dye", batch.Colours[part]);

@@ -12,7 +12,6 @@ public sealed class Look
 
     public Camera Camera { get; } = new();
     public Sky Sky { get; set; } = Sky.Day;
-    public RoomLight RoomLight { get; set; } = new();
     public Quality Quality { get; set; } = Quality.Low;
     /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
     public float Bloom { get; set; }

@@ -34,6 +34,15 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
 
     /// <summary>It never changes and is worth keeping, as those of models are. From afar a coarser one stands in for it.</summary>
     public bool IsLasting { get; init; }
+    /// <summary>Its model was put out of memory, so the graphics chip need not keep it either.</summary>
+    internal bool IsForgotten { get; private set; }
+
+    internal void Forget()
+    {
+        IsForgotten = true;
+        foreach (var (_, mesh) in coarser ?? [])
+            mesh.IsForgotten = true;
+    }
 
     /// <summary>From fine to coarse; made when first asked for, on any thread.</summary>
     public ReadOnlySpan<(float Error, Mesh Mesh)> Coarser => coarser ??= IsLasting ? Simplify() : [];

@@ -3,9 +3,12 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>Somebody the people of a map make way for. By itself it is for the player, who walks as he likes.</summary>
-public class Presence(WalkMap map, float radius) : Component
+public class Presence(float radius) : Component
 {
-    public WalkMap Map { get; private protected set; } = map;
+    WalkMap? map;
+
+    /// <summary>That of the ground above it, unless it was moved to another since it woke.</summary>
+    public WalkMap Map => map ??= Node.WalkMap;
     public float Radius => radius;
     /// <summary>A thing that lies about: people walk around it where they can, and it pushes nobody.</summary>
     public bool IsClutter { get; init; }
@@ -20,7 +23,22 @@ public class Presence(WalkMap map, float radius) : Component
         Map.People.Add(this);
     }
 
-    protected override void Disabled() => Map.People.Remove(this);
+    protected override void Disabled()
+    {
+        map?.People.Remove(this);
+        map = null;
+    }
+
+    /// <summary>For somebody who visits another place without leaving his branch.</summary>
+    public void MoveTo(WalkMap other)
+    {
+        if (IsLive && other != map)
+        {
+            map?.People.Remove(this);
+            other.People.Add(this);
+        }
+        map = other;
+    }
 
     protected override void Update()
     {

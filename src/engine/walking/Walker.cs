@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>Takes its node where it is told to go, around furniture and people, and never off the map.</summary>
-public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
+public sealed class Walker(Gait gait) : Presence(gait.Radius)
 {
     const float Foresight = 1.2f; // seconds in which a meeting matters
     const float Sight = 3.5f; // metres in which others are seen
@@ -85,15 +85,8 @@ public sealed class Walker(WalkMap map, Gait gait) : Presence(map, gait.Radius)
     /// <summary>Puts it somewhere else at once, on another map if one is named.</summary>
     public void PlaceAt(Vector3 point, float? yaw = null, WalkMap? map = null)
     {
-        if (map != null && map != Map)
-        {
-            if (IsLive)
-            {
-                Map.People.Remove(this);
-                map.People.Add(this);
-            }
-            Map = map;
-        }
+        if (map != null)
+            MoveTo(map);
         Node.WorldPosition = Place = point;
         if (yaw is { } heading)
             Node.WorldRotation = Geometry.Turn(heading);

@@ -24,7 +24,6 @@ public sealed class FoundationArea : Area
     public override void Reset()
     {
         StationSimulationTime.Reset();
-        StationGround.Reset();
         StationPreferenceBatch.Reset();
         StationPreferenceFlusher.Reset();
         Loc.Init();

@@ -43,6 +43,6 @@ public sealed class CabinetCustomerQueue : Component
         if (at == 0)
             return shelf.GetCustomerStandingPosition(product);
         var place = shelf.GetWorkerStandingPosition(0) + cabinet.Node.Forward * (FirstsRoom + Apart * at);
-        return StationGround.Map.Nearest(place, StationGround.Customers, 2, out var free) ? free : place;
+        return Node.WalkMap.Nearest(place, StationGround.Customers, 2, out var free) ? free : place;
     }
 }

@@ -39,7 +39,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
         var (place, ahead) = way.At(distance);
         ahead = goesBack ? -ahead : ahead;
         var aisle = place + Geometry.Turn(ahead.Yaw() + 90).Forward() * aside;
-        return (StationGround.Map.Nearest(aisle, StationGround.Customers, 5, out var free) ? free : aisle, ahead);
+        return (Node.WalkMap.Nearest(aisle, StationGround.Customers, 5, out var free) ? free : aisle, ahead);
     }
 
     protected override void Update()

@@ -72,7 +72,7 @@ public sealed class PaymentLine : SimulationLine
 
     protected override void Update()
     {
-        if (version == StationGround.Map.Version || Clock.Now < looked + 1)
+        if (version == Node.WalkMap.Version || Clock.Now < looked + 1)
             return;
         looked = Clock.Now;
         before.Clear();
@@ -90,16 +90,16 @@ public sealed class PaymentLine : SimulationLine
     /// <summary>Along the way from guide to guide, everyone a little behind the one before him.</summary>
     void FindPlaces()
     {
-        version = StationGround.Map.Version;
+        version = Node.WalkMap.Version;
         places.Clear();
-        var here = StationGround.Map.Nearest(Node.WorldPosition, StationGround.Customers, FrontReach, out var front)
+        var here = Node.WalkMap.Nearest(Node.WorldPosition, StationGround.Customers, FrontReach, out var front)
             ? front
             : Node.WorldPosition;
         places.Add(here);
         foreach (var guide in Guides())
         {
-            if (!StationGround.Map.Nearest(guide, roomy, GuideReach, out var free) ||
-                StationGround.Map.Path(here, free, roomy, corners) != Route.Complete)
+            if (!Node.WalkMap.Nearest(guide, roomy, GuideReach, out var free) ||
+                Node.WalkMap.Path(here, free, roomy, corners) != Route.Complete)
                 continue;
             foreach (var corner in corners)
             {
@@ -149,7 +149,7 @@ public sealed class PaymentLine : SimulationLine
                 foreach (var side in (ReadOnlySpan<int>)[1, -1])
                 {
                     var place = last + Geometry.Turn(back + turn * side).Forward() * far;
-                    if (StationGround.Map.IsFree(place, roomy) && IsGood(place))
+                    if (Node.WalkMap.IsFree(place, roomy) && IsGood(place))
                         return place;
                 }
             }

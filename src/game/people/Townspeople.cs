@@ -17,7 +17,7 @@ public static class Townspeople
         var person = Game.App.Assets.Model($"person_{Looks[look]}").Make();
         person.Add(new Animator(Game.App.Assets.Model("people_clips").Clips, CustomerAnimation.Motions));
         var animation = person.Add(new CustomerAnimation());
-        var walker = person.Add(new Walker(StationGround.Map, StationGround.Customers) { Speed = speed });
+        var walker = person.Add(new Walker(StationGround.Customers) { Speed = speed });
         person.Add(new CustomerMovement(walker, animation));
         return person;
     }

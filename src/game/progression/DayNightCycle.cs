@@ -148,8 +148,7 @@ public sealed class DayNightCycle : Component
     void UpdateLight()
     {
         var night = NightBlend;
-        App.Look.Sky = Sky.At(night);
-        App.Look.Bloom = night / 2; // more would wash out the tills and tags indoors
+        Place.Of(Node).SetSky(Sky.At(night), night / 2); // more bloom would wash out the tills and tags indoors
         App.Look.Numbers[EveningLights.Night] = night;
     }
 

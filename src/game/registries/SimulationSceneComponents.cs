@@ -3,6 +3,7 @@ namespace Tollaven;
 /// <summary>Who is who at the station. The scene fills it in while it is built.</summary>
 public sealed class SimulationSceneComponents : Singleton<SimulationSceneComponents>
 {
+    public Place place = null!;
     public SimulationPlayerComponents playerComponents = null!;
     public UIComponents uiComponents = null!;
     public DayNightCycle dayNightCycle = null!;

@@ -15,7 +15,7 @@ static class StationLight
         {
             var area = station.Plan.Area(floor);
             var space = new Box(area.Least, area.Most with { Y = area.Least.Y + height }).Grown(Margin);
-            station.Scene.Add(new Node($"Light in {floor}")).Add(new Room(space));
+            station.Parts.place.AddRoom($"Light in {floor}", space);
         }
         Light(station.Scene);
         foreach (var house in station.Scene.FindDeep("Town")!.Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))

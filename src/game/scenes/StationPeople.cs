@@ -10,12 +10,11 @@ static class StationPeople
     {
         var (scene, plan) = (station.Scene, station.Plan);
         foreach (var id in (string[])["register-staff-only", "goods-sill", "delivery-kerb"])
-            StationGround.CloseToCustomers(plan.Area(id));
+            scene.WalkMap.CloseToCustomers(plan.Area(id));
         foreach (var id in plan.Names.Where(id => id.StartsWith("lawn-", StringComparison.Ordinal)))
-            StationGround.CloseToCustomers(plan.Area(id));
+            scene.WalkMap.CloseToCustomers(plan.Area(id));
         var bay = plan.Area("delivery-bay");
-        StationGround.CloseToCustomers(bay with { Least = bay.Least - new Vector3(0, 0, 0.7f) }); // nor do they stub their toes on its kerb
-        station.Parts.playerComponents.player.Add(new Presence(StationGround.Map, 0.5f));
+        scene.WalkMap.CloseToCustomers(bay with { Least = bay.Least - new Vector3(0, 0, 0.7f) }); // nor do they stub their toes on its kerb
 
         var line = MakeLine(plan, "register-queue", "register-stand");
         line.keptFree.Add(plan.Area("market-door-zone"));

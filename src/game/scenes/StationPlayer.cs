@@ -9,6 +9,7 @@ static class StationPlayer
     {
         var parts = station.Parts;
         station.Scene.Add(SimulationPlayer.Make(station.Plan.Spot("player-start"), parts));
+        parts.place.Enter(parts.playerComponents.player);
         parts.playerComponents.lookZone = SimulationRotation.Make(station.Scene, parts.playerComponents);
         SimulationMovement.Make(station.Scene, parts.playerComponents.controller);
 

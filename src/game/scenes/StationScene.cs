@@ -30,13 +30,13 @@ public static class StationScene
     {
         var app = scene.App;
         scene.Clock = StationSimulationTime.Clock;
-        var reading = app.Assets.Preload(app.Assets.Files.Where(file => file.StartsWith("models/", StringComparison.Ordinal)));
-        while (!reading.IsDone)
-            yield return reading.Progress * 0.6f;
+        var place = scene.Add(new Place("models")).WithGround(StationGround.Least, StationGround.Most);
+        foreach (var share in place.Preload())
+            yield return share * 0.6f;
 
         var registry = scene.Add(new Node("Components"));
         var station = new Station(scene, new(app.Assets.Text("station/site-plan.json")),
-            registry.Add(new SimulationGameComponents()), registry.Add(new SimulationSceneComponents()));
+            registry.Add(new SimulationGameComponents()), registry.Add(new SimulationSceneComponents { place = place }));
 
         var town = scene.Add(new Node("Town"));
         town.Add(StationBounds.Make());

@@ -47,7 +47,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
-        var warming = Run(App.WarmUp(App.Assets.Models));
+        var warming = Run(App.WarmUp(Place.Of(station).Models));
         while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || !PrivacyFlow.SceneActivationAllowed)
         {
             if (station.HasFailed)

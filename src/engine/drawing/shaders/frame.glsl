@@ -12,8 +12,9 @@ layout(std140) uniform Frame
     vec4 sun;               // w: how bright glowing things are
     vec4 above, below, shadeTint, zenith, horizon;
     vec4 time;              // in seconds
-    vec4 roomAbove, roomBelow, roomSide, roomShade;
 };
+
+uniform vec4 roomAbove, roomBelow, roomSide, roomShade;     // of the room that the things of this draw stand in
 
 #ifdef LAMPS
 uniform vec4 lampPlace[LAMPS];  // w: 1 / reach

@@ -28,10 +28,11 @@ public sealed class WalkPiece(bool isFloor) : Component
         entered = Node.Moves;
         var (middle, size, yaw) = (Node.WorldPosition, Vector3.Abs(Node.WorldScale), Node.WorldRotation.Yaw());
         var top = middle + new Vector3(0, size.Y / 2, 0);
+        var level = Node.InParents<WalkGround>()!.Node.WorldPosition.Y;
         if (isFloor)
-            piece = StationGround.Map.AddFloor(top, new(size.X, size.Z));
-        else if (top.Y > LowestObstacle && middle.Y - size.Y / 2 < Headroom)
-            piece = StationGround.Map.AddObstacle(middle, new(size.X, size.Z), yaw);
+            piece = Node.WalkMap.AddFloor(top, new(size.X, size.Z));
+        else if (top.Y > level + LowestObstacle && middle.Y - size.Y / 2 < level + Headroom)
+            piece = Node.WalkMap.AddObstacle(middle, new(size.X, size.Z), yaw);
     }
 
     void Leave()

@@ -32,7 +32,7 @@ public sealed class ProductBox : DeliveredBox
         collider = carton.Add(new BoxCollider(Carton.Size) { Centre = new(0, Carton.Size.Y / 2, 0) });
         carton.Add(this);
         carton.Add(new TakeProductBox(this));
-        carton.Add(new Presence(StationGround.Map, 0.55f) { IsClutter = true });
+        carton.Add(new Presence(0.55f) { IsClutter = true });
     }
 
     /// <summary>What is left in it; the last one is the next to go.</summary>

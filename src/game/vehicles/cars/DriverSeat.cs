@@ -31,7 +31,7 @@ public sealed class DriverSeat : Component
     public Node Figure { get; }
 
     /// <summary>On the ground beside the door, be it a kerb.</summary>
-    public Vector3 Exit => Node.Find("Exit")!.WorldPosition is var place && StationGround.Map.HeightAt(place) is { } ground
+    public Vector3 Exit => Node.Find("Exit")!.WorldPosition is var place && Node.WalkMap.HeightAt(place) is { } ground
         ? place.Flat(ground)
         : place;
 

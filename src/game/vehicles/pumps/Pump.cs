@@ -55,7 +55,7 @@ public sealed class Pump(Road road) : Component
         counter.Node.Active = true; // the first pump of a counter brings it along
         // Nobody plans his way through a place where cars stand.
         var (place, way) = road.curve.At(carSpot);
-        bay = StationGround.Map.AddObstacle(place, new(BayWidth, BayLength), way.Yaw());
+        bay = Node.WalkMap.AddObstacle(place, new(BayWidth, BayLength), way.Yaw());
     }
 
     protected override void Disabled()

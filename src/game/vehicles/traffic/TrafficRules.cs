@@ -41,7 +41,7 @@ public sealed class TrafficRules : Component
             if (!vehicle.Follower.IsDriving || vehicle.Follower.IsBacking)
                 continue;
             vehicle.Follower.Free();
-            vehicle.Look(vehicles, StationGround.Map.People);
+            vehicle.Look(vehicles, Node.WalkMap.People);
             vehicle.Claims.Ask(vehicles);
         }
     }
@@ -68,7 +68,7 @@ public sealed class TrafficRules : Component
     {
         var print = vehicle.Follower.PrintAt(distance, Room);
         return !vehicles.Exists(other => other != vehicle && other.Follower.Print.Meets(print))
-            && !StationGround.Map.People.Exists(person => print.DistanceTo(person.Place) < person.Radius);
+            && !Node.WalkMap.People.Exists(person => print.DistanceTo(person.Place) < person.Radius);
     }
 
     /// <summary>Of two that stand inside each other, the one behind goes back to where there is room. Who is docked stays.</summary>

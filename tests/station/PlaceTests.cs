@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class PlaceTests : StationTest
+{
+    // Right under the station's forecourt, so that whatever strayed onto the wrong map would be in somebody's way.
+    static readonly Vector3 Middle = new(0, -40, -10);
+
+    /// <summary>A bare floor with a pump in its middle, in a light of its own.</summary>
+    Place OpenCellar()
+    {
+        var scene = Player.App.World.Add(new Scene("Cellar") { Position = Middle });
+        var cellar = scene.Add(new Place { RoomLight = new() { Above = "#FF0000" } }).WithGround(new(-10, -20), new(10, 0));
+        cellar.SetSky(Sky.Day with { Fog = 0, Glow = 1.15f });
+        cellar.AddRoom("Vault", Box.Around(Middle, new(20, 8, 20)));
+        var floor = scene.Add(new Node("Floor") { Position = new(0, -0.5f, 0), Scale = new(20, 1, 20) });
+        floor.Add(new BoxCollider(Vector3.One));
+        floor.Add(new WalkPiece(isFloor: true));
+        scene.Add(Props.Make("pump"));
+        scene.Open();
+        return cellar;
+    }
+
+    [Fact]
+    public void PlayerAndGuestsWalkInASecondPlaceWhileTheStationStands()
+    {
+        var (station, player) = (The.Station.place, The.Player.player);
+        var (version, sky) = (station.Map.Version, Player.App.Look.Sky);
+        var cellar = OpenCellar();
+        Assert.Equal(version, station.Map.Version);
+        Assert.False(cellar.Map.IsFree(Middle, new()));
+        Assert.Equal(sky, Player.App.Look.Sky);
+        Assert.Equal(2, Player.App.Look.Rooms.Select(room => room.Light).Distinct().Count());
+
+        var guest = cellar.Node.Add(Townspeople.Make(0, 2).At(new(0, 0, -4))).Get<Walker>()!;
+        CasinoSceneTravel.IsInside = true;
+        cellar.Enter(player);
+        The.Player.playerScript.PlaceAt(Middle + new Vector3(-5, 0, 0), 90);
+        Player.Wait(0.1);
+        var stopped = StationSimulationTime.Now;
+        guest.GoTo(Middle + new Vector3(0, 0, 4));
+        Player.WalkTo(Middle + new Vector3(5, 0, 0));
+
+        Assert.True(Player.Until(() => guest.HasArrived, 10));
+        Assert.True(Vector3.Distance(Middle + new Vector3(5, 0, 0), player.WorldPosition) < 1.5f);
+        Assert.Equal(stopped, StationSimulationTime.Now);
+        Assert.Equal(1.15f, Player.App.Look.Sky.Glow);
+        Assert.Equal([guest, player.Get<Presence>()!], cellar.Map.People);
+        Assert.DoesNotContain(player.Get<Presence>(), station.Map.People);
+
+        station.Enter(player);
+        cellar.Scene.Close();
+        Assert.Equal(sky.Glow, Player.App.Look.Sky.Glow);
+        Assert.Contains(player.Get<Presence>(), station.Map.People);
+    }
+
+    [Fact]
+    public void OnlyTheStationsOwnModelsAreReadAtTheStart()
+    {
+        var assets = Player.App.Assets;
+        var models = assets.Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal));
+        Assert.Equal(The.Station.place.Models.Count(), models.Count(assets.IsInMemory));
+    }
+}
