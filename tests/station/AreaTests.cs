@@ -17,6 +17,9 @@ public sealed class AreaTests
         Assert.Empty(Twice(bindings.SelectMany(binding => binding.Keys.Select(key => $"{key} in {binding.In}"))));
         Assert.Empty(Twice(Startup.DebugOptions.Select(option => option.Name)));
         Assert.Empty(Twice(Facts.Names));
+        Assert.Empty(Twice(Startup.TabletEntries.Select(entry => entry.Title)));
+        Assert.Empty(Twice(Startup.TabletEntries.Select(entry => $"{entry.Place} {(entry.IsLink ? "among the links" : "at the side")}")));
+        Assert.InRange(Startup.TabletEntries.Count(entry => !entry.IsLink), 1, TabletShopUI.MostAtSide);
     }
 
     [Fact]

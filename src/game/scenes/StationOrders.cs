@@ -22,8 +22,8 @@ static class StationOrders
         components.Add(new ProductSettings(scene.Add(new PricePanel())));
         FuelPriceSettingsEntry.Install(scene.FindDeep("price-board")!);
 
-        var tablet = components.orderComputerUI =
-            orders.Add(new OrderComputerUI(scene.Add(new TabletShopPresentation(hud, components.orderCartManager))));
+        var device = scene.Add(new TabletShopPresentation(hud, components.orderCartManager, [.. Startup.TabletEntries]));
+        var tablet = components.orderComputerUI = orders.Add(new OrderComputerUI(device));
         var desk = plan.Spot("order-computer");
         scene.Add(OrderComputerEntry.Make(tablet).At(desk.Place, desk.Yaw));
         ui.shop.Opens(() =>

@@ -25,6 +25,7 @@ public static class Startup
     ];
 
     public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);
+    public static IEnumerable<TabletEntry> TabletEntries => Areas.OfType<IOnTablet>().SelectMany(area => area.TabletEntries);
 
     public static void Start(App app)
     {

@@ -47,7 +47,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
 
     public void OpenFuelProductsUI()
     {
-        OnboardingTablet.SelectCategory(TabletCategory.Fuel);
+        OnboardingTablet.Select(TabletCategory.Fuel);
         OpenUI();
     }
 

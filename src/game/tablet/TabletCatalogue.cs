@@ -20,7 +20,7 @@ public sealed class TabletCatalogue : Element
     readonly Scroll scroll;
     readonly OrderItemUI[] cards;
 
-    public TabletCatalogue(OrderCartManager cart) : base("Goods")
+    public TabletCatalogue(OrderCartManager cart, TabletCategory[] categories) : base("Goods")
     {
         headingIcon = Add(new PictureView { Sizing = Sizing.Visible }).Put(334, 208, 56, 56);
         sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 199, 900, 50);
@@ -33,7 +33,7 @@ public sealed class TabletCatalogue : Element
         { WheelStep = 140 });
         scroll.Add(new ScrollThumb(scroll, Thumb, 6));
         Add(new Panel(MoreBelow)).Put(314, ListFoot - 40, 1016, 42);
-        cards = [.. Catalogue.Items.Where(item => TabletCategory.All.Any(category => category.Holds(item)))
+        cards = [.. Catalogue.Items.Where(item => categories.Any(category => category.Holds(item)))
             .OrderBy(item => item.levelToOrder).Select(item => scroll.Content.Add(new OrderItemUI(item, cart)))];
     }
 

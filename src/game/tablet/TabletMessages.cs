@@ -10,7 +10,7 @@ sealed class TabletMessages : TabletPage
     readonly Element nothing;
     readonly List<(GameTaskData Task, Label Progress, Meter Meter)> messageLines = [];
 
-    public TabletMessages() : base("Messages")
+    public TabletMessages() : base("Messages", "Messages")
     {
         list = Add(new Scroll(new Column { Gap = 16, Padding = new(4, 4, 4, 12) }) { WheelStep = 140 }.Put(0, 99, 1450, 830));
         nothing = Add(new Element("No messages").Put(0, 103, 1450, 124));

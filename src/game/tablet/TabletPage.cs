@@ -4,18 +4,19 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>A page that takes the place of goods and cart. What it tells is looked up once a second.</summary>
-abstract class TabletPage : Element
+public abstract class TabletPage : Element
 {
-    /// <param name="title">Also the name of its icon.</param>
-    protected TabletPage(string title) : base(title)
+    protected TabletPage(string title, string icon, string subtitle = "") : base(title)
     {
         this.Put(324, 202, 1450, 930);
-        Add(Icon(title)).Put(10, 6, 56, 56);
-        Add(new Label(title, Text(44, Ink))).Put(84, 9, 900, 50);
+        Add(Icon(icon)).Put(10, 6, 56, 56);
+        Add(new Label(title, Text(44, Ink))).Put(84, subtitle == "" ? 9 : -3, 900, 50);
+        if (subtitle != "")
+            Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 47, 900, 30);
         Add(new Watcher(this));
     }
 
-    protected abstract void RefreshLiveData();
+    protected virtual void RefreshLiveData() { }
 
     sealed class Watcher(TabletPage page) : Component
     {

@@ -21,25 +21,26 @@ public sealed class TabletShopPresentation : Canvas
         sideKey = new(5, new Coat(0, "#C3D2DF", "#62778A")),
         lens = new(9, new(0, "#05090E"), new(3, "#33598C", "#0D1A2E"));
 
-    readonly Element hud;
-    readonly Element dim, device;
+    readonly Element hud, device;
+    readonly Canvas dim;
     float progress;
     bool closing;
 
-    public TabletShopPresentation(Element hud, OrderCartManager cart) : base("Tablet")
+    public TabletShopPresentation(Element hud, OrderCartManager cart, TabletEntry[] entries) : base("Tablet")
     {
         this.hud = hud;
         (Active, Level, Hit) = (false, CanvasLevels.Tablet, Hit.Shield);
         (Whole, Reference) = (true, (bodySize + closeButtonOverhang) / coverage);
-        dim = Add(new Canvas("Dim") { Level = Level - 1, Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
+        dim = Add(new Canvas("Dim") { Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
 
         device = Add(new Element("Device") { Anchor = Anchor.Centre, Size = bodySize, Offset = new(0, closeButtonOverhang.Y / 2) });
         device.Add(new Panel(sideKey)).Put(-7, 170, 14, 96);
         device.Add(new Panel(sideKey)).Put(-7, 282, 14, 96);
         device.Add(new Panel(body));
         device.Add(new Panel(lens) { Anchor = Anchor.Top, Offset = new(0, 13), Size = new(18) });
-        Screen = device.Add(new TabletShopUI(cart) { Anchor = Anchor.Centre, Size = TabletShopUI.DesignSize });
+        Screen = device.Add(new TabletShopUI(cart, entries) { Anchor = Anchor.Centre, Size = TabletShopUI.DesignSize });
         CloseButton = device.Add(new CloseButton(null) { Anchor = Anchor.TopRight, Offset = closeButtonOverhang * new Vector2(1, -1) });
+        Add(new EachFrame(() => dim.Level = Level - 1));
         Add(new KeyWalk(this));
         Add(new TabletWorldOccluder(this));
     }

@@ -11,17 +11,19 @@ public sealed class TabletShopUI : Element
 {
     public const float CornerRadius = 56;
     const float HeaderHeight = 182;
+    /// <summary>So many buttons have room at the side.</summary>
+    public const int MostAtSide = 7;
 
     /// <summary>Its measures count in a screen of this size.</summary>
     public static readonly Vector2 DesignSize = new(1800, 1165);
 
     readonly Element shop;
-    readonly Dictionary<TabletCategory, TabletTab> categories = [];
-    readonly Dictionary<Element, TabletTab> topNavigation = [];
+    readonly Dictionary<TabletEntry, TabletTab> tabs = [];
+    readonly Dictionary<TabletEntry, TabletPage> pages = [];
     readonly Label clock, balance;
     float previousBalance = float.NaN;
 
-    public TabletShopUI(OrderCartManager orders) : base("Screen")
+    public TabletShopUI(OrderCartManager orders, TabletEntry[] entries) : base("Screen")
     {
         // Round above and below, with a straight piece over the joint.
         Add(new Panel(Header with { Radius = CornerRadius })).Put(0, 0, DesignSize.X, HeaderHeight + CornerRadius);
@@ -42,43 +44,57 @@ public sealed class TabletShopUI : Element
         balance = Add(new Label("", Heavy(36, Ink))).Put(1558, 70, 170, 68);
 
         shop = Add(new Element("Shop"));
-        Goods = shop.Add(new TabletCatalogue(orders));
+        Goods = shop.Add(new TabletCatalogue(orders, [.. entries.OfType<TabletCategory>()]));
         Cart = shop.Add(new TabletCart(orders).Put(1340, 202, 434, 930));
-        foreach (var category in TabletCategory.All)
-            categories[category] = Add(new TabletTab(category.Title, category.Icon, 67, 28, () => SelectCategory(category))
-                .Put(27, 202 + 134 * categories.Count, 278, 119));
-
+        var side = Add(new Column("Side") { Gap = 15 }.Put(27, 202, 278, 134 * MostAtSide));
         var links = Add(new Row("Pages") { Along = 1, Gap = 10 }.Put(700, 74, 754, 60));
-        foreach (var page in (TabletPage[])[new TabletStatistics(), new TabletMessages()])
-            topNavigation[Add(page)] = links.Add(new TabletTab(page.Name, page.Name, 45, 25, () => SelectTop(page), isLink: true));
-        SelectCategory(TabletCategory.Market);
+        foreach (var entry in entries.OrderBy(entry => entry.Place))
+        {
+            tabs[entry] = entry.IsLink
+                ? links.Add(new TabletTab(entry.Title, entry.Icon, 45, 25, () => Select(entry), isLink: true))
+                : side.Add(new TabletTab(entry.Title, entry.Icon, 67, 28, () => Select(entry)) { Height = 119 });
+            entry.Fit?.Invoke(tabs[entry]);
+            if (entry.Page != null)
+                pages[entry] = Add(entry.Page());
+        }
+        Select(TabletCategory.Market);
         Add(new EachFrame(Tick));
     }
 
     public TabletCatalogue Goods { get; }
     public TabletCart Cart { get; }
 
-    public void SelectCategory(TabletCategory category)
+    /// <summary>The button whose page or goods are shown.</summary>
+    public TabletEntry Selected { get; private set; } = TabletCategory.Market;
+
+    public T Page<T>() where T : TabletPage => pages.Values.OfType<T>().Single();
+
+    public T Show<T>() where T : TabletPage
     {
-        Goods.Show(category);
-        SelectTop(shop);
+        Select(pages.Single(page => page.Value is T).Key);
+        return Page<T>();
     }
 
-    void SelectTop(Element selected)
+    public void Select(TabletEntry selected)
     {
-        shop.Active = shop == selected;
-        foreach (var (page, link) in topNavigation)
-            link.Selected = page.Active = page == selected;
-        foreach (var (category, tab) in categories)
-            tab.Selected = shop.Active && category == Goods.selectedCategory;
+        if (selected is TabletCategory category)
+            Goods.Show(category);
+        else if (selected.Page == null)
+            return;
+        Selected = selected;
+        shop.Active = selected is TabletCategory;
+        foreach (var (entry, page) in pages)
+            page.Active = entry == selected;
+        foreach (var (entry, tab) in tabs)
+            tab.Selected = entry == selected;
     }
 
     /// <summary>What to press next on the way to this item's card; null when the list with it is shown.</summary>
     public Button? NavigationForOnboarding(OrderItemData item)
     {
-        var category = TabletCategory.All.First(category => category.Holds(item));
-        if (!shop.Active || category != Goods.selectedCategory)
-            return categories[category];
+        var category = tabs.Keys.OfType<TabletCategory>().First(category => category.Holds(item));
+        if (category != Selected)
+            return tabs[category];
         return category.HasAisles && item.aisle != Goods.selectedMarketTab ? Goods.TabOf(item.aisle) : null;
     }
 

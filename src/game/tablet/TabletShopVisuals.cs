@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>How the tablet's screen looks: flat white faces with a faint shadow, and blue for what is chosen.</summary>
-static class TabletShopVisuals
+public static class TabletShopVisuals
 {
     public static readonly Colour Ink = "#052249", NavInk = "#4B6585", Muted = "#73859D", Blue = "#1184FF", Thumb = "#73859D66";
 

@@ -8,7 +8,7 @@ sealed class TabletStatistics : TabletPage
 {
     readonly Label[] statisticValues;
 
-    public TabletStatistics() : base("Statistics")
+    public TabletStatistics() : base("Statistics", "Statistics")
     {
         statisticValues =
             [Card(0, "Sales", "Banknote"), Card(1, "Costs", "Truck"), Card(2, "Profit", "Statistics"), Card(3, "Customers", "Customer")];

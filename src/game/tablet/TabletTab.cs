@@ -5,7 +5,7 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>Leads to a page or an aisle: an icon and its name.</summary>
-sealed class TabletTab : TabletButton
+public sealed class TabletTab : TabletButton
 {
     readonly Row row;
     readonly Label label;
@@ -26,6 +26,7 @@ sealed class TabletTab : TabletButton
         Selected = false;
     }
 
+    public string Text { set => label.Text = value; }
     public bool Selected { set => (Finish, label.Style) = value ? chosen : plain; }
 
     public override Vector2 Fit(float width) => row.Fit(width);

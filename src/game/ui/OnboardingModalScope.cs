@@ -5,6 +5,9 @@ namespace Tollaven;
 /// <summary>Marks the root of a window. While a marked window is open, the world behind it does not react.</summary>
 public sealed class OnboardingModalScope : Component
 {
+    const int Step = 2; // leaves a level below each window for its shade
+
+    /// <summary>From the bottom up.</summary>
     static readonly List<OnboardingModalScope> scopes = [];
     /// <summary>Windows that are worth a report.</summary>
     static readonly HashSet<string> reported =
@@ -14,6 +17,7 @@ public sealed class OnboardingModalScope : Component
     string[] context = [];
     string? reportedPopup;
     IDisposable? cursor;
+    (int From, int To)? lift;
 
     /// <summary>A window opened or closed.</summary>
     public static Signal Changed { get; } = Game.Signal();
@@ -54,19 +58,37 @@ public sealed class OnboardingModalScope : Component
 
     /// <summary>The window on top, for Escape.</summary>
     public static OnboardingModalScope? Top => scopes.FindLast(scope => scope.IsOpen);
-    /// <summary>Names of all open windows, the first opened first.</summary>
+    /// <summary>Names of all open windows, from the bottom up.</summary>
     public static IEnumerable<string> OpenViews => scopes.Where(scope => scope.IsOpen).Select(scope => scope.view);
 
     bool IsOpen => IsLive && view != "";
     bool IsGame => view.StartsWith("gameplay_", StringComparison.Ordinal);
+    int Level => (Node as Canvas ?? Node.InParents<Canvas>())?.Level ?? 0;
+    bool Stacks => Level is >= CanvasLevels.Tablet and < CanvasLevels.FlyingCoins;
 
     void Register()
     {
         ReportOpen();
-        if (scopes.Contains(this))
+        if (!scopes.Remove(this))
+            cursor = App.Input.FreeCursor();
+        Rise();
+        scopes.Insert(scopes.FindLastIndex(scope => scope.Level <= Level) + 1, this);
+    }
+
+    void Rise()
+    {
+        Sink();
+        if (Node is not Canvas window || !Stacks || scopes.FindLast(scope => scope.Stacks) is not { } below)
             return;
-        scopes.Add(this);
-        cursor = App.Input.FreeCursor();
+        lift = (window.Level, Math.Clamp(below.Level + Step, window.Level, CanvasLevels.FlyingCoins - 1));
+        window.Level = lift.Value.To;
+    }
+
+    void Sink()
+    {
+        if (lift is var (from, to) && Level == to)
+            ((Canvas)Node).Level = from;
+        lift = null;
     }
 
     void ReportOpen()
@@ -96,6 +118,7 @@ public sealed class OnboardingModalScope : Component
     protected override void Disabled()
     {
         scopes.Remove(this);
+        Sink();
         cursor?.Dispose();
         ReportClosed();
         Changed.Raise();
