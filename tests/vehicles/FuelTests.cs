@@ -135,7 +135,7 @@ public sealed class FuelTests : StationTest
         car.lastPump!.counter.TryStaff(Traffic);
         Assert.True(Player.Until(() => car.lastPump.counter.ServeNext(), 40), "He pays for the three litres he got.");
         Assert.Equal(3 * Price, The.Cash.money, 0.001f);
-        Assert.True(Player.Until(() => !Traffic.HasCarAwaitingService, 20));
+        Assert.True(Player.Until(() => !Traffic.Cars.Any(car => car.AwaitsService), 20));
     }
 
     [Fact]

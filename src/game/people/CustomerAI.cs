@@ -39,11 +39,13 @@ public sealed class CustomerAI(int look) : Component
         var person = Townspeople.Make(look, speed);
         (person.Tag, person.Layer) = ("Customer", Layers.Customer);
         person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
-        return person.Add(new CustomerAI(look)
+        var customer = person.Add(new CustomerAI(look)
         {
             movement = person.Get<CustomerMovement>()!,
             animation = person.Get<CustomerAnimation>()!,
         });
+        person.Add(new WaitingCustomer(customer));
+        return customer;
     }
 
     /// <summary>Sets to work, one task after the other, and is gone after the last.</summary>

@@ -13,8 +13,6 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
     /// <summary>All of them, those who are leaving included.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
-    public bool HasCustomerAwaitingService => marketCustomers.Exists(customer => customer.AwaitsService);
-
     Chance Chance => App.Random("customers");
 
     double next;

@@ -9,6 +9,8 @@ public abstract class CustomerTask(CustomerAI customer)
 
     /// <summary>Nobody has to serve him any more.</summary>
     public virtual bool IsLeaving => false;
+    /// <summary>Where he wants to pay.</summary>
+    public virtual CheckoutCounter? Counter => null;
     public CustomerTask? Next { get; protected set; }
 
     public abstract IEnumerator<Wait> Run();

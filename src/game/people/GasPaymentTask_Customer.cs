@@ -9,6 +9,7 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
 
     public readonly Car car = car;
     readonly GasServicePointManager counter = car.lastPump!.counter;
+    public override CheckoutCounter Counter => counter;
     public override bool IsLeaving => car.isLeaving;
 
     public override IEnumerator<Wait> Run()

@@ -7,6 +7,7 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
 {
     const float JoinsWithin = 1.2f;
 
+    public override CheckoutCounter Counter => register;
     PaymentLine Line => register.line;
 
     public override IEnumerator<Wait> Run()

@@ -64,8 +64,7 @@ public sealed class DayNightCycle : Component
     };
 
     /// <summary>Nobody waits any more: the day may be ended.</summary>
-    public static bool AllServiceDone => CustomerSpawner.Instance is not { HasCustomerAwaitingService: true }
-        && CarManager.Instance is not { HasCarAwaitingService: true };
+    public static bool AllServiceDone => !Waiting.AnyHoldsTheDay;
 
     /// <summary>It is closing time, and all are served.</summary>
     public bool JobsDone => endButton.Active && AllServiceDone;

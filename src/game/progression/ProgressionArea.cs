@@ -35,10 +35,8 @@ public sealed class ProgressionArea : Area
     /// <summary>Nobody keeps the day from ending.</summary>
     public static void SendAllHome()
     {
-        foreach (var customer in CustomerSpawner.Instance!.marketCustomers.ToList())
-            customer.Close();
-        foreach (var car in CarManager.Instance!.Cars.Where(car => car.AwaitsService).ToList())
-            car.Leave();
+        foreach (var each in Waiting.All([]).FindAll(each => each.Job != null))
+            each.SendHome();
     }
 
     static void SetHour(float hour)

@@ -14,19 +14,19 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
     const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
     const float MaxDistance = 45;
 
-    /// <summary>One place where somebody can wait.</summary>
-    sealed class Cue(Func<Node?, Node?> waiting, StationServiceAlertIndicator badge, float lift, bool isHorn, bool isPatient)
+    /// <summary>A pin, and who calls under it. It serves the next one who calls in the same way.</summary>
+    sealed class Cue(ServiceCall call, StationServiceAlertIndicator badge)
     {
+        public readonly ServiceCall call = call;
         public readonly StationServiceAlertIndicator badge = badge;
-        public readonly bool isHorn = isHorn, isPatient = isPatient;
-        public readonly Vector3 offset = new(0, lift, 0);
-        public Node? target;
+        public Waiting? caller;
         public double nextAt;
 
-        /// <summary>Who waits here now, asked with whoever waited before.</summary>
-        public Node? Resolve() => waiting(target.Alive());
+        public Vector3 Offset => new(0, call.Lift, 0);
+        public bool StillCalls => caller is { IsLive: true } && caller.Call(calledBefore: true) == call;
     }
 
+    readonly List<Waiting> everybody = [];
     readonly List<Cue> cues = [];
     readonly List<Rect> placed = [];
     readonly Element badges = new("Attention") { Hit = Hit.BranchThrough };
@@ -37,64 +37,61 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
 
     Chance Chance => App.Random("cues");
 
-    protected override void Created()
-    {
-        hud.Add(badges);
-        foreach (var counter in Scene.InChildren<CheckoutCounter>())
-        {
-            Watch(before => counter.Node.IsActive && counter.IsEmpty ? Waiting(counter.line, before) : null,
-                counter is ServicePointManager ? "Register" : "PaymentTerminal", 2.2f, isHorn: false);
-        }
-        foreach (var pump in Scene.InChildren<Pump>())
-            Watch(_ => pump.currentCar.Alive() is { WantsFuel: true, fuelPlace.gasPomp: null } car ? car.Node : null,
-                "Fuel", 2, isHorn: true);
-        Watch(_ => FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck ? truck.Body : null,
-            "Truck", 3.5f, isHorn: true, isPatient: false);
-    }
-
-    /// <summary>From now on, somebody who waits there gets a pin. The question is asked with whoever waited before.</summary>
-    public void Watch(Func<Node?, Node?> waiting, string icon, float lift, bool isHorn, bool isPatient = true) =>
-        cues.Add(new(waiting, badges.Add(new StationServiceAlertIndicator(icon)), lift, isHorn, isPatient));
-
-    /// <summary>The first in line, once he stands at the counter. A small step later does not count as leaving.</summary>
-    static Node? Waiting(PaymentLine line, Node? before) =>
-        line.FirstCustomer is { task: PaymentTask_Customer or GasPaymentTask_Customer, AwaitsService: true } customer
-        && customer.movement.HasReachedPosition(customer.targetPosition, customer.Node == before ? 1 : 0.5f) ? customer.Node : null;
+    protected override void Created() => hud.Add(badges);
 
     bool IsQuiet => BootGame.PreparingStation || StationSimulationPause.IsPaused
         || The.Day.dayPart == DayNightCycle.DayParts.NotStarted;
 
     protected override void Update()
     {
-        if (activeCue != null && (IsQuiet || activeCue.Resolve() != activeCue.target))
+        if (activeCue != null && (IsQuiet || !activeCue.StillCalls))
             Silence();
         if (IsQuiet || Clock.Now < nextScan)
             return;
         nextScan = Clock.Now + ScanEvery;
-        foreach (var cue in cues)
-            Look(cue);
+        Look();
         // They take turns, so that nobody shouts the others down.
         for (var asked = 0; asked < cues.Count && Clock.Now >= nextSoundAt; asked++)
         {
             var cue = cues[nextCueIndex];
             nextCueIndex = (nextCueIndex + 1) % cues.Count;
-            if (cue.target != null && Clock.Now >= cue.nextAt && IsNearby(cue.target))
+            if (cue.caller != null && Clock.Now >= cue.nextAt && IsNearby(cue.caller.Node))
                 Emit(cue);
         }
     }
 
-    void Look(Cue cue)
+    void Look()
     {
-        var now = cue.Resolve();
-        if (now != cue.target)
+        Waiting.All(everybody);
+        foreach (var cue in cues)
         {
-            cue.target = now;
-            cue.nextAt = Clock.Now + (cue.isPatient ? Chance.Between(FirstWaitLeast, FirstWaitMost) : 0);
+            if (cue.StillCalls)
+                everybody.Remove(cue.caller!);
+            else
+            {
+                cue.caller = null;
+                cue.badge.Hide(Clock.Now);
+            }
         }
-        if (now != null)
-            cue.badge.Show(now, cue.offset, Clock.Now);
-        else
-            cue.badge.Hide(Clock.Now);
+        foreach (var each in everybody)
+        {
+            if (each.Call(calledBefore: false) is not { } call)
+                continue;
+            var cue = FreeCue(call, each.Node);
+            cue.caller = each;
+            cue.nextAt = Clock.Now + (call.IsPatient ? Chance.Between(FirstWaitLeast, FirstWaitMost) : 0);
+            cue.badge.Show(each.Node, cue.Offset, Clock.Now);
+        }
+    }
+
+    /// <summary>His own pin if that is still fading, else any that nobody uses.</summary>
+    Cue FreeCue(ServiceCall call, Node caller)
+    {
+        var free = cues.FindAll(cue => cue.caller == null && cue.call == call);
+        if ((free.Find(cue => cue.badge.Target == caller) ?? free.FirstOrDefault()) is { } found)
+            return found;
+        cues.Add(new(call, badges.Add(new StationServiceAlertIndicator(call.Icon))));
+        return cues[^1];
     }
 
     bool IsNearby(Node target) => Vector3.Distance(App.Look.Camera.Place, target.WorldPosition) < MaxDistance;
@@ -103,13 +100,13 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
     {
         nextSoundAt = cue.nextAt = Clock.Now + Chance.Between(RepeatWaitLeast, RepeatWaitMost);
         activeCue = cue;
-        var place = cue.target!.WorldPosition + cue.offset;
-        if (cue.isHorn)
+        var place = cue.caller!.Node.WorldPosition + cue.Offset;
+        if (cue.call.IsHorn)
         {
             sound = Sounds.hornForService.Play(place, Chance.Between(0.96f, 1.04f));
             return;
         }
-        cue.target.Get<CustomerAnimation>()?.Grumble();
+        cue.caller.Get<CustomerAnimation>()?.Grumble();
         lastGrumble = (lastGrumble + Chance.Whole(1, Sounds.grumbles.Length)) % Sounds.grumbles.Length; // never the same twice
         sound = Sounds.grumbles[lastGrumble].Play(place, Chance.Between(0.88f, 1.03f));
     }

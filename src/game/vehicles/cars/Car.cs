@@ -69,8 +69,10 @@ public sealed class Car : Component
         node.Name = template;
         node.Find("Symbol")!.Active = false;
         var car = node.Add(new Car(node, template, driverIndex, passing));
-        if (!passing)
-            car.fuelPlace = CarFuelPlace.Make(car);
+        if (passing)
+            return car;
+        car.fuelPlace = CarFuelPlace.Make(car);
+        node.Add(new WaitingCar(car));
         return car;
     }
 

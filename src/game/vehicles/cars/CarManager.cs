@@ -31,9 +31,6 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     Chance Chance => App.Random("traffic");
 
-    public bool HasCarAwaitingService => customers.Exists(static car => car.AwaitsService);
-    public void CollectCarsAwaitingService(List<Car> list) => list.AddRange(customers.Where(static car => car.AwaitsService));
-
     protected override void Started()
     {
         Node.Every(1, SendCustomers);

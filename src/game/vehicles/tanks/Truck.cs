@@ -50,6 +50,7 @@ public sealed class Truck : Component
         var nozzle = Nozzle.Hang("Nozzle", body.Find("Hook")!, "#FFBE3D");
         hose = nozzle.Add(new TruckPump(nozzle, body.Find("Hose")!, this) { hoseReach = 14, hangHeight = 0.3f });
         nozzle.Add(new AimHelp(hose, 0.6f, 6));
+        body.Add(new WaitingTanker(this));
         follower.Arrived += Park;
         follower.TripEnded += LeaveTown;
     }

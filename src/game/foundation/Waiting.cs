@@ -1,0 +1,29 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Why the day can't end yet, and whom the player is turned to: he looks so high above that node.</summary>
+public readonly record struct PendingJob(Node Target, string Warning, float Lift);
+
+/// <summary>How somebody calls for service: a pin with an icon so high above him, and a grumble or a horn.</summary>
+public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, bool IsPatient = true);
+
+/// <summary>Sits on everybody who comes to be served. The day's end, the pins and the developers all go by this one list.</summary>
+public abstract class Waiting : Component
+{
+    public static bool AnyHoldsTheDay => ActiveSet<Waiting>.First(static each => each.Job != null) != null;
+
+    public static List<Waiting> All(List<Waiting> into) => ActiveSet<Waiting>.Snapshot(into);
+
+    /// <summary>Null when the day may end without him.</summary>
+    public virtual PendingJob? Job => null;
+
+    /// <summary>Null unless he stands where he is served and nobody sees to him.</summary>
+    public abstract ServiceCall? Call(bool calledBefore);
+
+    /// <summary>He gives up what holds the day.</summary>
+    public virtual void SendHome() { }
+
+    protected override void Enabled() => ActiveSet<Waiting>.Add(this);
+    protected override void Disabled() => ActiveSet<Waiting>.Remove(this);
+}

@@ -1,0 +1,25 @@
+namespace Tollaven;
+
+/// <summary>A shopper holds the day until he has paid; for a driver, his car does that. Both call from the front of their line.</summary>
+public sealed class WaitingCustomer(CustomerAI customer) : Waiting
+{
+    public const float FaceHeight = 1.6f;
+
+    static readonly ServiceCall atRegister = new("Register", 2.2f), atFuelCounter = new("PaymentTerminal", 2.2f);
+
+    public override PendingJob? Job => customer.task switch
+    {
+        PaymentTask_Customer => new(Node, "A customer is waiting at the checkout. Serve them to end the day.", FaceHeight),
+        ShoppingTask_Customer => new(Node, "A customer is still shopping. Check them out to end the day.", FaceHeight),
+        _ => null,
+    };
+
+    // A small step later does not count as leaving his place.
+    public override ServiceCall? Call(bool calledBefore) =>
+        customer.task is { IsLeaving: false, Counter: { IsEmpty: true } counter } && counter.line.FirstCustomer == customer
+        && customer.movement.HasReachedPosition(customer.targetPosition, calledBefore ? 1 : 0.5f)
+            ? counter is ServicePointManager ? atRegister : atFuelCounter
+            : null;
+
+    public override void SendHome() => customer.Close();
+}

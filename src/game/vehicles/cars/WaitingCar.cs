@@ -1,0 +1,22 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A customer's car holds the day until it is filled and paid for, and honks at the pump until a nozzle is in.</summary>
+public sealed class WaitingCar(Car car) : Waiting
+{
+    const float RoofHeight = 0.8f;
+    const string FuelPayment = "A driver is waiting to pay for fuel. Take the payment to end the day.";
+
+    static readonly ServiceCall forFuel = new("Fuel", 2, IsHorn: true);
+
+    public override PendingJob? Job =>
+        !car.AwaitsService ? null
+        : car.driver.Alive() is { } driver ? new(driver.Node, FuelPayment, WaitingCustomer.FaceHeight)
+        : car.lastPump == null ? new(Node, "A customer is on the way. Serve them to end the day.", RoofHeight)
+        : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
+
+    public override ServiceCall? Call(bool calledBefore) => car is { WantsFuel: true, fuelPlace.gasPomp: null } ? forFuel : null;
+
+    public override void SendHome() => car.Leave();
+}
