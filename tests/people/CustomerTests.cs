@@ -264,7 +264,7 @@ public sealed class CustomerTests : ShopTest
     public void NobodyAppearsVanishesOrStandsStuckBeforeThePlayersEyes()
     {
         MarketArea.FillShelves();
-        The.Day.stopTimer = true;
+        The.Day.HoldTimer();
         var roof = Station.Add(new Node("Roof").At(new(-1, 9, -8.5f), 225));
         roof.Add(new View { Priority = 9, Angle = 60 });
         Player.Wait(1);

@@ -294,7 +294,7 @@ public sealed class Visitor : IDisposable
     /// <summary>Where no legs would take him: for a view from the roof.</summary>
     public void Hover(Vector3 place, float yaw, float pitch)
     {
-        Player.controller.freeze = true;
+        Player.playerScript.StopControl();
         Player.player.Get<Character>()!.PlaceAt(place, yaw);
         Player.controller.SetCameraPitch(pitch);
         Step();

@@ -139,9 +139,8 @@ public sealed class WalkTests : StationTest
         Assert.Equal(speed, The.Player.playerScript.CurrentSpeed, 0.15);
 
         // Held still, he lets go of the stick.
-        The.Player.playerScript.StopControl();
-        Player.Wait(0.1);
-        The.Player.playerScript.OpenControl();
+        using (The.Player.playerScript.StopControl())
+            Player.Wait(0.1);
         Player.Wait(0.3);
         Assert.Equal(0, The.Player.playerScript.CurrentSpeed);
     }

@@ -122,7 +122,7 @@ public sealed class TabletTests : StationTest
     [InlineData("Escape", true)]
     public void ClosingGivesBackWhatOpeningTook(string key, bool dayWasHeld)
     {
-        The.Day.stopTimer = dayWasHeld;
+        using var held = dayWasHeld ? The.Day.HoldTimer() : null;
         Open();
         Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (The.Day.stopTimer, The.Player.playerScript.state));
         Assert.DoesNotContain("SHOP", Player.Texts());

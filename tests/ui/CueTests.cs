@@ -72,11 +72,11 @@ public sealed class CueTests : StationTest
 
         // The badge leads to the fuel in the shop, but only while the shop's own button would.
         var badge = Station.Below().OfType<FuelEmptyHudWarning>().Single();
-        The.Hud.clickableUIList.CloseClickableUIs();
+        var hidden = The.Hud.clickableUIList.CloseClickableUIs();
         Player.Wait(0.5);
         badge.Click();
         Assert.False(OnboardingModalScope.AnyModalOpen);
-        The.Hud.clickableUIList.OpenClickableUIs();
+        hidden.Dispose();
         Player.Wait(0.5);
         badge.Click();
         Player.Wait(0.5);

@@ -38,12 +38,12 @@ public sealed class HudTests : StationTest
         var window = Open("window");
         Player.Tap("K");
         window.Close();
-        The.Hud.clickableUIList.CloseClickableUIs();
+        var hidden = The.Hud.clickableUIList.CloseClickableUIs();
         Player.Step();
         Player.Tap("K");
         Assert.Equal(1, presses);
 
-        The.Hud.clickableUIList.OpenClickableUIs();
+        hidden.Dispose();
         Player.Step();
         Player.Tap("K");
         Assert.Equal(2, presses);

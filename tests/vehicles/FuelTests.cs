@@ -41,7 +41,7 @@ public sealed class FuelTests : StationTest
         var orders = 0;
         for (var visit = 0; visit < 25; visit++)
         {
-            The.Day.stopTimer = true;
+            The.Day.HoldTimer();
             for (var end = Player.App.Game.Now + luck.Between(3, 30); Player.App.Game.Now < end;)
             {
                 Player.Wait(0.5);
@@ -142,7 +142,7 @@ public sealed class FuelTests : StationTest
     public void CarKeepsItsNozzleUntilTheTankerHasBeen()
     {
         var car = WaitForCar();
-        The.Day.stopTimer = true;
+        The.Day.HoldTimer();
         Fuel.AddFuel(3 - Fuel.currentFuel);
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         Order(Load);

@@ -140,7 +140,7 @@ public sealed class TrafficTests
         VehiclesArea.OpenPumps();
         foreach (var road in Traffic.Roads)
             road.Node.Active = true;
-        The.Day.stopTimer = true;
+        The.Day.HoldTimer();
     }
 
     void Work()

@@ -22,6 +22,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public readonly PaymentLine line = line;
     Component? worker;
     IDisposable? cursor;
+    Hold? playerHeld, playerState;
     StationButton exitButton = null!;
     ChangeTray tray = null!;
     Node reader = null!;
@@ -99,14 +100,16 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>The player steps behind it, if there is anybody to serve.</summary>
     public void Enter()
     {
+        if (IsPlayerUsing)
+            return;
         if (line.IsEmpty)
         {
             The.Toasts.OpenNotification("No customer waiting...", 2.5f, NotificationKind.Warning);
             return;
         }
         IsPlayerUsing = true;
-        The.Player.playerScript.state = SimulationPlayer.States.EnteringServicePoint;
-        The.Player.playerScript.Hold();
+        playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.EnteringServicePoint);
+        playerHeld = The.Player.playerScript.Hold();
         The.Player.player.Get<SimulationPlayerController>()!.counter = this;
         AdMediationManager.Instance?.HideBanner();
         cursor = App.Input.FreeCursor();
@@ -120,7 +123,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (!IsPlayerUsing)
             yield break;
         The.Player.playerScript.PlaceAt(stand.Place, stand.Yaw);
-        The.Player.playerScript.state = SimulationPlayer.States.InServicePoint;
+        playerState!.Dispose();
+        playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint);
     }
 
     /// <summary>The player may walk while his view is still on its way back.</summary>
@@ -133,8 +137,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             OfferAgain();
         exitButton.Active = camera.Active = false;
         The.Player.player.Get<SimulationPlayerController>()!.counter = null;
-        The.Player.playerScript.state = SimulationPlayer.States.None;
-        The.Player.playerScript.Release();
+        playerState!.Dispose();
+        playerHeld!.Dispose();
     }
 
     void LetGo()

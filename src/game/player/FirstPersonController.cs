@@ -14,11 +14,11 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     const float Clamp = 90; // degrees up and down
     public const float DegreesPerPixel = 0.12f; // of the captured mouse
 
+    readonly Holds holds = new();
     float pitch;
     float verticalVelocity;
 
-    /// <summary>No movement, no gravity, no turning.</summary>
-    public bool freeze;
+    public bool freeze => holds.Any;
     /// <summary>Walks, but something else turns the view.</summary>
     public bool LookInputLocked { get; set; }
     /// <summary>Extra metres a second.</summary>
@@ -30,6 +30,9 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     public float Pitch => pitch;
 
     public bool IsHeldStill => freeze || OnboardingModalScope.AnyModalOpen;
+
+    /// <summary>No movement, no gravity, no turning.</summary>
+    public Hold Freeze() => holds.Take();
 
     protected override void Update()
     {

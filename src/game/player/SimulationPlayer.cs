@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player is busy with, and the means for others to hold him and let him go.</summary>
+/// <summary>What the player is busy with, and the means for others to hold him. Holds may overlap and end in any order.</summary>
 public sealed class SimulationPlayer(Character body, FirstPersonController controller) : Component
 {
     public enum States { None, EnteringServicePoint, InServicePoint, InObjectPlacement, InOrderComputer, InSlotMachine, InRoulette }
@@ -11,10 +11,12 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     const float EyeHeight = 2.1f;
     const float Radius = 0.5f;
 
+    readonly List<States> occupations = [];
     Vector3 startingPosition;
     float startingYaw;
 
-    public States state;
+    /// <summary>What he took up last and has not finished.</summary>
+    public States state => occupations.Count > 0 ? occupations[^1] : States.None;
     /// <summary>The nozzle in his hand, and where he holds it.</summary>
     public Node? gasPomp;
     public Node gasPompTransform { get; private set; } = null!;
@@ -55,26 +57,19 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     protected override void Started() => (startingPosition, startingYaw) = (Node.WorldPosition, Node.WorldRotation.Yaw());
 
     /// <summary>He neither walks nor turns.</summary>
-    public void StopControl() => controller.freeze = true;
-    public void OpenControl() => controller.freeze = false;
+    public Hold StopControl() => controller.Freeze();
 
     /// <summary>Nothing lights up and nothing can be used.</summary>
-    public void CloseRayControl() => Get<TargetLookControl>()!.On = false;
-    public void OpenRayControl() => Get<TargetLookControl>()!.On = true;
+    public Hold CloseRayControl() => Get<TargetLookControl>()!.Close();
 
     /// <summary>Something has all his attention: he neither moves nor aims, and the HUD's buttons make way.</summary>
-    public void Hold()
-    {
-        StopControl();
-        CloseRayControl();
-        The.Hud.clickableUIList.CloseClickableUIs();
-    }
+    public Hold Hold() => Tollaven.Hold.All(StopControl(), CloseRayControl(), The.Hud.clickableUIList.CloseClickableUIs());
 
-    public void Release()
+    /// <summary>Sets his state. Afterwards he is back at what he did before.</summary>
+    public Hold Occupy(States with)
     {
-        OpenControl();
-        OpenRayControl();
-        The.Hud.clickableUIList.OpenClickableUIs();
+        occupations.Add(with);
+        return new(() => occupations.Remove(with));
     }
 
     /// <summary>Back to where every day begins.</summary>

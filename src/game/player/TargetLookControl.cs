@@ -13,6 +13,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
 
     readonly RayHit[] hits = new RayHit[64];
     readonly List<AimHelp> helps = [];
+    Holds? holds;
 
     /// <summary>Framed, and used by the next press.</summary>
     public InteractableObject? interactableObjectLooking { get; private set; }
@@ -23,6 +24,8 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     protected override void Update() => Look();
 
     protected override void Disabled() => Frame(null);
+
+    public Hold Close() => (holds ??= new(held => On = !held)).Take();
 
     /// <summary>Looks again. A press does so first, to use what is in the middle of the picture the player sees.</summary>
     public void Look() => Frame(TapTargetAt(Gaze));

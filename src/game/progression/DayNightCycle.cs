@@ -23,15 +23,17 @@ public sealed class DayNightCycle : Component
     readonly Element endPlace;
     readonly EndDayPendingJobs pendingJobs = new();
     readonly DayBlock hud;
+    readonly Holds timerHolds = new();
     Delay? ticking;
+    Hold? playerHeld;
     float cycleTimer;
     int lastHour = -1;
 
     /// <summary>1 on a new station.</summary>
     public int day;
     public DayParts dayPart;
-    /// <summary>While it is set, the clock stands still.</summary>
-    public bool stopTimer;
+    /// <summary>Somebody holds the clock.</summary>
+    public bool stopTimer => timerHolds.Any;
 
     public static Signal dayStarted { get; } = Game.Signal();
     public static Signal dayEnded { get; } = Game.Signal();
@@ -41,7 +43,7 @@ public sealed class DayNightCycle : Component
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
         (hud, endPlace, this.dayChangerScreen, this.gift) = (ui.day, ui.topPlace, dayChangerScreen, gift);
-        gift.Closed.Add(() => The.Player.playerScript.Release());
+        gift.Closed.Add(() => playerHeld?.Dispose());
         endButton = endPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton)
         { Key = "end day", TextSize = 34, Active = false });
     }
@@ -91,6 +93,9 @@ public sealed class DayNightCycle : Component
         if (day > 1)
             gift.OpenUI(day);
     }
+
+    /// <summary>The clock stands still; people and cars go on.</summary>
+    public Hold HoldTimer() => timerHolds.Take();
 
     void StartDay()
     {
@@ -184,7 +189,7 @@ public sealed class DayNightCycle : Component
             return;
         }
         VeltrixTracking.HintAnswered("end_day_pending_jobs", true);
-        The.Player.playerScript.Hold();
+        playerHeld = The.Player.playerScript.Hold();
         SoundManager.PlayEffect(Sounds.dayEnd);
         dayChangerScreen.Darken(() =>
         {
@@ -218,7 +223,7 @@ public sealed class DayNightCycle : Component
         dayChangerScreen.Clear();
         SoundManager.PlayEffect(Sounds.dayStart);
         if (!gift.OpenUI(day))
-            The.Player.playerScript.Release();
+            playerHeld?.Dispose();
     }
 
     string DayName => $"Day_{day}";

@@ -5,16 +5,13 @@ namespace Tollaven;
 /// <summary>Opens and closes the shop. While the player has the tablet before him he stands still, and so does the day.</summary>
 public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) : Component
 {
-    bool normalTimerWasStopped;
-    SimulationPlayer.States playerStateBefore;
+    Hold? held;
     long openedInFrame;
 
     /// <summary>Until the tablet is out of sight again.</summary>
     public bool isOpen { get; private set; }
     public TabletShopUI OnboardingTablet => tabletPresentation.Screen;
     public Button OnboardingCloseButton => tabletPresentation.CloseButton;
-
-    static SimulationPlayer Player => The.Player.playerScript;
 
     protected override void Created() => tabletPresentation.CloseButton.Clicked.Add(CloseUI);
     protected override void Started() => Run(tabletPresentation.Prewarm());
@@ -35,14 +32,12 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         GameplayTracking.PushView(this, view == "shop" ? view : "tablet_" + view);
         if (!isOpen)
         {
-            (normalTimerWasStopped, playerStateBefore) = (The.Day.stopTimer, Player.state);
+            held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer());
             AdMediationManager.Instance?.HideBanner();
         }
         (isOpen, openedInFrame) = (true, App.Frame);
         tabletPresentation.Show();
         OnboardingModalScope.Watch(tabletPresentation, view);
-        Player.state = SimulationPlayer.States.InOrderComputer;
-        The.Day.stopTimer = true;
     }
 
     public void OpenFuelProductsUI()
@@ -60,10 +55,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
     void CompleteCloseComputerUI()
     {
         isOpen = false;
-        // The warning of dry tanks leads here from behind a counter, too.
-        if (Player.state == SimulationPlayer.States.InOrderComputer)
-            Player.state = playerStateBefore;
-        The.Day.stopTimer = normalTimerWasStopped;
+        held?.Dispose();
         AdMediationManager.Instance?.ShowBanner();
     }
 }

@@ -6,13 +6,13 @@ namespace Tollaven;
 public sealed class ClickableUIList(params Element[] clickableUIs) : Component
 {
     readonly List<Element> groups = [.. clickableUIs];
+    Holds? holds;
 
     public IReadOnlyList<Element> Groups => groups;
 
     public void AddGroup(Element group) => groups.Add(group);
 
-    public void CloseClickableUIs() => Fade(0);
-    public void OpenClickableUIs() => Fade(1);
+    public Hold CloseClickableUIs() => (holds ??= new(held => Fade(held ? 0 : 1))).Take();
 
     // Nothing that can't be seen can be pressed.
     void Fade(float opacity)

@@ -13,6 +13,7 @@ public sealed class Settings : StationWindow
     readonly SettingsGraphicsQuality quality = new();
     readonly LanguageName language = new();
     SettingsLanguage? languages;
+    Hold? hud;
 
     public Settings() : base("settings", "SETTINGS", new(760, 744))
     {
@@ -97,14 +98,15 @@ public sealed class Settings : StationWindow
     protected override void Opened()
     {
         Run(ShowWhatIs());
-        The.Hud.clickableUIList.CloseClickableUIs();
+        hud ??= The.Hud.clickableUIList.CloseClickableUIs();
         GameplayTracking.PushView(this, "settings");
         VeltrixTracking.Event("settings_opened");
     }
 
     void Leave()
     {
-        The.Hud.clickableUIList.OpenClickableUIs();
+        hud?.Dispose();
+        hud = null;
         GameplayTracking.CloseView(this);
         VeltrixTracking.Event("settings_closed");
     }
