@@ -8,6 +8,7 @@ import sys
 import wave
 from pathlib import Path
 
+import casino       # adds its own sounds to the two tables
 import synth
 from effects import EFFECTS
 from music import MUSIC

@@ -41,7 +41,7 @@ public sealed class StationTextTests : StationTest
     public void WhateverTheStationSaysHasARow()
     {
         var texts = Player.App.World.Scenes.SelectMany(scene => scene.Below()).OfType<Label>()
-            .Where(label => !label.Verbatim)
+            .Where(label => !label.IsVerbatim)
             .Select(label => (label as LocalizedText)?.Key ?? label.Text)
             .Concat(Catalogue.Items.Select(item => item.itemName));
         Assert.Empty(texts.Where(text => !Loc.Has(text)).Distinct());

@@ -15,7 +15,7 @@ public static class Proofreader
         foreach (var label in labels)
         {
             var name = $"{label.Parent!.Path}: \"{label.Text}\" ({Loc.Current})";
-            if (!label.Verbatim && !Loc.Has(label is LocalizedText pattern ? pattern.Key : label.Text))
+            if (!label.IsVerbatim && !Loc.Has(label is LocalizedText pattern ? pattern.Key : label.Text))
                 yield return $"{label.Parent.Path}: \"{label.Text}\" has no row";
             if (label.IsCut)
                 yield return $"{name} is cut";

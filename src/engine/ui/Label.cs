@@ -27,9 +27,6 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>Shown as it is written, in every language.</summary>
-    public bool Verbatim { get; init; }
-
     public TextStyle Style
     {
         get => style;
@@ -83,7 +80,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
             if (language != languages)
             {
                 language = languages;
-                translated = Verbatim ? null : Translate(letters.AsSpan(0, length));
+                translated = IsVerbatim ? null : Translate(letters.AsSpan(0, length));
                 Redraw();
             }
             return translated == null ? letters.AsSpan(0, length) : translated;

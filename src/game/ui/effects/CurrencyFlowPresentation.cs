@@ -86,7 +86,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
                 else
                     particles.BurstCurrency(origin,
                         Math.Clamp((int)MathF.Ceiling(2 * MathF.Log10(after - previous + 1)) + 4, 5, MostCoins));
-                feedback.BeginCollection();
+                feedback.BeginCollection(individualArrivals: fromBox);
                 yield return Wait.Seconds(LaunchTime);
                 particles.Collect(icon, (landed, total) =>
                 {

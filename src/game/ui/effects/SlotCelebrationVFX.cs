@@ -6,63 +6,98 @@ namespace Tollaven;
 /// <summary>Coins, notes and other little things that burst out somewhere on the screen and fly home to a wallet.</summary>
 public sealed class SlotCelebrationVFX : Component
 {
+    public const int Capacity = 64;
+
+    const float GatherDuration = 0.18f;
     const float FullWidth = 1600; // the screen that all measures here are meant for
     const float Gravity = 950;
 
-    sealed class Particle(PictureView picture, Shape streak)
+    static readonly Finish flashFinish = new(100, new Coat(50, "#FFB83B") { Softness = 50 });
+
+    sealed class Particle(PictureView picture, Shape streak, bool isCoin)
     {
         public PictureView Picture => picture;
         public Shape Streak => streak;
+        public bool IsCoin => isCoin;
         public Vector2 position, velocity, start, launch, drift;
         public float age, lifetime, spin, size, delay;
     }
 
     readonly Canvas layer;
-    readonly Picture coin;
+    readonly Picture coin, chip;
     readonly Particle[] particles;
+    readonly Panel flash;
     readonly Chance chance = Game.App.Random("effects");
     float flightDuration, departureSpread, collectionAge;
-    bool tumbles;
+    float showerRemaining, emissionRate, emissionClock;
+    bool tumbles, gathers;
     Element? target;
     Action<int, int>? arrival;
     int arrivedCount, collectionCount;
 
-    SlotCelebrationVFX(Canvas layer, Picture coin, int capacity)
+    SlotCelebrationVFX(Canvas layer, Picture coin, Picture chip, int capacity)
     {
-        (this.layer, this.coin) = (layer, coin);
-        particles = new Particle[capacity];
-        for (var i = 0; i < capacity; i++)
+        (this.layer, this.coin, this.chip) = (layer, coin, chip);
+        flash = layer.Add(new Panel(flashFinish, "RewardFlash") { Active = false, Size = new(200), Pivot = new(0.5f) });
+        particles = new Particle[Math.Clamp(capacity, 1, Capacity)];
+        for (var i = 0; i < particles.Length; i++)
         {
             var streak = layer.Add(new Shape(DrawStreak) { Active = false, Pivot = new(0.5f) });
-            particles[i] = new(new(coin) { Active = false, Pivot = new(0.5f) }, streak);
+            particles[i] = new(new(coin) { Active = false, Pivot = new(0.5f) }, streak, i % 3 == 0);
         }
-        foreach (var particle in particles)
+        // Coins below chips: two draws for all of them.
+        foreach (var particle in particles.OrderBy(particle => !particle.IsCoin))
             layer.Add(particle.Picture);
     }
 
-    /// <summary>A layer of its own over everything else.</summary>
-    public static SlotCelebrationVFX Make(Scene scene, string name, Picture coin, int capacity)
+    /// <summary>A layer of its own over everything else. With a chip, two of three in a burst are chips.</summary>
+    public static SlotCelebrationVFX Make(Node owner, string name, Picture coin, int capacity, Picture? chip = null)
     {
         var layer = new Canvas(name) { Level = CanvasLevels.FlyingCoins, Hit = Hit.BranchThrough };
-        var effects = layer.Add(new SlotCelebrationVFX(layer, coin, capacity));
-        scene.Add(layer);
+        var effects = layer.Add(new SlotCelebrationVFX(layer, coin, chip ?? coin, capacity));
+        owner.Add(layer);
         return effects;
     }
 
+    public Canvas Layer => layer;
+    public bool IsCollecting => target != null;
     float Unit => MathF.Max(layer.Bounds.Width / FullWidth, 0.1f);
 
     /// <summary>Where coins come from when nobody knows better.</summary>
     public static readonly Vector2 Middle = new(0.5f, 0.57f);
 
-    /// <summary>A small fan of the wallet's own coins. The origin is a share of the screen.</summary>
+    /// <summary>Throws up as many as are free, with a flash. The origin is a share of the screen, from its top left.</summary>
+    public void Burst(Vector2 origin, int count)
+    {
+        (target, arrival) = (null, null);
+        (flightDuration, departureSpread, tumbles) = (0.82f, 0.72f, false);
+        Flash(origin);
+        foreach (var particle in particles)
+        {
+            particle.Streak.Active = false;
+            if (!particle.Picture.Active && count-- > 0)
+                Throw(particle, origin, new(chance.Between(-650, 650), -chance.Between(430, 950)));
+        }
+    }
+
+    /// <summary>A burst, and then it rains. Each step of intensity, from 0 on, brings more and for longer.</summary>
+    public void Celebrate(int intensity)
+    {
+        Burst(Middle, 28 + 10 * intensity);
+        (showerRemaining, emissionRate) = (1.4f + 0.45f * intensity, 14 + 5 * intensity);
+    }
+
+    /// <summary>A small fan of the wallet's own coins.</summary>
     public void BurstCurrency(Vector2 origin, int count)
     {
         Clear();
         (flightDuration, departureSpread, tumbles) = (0.58f, 0.22f, false);
+        Flash(origin);
+        count = Math.Min(count, particles.Length);
         for (var i = 0; i < count; i++)
         {
             var velocity = new Vector2((i - (count - 1) / 2f) * 48, -180 - 35 * (i % 3));
-            Spawn(i, origin, coin, 44 + 4 * (i % 3), velocity, (i - count / 2f) * 9, 0.3f);
+            Spawn(particles[i], origin, coin, 44 + 4 * (i % 3), velocity, (i - count / 2f) * 9, 0.3f);
         }
     }
 
@@ -71,16 +106,41 @@ public sealed class SlotCelebrationVFX : Component
     {
         Clear();
         (flightDuration, departureSpread, tumbles) = (0.5f, 0.24f, true);
-        for (var i = 0; i < 7; i++)
+        Flash(origin);
+        for (var i = 0; i < Math.Min(7, particles.Length); i++)
         {
             var velocity = new Vector2((i - 3) * 75, -390 - 65 * (i % 3));
-            Spawn(i, origin, i < 5 ? restaurantCoin : banknote, i < 5 ? 54 : 65, velocity, (i - 3) * 17, 1);
+            Spawn(particles[i], origin, i < 5 ? restaurantCoin : banknote, i < 5 ? 54 : 65, velocity, (i - 3) * 17, 1);
         }
     }
 
-    void Spawn(int index, Vector2 origin, Picture picture, float size, Vector2 velocity, float angle, float spinShare)
+    void Flash(Vector2 origin)
     {
-        var particle = particles[index];
+        if (layer.Bounds.Width == 0)
+            App.Interface.LayoutNow(); // made in this very frame
+        (flash.Active, flash.Position) = (true, new(origin * layer.Bounds.Size, 0));
+        flash.Tween("flash", 0.6, age => (flash.Zoom, flash.Opacity) = ((90 + 340 * age) * Unit / flash.Width, 0.7f * (1 - age)))
+            .Ease(Ease.Linear).Then(() => flash.Active = false);
+        flash.Opacity = 0;
+    }
+
+    void Throw(Particle particle, Vector2 origin, Vector2 velocity) =>
+        Spawn(particle, origin, particle.IsCoin ? coin : chip, chance.Between(56, 88), velocity, chance.Between(-180, 180), 1);
+
+    void Rain()
+    {
+        showerRemaining -= Clock.Delta;
+        for (emissionClock += emissionRate * Clock.Delta; emissionClock >= 1; emissionClock--)
+        {
+            if (Array.Find(particles, particle => !particle.Picture.Active) is not { } free)
+                continue;
+            Throw(free, new(chance.Between(0.02f, 0.98f), -0.1f), new(chance.Between(-100, 100), chance.Between(100, 250)));
+            free.lifetime = 2.4f;
+        }
+    }
+
+    void Spawn(Particle particle, Vector2 origin, Picture picture, float size, Vector2 velocity, float angle, float spinShare)
+    {
         (particle.position, particle.velocity) = (origin * layer.Bounds.Size, velocity * Unit);
         (particle.age, particle.lifetime, particle.size) = (0, chance.Between(1.6f, 2.3f), size * Unit);
         particle.spin = chance.Between(170, 400) * spinShare * (chance.Happens(0.5f) ? 1 : -1);
@@ -90,38 +150,54 @@ public sealed class SlotCelebrationVFX : Component
     }
 
     /// <summary>Sends all that is in the air to an element, and tells of each that lands: the how many-th, and of how many.</summary>
-    public void Collect(Element target, Action<int, int> onArrival)
+    /// <param name="origin">Where some burst out first if the air is empty, and where they gather before they leave.</param>
+    public void Collect(Element? target, Action<int, int>? onArrival, Vector2? origin = null, bool gatherAtOrigin = false)
     {
-        (this.target, arrival, collectionAge, arrivedCount) = (target, onArrival, 0, 0);
+        if (target == null)
+        {
+            Clear();
+            return;
+        }
+        showerRemaining = 0;
+        if (!particles.Any(particle => particle.Picture.Active))
+            Burst(origin ?? Middle, 28);
+        (this.target, arrival, collectionAge, arrivedCount, gathers) = (target, onArrival, 0, 0, gatherAtOrigin);
         collectionCount = particles.Count(particle => particle.Picture.Active);
         var next = 0;
         foreach (var particle in particles)
         {
             if (!particle.Picture.Active)
                 continue;
-            particle.delay = departureSpread * next++ / Math.Max(collectionCount - 1, 1);
+            particle.delay = (gathers ? GatherDuration : 0) + departureSpread * next++ / Math.Max(collectionCount - 1, 1);
             particle.start = particle.position;
             var speed = particle.velocity.Length();
             particle.drift = speed > 220 * Unit ? particle.velocity * (220 * Unit / speed) : particle.velocity;
-            particle.launch = Drifted(particle, particle.delay);
+            particle.launch = gathers
+                ? (origin ?? Middle) * layer.Bounds.Size + new Vector2(chance.Between(-48, 48), chance.Between(-30, 24)) * Unit
+                : Drifted(particle, particle.delay);
         }
     }
 
-    public bool IsCollecting => target != null;
-
     public void Clear()
     {
-        (target, arrival) = (null, null);
+        (target, arrival, showerRemaining, emissionClock, flash.Active) = (null, null, 0, 0, false);
         foreach (var particle in particles)
             particle.Picture.Active = particle.Streak.Active = false;
     }
 
     protected override void Disabled() => Clear();
 
+    /// <summary>Where it is until its turn to leave comes.</summary>
+    Vector2 Waiting(Particle particle) => gathers
+        ? Vector2.Lerp(particle.start, particle.launch, Geometry.Smooth(MathF.Min(collectionAge / GatherDuration, 1)))
+        : Drifted(particle, collectionAge);
+
     static Vector2 Drifted(Particle particle, float time) => particle.start + particle.drift * (1 - MathF.Exp(-4 * time)) * 0.25f;
 
     protected override void Update()
     {
+        if (showerRemaining > 0)
+            Rain();
         collectionAge += Clock.Delta;
         var home = target.Alive() is { } element ? layer.FromWindow(element.OnScreen.Centre) : default;
         var (flying, landed) = (target != null, 0);
@@ -163,7 +239,7 @@ public sealed class SlotCelebrationVFX : Component
         var before = particle.position;
         var flown = Math.Clamp((collectionAge - particle.delay) / flightDuration, 0, 1);
         particle.position = flown == 0
-            ? Drifted(particle, collectionAge)
+            ? Waiting(particle)
             : OnWay(particle.launch, home, 0.3f * flown + 0.7f * flown * flown);
         if (flown >= 1)
         {

@@ -26,7 +26,9 @@ public sealed class SlotMoneyFeedback : Component
     readonly Shape sparks;
     readonly Func<float, string> format, deltaFormat;
     float displayedBalance, sparkAge;
-    double nextImpact;
+    float actualBalance = float.NaN;
+    double nextImpact, nextHaptic, lastArrival = double.NegativeInfinity;
+    bool individualArrivals;
     Tween? counting;
 
     public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<float, string> format,
@@ -48,11 +50,25 @@ public sealed class SlotMoneyFeedback : Component
         });
     }
 
+    /// <summary>What came or went, under the wallet. A larger wallet gives it another style and size.</summary>
+    public Label Gain => gain;
+    /// <summary>What is felt at the last coin, in place of a tick for each.</summary>
+    public Action? CollectedHaptic { get; init; }
+
+    /// <summary>Counts up to what has just come by coins; any other change is simply written.</summary>
+    public void RefreshBalance(float value, bool immediate = false)
+    {
+        if (!immediate && value > actualBalance && Clock.Now - lastArrival <= 1)
+            CountTo(value);
+        else
+            Show(value);
+    }
+
     /// <summary>Shows an amount at once.</summary>
     public void Show(float value)
     {
         counting?.Stop();
-        displayedBalance = value;
+        displayedBalance = actualBalance = value;
         balance.Text = format(value);
     }
 
@@ -60,7 +76,8 @@ public sealed class SlotMoneyFeedback : Component
     public void CountTo(float value)
     {
         var from = displayedBalance;
-        ShowDelta(value - from);
+        ShowDelta(value - actualBalance);
+        actualBalance = value;
         counting = plaque.Tween("count", 0.62, share =>
         {
             displayedBalance = share < 1 ? Geometry.Lerp(from, value, share) : value;
@@ -71,24 +88,30 @@ public sealed class SlotMoneyFeedback : Component
     /// <summary>The wallet shrinks for a moment.</summary>
     public void ShowSpend(float amount)
     {
+        if (!(amount > 0) || !IsLive)
+            return;
         Swell(0.96f, 0.84f, 0.075, 0.24);
         ShowDelta(-amount);
     }
 
-    /// <summary>Coins are on their way here.</summary>
-    public void BeginCollection()
+    /// <summary>Coins are on their way here. Individual ones each make it swell, but less.</summary>
+    public void BeginCollection(bool individualArrivals = false)
     {
-        nextImpact = 0;
-        Glow(0, 0.28f, 0.2);
+        (this.individualArrivals, nextImpact, nextHaptic) = (individualArrivals, 0, 0);
+        Glow(0, 0.28f, 0.2).Then(() => Glow(0.28f, 0, 0.5).Wait(1.7));
     }
 
     public void OnArrival(int arrived, int total)
     {
         var last = arrived == total;
-        if (!last && Clock.Now < nextImpact)
+        lastArrival = Clock.Now;
+        if (!IsLive || !last && !individualArrivals && Clock.Now < nextImpact)
             return;
         nextImpact = Clock.Now + PulseGap;
-        Swell(last ? 1.17f : 1.11f, 1.25f, 0.065, 0.25);
+        if (individualArrivals)
+            Swell(last ? 1.17f : 1.055f, 1.14f, 0.025, 0.25);
+        else
+            Swell(last ? 1.17f : 1.11f, 1.25f, 0.065, 0.25);
         Glow(last ? 0.8f : 0.55f, 0, last ? 0.65 : 0.3);
         sparks.Active = true;
         plaque.Tween("sparks", SparkTime, age =>
@@ -97,15 +120,25 @@ public sealed class SlotMoneyFeedback : Component
             sparks.Redraw();
         }).Ease(Ease.Linear).Then(() => sparks.Active = false);
         if (last)
-            Vibrations.Medium();
-        else
+            (CollectedHaptic ?? Vibrations.Medium)();
+        else if (CollectedHaptic == null && Clock.Now >= nextHaptic)
+        {
+            nextHaptic = Clock.Now + 0.2;
             Vibrations.Light();
+        }
         // The tone climbs as the coins come in.
         (last ? Sounds.lastCoinLands : Sounds.coinLands).Play(pitch: 0.95f + 0.4f * arrived / total);
     }
 
     /// <summary>The coins are all in, or will not come.</summary>
     public void EndCollection() => Glow(halo.Opacity, 0, 0.3);
+
+    protected override void Disabled()
+    {
+        counting?.Stop();
+        (plaque.Zoom, icon.Zoom, halo.Opacity, gain.Active, sparks.Active) = (1, 1, 0, false, false);
+        (actualBalance, lastArrival) = (float.NaN, double.NegativeInfinity);
+    }
 
     void Swell(float by, float iconBy, double there, double back)
     {
@@ -116,7 +149,7 @@ public sealed class SlotMoneyFeedback : Component
                 .Ease(Ease.BackOut));
     }
 
-    void Glow(float from, float to, double time) => plaque.Tween("glow", time, share => halo.Opacity = Geometry.Lerp(from, to, share));
+    Tween Glow(float from, float to, double time) => plaque.Tween("glow", time, share => halo.Opacity = Geometry.Lerp(from, to, share));
 
     void ShowDelta(float amount)
     {

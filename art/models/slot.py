@@ -1,0 +1,63 @@
+"""A slot machine, life size: a fat little cabinet under a scallop of light."""
+
+import emblems
+from deco import *
+from lettering import text
+
+# body, its light, its name, what its reels show
+THEMES = {"coral": ("coral", "sign_coral", "LUCKY", "777"), "teal": ("teal", "sign_teal", "WAVES", "sas"), "plum": ("plum", "sign_pink", "PEARL", "c7c")}
+SIDE = (-.3, .1), (.25, .1), (.25, .72), (.46, .81), (.46, .9), (.255, .99), (.175, 1.68), (.3, 1.72), (.3, 1.99), (-.3, 1.99)
+SCREEN, TILT = (0, .215, 1.335), 6.6
+
+
+def symbol(kind):
+    return {"7": flat([(-.36, .46), (-.36, .2), (.04, .2), (-.24, -.46), (.08, -.46), (.38, .24), (.38, .46)], "lit_red"),
+            "s": shell(.8, ("lit_teal",), 5, 110, 3).at(y=-.4), "a": emblems.star("lit_gold"), "c": emblems.crown("lit_plum")}[kind]
+
+
+def reels(shown):
+    """The idle picture; the game draws over it."""
+    picture = Shape()
+    for i, kind in enumerate(shown):
+        strip = flat(rect(.205, .5), "reel_shade") + flat(rect(.205, .25), "reel").at(z=.002)
+        others = [symbol("as7cs"[i + k]).size(.13, .085, 1).at(y=.19 - .38 * k) for k in (0, 1)]
+        picture += (strip + together([symbol(kind).size(.18), *others]).at(z=.004)).at(x=.222 * (i - 1))
+    return picture
+
+
+def slot(theme="coral", reserved=False):
+    body, light, name, shown = THEMES[theme]
+    m = Lit("slot_" + theme, dusk=(.8, .76, .86), reach=.45)
+    on_screen = lambda drawing: drawing.upright().turn(x=TILT).at(*SCREEN)
+    button = lambda radius, colour: open_lathe([(radius, 0), (radius * .85, .022), (0, .026)], colour, 6)
+    deck = flat(rect(.7, .17), "night_deep").at(z=LIFT) + button(.04, "lamp").row(3, x=.105).at(x=.05) + button(.068, "sign_gold").at(x=-.2)
+    crest = layers(shell(.5, ("gold",), 7, 170), shell(.45, (light, "lamp"), 7, 170, 3).at(y=.012))
+    m.add(
+        box(.92, .66, .12, "night_deep", 0),
+        slab(SIDE, .84, body, 0).bend(lambda p: Vector((p.z - .42, p.x, p.y))),
+        tube([(.425, y, z) for y, z in SIDE[1:9]], .036, "gold", 4).both_sides(),
+        on_screen(layers(flat(rect(.79, .66), "night_deep"), flat(rect(.72, .56, .04, 1), "sign_gold"), flat(rect(.68, .52), "lit_ink")).at(z=LIFT)),
+        on_screen(bulb(.015).row(7, x=.1).row(2, y=.61).at(-.3, -.305, 2 * LIFT)),
+        deck.turn(x=-23.7).at(y=.357, z=.945),
+        layers(flat(rect(.62, .42, .06, 1), "night"), shell(.28, ("gold",), 5, 150, 5).at(y=-.14)).upright().at(y=.25 + LIFT, z=.43),
+        flat(rect(.79, .21), "night_deep").upright().at(y=.3 + LIFT, z=1.85),
+        together(flat(rect(.035, high), "gold").at(x, .3 + high / 2) for x, high in ((-.08, 1.1), (0, 1.35), (.08, 1.1))).upright().turn(z=-90).at(.42 + LIFT, -.06).both_sides(),
+        box(.92, .66, .04, "gold", 0).at(z=1.97),
+        crest.upright().at(y=.2, z=2) + shell(.5, ("gold_shade",), 7, 170).upright().turn(z=180).at(y=.19, z=2),
+        pearl(.07, "lamp_white").at(y=.25, z=2.06),
+        tube([(-.42, .1, 1.02), (-.51, .12, 1.05), (-.52, .22, 1.42)], .02, "gold", 4, caps=False) + pearl(.055, "red").at(-.52, .23, 1.46),
+    )
+    # The game hangs its own sign before the plate of a reserved machine, and hides the name.
+    m.node("Name", text("RESERVED" if reserved else name, .115 if reserved else .14, "sign_gold", fine=2 - reserved).upright(), at=(0, .31, 1.85))
+    m.node("Screen", reels(shown).at(z=4 * LIFT).upright().turn(x=TILT), at=SCREEN)
+    m.mark("Close frame", at=(0, 1.1, 1.44), turn=180)
+    m.mark("Look at", at=(0, .34, 1.2))
+    m.mark("Sparkles", at=(0, .35, 1.7))
+    m.solid(.94, .8, 2.45, at=(0, .07, 0))
+    m.lamp((0, .7, 1.4), 1.7, 1.6)
+    m.lamp((0, .6, 2.6), 1.6, 1.2)
+    return m
+
+
+FOLDER = "casino"
+MODELS = {"slot_" + theme: (lambda theme=theme: slot(theme)) for theme in THEMES}

@@ -1,0 +1,60 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The voice of one game: its cue of the moment, and at the roulette the ball.</summary>
+public sealed class CasinoAudioEmitter : Component
+{
+    const float FirstTick = 0.79f, LastTick = 0.975f; // shares of the spin
+
+    readonly Chance rollRandom = Game.App.Random("roulette sounds");
+    Speaker? cueSource, rollSource, tickSource;
+    float nextTick;
+    int tickIndex;
+
+    public void Play(string cue, float volume)
+    {
+        cueSource?.Stop();
+        cueSource = App.Audio.Play(cue, volume);
+    }
+
+    public void Stop()
+    {
+        cueSource?.Stop();
+        EndRoll(landed: false);
+    }
+
+    protected override void Disabled() => Stop();
+
+    public void BeginRoll()
+    {
+        EndRoll(landed: false);
+        rollSource ??= Add(new Node("Roulette ball rolling") { Position = new(0, 1, 0) }).Add(Sounds.rouletteRoll.MakeLoop());
+        (nextTick, tickIndex) = (FirstTick, rollRandom.Whole(0, Sounds.rouletteTicks.Length));
+        rollSource.Volume = 0;
+        rollSource.Play();
+    }
+
+    /// <summary>Every frame of a spin: the roll swells and dies away, then the ball rattles over the pockets.</summary>
+    public void Roll(float progress, float elapsed)
+    {
+        if (rollSource == null)
+            return;
+        var swell = Geometry.Smooth(Math.Clamp(elapsed / 0.18f, 0, 1));
+        var gone = Geometry.Smooth(Math.Clamp((progress - 0.45f) / 0.35f, 0, 1));
+        rollSource.Volume = Sounds.rouletteRoll.Volume * swell * (1 - gone);
+        if (progress > LastTick || progress < nextTick)
+            return;
+        nextTick = progress + rollRandom.Between(0.055f, 0.08f);
+        tickSource = Sounds.rouletteTicks[tickIndex++ % Sounds.rouletteTicks.Length].Play(rollSource.Node.WorldPosition);
+        tickSource.Volume *= 1 - 0.35f * progress;
+    }
+
+    public void EndRoll(bool landed)
+    {
+        rollSource?.Stop();
+        tickSource?.Stop();
+        if (landed && rollSource != null)
+            tickSource = Sounds.roulettePocket.Play(rollSource.Node.WorldPosition);
+    }
+}

@@ -1,0 +1,70 @@
+using Tollaven.Engine;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class CasinoRewardTests : StationTest
+{
+    [Fact]
+    public void AWinIsPaidOnceAndNonsenseNever()
+    {
+        var before = The.Cash.money;
+        foreach (var chips in (float[])[800, 0, -5, float.NaN, float.PositiveInfinity])
+            CasinoCashPayout.Credit(chips);
+        Assert.True(CasinoCashPayout.FlushPending());
+        Assert.Equal(before + 80, The.Cash.money);
+
+        Game.Store.Set(CasinoCashPayout.PendingCashKey, 12.5f);
+        CasinoCashPayout.FlushPending();
+        CasinoCashPayout.FlushPending();
+        Assert.Equal(before + 92.5f, The.Cash.money);
+    }
+
+    [Fact]
+    public void WinsAreNamedAndAnnouncedByTheirSize()
+    {
+        (float Win, float Bet, string Cue)[] cases =
+        [
+            (499, 100, "SmallWin"), (500, 100, "NiceWin"), (800, 100, "BigWin"),
+            (1999, 100, "SuperWin"), (2000, 100, "MegaWin"), (9, 0, "SmallWin"),
+        ];
+        foreach (var (win, bet, cue) in cases)
+        {
+            Assert.Equal(cue, CasinoAudio.CueForLabel(SlotWinTierLabels.GetLabel(win, bet)));
+            CasinoAudio.Play(Station, cue);
+            Assert.Equal(cue != "SmallWin", CasinoAudio.AnnouncementBusy);
+            Player.Wait(CasinoAudio.Clip(cue)!.Length + 0.1);
+        }
+    }
+
+    [Fact]
+    public void AnOwnersSecondCueCutsItsFirst()
+    {
+        CasinoAudio.Play(Station, "BigWin");
+        CasinoAudio.Play(Station, "CardDeal");
+        Assert.False(Sounding("BigWin"));
+        Assert.True(Sounding("CardDeal"));
+        CasinoAudio.Stop(Station);
+        Assert.False(Sounding("CardDeal"));
+
+        bool Sounding(string cue) => Player.App.Audio.Playing.Any(speaker => speaker.Recording == CasinoAudio.Clip(cue));
+    }
+
+    [Fact]
+    public void EveryCoinOfACelebrationLandsInTheWalletOnce()
+    {
+        var coins = SlotCelebrationVFX.Make(Station, "Coins", CasinoCashRewardHUD.MoneySprite, 200);
+        var wallet = CasinoCashRewardHUD.Create(coins.Layer).Show();
+        List<(int, int)> landed = [];
+        coins.Celebrate(4);
+        Player.Wait(0.5);
+        coins.Collect(wallet, (arrived, total) => landed.Add((arrived, total)), gatherAtOrigin: true);
+        Assert.True(Player.Until(() => !coins.IsCollecting, 3));
+        Assert.Equal(Enumerable.Range(1, 64).Select(arrived => (arrived, 64)), landed);
+        Assert.True(The.Hud.cash.OnScreen.Holds(wallet.OnScreen.Centre));
+
+        CasinoCashPayout.Credit(100);
+        Player.Wait(1.3);
+        Assert.False(wallet.IsVisible);
+    }
+}
