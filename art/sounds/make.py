@@ -9,6 +9,7 @@ import wave
 from pathlib import Path
 
 import casino       # adds its own sounds to the two tables
+import staff        # and so does this
 import synth
 from effects import EFFECTS
 from music import MUSIC

@@ -1,0 +1,67 @@
+"""The clips that only staff have, written as those of motion.py are."""
+
+from motion import *
+
+
+def lift(p, t):
+    """Down on the haunches to a box on the floor (at it from .35 to .45), and up again. Setting one down is the same."""
+    low = path(t, (0, 0), (.35, 1), (.45, 1), (1, 0))
+    stand(p, t, down=.42 * low)
+    p.turn("Hips", -20 * low)
+    p.turn("Spine", 3 - 15 * low)
+    p.turn("Spine1", -8 * low)
+    for side, x in SIDES.items():
+        p.foot(side, x * (HIP + .06 * low), -.01, out=9 + 12 * low, knee=(x * .5, 1, 0))
+    box_arms(p)
+    look(p, 0, 6 * low)
+
+
+def stock(p, t):
+    """The box on the left arm; the right hand dips into it and swings up to the shelf."""
+    out = .5 - .5 * cos(2 * pi * t)
+    stand(p, 0, .25 * out - .1)
+    p.turn("Spine", 2 - 3 * out, 0, 4 * out)
+    box_arms(p)
+    at = Vector((.16, .42, 1.56)).lerp(Vector((.2, .66, 1.74)), out) + Vector((.05 * wave(t), 0, .04 * wave(t)))
+    p.hand(RIGHT, *at, tuple(Vector((-.3, .7, -.8)).lerp(Vector((0, 1, .4)), out)), (0, .3, -1), elbow=(1, -.3, -.3))
+    p.grip(RIGHT, .55 - .5 * out)
+    look(p, -4 * out, -16 + 12 * out)
+
+
+def serve(p, t):
+    """Leans over a counter, the left hand on its edge. The game leads the right one."""
+    stand(p, t, .2 * wave(t), breaths=2)
+    p.turn("Hips", -4)
+    p.turn("Spine", -7)
+    p.turn("Spine1", -4)
+    feet(p, 0)
+    for side, x in SIDES.items():
+        p.hand(side, x * .24, .46, 1.37 if x < 0 else 1.44, (-x * .25, 1, -.15), (0, -.1, -1), elbow=(.8, -.5, -.6))
+        p.grip(side, .2)
+    look(p, 4 * wave(t, .2), 2 * wave(t, 0, 2), 3 * wave(t, .1))
+
+
+def hold_nozzle(p, t):
+    """For the right arm alone: the forearm level, the spout ahead."""
+    stand(p, t)
+    p.hand(RIGHT, .27, .3, 1.24, (0, 1, .1), (-1, 0, 0))
+    p.grip(RIGHT, .9)
+    p.upright("RightHold")
+
+
+def stretch(p, t):
+    """Both arms up, on the toes, and down with a shake of the head."""
+    up = path(t, (0, 0), (.3, 1), (.62, 1), (1, 0))
+    stand(p, t, .3 * up * wave(t))
+    p.turn("Spine", 5 * up, 5 * up * wave(t))
+    p.turn("Spine1", 6 * up)
+    for side, x in SIDES.items():
+        hang(p, side, t)
+        at = p.place(side + "Hand")[0].lerp(Vector((x * .36, .25, 1.5)), min(1, up * 1.7)).lerp(Vector((x * .46, -.1, 2.05)), up ** 1.5)
+        steer(p, side, at, (x * .3, 0, 1), (0, 1, 0), up)
+        p.grip(side, .28 + .6 * up)
+    look(p, 12 * path(t, (0, 0), (.65, 0), (.75, 1), (.9, 1), (1, 0)) * wave(t, 0, 6), 16 * up)
+
+
+# function, seconds
+WORK_CLIPS = {"Lift": (lift, 1), "Stock": (stock, .45), "Serve": (serve, 4), "HoldNozzle": (hold_nozzle, 4), "Stretch": (stretch, 1.5)}
