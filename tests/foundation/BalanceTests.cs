@@ -87,10 +87,13 @@ public sealed class BalanceTests : StationTest
     }
 
     [Fact]
-    public void ChipsShowUpWithTheFirstGift()
+    public void ChipsShowFromTheInvitationOnEvenWhenThereAreNone()
     {
         var chips = The.Hud.chips;
-        Assert.False(chips.Active);
+        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Unavailable;
+        Assert.True(Player.Until(() => !chips.Active, 1));
+        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Invitation;
+        Assert.True(Player.Until(() => chips.Active && chips.Amount.Text == "0", 1));
         ChipManager.GrantRewardedAd(1500);
         Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));
         Assert.Equal(1500, new Store(Player.Data).Get("Chip", 0f));

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows the chips beside cash and energy, from the first one on. It sits beside its wallet, which sleeps while empty.</summary>
+/// <summary>Shows the chips beside cash and energy, from the casino's invitation on. Until then its wallet sleeps.</summary>
 public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, PictureView icon) : Component
 {
     CurrencyFlowPresentation rewardPresentation = null!;
     ChipManager chips = null!;
     float previousBalance;
 
-    public static bool IsUnlocked => CasinoSceneTravel.IsInside || ChipManager.Instance is { currencyAmount: > 0 };
+    public static bool IsUnlocked => CasinoIntroCoordinator.HasReachedIntro || CasinoSceneTravel.IsInside;
 
     protected override void Created()
     {
@@ -21,18 +21,22 @@ public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, Pictu
     protected override void Enabled()
     {
         previousBalance = chips.currencyAmount;
-        wallet.Active = IsUnlocked;
         chips.BalanceChanged.Add(OnBalanceChanged);
     }
 
     protected override void Disabled() => chips.BalanceChanged.Remove(OnBalanceChanged);
 
+    protected override void Update() => wallet.Active = IsUnlocked;
+
     void OnBalanceChanged(float amount)
     {
         var before = previousBalance;
         previousBalance = amount;
-        wallet.Active = IsUnlocked;
-        rewardPresentation.Present(before, amount, chips.LastChangeScreenOrigin, chips.LastChangeUIOrigin);
+        // A game shows the chips on its own screen.
+        if (CasinoSeat.Taken == null)
+            rewardPresentation.Present(before, amount, chips.LastChangeScreenOrigin, chips.LastChangeUIOrigin);
+        else
+            rewardPresentation.Sync();
     }
 
     /// <summary>840, 1.5K, 12M</summary>

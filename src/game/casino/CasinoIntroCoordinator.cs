@@ -8,5 +8,13 @@ public static class CasinoIntroCoordinator
     /// <summary>Saved by number.</summary>
     public enum StoryState { Unavailable, Invitation, Accepted, Playing, Complete, Leaving }
 
-    public static bool HasCompleted => Game.Store.Get(StateKey, 0) == (int)StoryState.Complete;
+    public static StoryState State
+    {
+        get => (StoryState)Game.Store.Get(StateKey, 0);
+        set => Game.Store.Set(StateKey, (int)value);
+    }
+
+    /// <summary>The invitation is on its way, at least: the door opens and the chips show.</summary>
+    public static bool HasReachedIntro => State > StoryState.Unavailable;
+    public static bool HasCompleted => State == StoryState.Complete;
 }

@@ -1,0 +1,84 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The player's place at a game. While he has it, the game has his controls, his view and the screen.</summary>
+/// <param name="machine">The game's name in the reports.</param>
+public sealed class CasinoSeat(string machine) : Component
+{
+    static CasinoSeat? taken;
+
+    Hold? held;
+    SlotInsufficientChipsNotice? chipShopNotice;
+    Func<bool>? stillShort;
+
+    /// <summary>Where the player sits, if anywhere.</summary>
+    public static CasinoSeat? Taken => taken.Alive();
+
+    /// <summary>He is about nothing else and has his hands free.</summary>
+    public static bool PlayerCanSit =>
+        Taken == null && !CasinoSceneTravel.IsTravelling &&
+        The.Player is { playerScript.state: SimulationPlayer.States.None, IsHaveProductBoxInHand: false };
+
+    public RouletteCameraCapture Camera { get; } = new();
+    public bool IsTaken => Taken == this;
+    /// <summary>The notice has been played, and the shop is about to open.</summary>
+    public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
+    public bool ChipShopOpen => IsTaken && OnboardingModalScope.AnyModalOpen;
+
+    protected override void Created() => Add(Camera);
+
+    /// <summary>False, and nothing happens, when he can't sit down now.</summary>
+    public bool Take()
+    {
+        if (!PlayerCanSit)
+            return false;
+        taken = this;
+        var player = The.Player.playerScript;
+        held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), App.Input.FreeCursor());
+        ((Element)The.Hud.Node).Opacity = 0;
+        AdMediationManager.Instance?.HideBanner();
+        Camera.Begin();
+        GameplayTracking.Casino("casino_machine_opened", machine, 0, 0);
+        return true;
+    }
+
+    /// <summary>Gives everything back. It happens by itself when the game goes out of the world.</summary>
+    public void Leave()
+    {
+        if (!IsTaken)
+            return;
+        taken = null;
+        chipShopNotice?.Cancel();
+        GameplayTracking.Casino("casino_machine_closed", machine, 0, 0);
+        Camera.End();
+        AdMediationManager.Instance?.ShowBanner();
+        ((Element)The.Hud.Node).Opacity = 1;
+        held!.Dispose();
+    }
+
+    /// <summary>Says that chips are short and then opens their shop, unless they are no longer short by then.</summary>
+    public void PromptChipShop(float missing, Func<bool> stillShort)
+    {
+        if (AwaitsChipShop || !stillShort())
+            return;
+        this.stillShort = stillShort;
+        GameplayTracking.Casino("casino_insufficient_chips", machine, missing, 0);
+        chipShopNotice ??= Add(new SlotInsufficientChipsNotice("Chip shop notice", CasinoChipVisuals.IconName, "Not enough chips"));
+        chipShopNotice.Play("Opening chip shop…", OpenChipShop);
+    }
+
+    public void OpenChipShop()
+    {
+        if (IsTaken && !ChipShopOpen)
+            The.Hud.chips.Shop?.Invoke();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (AwaitsChipShop && !stillShort!())
+            chipShopNotice!.Cancel();
+    }
+
+    protected override void Disabled() => Leave();
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The casino's plate and button face: a shadow, a border and a face that is lighter above than below.</summary>
+public class RoulettePanel(Colour colour, string name = "") : Shape(name: name)
+{
+    static readonly Colour black = new(0, 0, 0), shadow = new(0.005f, 0.02f, 0.02f, 0.22f);
+
+    public Colour Colour { get; set => Change(ref field, value); } = colour;
+    public Colour Border { get; set => Change(ref field, value); } = new(0.93f, 0.63f, 0.2f);
+    public float Radius { get; set => Change(ref field, value); } = 14;
+    public float BorderWidth { get; set => Change(ref field, value); } = 1.5f;
+    /// <summary>Shaded, with a pale rim inside the border; otherwise flat.</summary>
+    public bool SoftStyle { get; init; }
+    /// <summary>For what can be pressed: a gloss above and a dark lip below.</summary>
+    public bool Glossy { get; init; }
+    /// <summary>A chip's picture lies on it, its value below. All that shows is a disc in the border's colour behind the chip.</summary>
+    public bool HasChipArtwork { get; init; }
+
+    void Change<T>(ref T kept, T value) where T : IEquatable<T>
+    {
+        if (kept.Equals(value))
+            return;
+        kept = value;
+        Redraw();
+    }
+
+    protected override void Draw(Pen pen, Vector2 size)
+    {
+        if (HasChipArtwork)
+        {
+            if (Border.A > 0)
+                pen.Disc(new(size.X / 2, size.Y * 0.39f), MathF.Min(0.88f * size.X, 0.78f * size.Y) / 2, Border, Border);
+            return;
+        }
+        var whole = new Rect(0, 0, size.X, size.Y);
+        var (face, radius) = (whole.Grown(-BorderWidth), MathF.Max(1, Radius - BorderWidth));
+        // What an opaque face will cover is not painted: these plates take a third of the screen.
+        var band = Colour.A < 1 ? 0 : BorderWidth + 8;
+        pen.Box(whole with { Y = 4 }, Radius, shadow, shadow, band);
+        Shaded(pen, whole, Radius, Border, SoftStyle ? 0.18f : 0, band);
+        if (!SoftStyle)
+        {
+            pen.Box(face, radius, Colour);
+            return;
+        }
+        Shaded(pen, face, radius, Colour.Mix(Colour.White, 0.3f), 0, band);
+        (face, radius) = (face.Inside(new(2, 2, 2, 3)), MathF.Max(1, radius - 2));
+        if (!Glossy)
+        {
+            Shaded(pen, face, radius, Colour, 0.14f, 0);
+            return;
+        }
+        Shaded(pen, face, radius, Colour.Mix(black with { A = Colour.A }, 0.32f), 0, band);
+        Shaded(pen, face with { Height = face.Height - 4 }, radius, Colour, 0.14f, 0);
+        var gloss = new Rect(face.X + 6, face.Y + 3, face.Width - 12, face.Height * 0.36f);
+        pen.Box(gloss, radius - 4, Colour.White.Fade(0.42f), Colour.White.Fade(0.02f));
+    }
+
+    static void Shaded(Pen pen, Rect place, float radius, Colour tint, float shading, float band) =>
+        pen.Box(place, radius, tint.Mix(Colour.White with { A = tint.A }, shading), tint.Mix(black with { A = tint.A }, shading), band);
+}
