@@ -1,0 +1,151 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// The owner's gift: 300 chips, and three spins at one machine whose ends are written beforehand. His story binds the machine and
+/// allows each spin; how far they have come is saved, and whatever was staked is paid.
+/// </summary>
+public static class CasinoWelcomeSpins
+{
+    public const int SpinCount = 3;
+    public const float Bet = 100, WelcomeChips = SpinCount * Bet;
+
+    const string Prefix = "CasinoIntro.Welcome.v1.";
+    public const string GrantedKey = Prefix + "Granted", StartedKey = Prefix + "Started", CompletedKey = Prefix + "Completed";
+
+    /// <summary>Tells the round, from 0.</summary>
+    public static Signal<int> RoundStarted { get; private set; } = new();
+    /// <summary>When the screen has shown all of it.</summary>
+    public static Signal<(int Round, float Payout)> RoundCompleted { get; private set; } = new();
+    public static Signal StateChanged { get; } = Game.Signal();
+
+    public static SlotMachineController? ActiveController { get => field.Alive(); private set; }
+    public static bool IsActive => ActiveController != null;
+    /// <summary>The story allows the next spin.</summary>
+    public static bool InputReady { get; private set; }
+
+    public static bool WasGranted => Game.Store.Get(GrantedKey, false);
+    public static int CompletedSpins => Game.Store.Get(CompletedKey, 0, 0, SpinCount);
+    public static bool IsComplete => CompletedSpins == SpinCount;
+    public static int CurrentRound => Math.Max(StartedSpins - 1, 0);
+    /// <summary>The stakes of the spins still to come: no other game gets them.</summary>
+    public static float ReservedChips => WasGranted ? Bet * (SpinCount - StartedSpins) : 0;
+
+    static int StartedSpins => Game.Store.Get(StartedKey, 0, 0, SpinCount);
+
+    public static void ResetStatics() => (ActiveController, InputReady, RoundStarted, RoundCompleted) = (null, false, new(), new());
+
+    public static float SpendableChips(float balance) => MathF.Max(0, balance - ReservedChips);
+    public static int Multiplier(int round) => round switch { 0 => 8, 2 => 12, _ => 0 };
+    public static float Payout(int round) => Multiplier(round) * Bet;
+    /// <summary>Of this round and those after it.</summary>
+    public static float PayoutsFrom(int round) => Enumerable.Range(round, SpinCount - round).Sum(Payout);
+
+    // for the story
+
+    /// <summary>True when they are given, now or before.</summary>
+    public static bool GrantWelcomeChips()
+    {
+        if (WasGranted || ChipManager.Instance is not { } chips)
+            return WasGranted;
+        using var _ = StationPreferenceBatch.Begin();
+        Game.Store.Set(GrantedKey, true);
+        chips.IncreaseCurrencyAndSave(WelcomeChips, "casino_owner_welcome");
+        return true;
+    }
+
+    public static bool BeginWelcome(SlotMachineController controller)
+    {
+        if (controller.IsBusy || IsActive && !IsBound(controller) || WelcomeScript.Build(controller.Config, 0) == null ||
+            !GrantWelcomeChips())
+            return false;
+        RecoverPendingReward();
+        ActiveController = controller;
+        SetInputReady(false);
+        return true;
+    }
+
+    public static void SetInputReady(bool ready)
+    {
+        InputReady = ready && IsActive && !IsComplete;
+        StateChanged.Raise();
+    }
+
+    public static void EndWelcome()
+    {
+        ActiveController = null;
+        SetInputReady(false);
+    }
+
+    /// <summary>Pays a round whose stake was taken and whose end was never seen.</summary>
+    public static void RecoverPendingReward()
+    {
+        if (ActiveController is { IsBusy: true })
+            return;
+        while (CompletedSpins < StartedSpins)
+            Settle(CompletedSpins);
+        CasinoCashPayout.FlushPending();
+    }
+
+    /// <summary>For who skips the story: all that was promised, in the same save that says it is paid.</summary>
+    public static void CompleteMissedIntroRewards()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        if (!GrantWelcomeChips())
+            Game.Store.Set(ChipManager.Key, Game.Store.Get(ChipManager.Key, 0f) + WelcomeChips);
+        var owed = PayoutsFrom(CompletedSpins);
+        MarkAllDone(Game.Store);
+        CasinoCashPayout.Credit(owed);
+        StationPreferenceBatch.Save();
+    }
+
+    public static void MarkAllDone(Store store)
+    {
+        store.Set(GrantedKey, true);
+        store.Set(StartedKey, SpinCount);
+        store.Set(CompletedKey, SpinCount);
+    }
+
+    // for the machine
+
+    public static bool IsBound(SlotMachineController controller) => ActiveController == controller;
+
+    public static bool CanSpin(SlotMachineController controller, float bet) =>
+        IsBound(controller) && InputReady && !IsComplete && bet == Bet && StartedSpins == CompletedSpins;
+
+    /// <summary>Takes the stake. False when this spin is not due.</summary>
+    public static bool TryCommitSpin(SlotMachineController controller, out int round)
+    {
+        round = CompletedSpins;
+        if (!CanSpin(controller, Bet) || ChipManager.Instance is not { currencyAmount: >= Bet } chips)
+            return false;
+        using (StationPreferenceBatch.Begin())
+        {
+            Game.Store.Set(StartedKey, round + 1);
+            chips.IncreaseCurrencyAndSave(-Bet, "casino_owner_welcome_spin");
+            StationTaskProgress.Record(GameTaskTypes.TaskType.CasinoSlotSpin, 1);
+            StationPreferenceBatch.Save();
+        }
+        InputReady = false;
+        RoundStarted.Raise(round);
+        StateChanged.Raise();
+        return true;
+    }
+
+    public static void Settle(int round)
+    {
+        if (round != CompletedSpins || round >= StartedSpins)
+            return;
+        using var _ = StationPreferenceBatch.Begin();
+        Game.Store.Set(CompletedKey, round + 1);
+        CasinoCashPayout.Credit(Payout(round));
+        StationPreferenceBatch.Save();
+    }
+
+    public static void NotifyPresentationCompleted(int round)
+    {
+        RoundCompleted.Raise((round, Payout(round)));
+        StateChanged.Raise();
+    }
+}

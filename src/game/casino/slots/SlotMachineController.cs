@@ -1,0 +1,222 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Plays one machine's rounds: decides and journals each whole, then tells of it step by step and pays each part once the screen has
+/// shown it. It never waits for a presentation that nobody has begun.
+/// </summary>
+public sealed class SlotMachineController(SlotMachineConfig config) : Component
+{
+    public enum State { Idle, Spinning, Evaluating, Presenting, HoldAndWin }
+
+    /// <summary>From the moment the reels learn their symbols until all five stand.</summary>
+    public const float ReelStopSequenceDuration = 1.85f;
+
+    const double FreeSpinTime = 0.6, RespinTime = 0.7;
+
+    readonly JackpotLadder jackpotLadder = new(config, persistent: true);
+    readonly CasinoTaskRound taskProgress = new();
+    readonly CasinoRoundTracking tracking = new();
+    SlotPaidRound? paidRound;
+    string paidRoundId = "";
+    int welcomeRound = -1;
+    Routine? playing;
+    bool reelPresentationPending, rewardPresentationPending;
+    (string Part, float Amount)? pendingReward;
+
+    /// <summary>For developers: what the next paid spin shows in place of a drawn grid.</summary>
+    public string[]? forcedSymbolIds;
+
+    // In the order in which a round tells them.
+    public Signal<SlotGrid> OnSpinResult { get; } = new();
+    public Signal<(List<PaylineWin> Wins, float Total, float Bet)> OnPaylineWinsEvaluated { get; } = new();
+    public Signal OnJackpotPoolsUpdated { get; } = new();
+    public Signal<SlotGrid> OnHoldAndWinTriggered { get; } = new();
+    public Signal<SlotPaidRound.Respin> OnHoldAndWinRespinStep { get; } = new();
+    public Signal<HoldAndWinResult> OnHoldAndWinResolved { get; } = new();
+
+    public SlotMachineConfig Config => config;
+    /// <summary>Its name in the reports.</summary>
+    public string MachineId => GameplayTracking.SlotId(config);
+    public State CurrentState { get; private set; }
+    public bool IsBusy => CurrentState != State.Idle;
+    public bool IsWelcomeRound => welcomeRound >= 0;
+
+    protected override void Started() => CasinoCashPayout.FlushPending();
+
+    // Whoever leaves in the middle of a round has all of its win.
+    protected override void Disabled()
+    {
+        if (!IsBusy)
+            return;
+        playing?.Stop();
+        CompleteReelPresentation();
+        CompleteRewardPresentation();
+        FinishRound("interrupted");
+    }
+
+    public bool CanSpin(float bet) =>
+        ChipManager.Instance is { currencyAmount: var chips } && IsLive && !IsBusy && bet > 0 &&
+        !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
+        (CasinoWelcomeSpins.IsBound(this)
+            ? bet <= chips && CasinoWelcomeSpins.CanSpin(this, bet)
+            : bet <= CasinoWelcomeSpins.SpendableChips(chips));
+
+    public void Spin(float bet)
+    {
+        if (!CanSpin(bet))
+            return;
+        CurrentState = State.Spinning;
+        if (!(CasinoWelcomeSpins.IsBound(this) ? BeginWelcomeRound() : BeginPaidRound(bet)))
+            CurrentState = State.Idle;
+    }
+
+    public float GetJackpotAmount(JackpotTier tier, float bet) =>
+        paidRound?.Bet == bet ? paidRound.ShownPool(tier) : jackpotLadder.GetAmount(tier, bet);
+
+    public void BeginReelPresentation() => reelPresentationPending = true;
+    public void CompleteReelPresentation() => reelPresentationPending = false;
+    public void BeginRewardPresentation() => rewardPresentationPending = true;
+
+    /// <summary>Pays the part of the win that was being shown. A second call pays nothing.</summary>
+    public void CompleteRewardPresentation()
+    {
+        var reward = pendingReward;
+        (pendingReward, rewardPresentationPending) = (null, false);
+        if (IsWelcomeRound)
+            CasinoWelcomeSpins.Settle(welcomeRound);
+        else if (reward is ({ } part, > 0 and var amount))
+        {
+            TryJournal(() => SlotRoundJournal.Settle(paidRoundId, amount, part));
+            taskProgress.RecordPayout(amount);
+        }
+    }
+
+    bool BeginWelcomeRound()
+    {
+        if (WelcomeScript.Build(config, CasinoWelcomeSpins.CompletedSpins) is not { } script ||
+            !CasinoWelcomeSpins.TryCommitSpin(this, out var round))
+            return false;
+        welcomeRound = round;
+        playing = Run(SpinRoutine(script.Grid, script.Wins, CasinoWelcomeSpins.Bet));
+        return true;
+    }
+
+    bool BeginPaidRound(float bet)
+    {
+        var (chips, chance) = (ChipManager.Instance!, App.Random("slots"));
+        var grid = forcedSymbolIds == null ? ReelStripGenerator.Generate(config, chance) : SlotGrid.Of(config, forcedSymbolIds);
+        forcedSymbolIds = null;
+        var round = new SlotPaidRound(grid, config, bet, jackpotLadder, chance);
+        if (!TryJournal(() => paidRoundId = SlotRoundJournal.Commit(chips.currencyAmount, bet, round.TotalWin, round.Pools)))
+        {
+            chips.ReloadPersistedBalance(); // the bet may have been taken all the same
+            return false;
+        }
+
+        // From here on the round is paid, whatever becomes of the game.
+        paidRound = round;
+        chips.IncreaseCurrencyAndSave(-bet, "slot_spin_" + MachineId);
+        taskProgress.Begin(CasinoTaskRound.Game.Slot);
+        GameplayTracking.Gambling("gambling_decision", MachineId,
+            VeltrixTracking.Data("currency", "chips", "amount", bet, "decision", "spin"));
+        tracking.Begin(MachineId, bet);
+        playing = Run(SpinRoutine(round.Grid, round.Wins, bet));
+        return true;
+    }
+
+    IEnumerator<Wait> SpinRoutine(SlotGrid grid, List<PaylineWin> wins, float bet)
+    {
+        yield return Wait.Seconds(FreeSpinTime);
+        OnSpinResult.Raise(grid);
+        yield return Wait.Seconds(ReelStopSequenceDuration);
+        while (reelPresentationPending)
+            yield return Wait.Frame;
+
+        CurrentState = State.Evaluating;
+        var total = PaylineEvaluator.Total(wins);
+        (pendingReward, CurrentState) = (("line", total), State.Presenting);
+        tracking.AddWin(total);
+        OnPaylineWinsEvaluated.Raise((wins, total, bet));
+        var wasPresented = rewardPresentationPending;
+        yield return Wait.For(PayOncePresented());
+        yield return Wait.Seconds(wasPresented ? 0.15 : wins.Count > 0 ? 1.5 : 0.1);
+
+        if (paidRound is { } round)
+        {
+            round.ShowGrownPools();
+            OnJackpotPoolsUpdated.Raise();
+            if (round.Feature is { } feature)
+                yield return Wait.For(RunHoldAndWin(round, feature));
+        }
+        FinishRound("completed");
+    }
+
+    IEnumerator<Wait> RunHoldAndWin(SlotPaidRound round, HoldAndWinResult result)
+    {
+        CurrentState = State.HoldAndWin;
+        taskProgress.RecordBonus();
+        GameplayTracking.Casino("slot_holdwin_started", MachineId, 0, 0);
+        OnHoldAndWinTriggered.Raise(round.Grid);
+        foreach (var respin in round.Respins)
+        {
+            yield return Wait.Seconds(RespinTime);
+            OnHoldAndWinRespinStep.Raise(respin);
+        }
+
+        round.ShowFinalPools();
+        foreach (var (tier, amount) in result.jackpotsWon)
+        {
+            tracking.MarkJackpot();
+            GameplayTracking.Casino("slot_jackpot_won", MachineId, 0, amount, tier.ToString().ToLowerInvariant());
+        }
+        OnJackpotPoolsUpdated.Raise();
+        pendingReward = ("feature", result.totalFeatureWin);
+        tracking.AddWin(result.totalFeatureWin);
+        GameplayTracking.Casino("slot_holdwin_finished", MachineId, 0, result.totalFeatureWin);
+        OnHoldAndWinResolved.Raise(result);
+        yield return Wait.For(PayOncePresented());
+    }
+
+    IEnumerator<Wait> PayOncePresented()
+    {
+        while (rewardPresentationPending)
+            yield return Wait.Frame;
+        CompleteRewardPresentation();
+    }
+
+    void FinishRound(string reason)
+    {
+        if (paidRound is { } round)
+        {
+            TryJournal(() => SlotRoundJournal.Finish(paidRoundId));
+            taskProgress.RecordPayout(round.TotalWin);
+            if (round.Feature != null)
+                taskProgress.RecordBonus();
+            taskProgress.End();
+            tracking.Finish(reason);
+        }
+        var welcome = welcomeRound;
+        (paidRound, welcomeRound, CurrentState) = (null, -1, State.Idle);
+        if (welcome >= 0)
+            CasinoWelcomeSpins.NotifyPresentationCompleted(welcome);
+    }
+
+    /// <summary>What could not be saved stays owed in the journal, for the next start.</summary>
+    bool TryJournal(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (IOException problem)
+        {
+            App.Log.Warning(problem.Message);
+            SimulationGameComponents.Instance?.notificationManager
+                .OpenNotification("This spin could not be saved. Restart the game to recover it.", 4);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What a feature pays, in chips: its coins, and its jackpots from the smallest up.</summary>
+public sealed record HoldAndWinResult(float totalCash, List<(JackpotTier Tier, float Amount)> jackpotsWon)
+{
+    public float totalFeatureWin => jackpotsWon.Aggregate(totalCash, (sum, jackpot) => sum + jackpot.Amount);
+}
+
+/// <summary>The feature: money symbols stay where they are, the other cells spin again, and each new one brings all respins back.</summary>
+public sealed class HoldAndWinController
+{
+    readonly SlotMachineConfig config;
+    readonly JackpotLadder jackpotLadder;
+
+    /// <summary>It plays on a copy of the grid.</summary>
+    public HoldAndWinController(SlotMachineConfig config, JackpotLadder jackpotLadder, SlotGrid triggeringGrid)
+    {
+        (this.config, this.jackpotLadder, Grid) = (config, jackpotLadder, triggeringGrid.Copy());
+        LockedCells = MoneyCells(Grid);
+        RespinsRemaining = config.holdAndWinStartingRespins;
+    }
+
+    public SlotGrid Grid { get; }
+    /// <summary>In the order in which they were locked.</summary>
+    public List<(int Reel, int Row)> LockedCells { get; }
+    public int RespinsRemaining { get; private set; }
+    public bool IsActive => RespinsRemaining > 0 && LockedCells.Count < SlotGrid.Cells.Length;
+
+    public static bool ShouldTrigger(SlotGrid grid, SlotMachineConfig config) =>
+        CountMoneySymbols(grid) >= config.holdAndWinTriggerMinCount;
+
+    public static int CountMoneySymbols(SlotGrid grid) => MoneyCells(grid).Count;
+
+    public static List<(int Reel, int Row)> MoneyCells(SlotGrid grid) =>
+        [.. SlotGrid.Cells.Where(cell => grid.Get(cell.Reel, cell.Row) is { IsMoney: true })];
+
+    /// <summary>What the coins on a grid are worth together. Jackpot symbols carry no cash.</summary>
+    public static float LockedCash(SlotGrid grid, SlotMachineConfig config, float bet) =>
+        SlotGrid.Cells.Sum(cell => config.FixedMoneyPayout(grid.Get(cell.Reel, cell.Row), bet));
+
+    /// <summary>True while another one follows.</summary>
+    public bool StepRespin(Chance chance)
+    {
+        ReelStripGenerator.GenerateRespinFill(config, Grid, LockedCells, chance);
+        var landed = MoneyCells(Grid).Except(LockedCells).ToList();
+        LockedCells.AddRange(landed);
+        RespinsRemaining = landed.Count > 0 ? config.holdAndWinStartingRespins : RespinsRemaining - 1;
+        return IsActive;
+    }
+
+    /// <summary>The jackpots that are won are taken from the ladder.</summary>
+    public HoldAndWinResult Resolve(float bet)
+    {
+        var held = LockedCells.Select(cell => Grid.Get(cell.Reel, cell.Row)!).Where(symbol => symbol.IsJackpot).ToList();
+        var won = JackpotLadder.Tiers.Where(tier => held.Count(symbol => symbol.jackpotTier == tier) >= config.jackpotTierMatchCount);
+        return new(LockedCash(Grid, config, bet), [.. won.Select(tier => (tier, jackpotLadder.Award(tier, bet)))]);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Tollaven;
+
+/// <summary>A run of equal symbols on a line, and the chips it pays.</summary>
+public sealed record PaylineWin(PaylineDefinition payline, string symbolId, int matchCount, float payout, int startReel = 0)
+{
+    public string paylineId => payline.id;
+
+    public IEnumerable<(int Reel, int Row)> Cells =>
+        Enumerable.Range(startReel, matchCount).Select(reel => (reel, payline.rowPerReel[reel]));
+}
+
+/// <summary>Finds what a grid pays on its lines.</summary>
+public static class PaylineEvaluator
+{
+    /// <summary>A spin that wins at all pays at least this much cash for each chip of its bet.</summary>
+    public const float MinimumCashPerWageredChip = 0.2f;
+
+    const int LeastMatch = 3;
+
+    /// <summary>A small win is raised to the least that a win pays, unless the coins are about to be held.</summary>
+    public static List<PaylineWin> EvaluatePaidSpin(SlotGrid grid, SlotMachineConfig config, float bet)
+    {
+        var wins = Evaluate(grid, config, BetPerLine(config, bet), includeSmallPairs: true);
+        var (total, least) = (Total(wins), bet * MinimumCashPerWageredChip * CasinoCashPayout.ChipsPerCash);
+        if (total > 0 && total < least && !HoldAndWinController.ShouldTrigger(grid, config))
+            Rescale(wins, least);
+        return wins;
+    }
+
+    public static float BetPerLine(SlotMachineConfig config, float bet) => config.paylines.Length == 0 ? 0 : bet / config.paylines.Length;
+
+    public static List<PaylineWin> Evaluate(SlotGrid grid, SlotMachineConfig config, float betPerLine, bool includeSmallPairs)
+    {
+        List<PaylineWin> wins = [];
+        var lineSymbols = new SlotSymbolDefinition?[SlotGrid.ReelCount];
+        foreach (var line in config.paylines)
+        {
+            for (var reel = 0; reel < lineSymbols.Length; reel++)
+                lineSymbols[reel] = grid.Get(reel, line.rowPerReel[reel]);
+            if (FindMatchSymbol(lineSymbols) is not { payoutByMatchCount: var pays } match)
+                continue;
+            var count = CountConsecutiveMatchOrWild(lineSymbols, match);
+            if (count >= LeastMatch)
+                wins.Add(new(line, match.id, count, pays[Math.Min(count - LeastMatch, pays.Length - 1)] * betPerLine));
+        }
+        if (includeSmallPairs && wins.Count == 0 && betPerLine > 0 && FindSmallPair(grid, config, betPerLine) is { } pair)
+            wins.Add(pair);
+        return wins;
+    }
+
+    /// <summary>The first symbol that is not wild decides. Five wilds pay as themselves.</summary>
+    static SlotSymbolDefinition? FindMatchSymbol(SlotSymbolDefinition?[] lineSymbols)
+    {
+        foreach (var symbol in lineSymbols)
+        {
+            if (symbol is not { IsWild: true })
+                return symbol is { IsMoney: false } ? symbol : null;
+        }
+        return lineSymbols[0];
+    }
+
+    static int CountConsecutiveMatchOrWild(SlotSymbolDefinition?[] lineSymbols, SlotSymbolDefinition match)
+    {
+        var count = 0;
+        while (count < lineSymbols.Length && lineSymbols[count] is { } symbol && (symbol.IsWild || symbol.id == match.id))
+            count++;
+        return count;
+    }
+
+    /// <summary>The consolation: the first two neighbours on any line that go together.</summary>
+    static PaylineWin? FindSmallPair(SlotGrid grid, SlotMachineConfig config, float betPerLine)
+    {
+        if (config.smallPairPayoutMultiplier <= 0 || HoldAndWinController.ShouldTrigger(grid, config))
+            return null;
+        var payout = MathF.Min(config.smallPairPayoutMultiplier, 1) * (config.paylines.Length * betPerLine);
+        foreach (var line in config.paylines)
+        {
+            for (var reel = 0; reel < SlotGrid.ReelCount - 1; reel++)
+            {
+                if (grid.Get(reel, line.rowPerReel[reel]) is { IsMoney: false } first &&
+                    grid.Get(reel + 1, line.rowPerReel[reel + 1]) is { IsMoney: false } second &&
+                    (first.id == second.id || first.IsWild || second.IsWild))
+                    return new(line, (first.IsWild ? second : first).id, 2, payout, reel);
+            }
+        }
+        return null;
+    }
+
+    public static float Total(List<PaylineWin> wins)
+    {
+        var total = 0f;
+        foreach (var win in wins)
+            total += win.payout;
+        return total;
+    }
+
+    /// <summary>The wins keep their proportions; the last takes what is left, so that they add up exactly.</summary>
+    public static void Rescale(List<PaylineWin> wins, float target)
+    {
+        var (total, given) = (Total(wins), 0f);
+        for (var i = 0; i < wins.Count; i++)
+        {
+            wins[i] = wins[i] with { payout = i < wins.Count - 1 ? target * (wins[i].payout / total) : target - given };
+            given += wins[i].payout;
+        }
+    }
+}

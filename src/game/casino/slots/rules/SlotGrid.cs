@@ -1,0 +1,32 @@
+namespace Tollaven;
+
+/// <summary>What the reels show. A cell may be empty.</summary>
+public sealed class SlotGrid
+{
+    public const int ReelCount = 5, RowCount = 3;
+
+    /// <summary>Reel by reel, each from the top.</summary>
+    public static readonly (int Reel, int Row)[] Cells =
+        [.. Enumerable.Range(0, ReelCount * RowCount).Select(cell => (cell / RowCount, cell % RowCount))];
+
+    readonly SlotSymbolDefinition?[] symbols = new SlotSymbolDefinition?[ReelCount * RowCount];
+
+    public SlotSymbolDefinition? Get(int reel, int row) => symbols[reel * RowCount + row];
+    public void Set(int reel, int row, SlotSymbolDefinition? symbol) => symbols[reel * RowCount + row] = symbol;
+
+    public SlotGrid Copy()
+    {
+        var copy = new SlotGrid();
+        symbols.CopyTo(copy.symbols, 0);
+        return copy;
+    }
+
+    /// <summary>From the symbols' ids in the order of the cells. An id that the machine doesn't know leaves its cell empty.</summary>
+    public static SlotGrid Of(SlotMachineConfig config, IEnumerable<string> symbolIds)
+    {
+        var grid = new SlotGrid();
+        foreach (var ((reel, row), id) in Cells.Zip(symbolIds))
+            grid.Set(reel, row, Array.Find(config.symbols, symbol => symbol.id == id));
+        return grid;
+    }
+}

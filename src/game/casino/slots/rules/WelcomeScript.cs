@@ -1,0 +1,28 @@
+namespace Tollaven;
+
+/// <summary>What the reels show in a welcome spin, and wins that add up to what was promised.</summary>
+public sealed record WelcomeScript(SlotGrid Grid, List<PaylineWin> Wins)
+{
+    /// <summary>Null for a machine that can't show it: it takes a symbol for each reel and one more that wins.</summary>
+    public static WelcomeScript? Build(SlotMachineConfig config, int round)
+    {
+        var candidates = config.SymbolsOf(SlotSymbolTier.Character).Where(symbol => symbol.payoutByMatchCount is [_, _, > 0, ..]).ToArray();
+        if (candidates.Length <= SlotGrid.ReelCount || config.paylines.Length == 0)
+            return null;
+        var payout = CasinoWelcomeSpins.Payout(round);
+        var grid = new SlotGrid();
+        // A line that begins like no other wins alone.
+        var line = config.paylines.FirstOrDefault(
+            one => config.paylines.Count(other => other.rowPerReel.AsSpan(0, 3).SequenceEqual(one.rowPerReel.AsSpan(0, 3))) == 1,
+            config.paylines[^1]);
+        foreach (var (reel, row) in SlotGrid.Cells)
+        {
+            var index = payout == 0 ? reel : row == line.rowPerReel[reel] ? 2 * round : 2 * round + 1 + reel;
+            grid.Set(reel, row, candidates[index % candidates.Length]);
+        }
+        var betPerLine = PaylineEvaluator.BetPerLine(config, CasinoWelcomeSpins.Bet);
+        var wins = PaylineEvaluator.Evaluate(grid, config, betPerLine, includeSmallPairs: true);
+        PaylineEvaluator.Rescale(wins, payout);
+        return wins.Count > 0 == payout > 0 ? new(grid, wins) : null;
+    }
+}
