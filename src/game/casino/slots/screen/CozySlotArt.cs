@@ -27,8 +27,9 @@ public static class CozySlotArt
         return picture;
     }
 
-    /// <summary>A soft spot of light that fills its place, unseen until it is given an opacity.</summary>
-    public static PictureView Glow(Colour colour) => new(Get("glow"), "Glow") { Sizing = Sizing.Stretch, Tint = colour, Opacity = 0 };
+    /// <summary>A soft spot of light that fills its place, unseen unless it is given an opacity.</summary>
+    public static PictureView Glow(Colour colour, float opacity = 0) =>
+        new(Get("glow"), "Glow") { Sizing = Sizing.Stretch, Tint = colour, Opacity = opacity };
 
     /// <summary>Cream in a golden rim, of any size.</summary>
     public static PictureView Card() => new(Get("card"), "Card") { Border = 120, BorderScale = 0.5f };

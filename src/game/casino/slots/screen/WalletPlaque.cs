@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -25,13 +26,32 @@ public abstract class WalletPlaque : PictureView
 /// <summary>The station's cash. It counts up when coins have landed on it.</summary>
 public sealed class MoneyPlaque : WalletPlaque
 {
+    const double ScatterTime = 0.22;
+
     public MoneyPlaque() : base("TOTAL MONEY", CasinoCashRewardHUD.MoneySprite)
     {
-        Feedback = Add(new SlotMoneyFeedback(this, Amount, Icon, SimulationMoneyManager.PrettyCurrency, StationCurrencyFormatter.Full));
+        Feedback = Add(new SlotMoneyFeedback(this, Amount, Icon, SimulationMoneyManager.PrettyCurrency, StationCurrencyFormatter.Full)
+        {
+            CollectedHaptic = SlotHaptics.Collected,
+        });
+        Feedback.Gain.Style = SlotHudTypography.Figures(34, SlotHudTypography.GoldTop, SlotHudTypography.GoldBottom) with { Outline = 0.1f };
+        (Feedback.Gain.Size, Feedback.Gain.Offset) = (new(200, 44), new(-10, 16));
         Add(new Watch(Feedback));
     }
 
     public SlotMoneyFeedback Feedback { get; }
+
+    /// <summary>Throws up notes at a share of the screen and ends when the last one has landed here.</summary>
+    public IEnumerator<Wait> Collect(SlotCelebrationVFX notes, Vector2 origin, int count)
+    {
+        notes.Clear();
+        notes.Burst(origin, count);
+        Feedback.BeginCollection();
+        yield return Wait.Seconds(ScatterTime);
+        notes.Collect(Icon, Feedback.OnArrival, origin);
+        while (notes.IsCollecting)
+            yield return Wait.Frame;
+    }
 
     sealed class Watch(SlotMoneyFeedback feedback) : Component
     {

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Stars spring from the cabinet when it pays. Behind the screen nobody would see them, so they wait until the room is back.</summary>
+/// <param name="source">Before the cabinet's face, looking out.</param>
+public sealed class CasinoMachineFeedback(SlotMachineController controller, SlotMachineUI screen, Node source) : Component
+{
+    const int Stars = 14;
+    const double BurstTime = 1.3;
+
+    Node? sparkles;
+    bool isOwed;
+
+    public bool IsBursting => sparkles is { Active: true };
+
+    protected override void Created()
+    {
+        controller.OnPaylineWinsEvaluated.Add(lines => isOwed = lines.Total > 0);
+        controller.OnHoldAndWinResolved.Add(result => isOwed |= result.totalFeatureWin > 0);
+    }
+
+    protected override void Update()
+    {
+        if (!isOwed || screen.IsInFront)
+            return;
+        isOwed = false;
+        sparkles ??= source.Add(MakeSparkles());
+        sparkles.Active = true;
+        sparkles.Tween("burst", BurstTime, Spread).Ease(Ease.Linear).Then(() => sparkles.Active = false);
+    }
+
+    static Node MakeSparkles()
+    {
+        var sparkles = new Node("Stars");
+        for (var i = 0; i < Stars; i++)
+            sparkles.Add(new Node { Scale = default }).Add(new MeshView(Sparkle.Star, Material.Glow) { CastsShadow = false });
+        return sparkles;
+    }
+
+    void Spread(float share)
+    {
+        for (var i = 0; i < Stars; i++)
+        {
+            var age = Math.Clamp((share - 0.3f * i / Stars) / 0.7f, 0, 1);
+            var (sin, cos) = MathF.SinCos(i * 2.4f); // never two beside each other
+            var star = sparkles!.Children[i];
+            star.Position = new Vector3(sin, cos, 0.2f) * (0.15f + (0.3f + 0.08f * (i % 4)) * Ease.CubicOut.At(age));
+            star.Scale = new(MathF.Sin(age * MathF.PI) * (0.5f + 0.15f * (i % 3)));
+        }
+    }
+}

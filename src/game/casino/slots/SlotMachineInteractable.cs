@@ -1,0 +1,60 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A cabinet as the player meets it: he steps up to it, the view flies into its glass, and the screen takes over.</summary>
+/// <param name="closeFramePoint">Where the flight ends.</param>
+public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoSeat seat, Node closeFramePoint)
+    : InteractableObject, ICasinoGame
+{
+    const double ZoomInDuration = 0.85, ZoomOutDuration = 0.7, FadeInDuration = 0.44, FadeOutDuration = 0.32;
+    const double RevealShare = 0.7; // of the flight in
+    const float FramedFov = 40;
+
+    bool leaving;
+
+    public bool IsOpen => seat.IsTaken;
+    public override string ActionSprite => "SlotMachine";
+    public override bool AnswersTaps => true;
+
+    public override bool ConditionForFrame =>
+        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node);
+
+    public override void Interact()
+    {
+        if (!ConditionForFrame)
+            return;
+        if (!seat.Take())
+        {
+            The.Toasts.OpenNotification("You can't use the slot machine with a box in your hand", 3, NotificationKind.Warning);
+            return;
+        }
+        CasinoCrowd.CancelPresentation(Node);
+        CloseFrame();
+        Run(Sit());
+    }
+
+    public void ExitInteraction() => leaving = true;
+
+    // However it ends, by a fault or because the room closes, the player gets his eyes and feet back.
+    IEnumerator<Wait> Sit()
+    {
+        leaving = false;
+        try
+        {
+            seat.Camera.FlyTo(new(closeFramePoint.WorldPosition, closeFramePoint.WorldRotation, FramedFov), ZoomInDuration);
+            yield return Wait.Seconds(ZoomInDuration * RevealShare, App.Real);
+            yield return Wait.For(slotMachineUI.OpenUIAnimated(FadeInDuration));
+            yield return Wait.Until(() => leaving || !seat.IsTaken);
+            if (!seat.IsTaken)
+                yield break;
+            slotMachineUI.CloseUIAnimated(FadeOutDuration);
+            yield return Wait.For(seat.Camera.FlyBack(ZoomOutDuration));
+        }
+        finally
+        {
+            slotMachineUI.CloseUI();
+            seat.Leave();
+        }
+    }
+}

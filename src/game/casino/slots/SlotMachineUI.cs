@@ -1,0 +1,188 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The player at a machine's screen: his bet, auto spin and his wish to leave, and which of these he may change just now.</summary>
+public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat seat) : Component
+{
+    const double FirstAutoSpinDelay = 0.4, AutoSpinGap = 0.75;
+
+    public static readonly int[] betOptions = CasinoChipVisuals.Denominations;
+
+    SlotScreen screen = null!;
+    SlotRoundPresentation presentation = null!;
+    Tween? screenTransition;
+    int betIndex;
+    bool exitRequested;
+    double nextAutoSpinTime;
+
+    public SlotMachineController Controller => controller;
+    public SlotMachineInteractable Owner => Get<SlotMachineInteractable>()!;
+    /// <summary>Null while it is closed.</summary>
+    public SlotScreen? Screen => IsOpen ? screen : null;
+
+    public bool IsOpen => screen is { IsActive: true };
+    public bool IsTransitioning => screenTransition is { IsDone: false };
+    /// <summary>Wholly in sight, with no shop before it.</summary>
+    public bool IsInFront => IsOpen && !IsTransitioning && !seat.ChipShopOpen;
+    public bool AutoSpin { get; private set; }
+
+    public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];
+    public bool CanPressSpin => IsReady && (controller.CanSpin(CurrentBet) || ChipShortfall > 0);
+
+    bool IsWelcome => CasinoWelcomeSpins.IsBound(controller);
+    bool IsPlaying => controller.IsBusy || presentation.AwaitingClaim;
+    bool IsReady => IsInFront && !exitRequested && !IsPlaying;
+    static float Chips => ChipManager.Instance!.currencyAmount;
+    float ChipShortfall => IsWelcome ? 0 : MathF.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
+
+    // opening and closing
+
+    public Tween OpenUIAnimated(double duration)
+    {
+        // Most machines are never sat at.
+        if (screen == null)
+        {
+            screen = new(this, controller.Config);
+            presentation = screen.Add(new SlotRoundPresentation(screen, controller));
+            screen.Add(new SlotSpinAudio(screen.Reels));
+            Add(screen);
+        }
+        (exitRequested, screen.Active) = (false, true);
+        OnboardingModalScope.Watch(screen, "gameplay_slot_" + controller.MachineId);
+        screen.Bet.Set(CurrentBet);
+        screen.Jackpots.Refresh(controller, CurrentBet, atOnce: true);
+        screen.Artwork.ZoomFrom(0.965f, 1, duration, Ease.CubicOut);
+        return screenTransition = screen.FadeFrom(0, 1, duration, Ease.SineInOut);
+    }
+
+    public void CloseUIAnimated(double duration)
+    {
+        screen.Artwork.ZoomFrom(1, 0.98f, duration, Ease.SineIn);
+        screenTransition = screen.FadeFrom(1, 0, duration, Ease.SineInOut).Then(CloseUI);
+    }
+
+    /// <summary>At once, even in the middle of a round.</summary>
+    public void CloseUI()
+    {
+        if (screen is not { Active: true })
+            return;
+        screenTransition?.Stop();
+        SetAutoSpin(false);
+        (screen.Active, seat.Camera.WorldHidden) = (false, false);
+    }
+
+    // the buttons
+
+    public void OnSpinButtonPressed()
+    {
+        if (!CanPressSpin || seat.AwaitsChipShop)
+            return;
+        var bet = CurrentBet;
+        if (!controller.CanSpin(bet))
+        {
+            SetAutoSpin(false);
+            Vibrations.Light();
+            SoundManager.PlayEffect(Sounds.uiClick);
+            seat.PromptChipShop(ChipShortfall, () => IsReady && CurrentBet == bet && ChipShortfall > 0);
+            return;
+        }
+        controller.Spin(bet);
+        if (controller.IsBusy)
+            presentation.StartSpinPresentation(bet, AutoSpin);
+        else
+            SetAutoSpin(false); // it could not be saved
+    }
+
+    public void OnBetIncrease() => ChooseBet(betIndex + 1);
+    public void OnBetDecrease() => ChooseBet(betIndex - 1);
+
+    /// <param name="index">A place among the bets on offer.</param>
+    public void ChooseBet(int index)
+    {
+        if (!IsReady || IsWelcome || index == betIndex || index < 0 || index >= betOptions.Length)
+            return;
+        var previous = CurrentBet;
+        betIndex = index;
+        GameplayTracking.WagerChanged(controller.MachineId, previous, CurrentBet);
+        ShowBet();
+        screen.ChipSpend.PlayBetAdjustment(CurrentBet - previous);
+    }
+
+    public void ToggleAuto()
+    {
+        SoundManager.PlayEffect(Sounds.uiClick);
+        SetAutoSpin(!AutoSpin && !seat.AwaitsChipShop);
+    }
+
+    /// <summary>A round that is under way is shown and paid first.</summary>
+    public void OnExitButtonPressed()
+    {
+        SoundManager.PlayEffect(Sounds.uiClick);
+        SetAutoSpin(false);
+        exitRequested = true;
+    }
+
+    void SetAutoSpin(bool enabled)
+    {
+        if (enabled == AutoSpin)
+            return;
+        (AutoSpin, nextAutoSpinTime) = (enabled, App.Real.Now + FirstAutoSpinDelay);
+        screen.Auto.Face = CozySlotArt.Get(enabled ? "button_stop" : "button_auto");
+        GameplayTracking.Gambling("gambling_auto_toggled", controller.MachineId,
+            VeltrixTracking.Data("state", enabled ? "enabled" : "disabled"));
+    }
+
+    protected override void Update()
+    {
+        if (!IsOpen)
+            return;
+        // The shop is held up in the room itself.
+        if (!IsTransitioning)
+            screen.Opacity = seat.ChipShopOpen ? 0 : 1;
+        seat.Camera.WorldHidden = IsInFront;
+        if (exitRequested && IsInFront && !IsPlaying)
+            Owner.ExitInteraction();
+        if (screen.Bet.Bet != CurrentBet)
+            ShowBet();
+        if (IsWelcome || !IsInFront)
+            SetAutoSpin(false);
+        if (AutoSpin && IsReady && App.Real.Now >= nextAutoSpinTime)
+            SpinByItself();
+        UpdateControls();
+        UpdateAffordabilityHint();
+    }
+
+    void SpinByItself()
+    {
+        nextAutoSpinTime = App.Real.Now + AutoSpinGap;
+        if (controller.CanSpin(CurrentBet))
+            OnSpinButtonPressed();
+        else
+            SetAutoSpin(false);
+    }
+
+    void ShowBet()
+    {
+        screen.Bet.ChangeTo(CurrentBet);
+        screen.Jackpots.Refresh(controller, CurrentBet);
+    }
+
+    void UpdateControls()
+    {
+        var mayChoose = IsReady && !IsWelcome;
+        screen.Spin.Disabled = !CanPressSpin;
+        screen.LowerBet.Disabled = !mayChoose || betIndex == 0;
+        screen.RaiseBet.Disabled = !mayChoose || betIndex == betOptions.Length - 1;
+        screen.Auto.Disabled = !mayChoose && !AutoSpin;
+        screen.Exit.Disabled = !IsInFront || exitRequested || presentation.AwaitingClaim;
+    }
+
+    void UpdateAffordabilityHint()
+    {
+        if (IsWelcome)
+            screen.Hint.ShowWelcome(controller.IsWelcomeRound ? CasinoWelcomeSpins.CurrentRound : CasinoWelcomeSpins.CompletedSpins);
+        else
+            screen.Hint.ShowShortfall(IsPlaying ? 0 : ChipShortfall, reserved: Chips >= CurrentBet);
+    }
+}

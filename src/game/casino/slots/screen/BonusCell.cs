@@ -1,0 +1,90 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A window over one cell of a reel, in which money symbols pass during hold-and-win.</summary>
+public sealed class BonusCell : Element
+{
+    const float Speed = 1 / ReelView.SpinCycleInterval; // symbols a second
+    const float RunUpTime = 0.2f, BrakeTime = 0.38f, BounceTime = 0.12f;
+
+    // What only passes by stays in the shade, so that the held coins can be told from it.
+    static readonly Colour shade = new(0.5f, 0.52f, 0.8f, 0.55f);
+
+    readonly SlotSymbolView resting, current, next;
+    readonly SlotSymbolDefinition[] pool;
+    readonly Chance visualRandom = Game.App.Random("reels");
+    SlotSymbolDefinition? result;
+    float offset;
+
+    public BonusCell(SlotSymbolView resting, SlotSymbolDefinition[] pool) : base("BonusCellStrip")
+    {
+        (this.resting, this.pool, Clips, Active) = (resting, pool, true, false);
+        (current, next) = (Add(new SlotSymbolView()), Add(new SlotSymbolView()));
+    }
+
+    public bool Running => Active;
+    /// <summary>The plain symbol that stood here before the feature, if it was one.</summary>
+    public SlotSymbolDefinition? IdleSymbol { get; private set; }
+    public float SoundIntensity { get; private set; }
+
+    public void Begin()
+    {
+        if (Running)
+            return;
+        IdleSymbol = resting.CurrentSymbol is { tier: SlotSymbolTier.Character } symbol ? symbol : null;
+        current.SetSymbol(resting.CurrentSymbol);
+        next.SetSymbol(visualRandom.Pick(pool));
+        resting.SetSymbol(null);
+        (result, offset, Active) = (null, 0, true);
+        Run(Turn());
+    }
+
+    public void Land(SlotSymbolDefinition symbol) => result ??= symbol;
+
+    /// <summary>Gives the cell its symbol back at once. Money that was landing is held.</summary>
+    public void Cancel()
+    {
+        if (!Running)
+            return;
+        (Active, SoundIntensity) = (false, 0);
+        resting.SetSymbol(result ?? current.CurrentSymbol);
+        resting.SetLocked(result is { IsMoney: true });
+    }
+
+    IEnumerator<Wait> Turn()
+    {
+        for (var elapsed = 0f; result == null; elapsed += Clock.Delta)
+        {
+            var runUp = Geometry.Smooth(MathF.Min(elapsed / RunUpTime, 1));
+            (SoundIntensity, Tint) = (Geometry.Lerp(0.25f, 1, runUp), Colour.White.Mix(shade, runUp));
+            for (offset += SoundIntensity * Speed * Clock.Delta; offset >= 1; offset--)
+                PassOn(visualRandom.Pick(pool));
+            Shift(offset);
+            yield return Wait.Frame;
+        }
+
+        // Two symbols pass: the one that is coming in, and the result.
+        var crossed = 0;
+        for (var elapsed = Clock.Delta; elapsed < BrakeTime + BounceTime; elapsed += Clock.Delta)
+        {
+            var left = MathF.Max(1 - elapsed / BrakeTime, 0);
+            var place = 2 - left * left * (2 - offset);
+            (SoundIntensity, Tint) = (left, Colour.White.Mix(shade, left));
+            while (crossed < (int)place)
+                PassOn(++crossed == 1 ? result : null);
+            Shift(left > 0 ? place - crossed : 0.025f * SlotMotion.Bounce((elapsed - BrakeTime) / BounceTime));
+            yield return Wait.Frame;
+        }
+        Cancel();
+    }
+
+    void PassOn(SlotSymbolDefinition? symbol)
+    {
+        current.SetSymbol(next.CurrentSymbol);
+        next.SetSymbol(symbol);
+    }
+
+    void Shift(float cells) =>
+        (current.Position, next.Position) = (new(0, cells * ReelView.Pitch, 0), new(0, (cells - 1) * ReelView.Pitch, 0));
+}

@@ -1,0 +1,158 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// One reel. It turns as a strip of chance symbols and is braked so that it comes to rest on the round's own; during hold-and-win
+/// each free cell turns in a window by itself.
+/// </summary>
+public sealed class ReelView : Element
+{
+    public const float Breadth = 190.5f, Pitch = 153.6f;
+    public const float SpinCycleInterval = 0.18f;
+    public const float StopDuration = BrakeTime + BounceTime;
+
+    const int Rows = SlotGrid.RowCount;
+    const float RunUpTime = 0.28f, BrakeTime = 0.62f, BounceTime = 0.14f;
+    const float FirstSpeed = 0.8f, FullSpeed = 2 / SpinCycleInterval; // symbols a second
+
+    readonly int reelIndex;
+    readonly SlotMachineConfig config;
+    readonly Chance visualRandom = Game.App.Random("reels");
+    readonly Element strip;
+    readonly SlotSymbolView incoming;
+    readonly SlotSymbolView[] rows = new SlotSymbolView[Rows];
+    readonly BonusCell[] bonusCells = new BonusCell[Rows];
+    Routine? spinRoutine;
+    float phase, stripIntensity;
+
+    public ReelView(int reelIndex, SlotMachineConfig config) : base($"Reel {reelIndex + 1}")
+    {
+        (this.reelIndex, this.config, Clips) = (reelIndex, config, true);
+        strip = Add(new Element());
+        incoming = strip.Add(new SlotSymbolView { Active = false }).Put(0, -Pitch, Breadth, Pitch);
+        for (var row = 0; row < Rows; row++)
+        {
+            rows[row] = strip.Add(new SlotSymbolView()).Put(0, row * Pitch, Breadth, Pitch);
+            bonusCells[row] = Add(new BonusCell(rows[row], config.SymbolsOf(SlotSymbolTier.Money))).Put(0, row * Pitch, Breadth, Pitch);
+        }
+    }
+
+    /// <summary>From the top.</summary>
+    public IReadOnlyList<SlotSymbolView> Cells => rows;
+    public bool IsAnimating => spinRoutine is { IsDone: false } || Array.Exists(bonusCells, cell => cell.Running);
+
+    /// <summary>How fast it moves, from 0 to 1.</summary>
+    public float SpinSoundIntensity =>
+        stripIntensity + (bonusCells[0].SoundIntensity + bonusCells[1].SoundIntensity + bonusCells[2].SoundIntensity) / Rows;
+
+    public void PlaySpin()
+    {
+        StopSpin();
+        ClearMarks();
+        spinRoutine = Run(Spin());
+    }
+
+    /// <param name="onLanded">Told when the symbols have arrived, before they bounce.</param>
+    public void StopWithResult(SlotGrid grid, Action onLanded)
+    {
+        spinRoutine?.Stop();
+        spinRoutine = Run(Brake(grid, onLanded));
+    }
+
+    /// <summary>Stands still at once, on whatever it shows. Empty cells get a plain symbol.</summary>
+    public void StopSpin()
+    {
+        spinRoutine?.Stop();
+        (phase, stripIntensity, incoming.Active) = (0, 0, false);
+        Shift(0);
+        for (var row = 0; row < Rows; row++)
+        {
+            bonusCells[row].Cancel();
+            rows[row].SetSymbol(rows[row].CurrentSymbol ?? IdleSymbol(row));
+        }
+    }
+
+    /// <summary>No winners, and nothing held.</summary>
+    public void ClearMarks()
+    {
+        foreach (var cell in rows)
+        {
+            cell.SetWinHighlighted(false);
+            cell.SetLocked(false);
+        }
+    }
+
+    /// <summary>How the feature stands: money lands or stays, and every other cell turns.</summary>
+    public void ShowBonus(SlotGrid grid)
+    {
+        for (var row = 0; row < Rows; row++)
+        {
+            if (grid.Get(reelIndex, row) is not { IsMoney: true } money)
+                bonusCells[row].Begin();
+            else if (bonusCells[row].Running)
+                bonusCells[row].Land(money);
+            else
+                rows[row].SetLocked(true);
+        }
+    }
+
+    /// <summary>The cells that found no money come to rest on what they showed before the feature.</summary>
+    public void FinishBonus()
+    {
+        for (var row = 0; row < Rows; row++)
+            bonusCells[row].Land(bonusCells[row].IdleSymbol ?? IdleSymbol(row));
+    }
+
+    SlotSymbolDefinition IdleSymbol(int row)
+    {
+        var characters = config.SymbolsOf(SlotSymbolTier.Character);
+        return characters[(2 * reelIndex + 3 * row) % characters.Length];
+    }
+
+    IEnumerator<Wait> Spin()
+    {
+        incoming.Active = true;
+        incoming.SetSymbol(visualRandom.Pick(config.symbols));
+        for (var elapsed = 0f; ; elapsed += Clock.Delta)
+        {
+            var speed = Geometry.Lerp(FirstSpeed, FullSpeed, Geometry.Smooth(MathF.Min(elapsed / RunUpTime, 1)));
+            stripIntensity = speed / FullSpeed;
+            for (phase += speed * Clock.Delta; phase >= 1; phase--)
+                PassOn(visualRandom.Pick(config.symbols));
+            Shift(phase);
+            yield return Wait.Frame;
+        }
+    }
+
+    // Four symbols pass: the one that is coming in, and the three of the result from the bottom up.
+    IEnumerator<Wait> Brake(SlotGrid grid, Action onLanded)
+    {
+        var (travel, crossed) = (Rows + 1 - phase, 0);
+        for (var elapsed = 0f; crossed <= Rows;)
+        {
+            elapsed = MathF.Min(elapsed + Clock.Delta, BrakeTime);
+            var left = 1 - elapsed / BrakeTime;
+            var place = Rows + 1 - left * left * travel;
+            stripIntensity = MathF.Min(2 * left * travel / BrakeTime / FullSpeed, 1);
+            while (crossed < (int)place)
+                PassOn(++crossed <= Rows ? grid.Get(reelIndex, Rows - crossed) : null);
+            Shift(place - crossed);
+            if (crossed <= Rows)
+                yield return Wait.Frame;
+        }
+        (phase, stripIntensity, incoming.Active) = (0, 0, false);
+        onLanded();
+        yield return Wait.For(strip.Tween("bounce", BounceTime, share => Shift(0.045f * SlotMotion.Bounce(share))).Ease(Ease.Linear));
+    }
+
+    /// <summary>Every symbol moves one cell down.</summary>
+    void PassOn(SlotSymbolDefinition? next)
+    {
+        for (var row = Rows - 1; row >= 0; row--)
+            rows[row].SetSymbol((row > 0 ? rows[row - 1] : incoming).CurrentSymbol);
+        incoming.SetSymbol(next);
+    }
+
+    void Shift(float cells) => strip.Position = new(0, cells * Pitch, 0);
+}

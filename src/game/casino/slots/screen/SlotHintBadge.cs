@@ -1,0 +1,51 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Under the console: why the reels can't be spun, or what the owner's next gift pays.</summary>
+public sealed class SlotHintBadge : Row
+{
+    static readonly Finish face = new(14, new(0, "#1B063080") { Down = 4 }, new(0, "#FFF3A8", "#D9700A"), new(3, "#0A3338", "#061A1C"));
+    static readonly TextStyle
+        warning = SlotHudTypography.Words(24, new(1, 0.96f, 0.84f), new(1, 0.96f, 0.84f)),
+        gift = warning with { Colour = new(1, 0.94f, 0.7f), Foot = null };
+
+    readonly Label hint;
+    (float Shortfall, bool Reserved, int WelcomeRound) shown;
+
+    public SlotHintBadge() : base("Hint")
+    {
+        (Height, Padding, Active) = (44, new(30, 0), false);
+        Add(new Panel(face) { Floats = true });
+        hint = Add(new Label("", warning));
+    }
+
+    /// <summary>Nothing is said while nothing is missing.</summary>
+    /// <param name="reserved">The chips are there, but kept for the welcome spins.</param>
+    public void ShowShortfall(float chips, bool reserved)
+    {
+        Active = chips > 0;
+        if (Active && Changes((chips, reserved, -1)))
+            (hint.Style, hint.Text) = (warning, reserved ? "OWNER'S WELCOME CHIPS RESERVED" : $"NEED {SlotHudTypography.Amount(chips)} MORE CHIPS");
+    }
+
+    /// <param name="round">From 0; after the last one, all are collected.</param>
+    public void ShowWelcome(int round)
+    {
+        Active = true;
+        if (!Changes((0, true, round)))
+            return;
+        hint.Style = gift;
+        hint.Text = round == CasinoWelcomeSpins.SpinCount
+            ? $"WELCOME GIFTS COLLECTED  •  {StationCurrencyFormatter.Signed(CasinoCashPayout.CashValue(CasinoWelcomeSpins.PayoutsFrom(0)))}"
+            : $"WELCOME GIFT {round + 1}/3  •  {CasinoWelcomeSpins.Multiplier(round)}x  •  100 CHIPS = " +
+                CasinoCashPayout.FormatWin(CasinoWelcomeSpins.Payout(round));
+    }
+
+    bool Changes((float, bool, int) now)
+    {
+        var before = shown;
+        shown = now;
+        return before != now;
+    }
+}

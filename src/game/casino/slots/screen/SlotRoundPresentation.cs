@@ -1,0 +1,188 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Shows a round that is decided and saved already, and keeps the machine waiting until it has been seen. It lives on the screen:
+/// when that closes, whatever was being shown is paid at once.
+/// </summary>
+public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineController controller) : Component
+{
+    // The last reel stands a moment before the machine goes on.
+    const float StopPause = (SlotMachineController.ReelStopSequenceDuration - ReelView.StopDuration - 0.12f) / (SlotGrid.ReelCount - 1);
+
+    // Shares of the frame, from its top left.
+    static readonly Vector2 overTheMeter = new(0.535f, 0.77f), amidTheReels = new(0.5f);
+
+    float lastBetAmount;
+    bool pendingFeature;
+    int previousLockedCount;
+
+    /// <summary>A win is on its way to the wallet, or waits to be claimed.</summary>
+    public bool AwaitingClaim { get; private set; }
+
+    protected override void Enabled()
+    {
+        controller.OnSpinResult.Add(HandleSpinResult);
+        controller.OnPaylineWinsEvaluated.Add(HandlePaylineWinsEvaluated);
+        controller.OnJackpotPoolsUpdated.Add(RefreshJackpots);
+        controller.OnHoldAndWinTriggered.Add(HandleHoldAndWinTriggered);
+        controller.OnHoldAndWinRespinStep.Add(HandleHoldAndWinRespinStep);
+        controller.OnHoldAndWinResolved.Add(HandleHoldAndWinResolved);
+        screen.WinMeter.Reset();
+        screen.ChipSpend.Clear();
+        EndFeature();
+        foreach (var reel in screen.Reels)
+        {
+            reel.StopSpin();
+            reel.ClearMarks();
+        }
+    }
+
+    protected override void Disabled()
+    {
+        controller.OnSpinResult.Remove(HandleSpinResult);
+        controller.OnPaylineWinsEvaluated.Remove(HandlePaylineWinsEvaluated);
+        controller.OnJackpotPoolsUpdated.Remove(RefreshJackpots);
+        controller.OnHoldAndWinTriggered.Remove(HandleHoldAndWinTriggered);
+        controller.OnHoldAndWinRespinStep.Remove(HandleHoldAndWinRespinStep);
+        controller.OnHoldAndWinResolved.Remove(HandleHoldAndWinResolved);
+        controller.CompleteReelPresentation();
+        controller.CompleteRewardPresentation();
+        AwaitingClaim = false;
+    }
+
+    public void StartSpinPresentation(float bet, bool automatic)
+    {
+        (lastBetAmount, pendingFeature) = (bet, false);
+        SlotHaptics.Spin(automatic);
+        SoundManager.PlayEffect(Sounds.uiClick);
+        screen.Spin.Pop(0.9f, 0.06, 0.18, Ease.BackOut);
+        screen.ChipSpend.Play(bet);
+        screen.WinMeter.Reset();
+        foreach (var reel in screen.Reels)
+            reel.PlaySpin();
+    }
+
+    void RefreshJackpots() => screen.Jackpots.Refresh(controller, screen.Bet.Bet);
+
+    void HandleSpinResult(SlotGrid grid)
+    {
+        pendingFeature = HoldAndWinController.ShouldTrigger(grid, controller.Config);
+        Run(StopReelsSequentially(grid));
+    }
+
+    IEnumerator<Wait> StopReelsSequentially(SlotGrid grid)
+    {
+        controller.BeginReelPresentation();
+        foreach (var reel in screen.Reels)
+        {
+            reel.StopWithResult(grid, () =>
+            {
+                Sounds.reelLands.Play();
+                if (reel == screen.Reels[^1])
+                    SlotHaptics.ReelsSettled();
+            });
+            yield return Wait.Seconds(StopPause);
+        }
+        yield return Wait.Until(ReelsStand);
+        controller.CompleteReelPresentation();
+    }
+
+    bool ReelsStand() => !Array.Exists(screen.Reels, reel => reel.IsAnimating);
+
+    void HandlePaylineWinsEvaluated((List<PaylineWin> Wins, float Total, float Bet) lines)
+    {
+        var (wins, total, bet) = lines;
+        if (total <= 0)
+            return;
+        foreach (var (reel, row) in wins.SelectMany(win => win.Cells).Distinct())
+            screen.Reels[reel].Cells[row].SetWinHighlighted(true);
+        screen.WinMeter.CountTo(total, bet);
+        var label = SlotWinTierLabels.GetLabel(total, bet);
+        // Before a feature, the banner is kept for its end.
+        if (label != null && !pendingFeature)
+        {
+            Run(PresentReward(screen.Banner.PlaySimpleWin(label, total)));
+            return;
+        }
+        SlotHaptics.Win(total, bet);
+        if (label == null)
+            SoundManager.PlayEffect(Sounds.coin);
+        Run(PresentReward(screen.Money.Collect(screen.Notes, overTheMeter, Math.Clamp(6 * wins.Count, 20, 36))));
+    }
+
+    IEnumerator<Wait> PresentReward(IEnumerator<Wait> steps)
+    {
+        controller.BeginRewardPresentation();
+        AwaitingClaim = true;
+        try
+        {
+            yield return Wait.For(steps);
+        }
+        finally
+        {
+            controller.CompleteRewardPresentation();
+            AwaitingClaim = false;
+        }
+    }
+
+    void HandleHoldAndWinTriggered(SlotGrid grid)
+    {
+        SlotHaptics.BonusStarted();
+        SoundManager.PlayEffect(Sounds.cash);
+        var title = screen.FeatureTitle;
+        title.Active = true;
+        title.ZoomFrom(0.35f, 1, 0.42, Ease.BackOut)
+            .Then(() => title.ZoomFrom(1, 0, 0.2, Ease.QuadOut).Wait(0.48).Then(() => title.Active = false));
+        screen.Notes.Burst(amidTheReels, 28);
+        foreach (var reel in screen.Reels)
+            reel.ClearMarks();
+        previousLockedCount = 0;
+        ShowFeature(grid, controller.Config.holdAndWinStartingRespins);
+    }
+
+    void HandleHoldAndWinRespinStep(SlotPaidRound.Respin respin)
+    {
+        if (respin.locked.Count - previousLockedCount is > 0 and var landed)
+        {
+            SlotHaptics.BonusCoinsLanded();
+            SoundManager.PlayEffect(Sounds.coin);
+            screen.Notes.Burst(SlotCelebrationVFX.Middle, Math.Min(4 * landed, 18));
+        }
+        ShowFeature(respin.grid, respin.remaining);
+    }
+
+    void ShowFeature(SlotGrid grid, int respinsRemaining)
+    {
+        screen.Respins.Show(respinsRemaining);
+        foreach (var reel in screen.Reels)
+            reel.ShowBonus(grid);
+        var locked = HoldAndWinController.CountMoneySymbols(grid);
+        if (locked > previousLockedCount)
+            screen.WinMeter.CountTo(HoldAndWinController.LockedCash(grid, controller.Config, lastBetAmount), lastBetAmount);
+        previousLockedCount = locked;
+    }
+
+    void HandleHoldAndWinResolved(HoldAndWinResult result) => Run(PresentReward(PresentHoldAndWinResult(result)));
+
+    IEnumerator<Wait> PresentHoldAndWinResult(HoldAndWinResult result)
+    {
+        foreach (var reel in screen.Reels)
+            reel.FinishBonus();
+        yield return Wait.Until(ReelsStand);
+        EndFeature();
+        foreach (var (tier, _) in result.jackpotsWon)
+            screen.Jackpots.PulseTier(tier);
+        screen.WinMeter.CountTo(result.totalFeatureWin, lastBetAmount);
+        screen.Notes.Burst(amidTheReels, result.jackpotsWon.Count > 0 ? 36 : 22);
+        yield return Wait.For(screen.Banner.PlaySequence(result, lastBetAmount));
+    }
+
+    void EndFeature()
+    {
+        screen.Respins.Hide();
+        screen.FeatureTitle.Active = false;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Where everything lies on the machine's screen, in the pixels of its frame's picture. The sunset fills whatever is left.</summary>
+public sealed class SlotScreen : Canvas
+{
+    // The banner dims the machine, but not the wallet that its money flies to.
+    public const int ShowerLevel = CanvasLevels.Games + 1, BannerLevel = ShowerLevel + 1;
+    public const int WalletLevel = BannerLevel + 1, CoinsLevel = WalletLevel + 1;
+
+    const float Tilt = -5; // of the signs that hang beside the reels
+
+    static readonly Vector2 artworkSize = new(1536, 1024);
+
+    public SlotScreen(SlotMachineUI machine, SlotMachineConfig config) : base("Slot screen")
+    {
+        (Level, Reference, Whole, Hit, Verbatim, Active) = (CanvasLevels.Games, artworkSize, true, Hit.Shield, true, false);
+        Add(new PictureView(CozySlotArt.Get("CozyBackdrop")) { Sizing = Sizing.Cover });
+        Artwork = Add(Stage());
+        Artwork.Add(new PictureView(CozySlotArt.Get("CozyFrameLettered")));
+        Jackpots = Artwork.Add(new JackpotLadderHUD());
+        for (var reel = 0; reel < Reels.Length; reel++)
+        {
+            Reels[reel] = Artwork.Add(new ReelView(reel, config))
+                .Put(291.8f + reel * ReelView.Breadth, 274.4f, ReelView.Breadth, SlotGrid.RowCount * ReelView.Pitch);
+        }
+        var chalk = new TextStyle(StationUITheme.TitleFont, 25) { Colour = new(1, 0.95f, 0.84f) };
+        Artwork.Add(new Label("Good\nFood\nGood\nLuck!", chalk, "Motto") { Angle = Tilt }).Put(49, 567, 120, 146);
+
+        Bet = Artwork.Add(new SlotBetDisplay()).Put(241, 793, 200, 52);
+        WinMeter = Artwork.Add(new SlotWinMeter()).Put(534, 774, 540, 107);
+        Respins = Artwork.Add(new RespinCounterUI()).Put(653, 739, 230, 40);
+        Hint = Artwork.Add(new SlotHintBadge { Anchor = Anchor.TopLeft, Pivot = new(0.5f, 0), Offset = new(804, 922) });
+        FeatureTitle = Artwork.Add(new PictureView(CozySlotArt.Get("lettered_hold_win"), "Feature title")).Put(445, 379, 645, 184);
+
+        Exit = Artwork.Add(new SlotButton("Exit", "button_exit", "back", machine.OnExitButtonPressed)).Put(23, 24, 180, 78);
+        LowerBet = Artwork.Add(new SlotButton("Lower bet", "button_minus", "lower bet", machine.OnBetDecrease)).Put(149, 784, 88, 92);
+        RaiseBet = Artwork.Add(new SlotButton("Raise bet", "button_plus", "raise bet", machine.OnBetIncrease)).Put(445, 784, 88, 92);
+        Auto = Artwork.Add(new SlotButton("Auto", "button_auto", "auto spin", machine.ToggleAuto)).Put(1089, 780, 107, 100);
+        Spin = Artwork.Add(new SlotButton("Spin", "button_spin", "spin", machine.OnSpinButtonPressed)).Put(1239, 739, 184, 184);
+
+        var chips = Hang(Artwork, new ChipPlaque(() => machine.IsInFront), 206);
+        Money = Hang(Artwork.Add(new Canvas("Money") { Level = WalletLevel }), new MoneyPlaque(), 327);
+        ChipSpend = Artwork.Add(new SlotChipSpendFeedback(chips, Bet.ChipIcon));
+        Notes = SlotCelebrationVFX.Make(Artwork, "SlotRewardBursts", CasinoCashRewardHUD.MoneySprite, SlotCelebrationVFX.Capacity);
+        Notes.Layer.Level = CoinsLevel;
+        Banner = Add(new FeatureWinBannerUI(Money));
+    }
+
+    public Element Artwork { get; }
+    public ReelView[] Reels { get; } = new ReelView[SlotGrid.ReelCount];
+    public JackpotLadderHUD Jackpots { get; }
+    public SlotBetDisplay Bet { get; }
+    public SlotWinMeter WinMeter { get; }
+    public RespinCounterUI Respins { get; }
+    public SlotHintBadge Hint { get; }
+    public PictureView FeatureTitle { get; }
+    public SlotButton Exit { get; }
+    public SlotButton LowerBet { get; }
+    public SlotButton RaiseBet { get; }
+    public SlotButton Auto { get; }
+    public SlotButton Spin { get; }
+    public MoneyPlaque Money { get; }
+    public SlotChipSpendFeedback ChipSpend { get; }
+    /// <summary>Small bursts over the reels, that need no banner.</summary>
+    public SlotCelebrationVFX Notes { get; }
+    public FeatureWinBannerUI Banner { get; }
+
+    /// <summary>A room as large as the frame's picture, in the middle of the window.</summary>
+    public static Element Stage() => new("Stage") { Anchor = Anchor.Centre, Size = artworkSize };
+
+    static T Hang<T>(Element parent, T plaque, float top) where T : WalletPlaque
+    {
+        (plaque.Offset, plaque.Hinge, plaque.Angle) = (new(1362, top), new(1, 0.5f), Tilt);
+        return parent.Add(plaque);
+    }
+}
