@@ -8,8 +8,9 @@ import sys
 import wave
 from pathlib import Path
 
-import casino       # adds its own sounds to the two tables
-import staff        # and so does this
+import casino       # these add their own sounds to the two tables
+import slots
+import staff
 import synth
 from effects import EFFECTS
 from music import MUSIC

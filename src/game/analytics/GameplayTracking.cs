@@ -61,6 +61,8 @@ public static class GameplayTracking
 
     // the casino
 
+    public static string SlotId(SlotMachineConfig config) => config.jackpotSaveId == "" ? "pirate_slot" : config.jackpotSaveId;
+
     /// <summary>Bet and win in chips.</summary>
     public static void Casino(string type, string machine, float bet, float win, object? result = null) =>
         Event(type, result == null ? machine : string.Create(CultureInfo.InvariantCulture, $"{machine}:{result}"),

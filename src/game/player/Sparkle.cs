@@ -9,7 +9,8 @@ public static class Sparkle
     const int Stars = 9;
     const double Time = 1.1;
 
-    static readonly Mesh star = Star();
+    /// <summary>Four long points, seen from the front.</summary>
+    public static readonly Mesh Star = MakeStar();
 
     public static void At(Node world, Vector3 place)
     {
@@ -20,7 +21,7 @@ public static class Sparkle
             var (sin, cos) = MathF.SinCos(i * 2.4f); // never two beside each other
             var start = new Vector3(sin, 0, cos) * (0.12f + 0.05f * i);
             var one = sparkle.Add(new Node { Position = start, Rotation = Geometry.Turn(toEye), Scale = default });
-            one.Add(new MeshView(star, Material.Glow) { CastsShadow = false });
+            one.Add(new MeshView(Star, Material.Glow) { CastsShadow = false });
             var rise = 0.35f + 0.07f * (i * 5 % Stars);
             one.Tween("sparkle", Time * 0.65, t =>
             {
@@ -31,8 +32,7 @@ public static class Sparkle
         sparkle.After(Time, sparkle.Destroy);
     }
 
-    /// <summary>Four long points, seen from the front.</summary>
-    static Mesh Star()
+    static Mesh MakeStar()
     {
         const float Point = 0.11f;
         const float Waist = 0.022f;

@@ -20,6 +20,7 @@ public static class Startup
         new TabletArea(),
         new OnboardingArea(),
         new CasinoArea(),
+        new SlotsArea(),
         new MonetisationArea(),
         new DebuggingArea(),
     ];

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The casino's chips, one wallet for the station and all games.</summary>
 public sealed class ChipManager() : CurrencyBaseManager(Key)
 {
-    const string Key = "Chip";
+    public const string Key = "Chip";
 
     static ChipManager? instance;
     public static ChipManager? Instance => instance.Alive();

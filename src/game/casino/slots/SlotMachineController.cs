@@ -43,8 +43,6 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     public bool IsBusy => CurrentState != State.Idle;
     public bool IsWelcomeRound => welcomeRound >= 0;
 
-    protected override void Started() => CasinoCashPayout.FlushPending();
-
     // Whoever leaves in the middle of a round has all of its win.
     protected override void Disabled()
     {

@@ -36,6 +36,8 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     static float Chips => ChipManager.Instance!.currencyAmount;
     float ChipShortfall => IsWelcome ? 0 : MathF.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
 
+    protected override void Destroyed() => CozySlotArt.ResetCache();
+
     // opening and closing
 
     public Tween OpenUIAnimated(double duration)
@@ -128,7 +130,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         if (enabled == AutoSpin)
             return;
         (AutoSpin, nextAutoSpinTime) = (enabled, App.Real.Now + FirstAutoSpinDelay);
-        screen.Auto.Face = CozySlotArt.Get(enabled ? "button_stop" : "button_auto");
+        screen.AutoStopArt.Active = enabled;
         GameplayTracking.Gambling("gambling_auto_toggled", controller.MachineId,
             VeltrixTracking.Data("state", enabled ? "enabled" : "disabled"));
     }

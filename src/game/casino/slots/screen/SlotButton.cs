@@ -23,7 +23,7 @@ public sealed class SlotButton : Button
         StateChanged.Add(Dress);
     }
 
-    public Picture Face { set => face.Picture = value; }
+    public Element Face => face;
 
     void Dress(ControlState state)
     {

@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class SlotScreen : Canvas
 {
     // The banner dims the machine, but not the wallet that its money flies to.
-    public const int ShowerLevel = CanvasLevels.Games + 1, BannerLevel = ShowerLevel + 1;
+    public const int ShowerLevel = CanvasLevels.CasinoGames + 1, BannerLevel = ShowerLevel + 1;
     public const int WalletLevel = BannerLevel + 1, CoinsLevel = WalletLevel + 1;
 
     const float Tilt = -5; // of the signs that hang beside the reels
@@ -16,7 +16,7 @@ public sealed class SlotScreen : Canvas
 
     public SlotScreen(SlotMachineUI machine, SlotMachineConfig config) : base("Slot screen")
     {
-        (Level, Reference, Whole, Hit, Verbatim, Active) = (CanvasLevels.Games, artworkSize, true, Hit.Shield, true, false);
+        (Level, Reference, Whole, Hit, Verbatim, Active) = (CanvasLevels.CasinoGames, artworkSize, true, Hit.Shield, true, false);
         Add(new PictureView(CozySlotArt.Get("CozyBackdrop")) { Sizing = Sizing.Cover });
         Artwork = Add(Stage());
         Artwork.Add(new PictureView(CozySlotArt.Get("CozyFrameLettered")));
@@ -39,6 +39,7 @@ public sealed class SlotScreen : Canvas
         LowerBet = Artwork.Add(new SlotButton("Lower bet", "button_minus", "lower bet", machine.OnBetDecrease)).Put(149, 784, 88, 92);
         RaiseBet = Artwork.Add(new SlotButton("Raise bet", "button_plus", "raise bet", machine.OnBetIncrease)).Put(445, 784, 88, 92);
         Auto = Artwork.Add(new SlotButton("Auto", "button_auto", "auto spin", machine.ToggleAuto)).Put(1089, 780, 107, 100);
+        AutoStopArt = Auto.Face.Add(new PictureView(CozySlotArt.Get("footer_stop"), "Stop") { Active = false }).Put(-7, -2, 123, 102);
         Spin = Artwork.Add(new SlotButton("Spin", "button_spin", "spin", machine.OnSpinButtonPressed)).Put(1239, 739, 184, 184);
 
         var chips = Hang(Artwork, new ChipPlaque(() => machine.IsInFront), 206);
@@ -61,6 +62,7 @@ public sealed class SlotScreen : Canvas
     public SlotButton LowerBet { get; }
     public SlotButton RaiseBet { get; }
     public SlotButton Auto { get; }
+    public PictureView AutoStopArt { get; }
     public SlotButton Spin { get; }
     public MoneyPlaque Money { get; }
     public SlotChipSpendFeedback ChipSpend { get; }

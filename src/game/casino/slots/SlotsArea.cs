@@ -1,0 +1,41 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The casino's slot machines.</summary>
+public sealed class SlotsArea : Area
+{
+    public override KeyBinding[] Keys =>
+    [
+        new("spin", ["Space", "E", "Return"]),
+        new("auto spin", ["F"]),
+        new("lower bet", ["A", "Left"]),
+        new("raise bet", ["D", "Right"]),
+    ];
+
+#if !SHIPPED
+    public override DebugOption[] DebugOptions => SlotDebugOptions.All;
+#endif
+
+    public override void Reset()
+    {
+        SlotRoundJournal.ResetSession();
+        CasinoWelcomeSpins.ResetStatics();
+        SlotHaptics.Reset();
+    }
+
+    public override void Start(Scene lasting)
+    {
+        SlotRoundJournal.Bootstrap();
+        lasting.Run(PayWhatWasOwed());
+    }
+
+    public override void SkipLessons(Store store) => CasinoWelcomeSpins.MarkAllDone(store);
+
+    // A win that a crash cut off is in the wallet when the station opens, not only at the next visit.
+    static IEnumerator<Wait> PayWhatWasOwed()
+    {
+        yield return Wait.Until(() => BootGame.StationReady);
+        CasinoCashPayout.FlushPending();
+    }
+}
