@@ -11,7 +11,16 @@ public static class AtomicSaveFile
     static readonly HashSet<string> RecoveredPaths = [];
     static bool reportedWriteFailure;
 
+    /// <summary>After every write that went through: for those who try what a power cut at that moment would leave.</summary>
+    public static Signal Written { get; } = new();
+
     public static void WriteAllText(string path, string contents)
+    {
+        Write(path, contents);
+        Written.Raise();
+    }
+
+    static void Write(string path, string contents)
     {
         lock (Sync)
         {

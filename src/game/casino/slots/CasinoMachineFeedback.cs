@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stars spring from the cabinet when it pays. Behind the screen nobody would see them, so they wait until the room is back.</summary>
+/// <summary>Stars spring from the cabinet when it pays. While the screen covers it, they wait until the room is back.</summary>
 /// <param name="source">Before the cabinet's face, looking out.</param>
 public sealed class CasinoMachineFeedback(SlotMachineController controller, SlotMachineUI screen, Node source) : Component
 {

@@ -95,16 +95,11 @@ public static class CasinoWelcomeSpins
         if (!GrantWelcomeChips())
             Game.Store.Set(ChipManager.Key, Game.Store.Get(ChipManager.Key, 0f) + WelcomeChips);
         var owed = PayoutsFrom(CompletedSpins);
-        MarkAllDone(Game.Store);
+        Game.Store.Set(GrantedKey, true);
+        Game.Store.Set(StartedKey, SpinCount);
+        Game.Store.Set(CompletedKey, SpinCount);
         CasinoCashPayout.Credit(owed);
         StationPreferenceBatch.Save();
-    }
-
-    public static void MarkAllDone(Store store)
-    {
-        store.Set(GrantedKey, true);
-        store.Set(StartedKey, SpinCount);
-        store.Set(CompletedKey, SpinCount);
     }
 
     // for the machine

@@ -18,7 +18,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
     public override bool AnswersTaps => true;
 
     public override bool ConditionForFrame =>
-        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node);
+        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling;
 
     public override void Interact()
     {
@@ -29,7 +29,6 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
             The.Toasts.OpenNotification("You can't use the slot machine with a box in your hand", 3, NotificationKind.Warning);
             return;
         }
-        CasinoCrowd.CancelPresentation(Node);
         CloseFrame();
         Run(Sit());
     }

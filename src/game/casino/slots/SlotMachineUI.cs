@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player at a machine's screen: his bet, auto spin and his wish to leave, and which of these he may change just now.</summary>
+/// <summary>The player at a machine's screen: his bet, auto spin and his wish to leave, and which of these he may change now.</summary>
 public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat seat) : Component
 {
     const double FirstAutoSpinDelay = 0.4, AutoSpinGap = 0.75;

@@ -7,10 +7,10 @@ public sealed class SlotsArea : Area
 {
     public override KeyBinding[] Keys =>
     [
-        new("spin", ["Space", "E", "Return"]),
-        new("auto spin", ["F"]),
-        new("lower bet", ["A", "Left"]),
-        new("raise bet", ["D", "Right"]),
+        new("spin", "Space", "E", "Return"),
+        new("auto spin", "F"),
+        new("lower bet", "A", "Left"),
+        new("raise bet", "D", "Right"),
     ];
 
 #if !SHIPPED
@@ -29,8 +29,6 @@ public sealed class SlotsArea : Area
         SlotRoundJournal.Bootstrap();
         lasting.Run(PayWhatWasOwed());
     }
-
-    public override void SkipLessons(Store store) => CasinoWelcomeSpins.MarkAllDone(store);
 
     // A win that a crash cut off is in the wallet when the station opens, not only at the next visit.
     static IEnumerator<Wait> PayWhatWasOwed()

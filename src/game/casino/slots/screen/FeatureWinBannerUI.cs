@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A great win, over the whole screen: its name, its sum counting up and, once it is claimed, its flight into the wallet.</summary>
+/// <summary>A great win, over the whole screen: its name, its sum counting up and, once claimed, its flight into the wallet.</summary>
 public sealed class FeatureWinBannerUI : Element
 {
     const double LeastJackpotTime = 1.65;

@@ -70,7 +70,8 @@ public sealed class SlotChipSpendFeedback : Element
         for (var age = 0f; age < Length; age += Clock.Delta)
         {
             var drift = MathF.Min(age, 1);
-            debit.Position = new(isAdjustment ? PlaceOf(betIcon) - new Vector2(0, 42 + 12 * drift) : origin + new Vector2(-90, 12 + 34 * drift), 0);
+            var words = isAdjustment ? PlaceOf(betIcon) - new Vector2(0, 42 + 12 * drift) : origin + new Vector2(-90, 12 + 34 * drift);
+            debit.Position = new(words, 0);
             debit.Opacity = 1 - Geometry.Smooth(Math.Clamp((age - 0.65f) * 2, 0, 1));
             debit.Zoom = 1 + 0.16f * MathF.Sin(MathF.PI * MathF.Min(age / 0.3f, 1));
             // The wallet glows as the chips leave it, or as they come home.

@@ -25,8 +25,10 @@ public sealed class SlotHintBadge : Row
     public void ShowShortfall(float chips, bool reserved)
     {
         Active = chips > 0;
-        if (Active && Changes((chips, reserved, -1)))
-            (hint.Style, hint.Text) = (warning, reserved ? "OWNER'S WELCOME CHIPS RESERVED" : $"NEED {SlotHudTypography.Amount(chips)} MORE CHIPS");
+        if (!Active || !Changes((chips, reserved, -1)))
+            return;
+        hint.Style = warning;
+        hint.Text = reserved ? "OWNER'S WELCOME CHIPS RESERVED" : $"NEED {SlotHudTypography.Amount(chips)} MORE CHIPS";
     }
 
     /// <param name="round">From 0; after the last one, all are collected.</param>
@@ -37,7 +39,7 @@ public sealed class SlotHintBadge : Row
             return;
         hint.Style = gift;
         hint.Text = round == CasinoWelcomeSpins.SpinCount
-            ? $"WELCOME GIFTS COLLECTED  •  {StationCurrencyFormatter.Signed(CasinoCashPayout.CashValue(CasinoWelcomeSpins.PayoutsFrom(0)))}"
+            ? $"WELCOME GIFTS COLLECTED  •  +{CasinoCashPayout.FormatWin(CasinoWelcomeSpins.PayoutsFrom(0))}"
             : $"WELCOME GIFT {round + 1}/3  •  {CasinoWelcomeSpins.Multiplier(round)}x  •  100 CHIPS = " +
                 CasinoCashPayout.FormatWin(CasinoWelcomeSpins.Payout(round));
     }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where everything lies on the machine's screen, in the pixels of its frame's picture. The sunset fills whatever is left.</summary>
+/// <summary>Where everything lies on the machine's screen, in the pixels of its frame's picture. The sunset fills the rest.</summary>
 public sealed class SlotScreen : Canvas
 {
     // The banner dims the machine, but not the wallet that its money flies to.

@@ -34,7 +34,8 @@ public sealed class MoneyPlaque : WalletPlaque
         {
             CollectedHaptic = SlotHaptics.Collected,
         });
-        Feedback.Gain.Style = SlotHudTypography.Figures(34, SlotHudTypography.GoldTop, SlotHudTypography.GoldBottom) with { Outline = 0.1f };
+        Feedback.Gain.Style =
+            SlotHudTypography.Figures(34, SlotHudTypography.GoldTop, SlotHudTypography.GoldBottom) with { Outline = 0.1f };
         (Feedback.Gain.Size, Feedback.Gain.Offset) = (new(200, 44), new(-10, 16));
         Add(new Watch(Feedback));
     }
@@ -73,8 +74,8 @@ public sealed class ChipPlaque : WalletPlaque
     public ChipPlaque(Func<bool>? canPresent = null) : base("TOTAL CHIPS", CasinoChipVisuals.Icon)
     {
         var chips = ChipManager.Instance!;
-        var flow = Add(new CurrencyFlowPresentation(Amount, Icon, () => chips.currencyAmount, FormatChipBalance) { CanPresent = canPresent });
-        Add(new Watch(chips, flow));
+        var flow = new CurrencyFlowPresentation(Amount, Icon, () => chips.currencyAmount, FormatChipBalance) { CanPresent = canPresent };
+        Add(new Watch(chips, Add(flow)));
     }
 
     /// <summary>999, 1.00K, 1.50M</summary>

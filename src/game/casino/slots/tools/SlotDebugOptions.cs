@@ -40,7 +40,6 @@ public static class SlotDebugOptions
 
     public static SlotMachineUI? Machine => CasinoSeat.Taken?.Get<SlotMachineUI>() ??
         Game.App.World.Scenes.Where(scene => scene.IsOpen).SelectMany(scene => scene.InChildren<SlotMachineUI>())
-            .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
             .MinBy(machine => Vector3.Distance(machine.Node.WorldPosition, The.Player.player.WorldPosition));
 
     static double? Rounded(double? percent) => percent is { } value ? Math.Round(value, 3) : null;
@@ -69,8 +68,10 @@ public static class SlotDebugOptions
 
     static void OpenTextScreen()
     {
-        if (Machine is { IsOpen: false } machine)
-            (machine.Node.OfType<SlotMachineTextDebugUI>().FirstOrDefault() ?? machine.Add(new SlotMachineTextDebugUI(machine.Controller))).Open();
+        if (Machine is not { IsOpen: false } machine)
+            return;
+        var screen = machine.Node.OfType<SlotMachineTextDebugUI>().FirstOrDefault();
+        (screen ?? machine.Add(new SlotMachineTextDebugUI(machine.Controller))).Open();
     }
 
     /// <summary>The three welcome spins from the beginning, without the owner's words between them.</summary>

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Plays a real machine at one bet and writes down all that it tells, for whoever tunes it.</summary>
 public sealed class SlotMachineTextDebugUI : StationWindow
 {
-    const float BetAmount = 10000, DebugAddChipsAmount = 1_000_000;
+    const float BetAmount = SlotMachineDebugHarness.BetAmount, DebugAddChipsAmount = 1_000_000;
     const int MostLines = 40;
 
     readonly SlotMachineController controller;
@@ -26,7 +26,8 @@ public sealed class SlotMachineTextDebugUI : StationWindow
         controller.OnSpinResult.Add(HandleSpinResult);
         controller.OnPaylineWinsEvaluated.Add(lines => HandlePaylineWins(lines.Wins, lines.Total));
         controller.OnHoldAndWinTriggered.Add(_ => Append(">>> HOLD & WIN TRIGGERED <<<"));
-        controller.OnHoldAndWinRespinStep.Add(respin => Append($"  respin — locked {respin.locked.Count}/15, respins left {respin.remaining}"));
+        controller.OnHoldAndWinRespinStep.Add(respin =>
+            Append($"  respin — locked {respin.locked.Count}/15, respins left {respin.remaining}"));
         controller.OnHoldAndWinResolved.Add(HandleHoldAndWinResolved);
         controller.OnJackpotPoolsUpdated.Add(RefreshJackpotLine);
     }

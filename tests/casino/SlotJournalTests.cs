@@ -1,0 +1,187 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>A machine without cabinet or screen, whose power is cut and whose files are spoilt.</summary>
+public sealed class SlotJournalTests : StationTest
+{
+    const float Bet = 500, StartChips = 2000, StartCash = 40;
+    // Three shells on the top row, and six money symbols that hold a jackpot.
+    const string LineAndFeature =
+        "shell jackpot_mini coin_1 shell jackpot_mini coin_2 shell jackpot_mini coin_3 crab gull pump crab gull pump";
+
+    SlotMachineController machine = null!;
+
+    public SlotJournalTests() => ChipManager.Instance!.IncreaseCurrencyAndSave(StartChips);
+
+    static (float Chips, float Cash) Balances => (ChipManager.Instance!.currencyAmount, The.Cash.money);
+    static string Journal => SlotRoundJournal.PathName;
+
+    SlotMachineController SetUp() => machine = The.Station.Scene.Add(new Node()).Add(new SlotMachineController(SunsetPier.Config));
+
+    void Spin(string grid)
+    {
+        SetUp().forcedSymbolIds = SlotDebugOptions.Grids.GetValueOrDefault(grid, grid).Split(' ');
+        machine.Spin(Bet);
+    }
+
+    static void AssertNextSpinWorks(Visitor player)
+    {
+        var (chips, cash) = Balances;
+        var machine = The.Station.Scene.Add(new Node()).Add(new SlotMachineController(SunsetPier.Config));
+        machine.forcedSymbolIds = SlotDebugOptions.Grids["small"].Split(' ');
+        machine.Spin(100);
+        Assert.True(player.Until(() => !machine.IsBusy, 10));
+        Assert.Equal((chips - 100, MathF.Round(cash + 20, 2)), Balances);
+    }
+
+    [Fact]
+    public void PowerCutAfterAnyWriteOfARoundEndsAsIfThereHadBeenNone()
+    {
+        List<string> copies = [];
+        void CopyFolder()
+        {
+            copies.Add(Directory.CreateTempSubdirectory("tollaven-").FullName);
+            Directory.CreateDirectory(Path.Combine(copies[^1], "Casino"));
+            foreach (var file in Directory.GetFiles(Player.Data, "*.json*", SearchOption.AllDirectories))
+                File.Copy(file, Path.Combine(copies[^1], Path.GetRelativePath(Player.Data, file)));
+        }
+        AtomicSaveFile.Written.Add(CopyFolder);
+        Spin(LineAndFeature);
+        Player.Until(() => !machine.IsBusy, 60);
+        AtomicSaveFile.Written.Remove(CopyFolder);
+        var (end, jackpots) = (Balances, Jackpots());
+        Assert.Equal(StartChips - Bet, end.Chips);
+        Assert.True(end.Cash >= StartCash + 20 + 300 + 150);
+        Assert.True(copies.Count >= 11); // three for the bet, four for each part of the win
+
+        Player.Kill();
+        foreach (var copy in copies)
+        {
+            using (var player = new Visitor(new Visit { Data = copy }).WaitForStation())
+            {
+                Assert.Equal(end.Chips, Balances.Chips);
+                Assert.Equal(end.Cash, Balances.Cash, 0.011); // paid in one sum, it is rounded once
+                Assert.Equal(jackpots, Jackpots());
+                AssertNextSpinWorks(player);
+                Assert.Empty(player.App.Log.Errors);
+            }
+            Directory.Delete(copy, recursive: true);
+        }
+        Player.ComeBack();
+
+        static float[] Jackpots() => new JackpotLadder(SunsetPier.Config, persistent: true).GetAmounts(Bet);
+    }
+
+    [Theory]
+    [InlineData("journal")]
+    [InlineData("journal and backup")]
+    [InlineData("no journal")]
+    [InlineData("store")]
+    [InlineData("checkpoint")]
+    [InlineData("revision")]
+    public void DamagedFilesCostNothingAndLockNothing(string damaged)
+    {
+        Spin("small");
+        var (journal, store) = (Journal, Path.Combine(Player.Data, "store.json"));
+        Player.Kill();
+        void Edit(string file, string old, string with) => File.WriteAllText(file, File.ReadAllText(file).Replace(old, with));
+        switch (damaged)
+        {
+            case "journal" or "journal and backup":
+                File.WriteAllText(journal, "{\"version\":1,\"id\":\"cut off");
+                if (damaged != "journal")
+                    File.WriteAllText(journal + ".bak", "{}");
+                break;
+            case "no journal":
+                Directory.Delete(Path.GetDirectoryName(journal)!, recursive: true);
+                break;
+            case "store":
+                File.WriteAllText(store, "\0\0");
+                break;
+            case "checkpoint":
+                Edit(store, "remaining", "spoilt");
+                break;
+            default:
+                Edit(store, "AppliedRevision\":1", $"AppliedRevision\":{int.MaxValue}");
+                Edit(journal, "\"revision\":1", $"\"revision\":{int.MaxValue}");
+                break;
+        }
+        Player.ComeBack();
+        Player.WaitForStation();
+        Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
+        if (damaged == "journal and backup")
+            Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(journal)!, "*.damaged-*").Length);
+        Player.LosePower();
+        Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
+        AssertNextSpinWorks(Player);
+    }
+
+    [Theory]
+    [InlineData(false, StartChips, StartCash)]
+    [InlineData(true, StartChips - Bet, StartCash + 100)]
+    public void DiskThatRefusesStopsTheMachineUntilTheNextStart(bool afterTheBet, float chips, float cash)
+    {
+        if (afterTheBet)
+            Spin("small");
+        var obstacle = Directory.CreateDirectory(Journal + ".tmp");
+        if (!afterTheBet)
+            Spin("small");
+        Assert.True(Player.Until(() => The.Toasts.Shown.StartsWith("This spin could not be saved"), 5));
+        Assert.True(Player.Until(() => !machine.IsBusy, 5));
+        Assert.Equal((chips, StartCash, false), (Balances.Chips, Balances.Cash, machine.CanSpin(100)));
+        obstacle.Delete();
+        Player.LosePower();
+        Assert.Equal((chips, cash), Balances);
+        AssertNextSpinWorks(Player);
+    }
+
+    [Fact]
+    public void MachineThatGoesInTheMiddleOfARoundPaysItAtOnce()
+    {
+        Spin("small");
+        machine.Spin(Bet);
+        Player.Wait(1);
+        machine.Node.Destroy();
+        Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
+        AssertNextSpinWorks(Player);
+    }
+
+    [Fact]
+    public void ClearingAllDataForgetsAnUnpaidRound()
+    {
+        Spin("small");
+        Player.Kill();
+        JsonDataResetter.ResetJsonData();
+        Player.ComeBack();
+        Player.WaitForStation();
+        Assert.Equal((0, StartCash), Balances);
+    }
+
+    [Fact]
+    public void WelcomeSpinCutOffIsPaidOnceAndSoAreThoseThatWereSkipped()
+    {
+        Assert.True(CasinoWelcomeSpins.BeginWelcome(SetUp()));
+        Assert.False(machine.CanSpin(100));
+        CasinoWelcomeSpins.SetInputReady(true);
+        Assert.False(machine.CanSpin(500));
+        machine.Spin(100);
+        Player.LosePower();
+        Assert.Equal((StartChips + 200, StartChips), (Balances.Chips, CasinoWelcomeSpins.SpendableChips(Balances.Chips)));
+        Assert.False(SetUp().CanSpin(StartChips + 100));
+
+        CasinoWelcomeSpins.RecoverPendingReward();
+        Assert.Equal((StartCash + 80, 1), (Balances.Cash, CasinoWelcomeSpins.CompletedSpins));
+        var writes = 0;
+        void Count() => writes++;
+        AtomicSaveFile.Written.Add(Count);
+        CasinoWelcomeSpins.CompleteMissedIntroRewards();
+        AtomicSaveFile.Written.Remove(Count);
+        Assert.Equal(1, writes);
+        Player.LosePower();
+        CasinoWelcomeSpins.CompleteMissedIntroRewards();
+        Assert.Equal((StartChips + 200, StartCash + 200, 0), (Balances.Chips, Balances.Cash, CasinoWelcomeSpins.ReservedChips));
+    }
+}
