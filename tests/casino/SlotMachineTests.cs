@@ -1,0 +1,176 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>One cabinet, put up before the player, and played with mouse and keys.</summary>
+public sealed class SlotMachineTests : StationTest
+{
+    const float StartCash = 40;
+
+    readonly SlotMachineUI machine;
+
+    public SlotMachineTests()
+    {
+        var player = The.Player.player;
+        var cabinet = Props.Make("casino/slot_coral", Layers.Interactable);
+        SlotMachine.Fit(Station.Add(cabinet.At(player.ToWorld(new(0, 0, 2)), player.WorldRotation.Yaw() + 180)), "test");
+        machine = cabinet.Get<SlotMachineUI>()!;
+        Player.Aim(cabinet.ToWorld(new(0, 1.4f, 0)));
+    }
+
+    SlotScreen Screen => machine.Screen!;
+    static float Chips => ChipManager.Instance!.currencyAmount;
+    IEnumerable<SlotSymbolView> Cells => Screen.Reels.SelectMany(reel => reel.Cells);
+
+    void SitDown(float chips)
+    {
+        ChipManager.Instance!.IncreaseCurrencyAndSave(chips);
+        Player.Use();
+        Assert.True(Player.Until(() => machine.IsInFront, 2));
+        Player.Wait(0.1);
+    }
+
+    void Force(string grid) => machine.Controller.forcedSymbolIds = SlotDebugOptions.Grids[grid].Split(' ');
+
+    void Spin(string grid)
+    {
+        Force(grid);
+        Player.Tap("Space");
+        Assert.True(machine.Controller.IsBusy);
+    }
+
+    void WaitForTheEnd()
+    {
+        Assert.True(Player.Until(() => !machine.Controller.IsBusy, 10));
+        Player.Wait(0.1);
+    }
+
+    [Fact]
+    public void ReelsStopOnTheRoundAndItsWinFliesIntoTheWallet()
+    {
+        SitDown(1000);
+        Player.ClickOn("Raise bet");
+        Spin("small");
+        Assert.Equal(500, Chips);
+        Player.Tap("D"); // not while the reels turn
+        Assert.True(Player.Until(() => machine.Controller.CurrentState == SlotMachineController.State.Presenting, 4));
+        Assert.Equal(SlotDebugOptions.Grids["small"], string.Join(' ', Cells.Select(cell => cell.CurrentSymbol!.id)));
+        Assert.Equal([0, 3, 6], Cells.Index().Where(cell => cell.Item.IsWinHighlighted).Select(cell => cell.Index));
+        Assert.Equal(StartCash, The.Cash.money);
+        WaitForTheEnd();
+        Player.Wait(1);
+        Assert.Equal((StartCash + 100, 500), (The.Cash.money, machine.CurrentBet));
+        Assert.Superset(new HashSet<string> { "$100.00", "$140", "$150.10" }, Player.Texts().ToHashSet());
+        Assert.Empty(Player.Misprints());
+    }
+
+    [Fact]
+    public void JackpotIsAnnouncedAndTheFeatureWaitsForItsClaim()
+    {
+        SitDown(100);
+        Spin("jackpot");
+        Assert.True(Player.Until(() => Screen.Banner.Title == "GRAND", 40));
+        Assert.All(Cells, cell => Assert.Equal(cell.CurrentSymbol!.IsMoney, cell.IsLocked));
+        Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 10));
+        Player.Wait(10);
+        Player.Tap("Escape");
+        Assert.Equal(("MEGA WIN", StartCash), (Screen.Banner.Title, The.Cash.money));
+
+        Player.ClickOn("Claim");
+        WaitForTheEnd();
+        Assert.True(The.Cash.money >= StartCash + 1200 + 210);
+        Assert.Superset(new HashSet<string> { $"${The.Cash.money - StartCash:0.00}", "$1200.00", "NEED 100 MORE CHIPS" },
+            Player.Texts().ToHashSet());
+    }
+
+    [Fact]
+    public void LeavingWaitsForTheRoundAndGivesThePlayerEverythingBack()
+    {
+        var eye = Player.App.Look.Camera.Place;
+        SitDown(100);
+        Assert.False(Player.App.Input.CapturesMouse);
+        Spin("small");
+        Player.Tap("Escape");
+        Assert.True(Player.Until(() => !machine.IsOpen, 8));
+        Assert.Equal(StartCash + 20, The.Cash.money);
+        Assert.True(machine.Get<CasinoMachineFeedback>()!.IsBursting);
+        Player.Wait(1);
+        Assert.Equal((SimulationPlayer.States.None, true, ""), (The.Player.playerScript.state, Player.App.Input.CapturesMouse, Window));
+        Assert.InRange(Vector3.Distance(eye, Player.App.Look.Camera.Place), 0, 0.01f);
+    }
+
+    [Fact]
+    public void ScreenClosedUnderABannerPaysItAndOpensCleanAgain()
+    {
+        SitDown(200);
+        Spin("big");
+        Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 5));
+        var win = Screen.Below().OfType<CashCounter>().First(counter => counter.Name == "Banner amount").Target;
+        machine.Node.Active = false;
+        Assert.Equal((StartCash + win / 10, SimulationPlayer.States.None), (The.Cash.money, The.Player.playerScript.state));
+        machine.Node.Active = true;
+        Player.Wait(1);
+        SitDown(0);
+        Assert.Equal("", Screen.Banner.Title);
+        Assert.DoesNotContain(Cells, cell => cell.IsWinHighlighted);
+        Spin("loss");
+        WaitForTheEnd();
+        Assert.Equal(StartCash + win / 10, The.Cash.money);
+    }
+
+    [Fact]
+    public void AutoSpinStopsQuietlyWhenChipsRunOutAndAPressThenOpensTheirShop()
+    {
+        SitDown(250);
+        Force("loss");
+        machine.Controller.OnSpinResult.Add(_ => Force("loss"));
+        Player.Tap("F");
+        Assert.True(Player.Until(() => !machine.AutoSpin, 10));
+        Player.Wait(2);
+        Assert.Equal(50, Chips);
+        Assert.Contains("NEED 50 MORE CHIPS", Player.Texts());
+        Assert.DoesNotContain("Not enough chips", Player.Texts());
+
+        Player.ClickOn("Spin");
+        Player.Wait(0.5);
+        Assert.Contains("Not enough chips", Player.Texts());
+    }
+
+    [Fact]
+    public void WelcomeSpinsPayWhatTheBadgePromises()
+    {
+        List<(int, float)> told = [];
+        CasinoWelcomeSpins.RoundCompleted.Add(round => told.Add(round));
+        CasinoWelcomeSpins.GrantWelcomeChips();
+        SitDown(0);
+        Assert.Contains("OWNER'S WELCOME CHIPS RESERVED", Player.Texts());
+        Assert.True(CasinoWelcomeSpins.BeginWelcome(machine.Controller));
+        foreach (var (gift, times, cash) in ((int, int, int)[])[(1, 8, 80), (2, 0, 0), (3, 12, 120)])
+        {
+            Player.Tap("Space"); // the owner is still talking
+            Player.Tap("F");
+            Assert.False(machine.Controller.IsBusy || machine.AutoSpin);
+            CasinoWelcomeSpins.SetInputReady(true);
+            Player.Wait(0.1);
+            Assert.Contains($"WELCOME GIFT {gift}/3  •  {times}x  •  100 CHIPS = ${cash}.00", Player.Texts());
+            Player.Tap("Space");
+            Player.Wait(3.5);
+            Player.Tap("Space"); // claims, where there is something to claim
+            WaitForTheEnd();
+        }
+        Assert.Equal([(0, 800), (1, 0), (2, 1200)], told);
+        Assert.Equal((0, StartCash + 200), (Chips, The.Cash.money));
+        Assert.Contains("WELCOME GIFTS COLLECTED  •  +$200.00", Player.Texts());
+    }
+
+    [Fact]
+    public void NobodyPlaysWithABoxInHisHands()
+    {
+        Boxes[0].Get<TakeProductBox>()!.Interact();
+        machine.Owner.Interact();
+        Assert.Equal(("You can't use the slot machine with a box in your hand", false), (The.Toasts.Shown, machine.Owner.IsOpen));
+    }
+}
