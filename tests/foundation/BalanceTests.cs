@@ -57,24 +57,21 @@ public sealed class BalanceTests : StationTest
         Player.Wait(0.5);
         Assert.Equal(20, The.Energy.energy);
         Assert.Contains("Not enough energy", Player.Texts());
-        Assert.DoesNotContain("Opening energy shop…", Player.Texts()); // there is none
         Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
         Assert.Equal(0, The.Energy.energy);
     }
 
     [Theory]
-    [InlineData("nothing", 1)]
-    [InlineData("a second click", 1)]
-    [InlineData("energy arrives", 0)]
-    [InlineData("the button goes", 0)]
-    public void EnergyShopFollowsTheNoticeIfItIsStillNeeded(string meanwhile, int times)
+    [InlineData("nothing", "energy_shop")]
+    [InlineData("a second click", "energy_shop")]
+    [InlineData("energy arrives", "")]
+    [InlineData("the button goes", "")]
+    public void EnergyShopFollowsTheNoticeIfItIsStillNeeded(string meanwhile, string window)
     {
-        var opened = 0;
-        The.Hud.energy.Shop = () => opened++;
         var user = Station.Add(new Node("Deliver now")).Add(new EnergyUser(21));
         user.TryUseEnergy();
         Player.Wait(1);
-        Assert.Equal(0, opened);
+        Assert.Equal("", Window);
         if (meanwhile == "a second click")
             user.TryUseEnergy();
         else if (meanwhile == "energy arrives")
@@ -82,7 +79,7 @@ public sealed class BalanceTests : StationTest
         else if (meanwhile == "the button goes")
             user.Node.Active = false;
         Player.Wait(0.7);
-        Assert.Equal(times, opened);
+        Assert.Equal(window, Window);
         Assert.DoesNotContain("Not enough energy", Player.Texts());
     }
 

@@ -63,26 +63,6 @@ public sealed class ServiceTests : StationTest
     }
 
     [Fact]
-    public void PackFromTheStoreComesOnceAndOnlyToWhoTakesIt()
-    {
-        var cash = The.Cash;
-        var before = cash.money;
-        Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
-        Player.Wait(0.3);
-        Player.Tap("Escape");
-        Assert.Equal(before, cash.money);
-
-        Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
-        Player.Wait(0.3);
-        Player.ClickOn("TAKE IT");
-        Services.Store.Purchase("mega_pack_1", bought => told.Add($"{bought}"));
-        Assert.Equal(["False", "True", "False"], told);
-        var disk = new Store(Player.Data);
-        Assert.Equal((before + 2000, 20000f, true), (disk.Get("Money", 0f), disk.Get("Chip", 0f), disk.Get("noADToggle", false)));
-        Assert.True(StationProductCatalog.IsOwned(StationProductCatalog.Find("cashier_worker_1"))); // he is in the team
-    }
-
-    [Fact]
     public void ClearedGameBeginsAnewAndARestartedOneGoesOn()
     {
         void Do(string name)

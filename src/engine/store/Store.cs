@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -43,6 +44,12 @@ public sealed class Store
     public float Get(string key, float otherwise, float least, float most) =>
         Get(key, otherwise) is var value && float.IsNaN(value) ? otherwise : Math.Clamp(value, least, most);
 
+    /// <summary>A moment in UTC, kept as its ticks. One that is missing or can't be read lies before all others.</summary>
+    public DateTime GetInstant(string key) => long.TryParse(Get(key, "0"), CultureInfo.InvariantCulture, out var ticks)
+        ? new(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc)
+        : default;
+
+    public void SetInstant(string key, DateTime utc) => Set(key, utc.Ticks.ToString(CultureInfo.InvariantCulture));
     public void Set(string key, int value) => Set(values.Ints, key, value);
     public void Set(string key, float value) => Set(values.Floats, key, value);
     public void Set(string key, string value) => Set(values.Texts, key, value);

@@ -56,6 +56,10 @@ public static class JourneyAnalytics
         VeltrixTracking.RewardedOfferAccepted(placement);
     }
 
+    public static void PurchaseStarted(string productId) => Send($"IAP:Started:{Id(productId)}");
+    public static void PurchaseFailed(string productId, string reason) => Send($"IAP:Failed:{Id(productId)}:{Id(reason)}");
+    public static void PurchaseCompleted(string productId) => Send($"IAP:Bought:{Id(productId)}");
+
     public static void Vip(string what, string detail) => Send($"VIP:{what}:{Id(detail)}");
 
     // the day and its people

@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow>
 {
     /// <summary>While it is empty, the settings have no button for it.</summary>
-    public static readonly string PolicyUrl = "";
+    public static string PolicyUrl => Services.Settings.PrivacyPolicy;
 
     bool decided, allowsAds;
 

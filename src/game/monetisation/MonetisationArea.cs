@@ -3,23 +3,40 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Store, spots and the VIP pass, and the stand-ins that answer for the world outside.</summary>
-public sealed class MonetisationArea : Area
+public sealed class MonetisationArea : Area, IOnTablet
 {
     public override KeyBinding[] Keys =>
     [
         new("offer", "O"),
         new("vip", "V"),
+        new("take it", "E", "Return") { In = "offers and store" },
+    ];
+
+    public TabletEntry[] TabletEntries =>
+    [
+        new("Packs", "Cash", 60) { Page = () => new PacksPage() },
+        new("Remove Ads", "NoAds", 70) { Fit = PacksPage.FitRemoveAds },
     ];
 
     public override DebugOption[] DebugOptions =>
     [
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
         new("Services", "Casino_Left") { Run = () => AdMediationManager.Instance?.OnCasinoExited() },
-        new("Services", "buy") { Set = productId => Services.Store.Purchase(productId) },
+        new("Services", "buy") { Set = Purchases.Buy },
+        new("Services", "Interstitial_Closed") { Run = AdMediationManager.InterstitialDismissed.Raise },
+        new("Services", "store")
+        {
+            Value = () => Services.Store is SandboxStore,
+            Set = value =>
+            {
+                Services.Store = IsOn(value) ? new SandboxStore() : new ClosedStore();
+                Purchases.Changed.Raise();
+            },
+        },
         new("Services", "ads")
         {
             Value = () => AdMediationManager.ForcedAds,
-            Set = value => AdMediationManager.Instance?.SetForcedAds(value is "on" or "1" or "True"),
+            Set = value => AdMediationManager.Instance?.SetForcedAds(IsOn(value)),
         },
         new("Services", "vip")
         {
@@ -29,4 +46,9 @@ public sealed class MonetisationArea : Area
     ];
 
     public override void Start(Scene lasting) => Services.Start();
+
+    // The owner's story ends with the first way out of the casino.
+    public override void SkipLessons(Store store) => store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, true);
+
+    static bool IsOn(string value) => value is "on" or "1" or "True";
 }

@@ -10,7 +10,10 @@ public static class Services
     /// <summary>What was reported last.</summary>
     public static EventRing Reports { get; private set; } = new();
     public static IEventSink Events => Reports;
-    public static IStoreService Store { get; private set; } = null!;
+    /// <summary>Read at every start.</summary>
+    public static string SettingsFile { get; set; } = Path.Combine(AppContext.BaseDirectory, ShippingSettings.FileName);
+    public static ShippingSettings Settings { get; private set; } = new();
+    public static IStoreService Store { get; set; } = null!;
     public static IReminderService Reminders { get; private set; } = null!;
     public static IReviewService Review { get; } = new NoShop();
     public static IReferrerService Referrer { get; } = new NoShop();
@@ -19,7 +22,8 @@ public static class Services
     public static void Start()
     {
         Reports = new();
-        Store = new SandboxStore();
+        Settings = ShippingSettings.Read(SettingsFile);
+        Store = Settings.Store ? new SandboxStore() : new ClosedStore();
         JourneyAnalytics.Reset();
         VeltrixTracking.Reset();
         GameplayTracking.Reset();
@@ -30,5 +34,7 @@ public static class Services
         node.Add(new LogManager());
         node.Add(new PrivacyFlow(new NothingToAsk()));
         node.Add(new AdMediationManager(new HouseSpots()));
+        node.Add(new Purchases());
+        node.Every(1, StationVip.Tick);
     }
 }

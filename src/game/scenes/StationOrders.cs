@@ -22,10 +22,13 @@ static class StationOrders
         components.Add(new ProductSettings(scene.Add(new PricePanel())));
         FuelPriceSettingsEntry.Install(scene.FindDeep("price-board")!);
 
-        var device = scene.Add(new TabletShopPresentation(hud, components.orderCartManager, [.. Startup.TabletEntries]));
+        var device = scene.Add(new TabletShopPresentation(components.orderCartManager, [.. Startup.TabletEntries]));
         var tablet = components.orderComputerUI = orders.Add(new OrderComputerUI(device));
         var desk = plan.Spot("order-computer");
         scene.Add(OrderComputerEntry.Make(tablet).At(desk.Place, desk.Yaw));
+        ui.cash.Shop = tablet.OpenMoneyPacksUI;
+        ui.energy.Shop = tablet.OpenEnergyPacksUI;
+        ui.chips.Shop = tablet.OpenChipPacksUI;
         ui.shop.Opens(() =>
         {
             tablet.OpenUI();

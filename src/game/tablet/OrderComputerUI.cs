@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Opens and closes the shop. While the player has the tablet before him he stands still, and so does the day.</summary>
-public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) : Component
+public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresentation) : Component
 {
     Hold? held;
     long openedInFrame;
@@ -32,10 +32,12 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         GameplayTracking.PushView(this, view == "shop" ? view : "tablet_" + view);
         if (!isOpen)
         {
-            held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer());
+            held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer(), The.Hud.Hide());
             AdMediationManager.Instance?.HideBanner();
         }
         (isOpen, openedInFrame) = (true, App.Frame);
+        if (view == "shop" && OnboardingTablet.ShownPage is { IsForErrand: true })
+            OnboardingTablet.Select(TabletCategory.Market);
         tabletPresentation.Show();
         OnboardingModalScope.Watch(tabletPresentation, view);
     }
@@ -57,5 +59,6 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         isOpen = false;
         held?.Dispose();
         AdMediationManager.Instance?.ShowBanner();
+        ReturnToInteraction();
     }
 }

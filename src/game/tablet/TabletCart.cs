@@ -41,7 +41,7 @@ public sealed class TabletCart : Element
         Add(new Label("Total", Text(28, NavInk, weight: "600SemiBold"))).Put(44, 680, 130, 82);
         totalPriceText = Add(new Label("", total)).Put(180, 680, 212, 82);
 
-        OnboardingBuyButton = Add(new TabletButton("Buy", Green, cart.GiveOrders).Put(20, 782, 394, 122));
+        OnboardingBuyButton = Add(new TabletButton("Buy", Green, Buy).Put(20, 782, 394, 122));
         var buyIcon = Icon("CartWhite");
         buyIcon.Size = new(52);
         OnboardingBuyButton.Add(new Row
@@ -58,6 +58,14 @@ public sealed class TabletCart : Element
 
     public Button OnboardingBuyButton { get; }
     public Button OnboardingClearButton { get; }
+
+    void Buy()
+    {
+        if (cart.CanBuy)
+            cart.GiveOrders();
+        else
+            OrderComponents.Instance!.orderComputerUI.OfferMoneyPacks("cart", cart.totalPrice);
+    }
 
     void ShowOrders(OrderCartManager.Orders? changed)
     {
@@ -80,7 +88,7 @@ public sealed class TabletCart : Element
     void ShowState()
     {
         var isShort = cart.OnboardingMissingFunds > 0;
-        OnboardingBuyButton.Disabled = !cart.CanBuy;
+        OnboardingBuyButton.Disabled = !cart.HasOrders || isShort && !OrderComputerUI.MoneyPacksOffered;
         (totalPriceText.Style, helpText.Style) = isShort ? (shortTotal, shortHelp) : (total, help);
         var (text, icon) = isShort ? ("Not enough cash", "Warning")
             : !cart.HasOrders && cart.IsAnythingOnItsWay ? ("Stock is on the way", "Check")

@@ -16,6 +16,11 @@ public abstract class TabletPage : Element
         Add(new Watcher(this));
     }
 
+    /// <summary>What the header counts while it is shown.</summary>
+    public virtual Currency Balance => Currency.Cash;
+    /// <summary>The player comes here for one thing: when he next opens the shop, it shows the market again.</summary>
+    public virtual bool IsForErrand => false;
+
     protected virtual void RefreshLiveData() { }
 
     sealed class Watcher(TabletPage page) : Component

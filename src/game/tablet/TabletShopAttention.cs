@@ -37,13 +37,7 @@ sealed class TabletShopAttention : Element
                 gold.Fade(0.4f), gold.Fade(0.4f));
     }
 
-    static void DrawSparkle(Pen pen, Vector2 size)
-    {
-        Span<Vector2> corners = stackalloc Vector2[8];
-        for (var i = 0; i < corners.Length; i++)
-            corners[i] = Around(size, i / 8f, i % 2 == 0 ? 1 : 0.3f);
-        pen.Form(corners, "#FFE18A", gold);
-    }
+    static void DrawSparkle(Pen pen, Vector2 size) => Glint.DrawStar(pen, size, 0.3f, "#FFE18A", gold);
 
     /// <summary>So far round from the top, and so far out from the middle: both as shares.</summary>
     static Vector2 Around(Vector2 size, float turn, float reach) =>

@@ -21,14 +21,14 @@ public sealed class TabletShopPresentation : Canvas
         sideKey = new(5, new Coat(0, "#C3D2DF", "#62778A")),
         lens = new(9, new(0, "#05090E"), new(3, "#33598C", "#0D1A2E"));
 
-    readonly Element hud, device;
+    readonly Element device;
     readonly Canvas dim;
     float progress;
     bool closing;
+    Tween? motion;
 
-    public TabletShopPresentation(Element hud, OrderCartManager cart, TabletEntry[] entries) : base("Tablet")
+    public TabletShopPresentation(OrderCartManager cart, TabletEntry[] entries) : base("Tablet")
     {
-        this.hud = hud;
         (Active, Level, Hit) = (false, CanvasLevels.Tablet, Hit.Shield);
         (Whole, Reference) = (true, (bodySize + closeButtonOverhang) / coverage);
         dim = Add(new Canvas("Dim") { Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
@@ -49,6 +49,7 @@ public sealed class TabletShopPresentation : Canvas
     public CloseButton CloseButton { get; }
     /// <summary>Only a tablet that lies still takes clicks.</summary>
     public bool IsTransitioning => device.Hit == Hit.BranchThrough;
+    public bool IsClosing => Active && closing;
 
     /// <summary>Has it drawn once below the window, so that its letters and pictures are ready when the player first wants it.</summary>
     public IEnumerator<Wait> Prewarm()
@@ -62,7 +63,7 @@ public sealed class TabletShopPresentation : Canvas
     /// <summary>Also turns round a tablet that is on its way down.</summary>
     public void Show()
     {
-        (Active, closing, hud.Opacity) = (true, false, 0);
+        (Active, closing) = (true, false);
         Animate(1, openDuration, Ease.CubicOut);
     }
 
@@ -73,17 +74,19 @@ public sealed class TabletShopPresentation : Canvas
         closing = true;
         Animate(0, closeDuration, Ease.QuadInOut).Then(() =>
         {
-            (Active, hud.Opacity) = (false, 1);
+            Active = false;
             onClosed();
         });
     }
+
+    public void FinishMotion() => motion?.Finish();
 
     Tween Animate(float to, double fullDuration, Ease ease)
     {
         var from = progress;
         device.Hit = Hit.BranchThrough;
         ApplyPose(from);
-        return this.Tween("motion", fullDuration * MathF.Abs(to - from), t => ApplyPose(Geometry.Lerp(from, to, t))).Ease(ease)
+        return motion = this.Tween("motion", fullDuration * MathF.Abs(to - from), t => ApplyPose(Geometry.Lerp(from, to, t))).Ease(ease)
             .Then(() => device.Hit = Hit.Through);
     }
 

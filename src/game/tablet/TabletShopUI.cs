@@ -20,8 +20,8 @@ public sealed class TabletShopUI : Element
     readonly Element shop;
     readonly Dictionary<TabletEntry, TabletTab> tabs = [];
     readonly Dictionary<TabletEntry, TabletPage> pages = [];
-    readonly Label clock, balance;
-    float previousBalance = float.NaN;
+    readonly Label clock;
+    readonly TabletBalance balance;
 
     public TabletShopUI(OrderCartManager orders, TabletEntry[] entries) : base("Screen")
     {
@@ -39,9 +39,7 @@ public sealed class TabletShopUI : Element
         Add(Icon("Battery")).Put(1630, 24, 32, 28);
         clock = Add(new Label("", Text(24, Ink, Align.End) with { EvenDigits = true })).Put(1668, 22, 80, 32);
 
-        Add(new Panel(White with { Radius = 34 })).Put(1482, 70, 270, 68);
-        Add(Icon("Cash")).Put(1499, 80, 52, 48);
-        balance = Add(new Label("", Heavy(36, Ink))).Put(1558, 70, 170, 68);
+        balance = Add(new TabletBalance().Put(1482, 70, 270, 68));
 
         shop = Add(new Element("Shop"));
         Goods = shop.Add(new TabletCatalogue(orders, [.. entries.OfType<TabletCategory>()]));
@@ -66,6 +64,7 @@ public sealed class TabletShopUI : Element
 
     /// <summary>The button whose page or goods are shown.</summary>
     public TabletEntry Selected { get; private set; } = TabletCategory.Market;
+    public TabletPage? ShownPage => pages.GetValueOrDefault(Selected);
 
     public T Page<T>() where T : TabletPage => pages.Values.OfType<T>().Single();
 
@@ -102,8 +101,6 @@ public sealed class TabletShopUI : Element
     {
         var now = App.Calendar.Local;
         clock.Show($"{now.Hour:00}:{now.Minute:00}");
-        var money = The.Cash.money;
-        if (money != previousBalance)
-            balance.Text = StationCurrencyFormatter.Balance(previousBalance = money);
+        balance.Show(ShownPage?.Balance ?? Currency.Cash);
     }
 }

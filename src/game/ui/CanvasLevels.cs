@@ -15,6 +15,9 @@ public static class CanvasLevels
     /// <summary>While those coins come in.</summary>
     public const int RaisedWallets = 32761;
     public const int Notices = 32763;
+    /// <summary>Over all that a game of the casino shows.</summary>
+    public const int TabletOverScreen = 32765;
+    public const int Toasts = 32766, Vip = 32766;
     /// <summary>The loading cover, a spot, the debug panel.</summary>
     public const int Covers = short.MaxValue;
 }

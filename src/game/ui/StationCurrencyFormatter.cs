@@ -25,6 +25,11 @@ public static class StationCurrencyFormatter
         return (dollars < 0 ? "-$" : "$") + Math.Abs(dollars).ToString(dollars % 1 == 0 ? "N0" : "N2", CultureInfo.InvariantCulture);
     }
 
+    public static string Balance(float amount, Currency currency) => currency == Currency.Cash ? Balance(amount) : Amount(amount);
+
+    /// <summary>"25,000", for what is counted in whole pieces.</summary>
+    public static string Amount(float amount) => Finite(amount).ToString("N0", CultureInfo.InvariantCulture);
+
     /// <summary>"+$12.50"</summary>
     public static string Signed(float amount) => Full(amount) is ['-', ..] loss ? loss : "+" + Full(amount);
 

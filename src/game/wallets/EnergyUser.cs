@@ -9,6 +9,7 @@ public sealed class EnergyUser(int energyToUse) : Component
     public int energyToUse = energyToUse;
 
     SlotInsufficientChipsNotice? insufficientEnergyNotice;
+    OrderComputerUI? activeEnergyShop;
 
     public bool HasEnoughEnergy => energyToUse < 1 || The.Energy.energy >= energyToUse;
     bool CanOfferEnergyShop => IsLive && !OnboardingModalScope.BlocksCurrencyReward(Node);
@@ -19,10 +20,15 @@ public sealed class EnergyUser(int energyToUse) : Component
             insufficientEnergyNotice.Cancel();
     }
 
-    protected override void Disabled() => insufficientEnergyNotice?.Cancel();
+    protected override void Disabled()
+    {
+        insufficientEnergyNotice?.Cancel();
+        activeEnergyShop?.CloseEnergyPacksFromInteraction();
+    }
+
     protected override void Destroyed() => insufficientEnergyNotice?.Destroy();
 
-    /// <summary>Spends the cost. Where there is too little it says so and answers no.</summary>
+    /// <summary>Spends the cost. Where there is too little it says so, leads to the packs and answers no.</summary>
     public bool TryUseEnergy()
     {
         if (!HasEnoughEnergy)
@@ -46,7 +52,16 @@ public sealed class EnergyUser(int energyToUse) : Component
         Vibrations.Light();
         insufficientEnergyNotice ??=
             Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));
-        var shop = The.Hud.energy.Shop;
-        insufficientEnergyNotice.Play(shop == null ? "Every new day brings more." : "Opening energy shop…", shop);
+        insufficientEnergyNotice.Play("Opening energy shop…", OpenEnergyShop);
+    }
+
+    /// <summary>The window that the button is in makes way, and is back as it was when the tablet has gone.</summary>
+    void OpenEnergyShop()
+    {
+        var shop = OrderComponents.Instance!.orderComputerUI;
+        if (Node.InParents<OnboardingModalScope>()?.Node is not Element window)
+            shop.OpenEnergyPacksUI();
+        else if (shop.OpenEnergyPacksFromInteraction(() => (activeEnergyShop, window.Opacity) = (null, 1)))
+            (activeEnergyShop, window.Opacity) = (shop, 0);
     }
 }

@@ -10,13 +10,17 @@ public sealed class Launcher : Button
     public Launcher(string name, string icon, string key, Finish finish, Colour ink) : base(null, name)
     {
         (Size, Active) = (new(84, 87), false);
-        var face = Add(new Panel(finish));
-        Add(new IconView(icon)).Put(15, 7, 54, 50);
-        Add(new Label(name, StationUITheme.Hud(14, ink, Align.Centre))).Put(3, 59, 78, 22);
-        Add(badge);
+        Artwork = Add(new Element("Artwork"));
+        var face = Artwork.Add(new Panel(finish));
+        Artwork.Add(new IconView(icon)).Put(15, 7, 54, 50);
+        Artwork.Add(new Label(name, StationUITheme.Hud(14, ink, Align.Centre))).Put(3, 59, 78, 22);
+        Artwork.Add(badge);
         Add(new ButtonFeel(this, face));
         Add(new ButtonKey(this, key));
     }
+
+    /// <summary>All that is seen of it, for whoever sets it in motion.</summary>
+    public Element Artwork { get; }
 
     /// <summary>The place exists from now on.</summary>
     public void Opens(Action place)

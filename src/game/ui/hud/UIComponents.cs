@@ -21,4 +21,9 @@ public sealed class UIComponents : Component
     public Element taskPlace = null!;
     /// <summary>In the middle above, for what ends the day.</summary>
     public Element topPlace = null!;
+
+    Holds? hidden;
+
+    /// <summary>All of it is out of sight, for a screen that takes its place.</summary>
+    public Hold Hide() => (hidden ??= new(held => ((Element)Node).Opacity = held ? 0 : 1)).Take();
 }

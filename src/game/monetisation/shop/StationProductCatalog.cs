@@ -1,8 +1,14 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>Everything the station sells for real money.</summary>
 public static class StationProductCatalog
 {
+    public const string RemoveAdsProductId = "no_ads";
+
+    const int MostAtOnce = 10000;
+
     public sealed record Offer(string Id, string Title, decimal Usd)
     {
         public int Cash { get; init; }
@@ -48,7 +54,7 @@ public static class StationProductCatalog
     [
         .. Workers,
         .. Limited,
-        new("no_ads", "NO ADS", 4.99m) { NoAds = true },
+        new(RemoveAdsProductId, "NO ADS", 4.99m) { NoAds = true },
         .. Packs("cash", "MONEY", [(450, 0.99m), (2500, 2.99m), (5750, 4.99m), (10000, 7.99m), (30000, 14.99m), (75000, 24.99m)],
             (offer, n) => offer with { Cash = n }),
         .. Packs("energy", "ENERGY", [(100, 0.99m), (500, 2.99m), (1000, 4.99m), (2250, 7.99m), (5000, 14.99m), (10000, 24.99m)],
@@ -60,35 +66,43 @@ public static class StationProductCatalog
     static IEnumerable<Offer> Packs(string id, string title, (int Amount, decimal Usd)[] sizes, Func<Offer, int, Offer> fill) =>
         sizes.Select(size => fill(new($"{id}_{size.Amount}", $"{size.Amount} {title}", size.Usd), size.Amount));
 
-    public static Offer? Find(string id) => Array.Find(All, offer => offer.Id == id);
+    static readonly Dictionary<string, Offer> byId = All.ToDictionary(offer => offer.Id);
+
+    /// <summary>Raised inside the grant's write: workers look whether they have been hired for good.</summary>
+    public static Signal Granted { get; } = Game.Signal();
+
+    public static Offer? Find(string id) => byId.GetValueOrDefault(id);
 
     /// <summary>Also when all its people were hired for good one by one.</summary>
     public static bool IsOwned(Offer? offer) => offer is { IsPermanent: true } && (
-        Game.Store.Get("IAP.Owned." + offer.Id, false) ||
-        offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get("WorkerIAPBought_" + worker, false)) ||
-        offer.Id == "no_ads" && AdMediationManager.NoAdsBought);
+        Game.Store.Get(OwnedKey(offer), false) ||
+        offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get(WorkerKey(worker), false)) ||
+        offer.Id == RemoveAdsProductId && AdMediationManager.NoAdsBought);
 
-    /// <summary>Hands over what was bought, all of it or nothing. False while the station is not open.</summary>
-    public static bool Grant(Offer offer)
+    static string OwnedKey(Offer offer) => "IAP.Owned." + offer.Id;
+    static string WorkerKey(string worker) => "WorkerIAPBought_" + worker;
+
+    /// <summary>Hands over what was bought, in one write. True also when it did so before; false when nothing has changed.</summary>
+    public static bool Grant(string productId, string transactionId, int quantity)
     {
-        if (SimulationGameComponents.Instance is not { } game || ChipManager.Instance is not { } chips)
+        if (Find(productId) is not { } offer || quantity < 1 || quantity > (offer.IsPermanent ? 1 : MostAtOnce) ||
+            string.IsNullOrWhiteSpace(transactionId) || !Bundle.CanBePaid)
             return false;
+        var marker = $"IAP.StationGranted.{productId}.{transactionId}";
+        if (Game.Store.Has(marker))
+            return true;
+
         using var _ = StationPreferenceBatch.Begin();
+        Game.Store.Set(marker, true);
+        var units = Game.Store.Get(OwnedKey(offer), false) ? 0 : quantity;
         if (offer.IsPermanent)
-        {
-            Game.Store.Set("IAP.Owned." + offer.Id, true);
-            foreach (var worker in offer.Workers)
-                Game.Store.Set("WorkerIAPBought_" + worker, true);
-        }
+            Game.Store.Set(OwnedKey(offer), true);
+        foreach (var worker in offer.Workers)
+            Game.Store.Set(WorkerKey(worker), true);
         if (offer.NoAds)
             AdMediationManager.RemoveAds();
-        if (offer.Cash > 0)
-            game.moneyManager.IncreaseMoneyAndWrite(offer.Cash, default, showUI: true, showInDayStatistics: false, "in_app_purchase");
-        if (offer.Energy > 0)
-            game.energyManager.ChangeEnergy(offer.Energy, "in_app_purchase");
-        if (offer.Chips > 0)
-            chips.IncreaseCurrencyAndSave(offer.Chips, "iap");
-        StationPreferenceBatch.Save();
+        new Bundle(units * offer.Cash, units * offer.Energy, units * offer.Chips).Pay("in_app_purchase", chipSource: "iap");
+        Granted.Raise();
         return true;
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -8,8 +7,11 @@ public static class StationVip
 {
     public const string ShiftKey = "VIP_staff_shift";
     public const string MoneyCaseKey = "VIP_money_case";
-    const string StockPrefix = "RV_order_";
-    const int DailyFreeClaims = 5;
+    public const string StockPrefix = "RV_order_";
+    public const int DailyFreeClaims = 5, DailyFreeShifts = 1;
+    const string ExpiresKey = "VIP.ExpiresUtc", PlanKey = "VIP.Plan", WelcomedKey = "VIP.Welcomed", GiftDayKey = "VIP.GiftDay";
+
+    public static readonly Bundle WelcomeGift = new(Cash: 1000, Energy: 100, Chips: 10000), DailyGift = new(300, 30, 2000);
 
     static readonly HashSet<string> Unlimited =
         ["NewDay_Reward_x2", "Star_level_ upgrade_ x2", "Rent_Away_x2", "Get_delivery_quick_with_ad", "Get_fuel_delivery_quick_with_ad"];
@@ -23,16 +25,30 @@ public static class StationVip
         [MoneyCaseKey] = "case",
     };
 
-    /// <summary>The pass, or what is left of today's claims.</summary>
+    static (bool Active, int Day) lastSeen;
+
+    /// <summary>The pass, its gift, or what is left of today's claims.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
     static Store Store => Game.Store;
 
     /// <summary>The date as one number that grows from day to day: 20260131.</summary>
-    static int Today => Game.App.Calendar.Local is var now ? now.Year * 10000 + now.Month * 100 + now.Day : 0;
+    public static int Today => Game.App.Calendar.Local is var now ? now.Year * 10000 + now.Month * 100 + now.Day : 0;
 
-    public static bool IsActive =>
-        long.TryParse(Store.Get("VIP.ExpiresUtc", "0"), CultureInfo.InvariantCulture, out var end) && Game.App.Calendar.Utc.Ticks < end;
+    public static DateTime ExpiresUtc => Store.GetInstant(ExpiresKey);
+    public static bool IsActive => Game.App.Calendar.Utc < ExpiresUtc;
+    public static string Plan => Store.Get(PlanKey, VipPlan.Weekly.Id);
+    public static bool Welcomed => Store.Get(WelcomedKey, false);
+    public static bool GiftWaiting => IsActive && Store.Get(GiftDayKey, 0) < Today;
+
+    /// <summary>Tells of what time alone changes: a new day, and the end of the pass.</summary>
+    public static void Tick()
+    {
+        if (lastSeen == (IsActive, Today))
+            return;
+        lastSeen = (IsActive, Today);
+        Changed.Raise();
+    }
 
     static string? GroupOf(string key) =>
         key.StartsWith(StockPrefix, StringComparison.Ordinal) ? "stock" : Repeatable.GetValueOrDefault(key);
@@ -71,24 +87,55 @@ public static class StationVip
         return true;
     }
 
-    /// <summary>One a day: a hire that costs energy is free.</summary>
-    public static int FreeShiftsLeft => IsActive && Store.Get("VIP.ShiftDay", 0) < Today ? 1 : 0;
+    /// <summary>A hire that costs energy is free.</summary>
+    public static int FreeShiftsLeft => IsActive ? Math.Max(0, DailyFreeShifts - ShiftsUsed) : 0;
+    static int ShiftsUsed => Store.Get("VIP.ShiftDay", 0) < Today ? 0 : Store.Get("VIP.Shifts", 0);
 
     public static void UseFreeShift()
     {
         if (FreeShiftsLeft == 0)
             return;
+        Store.Set("VIP.Shifts", ShiftsUsed + 1);
         Store.Set("VIP.ShiftDay", Today);
         StationPreferenceBatch.Save();
-        JourneyAnalytics.Vip("FreeShift", "used");
+        JourneyAnalytics.Vip("FreeShift", Plan);
         Changed.Raise();
+    }
+
+    /// <summary>The day and all that it brings are one write.</summary>
+    public static bool ClaimGift(Func<Currency, Element>? origin = null)
+    {
+        if (!GiftWaiting || !Bundle.CanBePaid)
+            return false;
+        Store.Set(GiftDayKey, Today);
+        DailyGift.Pay("vip_daily", origin: origin);
+        JourneyAnalytics.Vip("GiftClaimed", Plan);
+        Changed.Raise();
+        return true;
+    }
+
+    /// <summary>The same receipt again changes nothing. A renewal that the player did not ask for just now brings no welcome.</summary>
+    public static bool GrantPlan(Receipt receipt, bool requested)
+    {
+        if (!Bundle.CanBePaid)
+            return false;
+        using var _ = StationPreferenceBatch.Begin();
+        Store.Set(PlanKey, receipt.ProductId);
+        if (!Welcomed && (requested || !receipt.IsRenewal))
+        {
+            WelcomeGift.Pay("vip_welcome");
+            JourneyAnalytics.Vip("Welcome", Plan);
+        }
+        Store.Set(WelcomedKey, true);
+        Extend(receipt.EndUtc);
+        return true;
     }
 
     /// <summary>Never ends a pass earlier than it was paid for.</summary>
     public static void Extend(DateTime endUtc)
     {
-        if (!long.TryParse(Store.Get("VIP.ExpiresUtc", "0"), CultureInfo.InvariantCulture, out var now) || endUtc.Ticks > now)
-            Store.Set("VIP.ExpiresUtc", endUtc.Ticks.ToString(CultureInfo.InvariantCulture));
+        if (endUtc > ExpiresUtc)
+            Store.SetInstant(ExpiresKey, endUtc);
         StationPreferenceBatch.Save();
         Changed.Raise();
     }

@@ -8,7 +8,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class AdMediationManager(IAdService service) : Singleton<AdMediationManager>
 {
-    const string CasinoExitAdsUnlockedKey = "Ads.CasinoExitUnlocked";
+    public const string CasinoExitAdsUnlockedKey = "Ads.CasinoExitUnlocked";
     const string NoAdsKey = "noADToggle";
 
     int bannerHideCount;
@@ -19,6 +19,9 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     /// <summary>The spot is over, watched or not, or there was none. Always comes, and always after the success.</summary>
     public static Signal RewardHidden { get; } = Game.Signal();
 
+    /// <summary>A spot that nobody asked for is over.</summary>
+    public static Signal InterstitialDismissed { get; } = Game.Signal();
+
     /// <summary>Adverts nobody asked for. The town's own shops don't need them.</summary>
     public static bool ForcedAds { get; private set; }
 
@@ -28,8 +31,9 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     public static bool IsFullscreenAdShowing => Instance is { rewardedShowPending: true };
     public static bool LoadingBehindCover => Instance?.IsLoading ?? false;
     bool IsLoading => service.IsLoading;
+    public double SecondsUntilRewarded => service.SecondsUntilRewarded;
 
-    public static void Reset() => ForcedAds = false;
+    public static void Reset() => ForcedAds = Services.Settings.ForcedAds;
 
     protected override void Created()
     {
@@ -88,7 +92,7 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
 
     /// <summary>With a key: also when the VIP pass pays out without a spot.</summary>
     public bool IsRewardedVideoAdAvailable(string? vipKey = null) =>
-        StationVip.Covers(vipKey) || PrivacyFlow.CanShowAds && !rewardedShowPending && service.IsRewardedReady;
+        StationVip.Covers(vipKey) || Services.Settings.Spots && PrivacyFlow.CanShowAds && !rewardedShowPending && service.IsRewardedReady;
 
     /// <summary>False, and no signal, when there is nothing to show.</summary>
     public bool TryShowRewardedAd(string placementKey, string? vipKey = null)
@@ -102,9 +106,9 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     /// <param name="vipKey">What the VIP pass knows it by, when that is not the placement.</param>
     public void ShowRewardedAd(string placementKey, string? vipKey = null)
     {
-        if (StationVip.TryUse(vipKey ?? placementKey))
+        if (StationVip.Covers(vipKey ?? placementKey))
         {
-            Run(GrantVipReward(placementKey));
+            Run(GrantVipReward(placementKey, vipKey ?? placementKey));
             return;
         }
         if (!IsRewardedVideoAdAvailable())
@@ -128,11 +132,17 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     }
 
     // One frame later, as after a spot: whoever asked may still be getting ready to listen.
-    static IEnumerator<Wait> GrantVipReward(string placementKey)
+    static IEnumerator<Wait> GrantVipReward(string placementKey, string vipKey)
     {
         yield return Wait.Frame;
-        JourneyAnalytics.Vip("Reward", placementKey);
-        RewardSuccess.Raise();
+        using (StationPreferenceBatch.Begin())
+        {
+            if (StationVip.TryUse(vipKey))
+            {
+                JourneyAnalytics.Vip("Reward", placementKey);
+                RewardSuccess.Raise();
+            }
+        }
         RewardHidden.Raise();
     }
 }

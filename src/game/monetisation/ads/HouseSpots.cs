@@ -14,20 +14,29 @@ public sealed class HouseSpots : IAdService
     ];
 
     const double Rest = 300; // seconds from one reward to the next: prices and levels count on it
+    const string RestKey = "Ads.RestsUntilUtc";
 
     int next;
-    double restsUntil;
+    // The rest ends by the calendar, which runs on while the game is closed, or by the clock, which nobody can set back.
+    DateTime restsUntilUtc = Game.Store.GetInstant(RestKey);
+    double restsUntil = Game.App.Real.Now + Rest;
     HouseSpot? spot;
     Canvas? banner;
 
     public bool IsLoading => false;
-    public bool IsRewardedReady => spot is not { IsDestroyed: false } && Game.App.Real.Now >= restsUntil;
+    public bool IsRewardedReady => spot is not { IsDestroyed: false } && SecondsUntilRewarded == 0;
+    public double SecondsUntilRewarded =>
+        Math.Max(0, Math.Min(restsUntil - Game.App.Real.Now, (restsUntilUtc - Game.App.Calendar.Utc).TotalSeconds));
 
     public void ShowRewarded(string placement, Action earned, Action closed)
     {
         spot = Game.Lasting.Add(new HouseSpot(adverts[next++ % adverts.Length], () =>
         {
+            using var _ = StationPreferenceBatch.Begin();
             restsUntil = Game.App.Real.Now + Rest;
+            restsUntilUtc = Game.App.Calendar.Utc.AddSeconds(Rest);
+            Game.Store.SetInstant(RestKey, restsUntilUtc);
+            StationPreferenceBatch.Save();
             earned();
         }));
         spot.Closed.Add(() =>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -19,9 +18,7 @@ sealed class HouseSpot : StationWindow
     {
         this.earned = earned;
         Level = CanvasLevels.Covers;
-        var scene = Content.Add(new Element { Grow = 1, Clips = true, ClipRadius = 30 });
-        scene.Add(new Panel(new(30, new Coat(0, advert.Top, advert.Foot))));
-        scene.Add(new Shape(DrawRays));
+        var scene = Content.Add(new Sunburst(advert.Top, advert.Foot, 30) { Grow = 1 });
         scene.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Margin = 36, Sizing = Sizing.Visible });
         Content.Add(new Label(advert.Slogan, StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 })
         { Height = 110 });
@@ -43,20 +40,5 @@ sealed class HouseSpot : StationWindow
         status.Text = "Thanks for watching! The reward is yours.";
         SoundManager.PlayEffect(Sounds.paymentChime);
         earned();
-    }
-
-    static void DrawRays(Pen pen, Vector2 size)
-    {
-        const int Rays = 14;
-        var reach = size.Length() / 2;
-        for (var i = 0; i < Rays; i++)
-        {
-            Vector2 Rim(float turn)
-            {
-                var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / Rays);
-                return size / 2 + new Vector2(sin, -cos) * reach;
-            }
-            pen.Form([size / 2, Rim(0), Rim(0.5f)], "#FFFFFF40", "#FFFFFF40");
-        }
     }
 }

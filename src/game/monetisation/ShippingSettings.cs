@@ -1,0 +1,65 @@
+namespace Tollaven;
+
+/// <summary>What whoever ships the game decides, in a file beside the program: "name = value", a line each.</summary>
+public sealed record ShippingSettings
+{
+    public const string FileName = "shipping.ini";
+
+    public bool Store { get; init; } = true;
+    /// <summary>Those that pay for being watched.</summary>
+    public bool Spots { get; init; } = true;
+    public bool ForcedAds { get; init; }
+    /// <summary>Who would get the reports of play; nobody when it is empty.</summary>
+    public string Partner { get; init; } = "";
+    public string PrivacyPolicy { get; init; } = "";
+    public string Terms { get; init; } = "";
+    /// <summary>Where the store lets players manage their subscriptions, and what it calls this game.</summary>
+    public string StoreSite { get; init; } = "";
+    public string Package { get; init; } = "";
+
+    /// <summary>Without the file, all is as it is by default.</summary>
+    public static ShippingSettings Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? Parse(File.ReadAllLines(path), Game.Log.Warning) : new();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Game.Log.Warning($"{FileName} could not be read, so its defaults hold: {problem.Message}");
+            return new();
+        }
+    }
+
+    public static ShippingSettings Parse(string[] lines, Action<string> complain)
+    {
+        var settings = new ShippingSettings();
+        foreach (var (index, line) in lines.Select(line => line.Trim()).Index())
+        {
+            if (line is "" or ['#', ..])
+                continue;
+            if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value] && settings.With(name, value) is { } changed)
+                settings = changed;
+            else
+                complain($"{FileName}, line {index + 1}: \"{line}\" is not understood, so the default holds.");
+        }
+        return settings;
+    }
+
+    ShippingSettings? With(string name, string value) => (name, value) switch
+    {
+        ("store", "sandbox" or "off") => this with { Store = value != "off" },
+        ("spots", "on" or "off") => this with { Spots = value == "on" },
+        ("forced_ads", "on" or "off") => this with { ForcedAds = value == "on" },
+        ("partner", _) => this with { Partner = value },
+        ("privacy_policy", _) when IsAddress(value) => this with { PrivacyPolicy = value },
+        ("terms", _) when IsAddress(value) => this with { Terms = value },
+        ("store_site", _) when IsAddress(value) => this with { StoreSite = value.TrimEnd('/') },
+        ("package", _) => this with { Package = value },
+        _ => null,
+    };
+
+    // The system would start any program or file that an address names.
+    static bool IsAddress(string value) =>
+        value == "" || Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "https" or "http";
+}

@@ -1,0 +1,16 @@
+namespace Tollaven;
+
+/// <summary>The theme's button for a spot.</summary>
+public sealed class SpotButton : StationButton
+{
+    readonly SpotOffer offer;
+
+    public SpotButton(string text, string placement, Action reward) : base(text, Style.Secondary)
+    {
+        Icon = "Video";
+        offer = Add(new SpotOffer(this, placement, reward));
+    }
+
+    public string hiddenReason { set => offer.hiddenReason = value; }
+    public bool IsWaiting => offer.IsWaiting;
+}

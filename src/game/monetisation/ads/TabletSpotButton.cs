@@ -1,0 +1,53 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>The tablet's blue button for a spot. Until there is one to watch, a wheel turns on it and it tells how long.</summary>
+public sealed class TabletSpotButton : Element
+{
+    const double Rest = 2;
+
+    static readonly Finish face = BlueFace with { Radius = 19 }, waiting = new(19, new Coat(0, "#E4ECF5"));
+    static readonly TextStyle ready = Heavy(28, Colour.White, Align.Centre),
+        notReady = Heavy(24, NavInk, Align.Centre) with { EvenDigits = true };
+
+    readonly string text;
+    readonly Element plate, play, loadingCircle;
+    readonly Label label;
+
+    public TabletSpotButton(string name, string text, string placement, Action reward) : base("Spot")
+    {
+        this.text = text;
+        Button = Add(new TabletButton(name, face, () => { }));
+        Button.Add(new SpotOffer(Button, placement, reward) { Rest = Rest });
+        plate = Add(new Panel(waiting));
+        play = new IconView("Video") { Size = new(36) };
+        loadingCircle = new Shape(DrawWheel) { Size = new(28) };
+        label = new("", ready);
+        Add(new Row { Gap = 10, Along = 0.5f, Padding = new(10, 2), Content = { play, loadingCircle, label } });
+        Add(new EachFrame(Show));
+    }
+
+    public Button Button { get; }
+
+    static void DrawWheel(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2 - 3, 5, 0, 270, Blue, Blue);
+
+    void Show()
+    {
+        plate.Active = Button.Disabled;
+        play.Active = !Button.Disabled;
+        loadingCircle.Active = Button.Disabled && Services.Settings.Spots;
+        loadingCircle.Angle = (float)(240 * App.Real.Now % 360);
+        label.Style = Button.Disabled ? notReady : ready;
+        if (!Button.Disabled)
+            label.Show(text);
+        else if (!Services.Settings.Spots)
+            label.Show("UNAVAILABLE");
+        else if ((int)Math.Ceiling(AdMediationManager.Instance!.SecondsUntilRewarded) is > 0 and var seconds)
+            label.Show($"{seconds / 60}:{seconds % 60:00}");
+        else
+            label.Show(text);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tollaven;
+
+/// <summary>The game was shipped without a store: nothing has a price.</summary>
+public sealed class ClosedStore : IStoreService
+{
+    public bool Renews => false;
+    public IReadOnlyList<Receipt> Unconfirmed => [];
+
+    public string Price(string productId) => "";
+    public decimal PriceAmount(string productId) => 0;
+    public void Purchase(string productId, Action<string?> ended) => ended("PurchasingUnavailable");
+    public void Confirm(Receipt receipt) { }
+}

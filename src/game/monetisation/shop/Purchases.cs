@@ -1,0 +1,77 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// The way from a click to the goods. The store keeps a receipt until it is confirmed; a grant is one write that knows its receipt
+/// again; and only a grant that is on disk is confirmed. So whenever the game ends, what was paid for arrives once.
+/// </summary>
+public sealed class Purchases : Singleton<Purchases>
+{
+    public const string Cancelled = "UserCancelled";
+
+    const double TryAgain = 1;
+
+    /// <summary>What the player has asked for, until he has it or has thought better of it.</summary>
+    string? requested;
+    double nextTry;
+
+    /// <summary>A purchase began or ended: cards should look anew.</summary>
+    public static Signal Changed { get; } = Game.Signal();
+    public static bool IsUnderWay => Instance?.requested != null;
+
+    public static bool CanSell(string productId) =>
+        Services.Store.PriceAmount(productId) > 0 && !StationProductCatalog.IsOwned(StationProductCatalog.Find(productId));
+
+    public static bool CanBuy(string productId) => !IsUnderWay && CanSell(productId);
+
+    /// <summary>Nothing happens while it can't be bought.</summary>
+    public static void Buy(string productId)
+    {
+        if (!CanBuy(productId) || Instance is not { } purchases)
+            return;
+        purchases.requested = productId;
+        JourneyAnalytics.PurchaseStarted(productId);
+        Changed.Raise();
+        Services.Store.Purchase(productId, failure =>
+        {
+            purchases.nextTry = 0;
+            if (failure != null)
+                purchases.Fail(productId, failure);
+        });
+    }
+
+    void Fail(string productId, string reason)
+    {
+        requested = null;
+        JourneyAnalytics.PurchaseFailed(productId, reason);
+        Changed.Raise();
+    }
+
+    protected override void Update()
+    {
+        if (Services.Store.Unconfirmed.Count == 0 || !BootGame.StationReady || App.Real.Now < nextTry)
+            return;
+        nextTry = App.Real.Now + TryAgain;
+        foreach (var receipt in Services.Store.Unconfirmed.ToArray())
+            HandOver(receipt);
+    }
+
+    void HandOver(Receipt receipt)
+    {
+        var isRequested = receipt.ProductId == requested;
+        // Also when it is refused: the receipt waits, and the shop is free meanwhile.
+        if (isRequested)
+            requested = null;
+        var granted = VipPlan.Find(receipt.ProductId) != null
+            ? StationVip.GrantPlan(receipt, isRequested)
+            : StationProductCatalog.Grant(receipt.ProductId, receipt.TransactionId, receipt.Quantity);
+        if (granted && App.Store.Save())
+        {
+            Services.Store.Confirm(receipt);
+            JourneyAnalytics.PurchaseCompleted(receipt.ProductId);
+            SoundManager.PlayEffect(Sounds.purchase);
+        }
+        Changed.Raise();
+    }
+}

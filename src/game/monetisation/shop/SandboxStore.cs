@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Tollaven;
+
+/// <summary>A store that takes no money, and says so before it writes a receipt.</summary>
+public sealed class SandboxStore : IStoreService
+{
+    const string Key = "IAP.Sandbox.Unconfirmed";
+
+    static readonly JsonSerializerOptions format = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
+
+    readonly List<Receipt> unconfirmed = [];
+
+    public SandboxStore()
+    {
+        var text = Game.Store.Get(Key, "[]");
+        try
+        {
+            unconfirmed.AddRange((JsonSerializer.Deserialize<Receipt?[]>(text, format) ?? []).OfType<Receipt>());
+        }
+        catch (JsonException)
+        {
+            Game.Log.Warning("The store's receipts could not be read.");
+            Game.Store.Set(Key + ".damaged", text);
+        }
+    }
+
+    public bool Renews => false;
+    public IReadOnlyList<Receipt> Unconfirmed => unconfirmed;
+
+    public decimal PriceAmount(string productId) => StationProductCatalog.Find(productId)?.Usd ?? VipPlan.Find(productId)?.Usd ?? 0;
+
+    public string Price(string productId) =>
+        PriceAmount(productId) is > 0 and var usd ? "$" + usd.ToString("0.00", CultureInfo.InvariantCulture) : "";
+
+    public void Purchase(string productId, Action<string?> ended)
+    {
+        var paid = false;
+        var dialog = Game.Lasting.Add(new SandboxDialog(productId, take: () =>
+        {
+            var end = VipPlan.Find(productId)?.EndAfter(Game.App.Calendar.Utc) ?? default;
+            unconfirmed.Add(new(productId, Guid.NewGuid().ToString("N")) { EndUtc = end });
+            Write();
+            paid = true;
+        }));
+        dialog.Closed.Add(() =>
+        {
+            dialog.Destroy();
+            ended(paid ? null : Purchases.Cancelled);
+        });
+        dialog.Open();
+    }
+
+    public void Confirm(Receipt receipt)
+    {
+        unconfirmed.Remove(receipt);
+        Write();
+    }
+
+    void Write()
+    {
+        Game.Store.Set(Key, JsonSerializer.Serialize(unconfirmed, format));
+        StationPreferenceBatch.Save();
+    }
+}

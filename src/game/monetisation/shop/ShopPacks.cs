@@ -1,0 +1,39 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>The card of one pack. The larger the pack, the richer its colour and the more it glitters.</summary>
+sealed class ShopPacks : Element
+{
+    public static readonly Vector2 CardSize = new(470, 300);
+
+    static readonly (Colour Top, Colour Foot)[] wells =
+    [
+        ("#E1F8E3", "#BDEFC0"), ("#D8F6EB", "#A8EBD2"), ("#D8F2FD", "#A9E2FA"),
+        ("#E2EAFF", "#BFD0FF"), ("#F2E4FF", "#E2C4FF"), ("#FFEDC0", "#FFD873"),
+    ];
+
+    static readonly Vector3[] glints = [new(34, 46, 34), new(194, 60, 28), new(180, 26, 18), new(22, 100, 20), new(112, 24, 22)];
+
+    /// <param name="size">0 for the smallest of its kind.</param>
+    public ShopPacks(string productId, int size, string amount, string caption) : base(productId)
+    {
+        Add(new Panel(White));
+        var well = Add(new Sunburst(wells[size].Top, wells[size].Foot, 18).Put(12, 12, 226, 276));
+        well.Add(new Panel(Ground) { Scale = new(1, 0.13f, 1) }).Put(25, 142, 176, 176);
+        well.Add(new PictureView(Game.App.Assets.Picture("packs/" + productId))).Put(2, 46, 222, 203);
+        var stars = glints.Take(size + 1)
+            .Select(at => well.Add(new LimitedOfferSparkleGraphic(at.Z) { Offset = new(at.X, at.Y) })).ToArray();
+        Add(new EachFrame(() =>
+        {
+            for (var i = 0; i < stars.Length; i++)
+                stars[i].Zoom = 0.75f + 0.25f * (float)Math.Sin(2.4 * App.Real.Now + 2 * i + size);
+        }));
+
+        Add(new Label(amount, Heavy(44, Ink, Align.Centre))).Put(246, 62, 216, 58);
+        Add(new Label(caption, Text(24, NavInk, Align.Centre))).Put(246, 120, 216, 36);
+        Add(new StoreButton(productId).Put(252, 204, 204, 80));
+    }
+}

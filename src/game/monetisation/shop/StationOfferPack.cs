@@ -1,0 +1,29 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Makes a button buy one product of the store, and keeps its price, or why there is none, on a label.</summary>
+/// <param name="owned">What the label says once the player has it.</param>
+public sealed class StationOfferPack(string productId, Button purchase, Label price, string owned = "OWNED") : Component
+{
+    public bool IsOwned => StationProductCatalog.IsOwned(StationProductCatalog.Find(productId));
+    /// <summary>It has looked at the store: for what else depends on that.</summary>
+    public Signal Refreshed { get; } = new();
+
+    protected override void Created() => purchase.Clicked.Add(() => Purchases.Buy(productId));
+
+    protected override void Enabled()
+    {
+        Purchases.Changed.Add(InitializeButton);
+        InitializeButton();
+    }
+
+    protected override void Disabled() => Purchases.Changed.Remove(InitializeButton);
+
+    void InitializeButton()
+    {
+        price.Text = IsOwned ? owned : Services.Store.Price(productId) is [_, ..] text ? text : "UNAVAILABLE";
+        purchase.Disabled = !Purchases.CanBuy(productId);
+        Refreshed.Raise();
+    }
+}

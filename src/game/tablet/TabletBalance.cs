@@ -1,0 +1,40 @@
+using Tollaven.Engine;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>The balance in the tablet's header: cash, unless the page deals in another currency. It gives a start when it grows.</summary>
+sealed class TabletBalance : Element
+{
+    readonly PictureView icon;
+    readonly Label balance;
+    Currency shown;
+    float previousBalance = float.NaN;
+
+    public TabletBalance() : base("Balance")
+    {
+        Add(new Panel(White with { Radius = 34 }));
+        icon = Add(Icon("Cash")).Put(17, 10, 52, 48);
+        balance = Add(new Label("", Heavy(36, Ink))).Put(76, 0, 170, 68);
+    }
+
+    public void Show(Currency currency)
+    {
+        var amount = currency switch
+        {
+            Currency.Cash => The.Cash.money,
+            Currency.Energy => The.Energy.energy,
+            _ => ChipManager.Instance!.currencyAmount,
+        };
+        if (amount == previousBalance && currency == shown)
+            return;
+        if (amount > previousBalance && currency == shown)
+        {
+            Zoom = 1;
+            this.Punch(0.25f, 0.5);
+        }
+        (shown, previousBalance) = (currency, amount);
+        icon.Picture = StationUITheme.Icon($"{currency}");
+        balance.Text = StationCurrencyFormatter.Balance(amount, currency);
+    }
+}
