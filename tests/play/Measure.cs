@@ -85,6 +85,7 @@ public static class Measure
     static List<Frame> Walk(Visitor visitor)
     {
         var (times, report) = (visitor.App.Times, visitor.App.Renderer!.Report);
+        Game.Store.Set(CasinoIntroCoordinator.StateKey, 0); // or the casino would take him in
         List<Frame> frames = [];
         visitor.Stepped = () => frames.Add(new(times.Whole, times.Physics, times.Update, times.Layout, times.Drawing,
             report[Pass.Shadows], report[Pass.World], report[Pass.Interface], times.Bytes));

@@ -50,10 +50,11 @@ public sealed class Character : CapsuleCollider
     /// <summary>Moves out of everything solid, sideways only. False when there is no room.</summary>
     bool Squeeze(ref Vector3 feet)
     {
+        var radius = Radius * Node.WorldScale.X;
         // What is lower than a step is no wall.
-        var (low, high) = (feet.Y + Step, feet.Y + Height);
+        var (low, high) = (feet.Y + Step, feet.Y + Height * Node.WorldScale.Y);
         var core = Physics.Upright(new(0, low + Skin, 0), new(0, high - Skin, 0), Skin);
-        var room = new Box(new(feet.X - 2 * Radius, low, feet.Z - 2 * Radius), new(feet.X + 2 * Radius, high, feet.Z + 2 * Radius));
+        var room = new Box(new(feet.X - 2 * radius, low, feet.Z - 2 * radius), new(feet.X + 2 * radius, high, feet.Z + 2 * radius));
         var near = App.Physics.Around(room);
         for (var i = 0; i < Tries; i++)
         {
@@ -68,12 +69,12 @@ public sealed class Character : CapsuleCollider
                 if (NarrowPhase.Distance(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position,
                     out var here, out var there, out _, out var gap))
                 {
-                    if (there.Y < low + 0.001f || there.Y > high - 0.001f || gap + Skin >= Radius)
+                    if (there.Y < low + 0.001f || there.Y > high - 0.001f || gap + Skin >= radius)
                         continue;
                     var away = ((Vector3)(here - there)).Flat();
                     if (away.Length() < 1e-5f)
                         continue;
-                    Deeper(Radius - Skin - gap, Vector3.Normalize(away));
+                    Deeper(radius - Skin - gap, Vector3.Normalize(away));
                 }
                 else
                 {
@@ -83,7 +84,7 @@ public sealed class Character : CapsuleCollider
                     var away = -((Vector3)normal).Flat();
                     if (away.Length() < 0.1f)
                         away = (middle - (Vector3)rigid.Position).Flat();
-                    Deeper(depth + Radius, away.Length() < 1e-5f ? Vector3.UnitZ : Vector3.Normalize(away));
+                    Deeper(depth + radius, away.Length() < 1e-5f ? Vector3.UnitZ : Vector3.Normalize(away));
                 }
             }
             if (deepest < 0.0005f)

@@ -148,6 +148,10 @@ public sealed class Pen
         Fill(middle);
     }
 
+    /// <summary>With hard edges, and a colour at each corner.</summary>
+    public void Triangle(Vector2 a, Colour atA, Vector2 b, Colour atB, Vector2 c, Colour atC) =>
+        sketch.Triangle(sketch.Add(a, atA), sketch.Add(b, atB), sketch.Add(c, atC));
+
     /// <summary>Part of a ring: degrees from the top, clockwise. Its ends are round.</summary>
     public void Arc(Vector2 centre, float radius, float width, float from, float to, Colour top, Colour foot)
     {

@@ -12,11 +12,24 @@ public sealed class CasinoArea : Area
             Value = () => (int)CasinoIntroCoordinator.State,
             SetNumber = state => CasinoIntroCoordinator.State = (CasinoIntroCoordinator.StoryState)state,
         },
+        new("Casino", "casino")
+        {
+            Title = "Travel: in, out",
+            Value = () => CasinoSceneTravel.Whereabouts,
+            Set = way => CasinoSceneTravel.Travel(exit: way == "out"),
+        },
+        new("Casino", "casino_look")
+        {
+            Title = "On the way: entrance, curtain",
+            Value = () => CasinoTransitionView.ShowsCurtain ? "curtain" : "entrance",
+            Set = look => CasinoTransitionView.ShowsCurtain = look == "curtain",
+        },
     ];
 
     public override void Reset()
     {
         CasinoSceneTravel.ResetStatics();
+        CasinoTransitionView.ShowsCurtain = false;
         CasinoAudio.Reset();
     }
 

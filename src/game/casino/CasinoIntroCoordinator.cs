@@ -17,4 +17,6 @@ public static class CasinoIntroCoordinator
     /// <summary>The invitation is on its way, at least: the door opens and the chips show.</summary>
     public static bool HasReachedIntro => State > StoryState.Unavailable;
     public static bool HasCompleted => State == StoryState.Complete;
+    /// <summary>The owner has not led the player in yet.</summary>
+    public static bool HostStillAhead => State < StoryState.Playing;
 }

@@ -44,7 +44,8 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
         var move = stick == default ? App.Input.Move : stick;
         var target = move.LengthSquared() < 1e-10f ? 0 : MoveSpeed + UpgradedSpeed;
-        var current = body.Velocity.Flat().Length();
+        var size = Node.Scale.Y; // a smaller player takes smaller steps
+        var current = body.Velocity.Flat().Length() / size;
         Speed = MathF.Abs(current - target) > 0.1f
             ? MathF.Round(Geometry.Lerp(current, target * MathF.Min(move.Length(), 1), MathF.Min(Clock.Delta * SpeedChangeRate, 1)), 3)
             : target;
@@ -52,7 +53,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
         var way = Node.Right * move.X + Node.Forward * move.Y;
         if (way.LengthSquared() > 1e-10f)
             way = Vector3.Normalize(way);
-        body.Move((way * Speed + new Vector3(0, verticalVelocity, 0)) * Clock.Delta);
+        body.Move((way * Speed * size + new Vector3(0, verticalVelocity, 0)) * Clock.Delta);
     }
 
     protected override void LateUpdate()

@@ -2,10 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's music: one tune by day, another in the evening.</summary>
+/// <summary>The station's music: one tune by day, another in the evening, and the casino's own during a visit.</summary>
 public sealed class MusicComponents(DayNightCycle day) : Component
 {
     const int startHourForNightAmbient = 20;
+
+    bool casinoMusicActive;
 
     protected override void Enabled()
     {
@@ -15,6 +17,19 @@ public sealed class MusicComponents(DayNightCycle day) : Component
 
     protected override void Disabled() => DayNightCycle.hourChanged.Remove(CheckHourForAmbient);
 
-    void CheckHourForAmbient() =>
-        SoundManager.Instance!.music = Sounds.backgroundMusics[day.CheckHourPassed(startHourForNightAmbient) ? 1 : 0];
+    public void EnterCasinoMusic()
+    {
+        casinoMusicActive = true;
+        CheckHourForAmbient();
+    }
+
+    /// <summary>The station's tune goes on where it was left.</summary>
+    public void ExitCasinoMusic()
+    {
+        casinoMusicActive = false;
+        CheckHourForAmbient();
+    }
+
+    void CheckHourForAmbient() => SoundManager.Instance!.music =
+        casinoMusicActive ? Sounds.casinoMusic : Sounds.backgroundMusics[day.CheckHourPassed(startHourForNightAmbient) ? 1 : 0];
 }

@@ -7,6 +7,7 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public SimulationPlayerComponents playerComponents = null!;
     public UIComponents uiComponents = null!;
     public DayNightCycle dayNightCycle = null!;
+    public MusicComponents musicComponents = null!;
     public DayStatistics dayStatistics = null!;
     public GameTaskManager gameTaskManager = null!;
     public BoxSaveLoad boxSaveLoad = null!;

@@ -12,7 +12,7 @@ static class StationDay
         var day = scene.Add(new Node("Day"));
         parts.gameTaskManager = day.Add(new GameTaskManager());
         parts.dayNightCycle = day.Add(new DayNightCycle(ui, scene.Add(new DayChangerScreen()), scene.Add(new NewDayEnergyUI())));
-        day.Add(new MusicComponents(parts.dayNightCycle));
+        parts.musicComponents = day.Add(new MusicComponents(parts.dayNightCycle));
         parts.dayStatistics = day.Add(new DayStatistics(parts.dayNightCycle, scene.Add(new DayEndPresentation())));
 
         stars.panel = scene.Add(new StarLevelPanel());

@@ -23,6 +23,7 @@ public static class StationScene
         StationPeople.Build,
         StationForecourt.Build,
         StationCues.Build,
+        StationCasino.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

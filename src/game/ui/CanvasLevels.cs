@@ -7,6 +7,7 @@ public static class CanvasLevels
     public const int Stick = -1;
     public const int Night = 100;
     public const int CasinoGames = 32000;
+    public const int CasinoCurtain = 32100;
     /// <summary>From here up to the flying coins, a window's level is its least: it opens above those that are open already.</summary>
     public const int Tablet = 32700;
     public const int Windows = 32710;

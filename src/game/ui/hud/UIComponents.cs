@@ -26,4 +26,6 @@ public sealed class UIComponents : Component
 
     /// <summary>All of it is out of sight, for a screen that takes its place.</summary>
     public Hold Hide() => (hidden ??= new(held => ((Element)Node).Opacity = held ? 0 : 1)).Take();
+    /// <summary>What is put away while the player is at the casino.</summary>
+    public readonly List<Element> stationOnly = [];
 }

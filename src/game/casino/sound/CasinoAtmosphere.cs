@@ -1,0 +1,81 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The murmur of the house and somebody's win now and then: in the room, and through the door for whoever passes.</summary>
+public sealed class CasinoAtmosphere : Component
+{
+    const float DoorAudibleDistance = 9;
+
+    static readonly (float Distance, float Loudness)[] DoorRolloff = [(0, 1), (1.5f, 1), (4, 0.55f), (6, 0.2f), (8, 0.025f), (9, 0)];
+
+    readonly Chance chance = Game.App.Random("casino sounds");
+    readonly Vector3[] chimePlaces;
+    readonly Sound[] chimes;
+    Speaker roomSource = null!, accentSource = null!;
+    double nextChime;
+    int lastCue = -1;
+    bool wasAudible;
+
+    CasinoAtmosphere(Sound[] chimes, Vector3[] chimePlaces) => (this.chimes, this.chimePlaces) = (chimes, chimePlaces);
+
+    public static CasinoAtmosphere AtDoor() => new(Sounds.casinoFanfares, [Vector3.Zero]) { AttractChimes = true };
+    public static CasinoAtmosphere InRoom(Vector3[] chimePlaces) => new(Sounds.casinoFarFanfares, chimePlaces);
+
+    bool AttractChimes { get; init; }
+
+    protected override void Created()
+    {
+        roomSource = Add(Sounds.casinoMurmur.MakeLoop());
+        accentSource = Add(new Node("Chime")).Add(new Speaker(Recording.Silence) { Near = chimes[0].Near, Far = chimes[0].Far });
+        // A door lets less through than a straight line would: its own curve sets the volume.
+        if (AttractChimes)
+            (roomSource.Near, roomSource.Far, accentSource.Near, accentSource.Far) = (DoorAudibleDistance, 99, DoorAudibleDistance, 99);
+    }
+
+    protected override void Enabled() => (nextChime, wasAudible) = (App.Real.Now + chance.Between(8, 15), false);
+
+    protected override void Update()
+    {
+        var (now, distance) = (App.Real.Now, Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition));
+        var audible = (AttractChimes ? distance < DoorAudibleDistance && !CasinoSceneTravel.IsVisiting : CasinoSceneTravel.IsInside)
+            && CasinoAudio.SoundEnabled && The.Player.playerScript.state != SimulationPlayer.States.InSlotMachine;
+        if (audible && !wasAudible)
+        {
+            roomSource.Play();
+            if (AttractChimes)
+                nextChime = now + chance.Between(1.5f, 3.5f);
+        }
+        wasAudible = audible;
+        if (!audible)
+            roomSource.Stop();
+        var mayChime = audible && !CasinoAudio.AnnouncementBusy;
+        if (!mayChime)
+            accentSource.Stop();
+        var loudness = AttractChimes ? ThroughDoor(distance) : 1;
+        (roomSource.Volume, accentSource.Volume) = (Sounds.casinoMurmur.Volume * loudness, chimes[0].Volume * loudness);
+
+        if (now < nextChime)
+            return;
+        nextChime = now + (AttractChimes ? chance.Between(22, 36) : chance.Between(12, 22));
+        if (!mayChime || accentSource.IsPlaying)
+            return;
+        lastCue = (lastCue + chance.Whole(1, chimes.Length)) % chimes.Length; // never the same twice
+        accentSource.Node.Position = chance.Pick(chimePlaces);
+        accentSource.Recording = App.Assets.Recording(chimes[lastCue].Clip);
+        accentSource.Play();
+    }
+
+    static float ThroughDoor(float distance)
+    {
+        for (var i = 1; i < DoorRolloff.Length; i++)
+        {
+            var (near, far) = (DoorRolloff[i - 1], DoorRolloff[i]);
+            var share = (distance - near.Distance) / (far.Distance - near.Distance);
+            if (share < 1)
+                return Geometry.Lerp(near.Loudness, far.Loudness, Geometry.Smooth(share));
+        }
+        return 0;
+    }
+}

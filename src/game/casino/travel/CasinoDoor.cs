@@ -1,0 +1,123 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The casino's entrance, or its exit. The player uses it, or simply walks up to it.</summary>
+public sealed class CasinoDoor : InteractableObject
+{
+    const double WalkInInterval = 0.1;
+    const float WalkInRearm = 0.75f; // so much farther than its reach he must have been, or he would be sent to and fro
+
+    readonly Collider doorCollider;
+    MeshView? doorHighlight;
+    bool walkInArmed, walkInWarned;
+    double nextWalkInCheck;
+
+    CasinoDoor(Node door, Vector3 size, Vector3 centre)
+    {
+        door.Layer = Layers.Interactable;
+        doorCollider = door.Add(new BoxCollider(size) { Centre = centre });
+    }
+
+    public bool IsExit { get; private init; }
+    public override string ActionSprite => "CasinoDoor";
+    public override bool ConditionForFrame => CasinoSceneTravel.CanTravel(IsExit);
+
+    bool IsOnPlayersSide => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside == IsExit;
+
+    /// <summary>For the door that is painted on the casino's front. Its node is the middle of the doorway.</summary>
+    public static Node MakeEntrance()
+    {
+        var door = new Node("Casino door");
+        var frame = door.Add(new Node("Casino door interaction outline"));
+        var green = Material.Glow with { Colour = new(0.3f, 1, 0.08f) };
+        var highlight = frame.Add(new MeshView(LeafFrames(), green) { Visible = false, CastsShadow = false });
+        door.Add(new CasinoDoor(door, new(3.17f, 2.95f, 0.19f), new(0, -0.11f, 0.095f)) { Framed = frame, doorHighlight = highlight });
+        return door;
+    }
+
+    public static void FitExit(Node door) => door.Add(new CasinoDoor(door, new(2.4f, 2.4f, 0.2f), new(0, 0, 0.05f)) { IsExit = true });
+
+    static Mesh LeafFrames()
+    {
+        const float Bottom = -1.585f, Top = 1.365f, Bar = 0.028f, Depth = 0.19f;
+        var frames = new MeshBuilder("Casino double door outline");
+        foreach (var (left, right) in ((float, float)[])[(-1.585f, -0.015f), (0.015f, 1.585f)])
+        {
+            Add(left, right, Bottom, Bottom + Bar);
+            Add(left, right, Top - Bar, Top);
+            Add(left, left + Bar, Bottom + Bar, Top - Bar);
+            Add(right - Bar, right, Bottom + Bar, Top - Bar);
+        }
+        return frames.Build();
+
+        void Add(float left, float right, float low, float high) =>
+            frames.Face(new(right, high, Depth), new(left, high, Depth), new(left, low, Depth), new(right, low, Depth));
+    }
+
+    public override void OpenFrame()
+    {
+        base.OpenFrame();
+        doorHighlight?.Visible = IsFramed;
+    }
+
+    public override void CloseFrame()
+    {
+        doorHighlight?.Visible = false;
+        base.CloseFrame();
+    }
+
+    public override void Interact()
+    {
+        if (!ConditionForFrame)
+            return;
+        if (CasinoSceneTravel.HoldsItem)
+            WarnHeldItem();
+        else
+            Use();
+    }
+
+    void Use()
+    {
+        walkInArmed = false;
+        CloseFrame();
+        CasinoSceneTravel.Travel(IsExit);
+    }
+
+    static void WarnHeldItem() => The.Toasts.OpenNotification("Put down the item before entering or leaving the casino.", 3,
+        NotificationManager.NotificationKind.Warning);
+
+    protected override void Update()
+    {
+        if (App.Real.Now < nextWalkInCheck)
+            return;
+        nextWalkInCheck = App.Real.Now + WalkInInterval;
+        var distance = WalkInDistance(The.Player.player.WorldPosition);
+        if (!IsOnPlayersSide || distance > TargetLookControl.RayDistance + WalkInRearm)
+        {
+            (walkInArmed, walkInWarned) = (IsOnPlayersSide, false);
+            return;
+        }
+        if (!walkInArmed || distance > TargetLookControl.RayDistance || OnboardingModalScope.AnyModalOpen || !ConditionForFrame)
+            return;
+        // The first time, the owner leads him in.
+        if (!IsExit && CasinoIntroCoordinator.HostStillAhead)
+            return;
+        if (!CasinoSceneTravel.HoldsItem)
+            Use();
+        else if (!walkInWarned)
+        {
+            walkInWarned = true;
+            WarnHeldItem();
+        }
+    }
+
+    float WalkInDistance(Vector3 position)
+    {
+        var bounds = doorCollider.Bounds;
+        return position.Y > bounds.Most.Y || position.Y < bounds.Least.Y - 1.5f
+            ? float.PositiveInfinity
+            : Geometry.FlatDistance(position, Vector3.Clamp(position, bounds.Least, bounds.Most));
+    }
+}

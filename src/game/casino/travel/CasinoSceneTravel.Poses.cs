@@ -1,0 +1,47 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+public sealed partial class CasinoSceneTravel
+{
+    const float Lift = 0.035f; // what lies no higher on the ground is in nobody's way
+
+    static readonly float[] returnDistances = [2.3f, 2.65f, 1.95f], returnSides = [0, 0.55f, -0.55f];
+
+    /// <summary>He stands there and looks straight ahead, in this very frame.</summary>
+    static void Teleport(Spot pose)
+    {
+        The.Player.playerScript.PlaceAt(pose.Place, pose.Yaw);
+        The.Player.lookZone.ResetForOnboarding();
+        Game.App.Look.Camera.Cut();
+    }
+
+    /// <summary>The first of nine places before the entrance where there is level ground and room for him.</summary>
+    public static Spot? TryExteriorReturnPose(CasinoDoor? entrance, Character character)
+    {
+        if (entrance is not { IsExit: false })
+            return null;
+        var (door, physics) = (entrance.Node, entrance.App.Physics);
+        var sill = entrance.Get<Collider>()!.Bounds.Least.Y;
+        var (radius, height) = (character.Radius, character.Height);
+        var (hits, inTheWay) = (new RayHit[8], new Collider[16]);
+        foreach (var distance in returnDistances)
+        {
+            foreach (var side in returnSides)
+            {
+                var above = (door.WorldPosition + door.Forward * distance + door.Right * side).Flat(sill + 1.2f);
+                foreach (var hit in hits[..physics.Ray(new(above, -Vector3.UnitY), 2.4f, hits, except: character.Node)])
+                {
+                    var feet = hit.Point;
+                    if (hit.Normal.Y < 0.7f || feet.Y < sill - 0.65f || feet.Y > sill + 0.4f)
+                        continue;
+                    var (low, high) = (feet.Flat(feet.Y + Lift + radius), feet.Flat(feet.Y + Lift + height - radius));
+                    if (physics.InCapsule(low, high, radius, inTheWay, except: character.Node) == 0)
+                        return new(feet, door.WorldRotation.Yaw());
+                }
+            }
+        }
+        return null;
+    }
+}

@@ -1,0 +1,166 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Takes the player to the casino and back, behind a curtain. The casino is built for each visit and gone after it; the station
+/// stands still meanwhile. Nothing of a visit is saved.
+/// </summary>
+public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> buildRoom) : Singleton<CasinoSceneTravel>
+{
+    public const string SceneName = "C_Casino";
+
+    const double CrowdPatience = 30, AdPatience = 3;
+
+    /// <summary>What only the casino shows and plays, besides its models.</summary>
+    static readonly string[] ownFiles = ["pictures/casino/", "pictures/slot/", $"sounds/{Sounds.casinoMusic.Clip}"];
+    static bool returning;
+
+    CasinoTransitionView? curtain;
+    Scene? room;
+    Hold? stay;
+    Spot returnPose;
+
+    /// <summary>From when he is put into the room until the curtain has closed behind him.</summary>
+    public static bool IsInside { get; set; }
+    public static bool IsTravelling { get; private set; }
+    public static bool IsVisiting => IsInside || IsTravelling;
+    /// <summary>Until the curtain has opened, he counts as being where he came from.</summary>
+    public static string Whereabouts => (IsTravelling ? returning : IsInside) ? "casino" : "station";
+
+    public static void ResetStatics() => IsInside = IsTravelling = false;
+
+    public static bool CanTravel(bool exit) =>
+        (exit || CasinoIntroCoordinator.HasReachedIntro) && !IsTravelling && exit == IsInside && Instance != null
+        && The.Player.playerScript.state == SimulationPlayer.States.None && !The.Player.controller.freeze;
+
+    /// <summary>Nothing of the station comes along.</summary>
+    public static bool HoldsItem => The.Player.IsHaveProductBoxInHand || The.Player.playerScript.gasPomp != null;
+
+    public static void Travel(bool exit)
+    {
+        if (!CanTravel(exit) || HoldsItem)
+            return;
+        if (!exit && !Game.App.Assets.Files.Contains(CasinoPlan.File))
+        {
+            Apologise("Casino could not be loaded. Please try again.");
+            Game.Log.Error($"Casino scene is missing: {CasinoPlan.File}");
+            return;
+        }
+        (IsTravelling, returning) = (true, exit);
+        Instance!.Run(Instance.Transition(exit));
+    }
+
+    static void Apologise(string text) => The.Toasts.OpenNotification(text, 3, NotificationManager.NotificationKind.Error);
+
+    protected override void Created()
+    {
+        base.Created();
+        Node.Clock = App.Real;
+    }
+
+    IEnumerator<Wait> Transition(bool exit)
+    {
+        var player = The.Player.playerScript;
+        var held = Hold.All(player.Hold(), player.Occupy(SimulationPlayer.States.EnteringServicePoint));
+        curtain ??= Scene.Add(new CasinoTransitionView());
+        AdMediationManager.Instance?.HideBanner();
+        try
+        {
+            yield return Wait.For(curtain.Close(exit));
+            curtain.Progress(0.12f);
+            yield return Wait.For(exit ? Leave(curtain) : Enter(curtain));
+            curtain.Progress(0.97f);
+            yield return Wait.Frame;
+            yield return Wait.For(curtain.Open());
+        }
+        finally
+        {
+            // Broken off, he is either in the room or at the station, and never in between.
+            if (!IsInside && !Scene.IsClosing)
+            {
+                ComeBack();
+                Unload();
+            }
+            curtain.PutAway();
+            IsTravelling = false;
+            if (!Scene.IsClosing)
+                held.Dispose();
+            AdMediationManager.Instance?.ShowBanner();
+        }
+        if (exit)
+            AdMediationManager.Instance?.OnCasinoExited();
+    }
+
+    IEnumerator<Wait> Enter(CasinoTransitionView curtain)
+    {
+        returnPose = new(The.Player.player.WorldPosition, The.Player.player.WorldRotation.Yaw() + 180);
+        room = App.World.Load(SceneName, buildRoom, Node);
+        for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
+        {
+            // The bar creeps on by itself where the building tells nothing new.
+            curtain.Progress(0.15f + MathF.Max(0.57f * (1 - MathF.Exp((float)(began - Clock.Now) / 3)), 0.6f * room.Progress));
+            yield return Wait.Frame;
+        }
+        if (room.HasFailed || room.InChildren<CasinoRoom>().FirstOrDefault() is not { } marker)
+        {
+            App.Log.Error("Casino arrival or guest preparation failed; returning to city.");
+            Unload();
+            Apologise("Casino could not be opened. Please try again.");
+            yield break;
+        }
+        curtain.Progress(0.78f);
+        yield return Wait.Frame;
+        room.Open();
+
+        stay = CasinoStay.Begin(Place.Of(room));
+        Teleport(new(marker.Arrival.WorldPosition, marker.Arrival.WorldRotation.Yaw()));
+        IsInside = true;
+        GameplayTracking.RefreshView();
+        GameplayTracking.Event("casino_entered");
+        yield return Wait.For(App.WarmUp(Place.Of(room).Models));
+    }
+
+    IEnumerator<Wait> Leave(CasinoTransitionView curtain)
+    {
+        AdMediationManager.Instance?.PrepareForCasinoExit();
+        IsInside = false;
+        ComeBack();
+        GameplayTracking.Event("casino_exited");
+        GameplayTracking.RefreshView();
+        curtain.Progress(0.4f);
+        yield return Wait.Frame;
+        Unload();
+        curtain.Progress(0.95f);
+        var giveUp = Clock.Now + AdPatience;
+        yield return Wait.Until(() => !AdMediationManager.LoadingBehindCover || Clock.Now >= giveUp);
+    }
+
+    /// <summary>Before the door with his back to it; where he went in, if no room is there.</summary>
+    void ComeBack()
+    {
+        if (stay == null)
+            return;
+        stay.Dispose();
+        var entrance = CasinoIntroRoute.FindDoor(Scene, exit: false);
+        Teleport(TryExteriorReturnPose(entrance, The.Player.player.Get<Character>()!)
+            ?? returnPose with { Yaw = entrance?.Node.WorldRotation.Yaw() ?? returnPose.Yaw });
+        stay = null;
+    }
+
+    void Unload()
+    {
+        if (room == null)
+            return;
+        room.Close();
+        room.Get<Place>()?.ForgetModels();
+        room = null;
+        App.Assets.Forget(App.Assets.Files.Where(file => ownFiles.Any(start => file.StartsWith(start, StringComparison.Ordinal))));
+    }
+
+    protected override void Destroyed()
+    {
+        Unload();
+        ResetStatics();
+    }
+}

@@ -1,0 +1,59 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The curtain behind which the casino is built and taken down.</summary>
+public sealed class CasinoTransitionView : Canvas
+{
+    const float CloseTime = 0.28f;
+
+    CasinoTransitionLook? look;
+
+    public CasinoTransitionView() : base("Casino transition")
+    {
+        (Level, Reference, Hit, Active) = (CanvasLevels.CasinoCurtain, new(1600, 900), Hit.Shield, false);
+        Add(new EachFrame(() => look?.Tick(Clock.Delta)));
+    }
+
+    /// <summary>Velvet curtains in place of the picture of the entrance.</summary>
+    public static bool ShowsCurtain { get; set; }
+
+    public void Progress(float value) => look?.Progress(value);
+
+    public IEnumerator<Wait> Close(bool exit)
+    {
+        var reading = App.Assets.Preload([CasinoEntranceView.File]);
+        // Tools that build in one go don't wait for other threads either.
+        while (!reading.IsDone && App.LoadingSlice < TimeSpan.MaxValue)
+            yield return Wait.Frame;
+        look = Add<CasinoTransitionLook>(ShowsCurtain ? new CasinoReturnTransitionView(exit) : new CasinoEntranceView(exit));
+        Active = true;
+        for (var time = 0f; time < CloseTime; time += Clock.Delta)
+        {
+            Opacity = Geometry.Smooth(time / CloseTime);
+            yield return Wait.Frame;
+        }
+        (Opacity, App.Look.ShowsWorld) = (1, false);
+    }
+
+    /// <summary>Lets the bar run full, and then gives the world back.</summary>
+    public IEnumerator<Wait> Open()
+    {
+        look!.Progress(1);
+        yield return Wait.Until(() => look.IsComplete);
+        App.Look.ShowsWorld = true;
+        yield return Wait.Drawn; // the first picture of a place takes longest, and would swallow the fade
+        for (var time = 0f; time < look.RevealTime; time += MathF.Min(Clock.Delta, 0.05f))
+        {
+            look.Reveal(time / look.RevealTime);
+            yield return Wait.Frame;
+        }
+    }
+
+    public void PutAway()
+    {
+        look?.Destroy();
+        (look, Active, App.Look.ShowsWorld) = (null, false, true);
+        App.Assets.Forget([CasinoEntranceView.File]);
+    }
+}

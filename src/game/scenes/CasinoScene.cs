@@ -1,0 +1,52 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The Grand Casino, inside: what stands where. It lies far from the town, where nothing of that is seen or heard.</summary>
+public static class CasinoScene
+{
+    /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>
+    public static IEnumerable<float> Build(Scene scene)
+    {
+        var plan = CasinoPlan.Read(scene.App.Assets);
+        scene.At(plan.Root.At, plan.Root.Yaw);
+        var space = plan.Rooms.Aggregate(Box.Empty, (all, room) => all.With(room.Box)).Grown(0.5f).Moved(scene.World);
+        var place = scene.Add(new Place("models/casino") { RoomLight = CasinoRoom.Light })
+            .WithGround(new(space.Least.X, space.Least.Z), new(space.Most.X, space.Most.Z));
+        place.AddRoom("Light", space.Grown(1));
+        place.SetSky(CasinoRoom.Sky, CasinoRoom.Bloom);
+        foreach (var share in place.Preload())
+            yield return share * 0.5f;
+
+        var room = scene.Add(Props.Make("casino/casino_room"));
+        scene.Add(new CasinoRoom(room.Find("Arrival")!));
+        CasinoDoor.FitExit(room.Find("Exit door")!);
+        scene.Add(new Node("Atmosphere") { Position = new(0, 1.5f, 0) }).Add(CasinoAtmosphere.InRoom(plan.Chimes.Points));
+        var (at, width, height) = plan.SalonPortal;
+        var opening = Box.Around(at.Flat(height / 2), new(0.6f, height, width));
+        var portal = scene.Add(new CasinoSalonPortal(plan.Room("salon").Grown(0.2f), opening));
+        foreach (var part in room.Children.Where(part => part.Name != "Shadow" && part.Get<MeshView>() != null))
+            portal.Watch(part);
+        yield return 0.6f;
+
+        Dictionary<string, Node> games = [];
+        void Put(CasinoPlan.Game game, Node thing)
+        {
+            thing.Name = game.Name ?? game.Id;
+            portal.Watch(games[game.Id] = scene.Add(thing.At(game.At, game.Yaw)));
+        }
+
+        foreach (var machine in plan.Machines)
+        {
+            var cabinet = Props.Make($"casino/slot_{machine.Theme}", Layers.Interactable);
+            Put(machine, cabinet);
+            yield return 0.6f + 0.2f * games.Count / plan.Machines.Length;
+        }
+
+        Put(plan.Table("roulette"), new Node());
+        yield return 0.85f;
+
+        Put(plan.Table("blackjack"), new Node());
+        yield return 0.9f;
+    }
+}

@@ -1,0 +1,17 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The casino's door, and the way through it.</summary>
+static class StationCasino
+{
+    public static void Build(Station station)
+    {
+        var spot = station.Plan.Spot("casino-door");
+        station.Scene.Add(CasinoDoor.MakeEntrance().At(spot.Place, spot.Yaw)).Add(CasinoAtmosphere.AtDoor());
+        station.Scene.Add(new Node("Casino scene travel")).Add(new CasinoSceneTravel(CasinoScene.Build));
+        var ui = station.Parts.uiComponents;
+        ui.stationOnly.AddRange([ui.fuel, ui.topPlace, ui.harbour, (Element)ui.Node.Find("Deliveries")!]);
+        ui.stationOnly.AddRange(ui.Node.Children.OfType<FuelEmptyHudWarning>());
+    }
+}

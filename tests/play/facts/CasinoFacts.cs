@@ -1,0 +1,9 @@
+namespace Tollaven.Play;
+
+sealed class CasinoFacts : IFacts
+{
+    public Fact[] All =>
+    [
+        new("scene", _ => CasinoSceneTravel.Whereabouts),
+    ];
+}
