@@ -9,12 +9,14 @@ public sealed class AimHelp(InteractableObject thing, float radius, float reach)
     protected override void Enabled() => ActiveSet<AimHelp>.Add(this);
     protected override void Disabled() => ActiveSet<AimHelp>.Remove(this);
 
+    /// <summary>How far the ray passes it by, in metres.</summary>
+    public float MissedBy(Ray ray) => Vector3.Cross(Node.WorldPosition - ray.From, ray.Way).Length();
+
     /// <summary>The thing, when the ray passes near with this much free way before it.</summary>
     public InteractableObject? MeantBy(Ray ray, float freeWay)
     {
         var distance = Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
-        var isNear = distance > 0 && distance <= reach && distance - radius <= freeWay &&
-            Vector3.Distance(ray.At(distance), Node.WorldPosition) <= radius;
+        var isNear = distance > 0 && distance <= reach && distance - radius <= freeWay && MissedBy(ray) <= radius;
         return isNear && thing is { IsLive: true, ConditionForFrame: true } ? thing : null;
     }
 }

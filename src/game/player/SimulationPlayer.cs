@@ -34,14 +34,14 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         eye.Add(new View { Angle = 52 });
         var body = player.Add(new Character(Radius, EyeHeight + 0.2f));
         var controller = player.Add(new FirstPersonController(body, eye));
-        var hand = eye.Add(new Node("Nozzle hand") { Position = new(0.26f, -0.21f, 0.66f), Rotation = Geometry.Turn(-122, 0, 38) });
+        var held = Game.App.Look.InHands = eye.Add(new Node("Held"));
+        var hand = held.Add(new Node("Nozzle hand") { Position = new(0.26f, -0.21f, 0.66f), Rotation = Geometry.Turn(-122, 0, 38) });
         var script = player.Add(new SimulationPlayer(body, controller) { gasPompTransform = hand });
         var rayController = player.Add(new TargetLookControl(eye));
         player.Add(new InteractButton());
         player.Add(new SimulationPlayerController(rayController));
         player.Add(new MouseCapture(script));
-        var hands = eye.Add(new Node("Hands"));
-        Game.App.Look.InHands = hands;
+        var hands = held.Add(new Node("Hands"));
         parts.playerComponents = player.Add(new SimulationPlayerComponents
         {
             player = player,

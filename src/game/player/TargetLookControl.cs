@@ -80,12 +80,14 @@ public sealed class TargetLookControl(Node playerCamera) : Component
 
     InteractableObject? HelpedBy(Ray ray, float freeWay)
     {
+        InteractableObject? nearest = null;
+        var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
         {
-            if (help.MeantBy(ray, freeWay) is { } thing)
-                return thing;
+            if (help.MeantBy(ray, freeWay) is { } thing && help.MissedBy(ray) < least)
+                (nearest, least) = (thing, help.MissedBy(ray));
         }
-        return null;
+        return nearest;
     }
 
     static InteractableObject? UsableAt(Node? node)

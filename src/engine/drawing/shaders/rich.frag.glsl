@@ -36,10 +36,11 @@ void main()
     vec3 normal = normalize(facing), way = normalize(eye.xyz - place);
     float edge = 1.0 - abs(dot(normal, way));
 #ifdef GLASS
-    float mirror = edge * edge * 0.55 + 0.06, fog = fogAt(place);
+    float dark = 1.0 - smoothstep(0.2, 0.6, albedo.b); // dark glass takes more light and mirrors more
+    float mirror = edge * edge * 0.55 + 0.06 + 0.1 * dark, fog = fogAt(place);
     vec3 light = mix(skyAt(reflect(-way, normal), 0.0), horizon.rgb, fog);
     pixel = vec4(toScreen(light) * mix(mirror, 1.0, fog), 1);
-    through = vec4(toScreen(mix(vec3(1.0), albedo, 0.3)) * (1.0 - mirror) * (1.0 - fog), 1);
+    through = vec4(toScreen(mix(vec3(1.0), albedo, 0.3 + 0.2 * dark)) * (1.0 - mirror) * (1.0 - fog), 1);
 #else
     vec3 around, sunny;
     vec3 inner = place + normal * 0.03;

@@ -6,12 +6,12 @@ namespace Tollaven;
 /// <summary>A car's filler: its cover, the drop that tells which fuel it takes, and the nozzle that sits in it.</summary>
 public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol) : InteractableObject
 {
-    const float CoverAngle = -110;
+    const float CoverAngle = -165; // nearly flat on the car, or it would hide the opening from one side
     const double CoverTime = 0.4;
     const float Bobs = 0.03f, BobsASecond = 0.8f;
     const float FullSizeFrom = 3.5f; // metres; nearer by the drop shrinks, or it would hide the filler
 
-    readonly Vector3 symbolPlace = symbol.Position;
+    readonly Vector3 symbolPlace = symbol.Position, overSymbol = symbol.Position + new Vector3(0, 0.17f, 0);
     GasPomp? nozzle;
     float grown;
 
@@ -27,12 +27,18 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         var place = car.Node.Add(new Node("Fuel place") { Position = opening.Position });
         cover.PickUpTo(place);
         symbol.PickUpTo(place);
+        car.Node.Find("Filler neck")!.PickUpTo(place);
         place.Add(new BoxCollider(new(0.9f, 1.4f, 1.1f)) { Centre = new(0, 0.15f, 0), Trigger = true });
         return place.Add(new CarFuelPlace(car, opening, cover, symbol));
     }
 
-    public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && Nozzle.InPlayersHand is GasPomp;
+    public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && (Nozzle.InPlayersHand is GasPomp || Nozzle.CanBeTaken);
     public override string ActionSprite => "NozzleFill";
+
+    /// <summary>Where the player has to go next for this car: to the nozzle that fits, and with that to the sign over the filler.</summary>
+    public Vector3 NextStop => car.lastPump?.NozzleFor(type) is { isHavePomp: true } hanging
+        ? hanging.Node.WorldPosition
+        : Node.ToWorld(overSymbol);
 
     /// <summary>Shows what it needs.</summary>
     public void Open()
@@ -77,8 +83,9 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     {
         base.Interact();
         CloseFrame();
-        var held = (GasPomp)Nozzle.InPlayersHand!;
-        if (!FillFromWorker(held))
+        if (Nozzle.InPlayersHand is not GasPomp held)
+            The.Toasts.OpenNotification(type == FuelType.Red ? "Take the red nozzle first." : "Take the blue nozzle first.", 2.5f);
+        else if (!FillFromWorker(held))
             held.Refuse("Wrong fuel type.", NotificationKind.Error);
     }
 

@@ -30,7 +30,7 @@ public abstract class Nozzle : InteractableObject
         (home, restPlace, restTurn) = (nozzle.Parent!, nozzle.Position, nozzle.Rotation);
         hose = home.Add(new Node("Rope")).Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, Material.Solid, "#2C3142"));
         flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());
-        nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.3f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
+        nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.2f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
     }
 
     /// <summary>The model, hung on a mark of a pump or of the tanker.</summary>
@@ -60,7 +60,10 @@ public abstract class Nozzle : InteractableObject
     static SimulationPlayer Player => The.Player.playerScript;
     static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveProductBoxInHand;
 
-    public override bool ConditionForFrame => isHavePomp && IsPlayerFree && Player.gasPomp == null;
+    /// <summary>The player has a hand free for one.</summary>
+    public static bool CanBeTaken => IsPlayerFree && Player.gasPomp == null;
+
+    public override bool ConditionForFrame => isHavePomp && CanBeTaken;
     public override string ActionSprite => "NozzleTake";
 
     public override void Interact()

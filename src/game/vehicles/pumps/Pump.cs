@@ -7,6 +7,7 @@ namespace Tollaven;
 public sealed class Pump(Road road) : Component
 {
     const float BayWidth = 2.1f, BayLength = 4.9f;
+    const float AimRadius = 1.1f, AimReach = 7; // a look at any part of the pump means the nozzle nearest to it
 
     WalkMap.Piece? bay;
 
@@ -37,6 +38,8 @@ public sealed class Pump(Road road) : Component
         return made;
     }
 
+    public GasPomp NozzleFor(FuelType type) => gasPomps[0].type == type ? gasPomps[0] : gasPomps[1];
+
     GasPomp AddNozzle(FuelType type)
     {
         var (nozzle, holster) = (Nozzle.Hang($"{type} nozzle", Node.Find($"{type} hook")!, type.Colour()), Node.Find($"{type} holster")!);
@@ -46,7 +49,9 @@ public sealed class Pump(Road road) : Component
             Trigger = true,
         });
         holster.Add(new GasPompFuelPlace(this));
-        return nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = 8 });
+        var made = nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = 8 });
+        nozzle.Add(new AimHelp(made, AimRadius, AimReach));
+        return made;
     }
 
     protected override void Enabled()
