@@ -25,7 +25,7 @@ public abstract class StationTest : IDisposable
     {
         var errors = Player.App.Log.Errors.ToList();
         Player.Dispose();
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, errors.FirstOrDefault());
         GC.SuppressFinalize(this);
     }
 }

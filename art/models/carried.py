@@ -39,13 +39,13 @@ def shopping_basket():
 
 
 def cleaning_brush():
-    """Stands on its bristles."""
+    """Stands on its bristles. The game points its "Stick", one metre along +y, at the hand that holds it."""
     bristles = box(.07, .13, .09, "cream", 0, top=.86).row(5, x=.08).at(x=-.16)
     head = box(.44, .17, .06, "teal", .02).at(z=.085)
-    socket, stick = box(.09, .09, .09, "teal_shade", .02), lathe([(.026, 0), (.026, .95)], "wood_light", 7)
-    grip = lathe([(.036, 0), (.036, .2), (.02, .22)], "coral", 7).at(z=.82)
-    m = Model("cleaning_brush", bristles + head + (socket + (stick + grip).at(z=.06)).turn(x=18).at(z=.13), stands=False, reach=.2)
-    m.mark("Handle", at=(0, -.27, .96))
+    m = Model("cleaning_brush", (bristles + head + ball(.05, "teal_shade").at(z=.15)).size(1.3), stands=False, reach=.2)
+    stick = lathe([(.03, 0), (.03, .06), (.022, .06), (.022, .72), (.028, .72), (.028, 1)],
+                  ["teal_shade", "teal_shade", "wood_light", "coral", "coral"], 8)
+    m.node("Stick", stick.turn(x=-90), at=(0, 0, .2)).shades = False
     return m
 
 

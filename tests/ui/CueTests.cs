@@ -34,16 +34,44 @@ public sealed class CueTests : StationTest
         Assert.True(Player.Until(() => Pins.Count == 2, 120));
         for (var yaw = 0; yaw < 360; yaw += 30)
         {
-            Player.Look(yaw, 0);
+            Player.Look(yaw, yaw % 60);
             Player.Wait(0.6);
             var (one, other, shop) = (Pins[0].OnScreen, Pins[1].OnScreen, The.Hud.shop.OnScreen);
             Assert.False(one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
             Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
+            // For what lies behind him they stand at the edge.
+            var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Grown(-130);
+            Assert.DoesNotContain(Pins, pin =>
+                Player.App.Look.Camera.ToScreen(pin.Target!.WorldPosition).Z < -3 && middle.Holds(pin.OnScreen.Centre));
         }
     }
 
     [Fact]
-    public void NoPinSitsOnTheCustomerWhoIsBeingServed()
+    public void CarsPinLeadsToItsNozzleAndWithThatToTheFiller()
+    {
+        Player.WalkTo(Player.PlaceOf("pump-1-stand"));
+        Assert.True(Player.Until(() => Pins.Count == 1, 60));
+        var car = Pins[0].Target!.Get<Car>()!;
+        var (filler, nozzle) = (car.fuelPlace!, car.lastPump!.NozzleFor(car.fuelPlace!.type));
+        bool StandsOver(Node thing) => MathF.Abs(Pins[0].OnScreen.Centre.X - Player.App.Look.Camera.ToScreen(thing.WorldPosition).X) < 70;
+
+        Player.Aim(filler.Node.WorldPosition);
+        Player.Use();
+        Player.Wait(0.3);
+        Assert.Contains($"Take the {filler.type.ToString().ToLowerInvariant()} nozzle first.", Player.Texts());
+
+        Player.Aim(nozzle.Node.WorldPosition);
+        Assert.True(StandsOver(nozzle.Node));
+        // The collar of its hose is near enough.
+        Player.Aim(car.lastPump.Node.Find($"{filler.type} hose")!.WorldPosition);
+        Player.Use();
+        Assert.Same(nozzle, Nozzle.InPlayersHand);
+        Player.Aim(filler.Node.WorldPosition);
+        Assert.True(StandsOver(filler.Node));
+    }
+
+    [Fact]
+    public void AtACounterPinsKeepOffTheCustomerAndGoWhileHePays()
     {
         MarketArea.FillShelves();
         Player.WalkTo(Player.PlaceOf("register-stand"));
@@ -52,6 +80,16 @@ public sealed class CueTests : StationTest
         Player.Use();
         Player.Wait(1);
         Assert.Equal(SimulationPlayer.States.InServicePoint, The.Player.playerScript.state);
+        var customer = The.Station.servicePoint.line.FirstCustomer!.Get<Waiting>()!;
+        Assert.DoesNotContain(Pins, pin => pin.Opacity > 0 && pin.OnScreen.Meets(customer.OnScreen));
+        Assert.Contains(Pins, pin => pin.Opacity > 0 && pin.Target!.Get<Car>() != null);
+
+        Assert.True(Player.Until(() =>
+        {
+            Player.Tap("E");
+            return CheckoutPaymentScreens.Instance!.Open != null;
+        }, 20));
+        Player.Step();
         Assert.Empty(Pins);
     }
 
@@ -78,7 +116,7 @@ public sealed class CueTests : StationTest
         Assert.False(OnboardingModalScope.AnyModalOpen);
         hidden.Dispose();
         Player.Wait(0.5);
-        badge.Click();
+        Player.Tap("Z");
         Player.Wait(0.5);
         Assert.Contains(Player.Texts(), text => text.Contains("25 L", StringComparison.Ordinal));
 

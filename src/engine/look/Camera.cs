@@ -72,6 +72,22 @@ public sealed class Camera
         return new((seen.X / depth + 1) / 2 * Size.X, (1 - seen.Y / depth) / 2 * Size.Y, seen.W);
     }
 
+    /// <summary>The pixels that a box covers, as far as its corners lie before the eye. Measured in the world, or from a node.</summary>
+    public Rect ToScreen(Box box, Node? from = null)
+    {
+        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = 0; i < 8 && !box.IsEmpty; i++)
+        {
+            var corner = new Vector3(
+                (i & 1) == 0 ? box.Least.X : box.Most.X,
+                (i & 2) == 0 ? box.Least.Y : box.Most.Y,
+                (i & 4) == 0 ? box.Least.Z : box.Most.Z);
+            if (ToScreen(from?.ToWorld(corner) ?? corner) is { Z: > 0 } seen)
+                (least, most) = (Vector3.Min(least, seen), Vector3.Max(most, seen));
+        }
+        return most.Z > 0 ? new(least.X, least.Y, most.X - least.X, most.Y - least.Y) : default;
+    }
+
     public Ray RayAt(Vector2 pixel)
     {
         var lens = Lens;

@@ -54,8 +54,8 @@ public sealed class CashPayment : PaymentScreen
             .Put(26, 530, 84, 78);
         clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 36 })
             .Put(122, 530, 84, 78);
-        undo.Add(new ButtonKey(undo, "Backspace", shown: false));
-        clear.Add(new ButtonKey(clear, "Delete", shown: false));
+        undo.Add(new ButtonKey(undo, "Backspace"));
+        clear.Add(new ButtonKey(clear, "Delete"));
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(218, 530, 226, 78);
         accept.Add(KeyCap.AtCorner("interact"));
     }

@@ -18,6 +18,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public const double HandOverTime = 0.25;
 
     const float ViewAngle = 55, ViewShape = 16 / 9f;
+    const float LeavingPitch = 22; // when the player steps away, the counter is still before his eyes
 
     public readonly PaymentLine line = line;
     Component? worker;
@@ -123,6 +124,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (!IsPlayerUsing)
             yield break;
         The.Player.playerScript.PlaceAt(stand.Place, stand.Yaw);
+        The.Player.controller.SetCameraPitch(LeavingPitch);
         playerState!.Dispose();
         playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint);
     }
@@ -223,6 +225,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public void TakePayment()
     {
         TakeFromHand();
+        currentAI!.animation.LowerArm();
         IsPaying = true;
         if (paymentType == PaymentType.Cash)
             Screens.cash.Open(Bill, Reckoning, received, tray, () => Accept(byPlayer: true));

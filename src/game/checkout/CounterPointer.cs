@@ -68,29 +68,12 @@ public sealed class CounterPointer(Element hud) : Component
         var reach = PointerReach * hud.Canvas!.PixelsPerUnit;
         foreach (var thing in things)
         {
-            if (!thing.ConditionForFrame || !OnScreen(thing.Node).Grown(reach).Holds(place))
+            if (!thing.ConditionForFrame || !App.Look.Camera.ToScreen(thing.Node.SeenBounds()).Grown(reach).Holds(place))
                 continue;
             var distance = Vector3.DistanceSquared(thing.Node.WorldPosition, App.Look.Camera.Place);
             if (distance < nearest)
                 (best, nearest) = (thing, distance);
         }
         return best;
-    }
-
-    Rect OnScreen(Node thing)
-    {
-        var seen = thing.SeenBounds();
-        if (seen.IsEmpty)
-            return default;
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var i = 0; i < 8; i++)
-        {
-            var corner = App.Look.Camera.ToScreen(new(
-                (i & 1) == 0 ? seen.Least.X : seen.Most.X,
-                (i & 2) == 0 ? seen.Least.Y : seen.Most.Y,
-                (i & 4) == 0 ? seen.Least.Z : seen.Most.Z));
-            (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner));
-        }
-        return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
     }
 }

@@ -30,6 +30,7 @@ public sealed class CreditCardPayment : PaymentScreen
         Key(".", 2, 3);
         clear = Add(new StationButton("", Style.Close, Clear) { Name = "Clear", Icon = "Close", Radius = 24, IconSize = 44 })
             .Put(342, 188, 98, 202);
+        clear.Add(new ButtonKey(clear, "Delete"));
         accept = Add(new StationButton("OK", Style.Buy, () => Accept()) { Radius = 24 }).Put(342, 400, 98, 202);
         accept.Add(KeyCap.AtCorner("interact"));
         Add(new BackKey(this));

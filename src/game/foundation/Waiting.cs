@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -6,7 +7,11 @@ namespace Tollaven;
 public readonly record struct PendingJob(Node Target, string Warning, float Lift);
 
 /// <summary>How somebody calls for service: a pin with an icon so high above him, and a grumble or a horn.</summary>
-public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, bool IsPatient = true);
+public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, bool IsPatient = true)
+{
+    /// <summary>Of pin and icon, where that tells what he wants.</summary>
+    public Colour? Colour { get; init; }
+}
 
 /// <summary>Sits on everybody who comes to be served. The day's end, the pins and the developers all go by this one list.</summary>
 public abstract class Waiting : Component
@@ -20,6 +25,15 @@ public abstract class Waiting : Component
 
     /// <summary>Null unless he stands where he is served and nobody sees to him.</summary>
     public abstract ServiceCall? Call(bool calledBefore);
+
+    /// <summary>Where his pin leads the player now.</summary>
+    public virtual Vector3 PinPoint(ServiceCall call) => Node.WorldPosition + new Vector3(0, call.Lift, 0);
+
+    /// <summary>The room he takes, around his node.</summary>
+    protected virtual Box Bulk => new(new(-0.4f, 0, -0.4f), new(0.4f, 2.25f, 0.4f));
+
+    /// <summary>The part of the window that he fills.</summary>
+    public Rect OnScreen => App.Look.Camera.ToScreen(Bulk, Node);
 
     /// <summary>He gives up what holds the day.</summary>
     public virtual void SendHome() { }

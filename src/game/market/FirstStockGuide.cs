@@ -42,7 +42,9 @@ public sealed class FirstStockGuide(ItemPointer pointer) : Component
         }
         if (isNew)
             The.Toasts.OpenNotification("Carry the box to the marked shelf.", ToastSeconds);
-        pointer.SetPresentationBlocked(The.Station.boxInformationUI.Active); // the card stands where the sign would
+        // It rests while the player does other work, and where the box's card stands in its place.
+        var isBusy = The.Player.playerScript is not { state: SimulationPlayer.States.None, gasPomp: null };
+        pointer.SetPresentationBlocked(isBusy || The.Station.boxInformationUI.Active);
         Node.Position = goal.WorldPosition + Vector3.UnitY * (box == null ? OverBox : OverCabinet);
     }
 

@@ -9,8 +9,10 @@ public sealed class CustomerAI(int look) : Component
     const float TurnSpeed = 6;
     const float EyeHeight = 1.9f;
     const double LostLimit = 15;
+    const double Patience = 8; // seconds before an empty counter
 
-    double lostSince;
+    double lostSince, contentAt;
+    Node? frown;
 
     /// <summary>His place in the list of townspeople.</summary>
     public readonly int look = look;
@@ -121,6 +123,17 @@ public sealed class CustomerAI(int look) : Component
         animation.LooksAt = lookPoint.Alive() is { } seen ? seen.WorldPosition + new Vector3(0, EyeHeight, 0) : null;
         if (movement.Walker.HasArrived && lookPoint.Alive() is { } ahead)
             movement.RotateToPosition(ahead.WorldPosition, TurnSpeed);
+        ShowMood();
+    }
+
+    void ShowMood()
+    {
+        if (task!.IsLeaving || task.Counter is not { IsEmpty: true } || !movement.Walker.HasArrived)
+            contentAt = Clock.Now;
+        animation.IsImpatient = Clock.Now > contentAt + Patience;
+        if (animation.IsImpatient)
+            frown ??= Townspeople.AddFrown(Node, look);
+        frown?.Active = animation.IsImpatient;
     }
 
     // When the game closes he keeps his place and his goods: the saved line brings him back.

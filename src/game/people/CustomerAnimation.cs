@@ -31,6 +31,7 @@ public sealed class CustomerAnimation : Component
         new("Idle shift", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Clip = "IdleShift", Loops = false, Fade = 0.6f },
         new("Look around", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Clip = "LookAround", Loops = false, Fade = 0.4f },
         new("Grumble", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Loops = false, Fade = 0.3f },
+        new("Impatient", ("Walk", "Walking"), ("Step", "Stepping"), ("!Impatient", "Idle")) { Clip = "ArmsFolded", Fade = 0.5f },
         new("Walking", ("!Walk", "Idle")) { Clip = "WalkFast" },
         new("Stepping", ("Walk", "Walking"), ("!Step", "Idle")) { Clip = "Walk" },
         new("Reach high", ("", "Idle")) { Clip = "ReachHigh", Loops = false },
@@ -54,6 +55,9 @@ public sealed class CustomerAnimation : Component
     public float Leans { get; set; }
     /// <summary>What his eyes follow while he stands.</summary>
     public Vector3? LooksAt { get; set; }
+
+    /// <summary>Nobody has come for him for too long: he folds his arms, and his smile is gone.</summary>
+    public bool IsImpatient { get; set; }
 
     protected override void Created()
     {
@@ -101,6 +105,9 @@ public sealed class CustomerAnimation : Component
         var takesArm = hasBasket && !IsReaching;
         if (takesArm != armIsTaken)
             animator.PlayOn("rig:LeftShoulder", (armIsTaken = takesArm) ? "IdleBasket" : null);
+        animator.Set("Impatient", IsImpatient);
+        if (IsImpatient && animator.State == "Idle")
+            animator.Play("Impatient");
         if (animator.State != "Idle" || Clock.Now < fidgets)
             return;
         animator.Play(Chance.Happens(0.6f) || NoticesPlayer ? "Idle shift" : "Look around");
@@ -111,7 +118,7 @@ public sealed class CustomerAnimation : Component
     /// <summary>Taps his foot and looks at his watch, unless he has something better to do.</summary>
     public void Grumble()
     {
-        if (animator.State is "Idle" or "Idle shift" or "Look around")
+        if (animator.State is "Idle" or "Idle shift" or "Look around" or "Impatient")
             animator.Play("Grumble");
     }
 
@@ -161,14 +168,24 @@ public sealed class CustomerAnimation : Component
 
     public Vector3 Hand => bones.Place("rig:RightHold");
 
-    /// <summary>Holds out money or a card until it is taken, and then the empty hand.</summary>
+    /// <summary>Holds out money or a card until it is taken.</summary>
     public void Payment(Node offer)
     {
         bones.Hold(offer, "rig:RightHold");
         (offer.Position, offer.Scale) = (Offered, new(0.01f));
         offer.ScaleTo(new(OfferSize), 0.3).Ease(Ease.CubicOut);
-        animator.Play("Payment start");
+        RaiseArm();
     }
+
+    /// <summary>Holds out his right hand, unless he does already.</summary>
+    public void RaiseArm()
+    {
+        if (animator.State is not ("Payment start" or "Payment offer"))
+            animator.Play("Payment start");
+    }
+
+    /// <summary>Lets it sink while the player counts or types.</summary>
+    public void LowerArm() => animator.Play("Idle", HandBack);
 
     /// <summary>What lies on the tray, change or his card, comes into his hand and is put away. False while he is at it already.</summary>
     public bool TryPlayPaymentCompletion(Node? tray, Action completed)
@@ -215,7 +232,7 @@ public sealed class CustomerAnimation : Component
     {
         var (yaw, pitch) = (0f, 0f);
         if ((NoticesPlayer ? App.Look.Camera.Place : LooksAt) is { } point &&
-            animator.State is "Idle" or "Idle shift" or "Payment start" or "Payment offer")
+            animator.State is "Idle" or "Idle shift" or "Impatient" or "Payment start" or "Payment offer")
         {
             var way = point - bones.Place("rig:Head");
             yaw = Geometry.AngleTo(Node.WorldRotation.Yaw(), way.Yaw());

@@ -32,6 +32,7 @@ public abstract class CustomerTask(CustomerAI customer)
         yield return Wait.Until(() => counter.PaymentAccepted);
 
         // The money is booked by now: closing the game here costs the player nothing.
+        customer.animation.RaiseArm();
         yield return Wait.Seconds(counter.HandBackTime);
         var done = false;
         if (customer.animation.TryPlayPaymentCompletion(counter.HandsBack, () => done = true))

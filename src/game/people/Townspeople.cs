@@ -19,7 +19,18 @@ public static class Townspeople
         var animation = person.Add(new CustomerAnimation());
         var walker = person.Add(new Walker(StationGround.Customers) { Speed = speed });
         person.Add(new CustomerMovement(walker, animation));
+        person.Add(new PersonalSpace(person.Get<Bones>()!, person.InChildren<MeshView>().First(view => view.Mesh.Grips.Length > 0)));
         return person;
+    }
+
+    /// <summary>Lays a sour look over his smile, for as long as the node is active.</summary>
+    public static Node AddFrown(Node person, int look)
+    {
+        var part = Game.App.Assets.Model("frowns").Meshes.First(part => part.Name == $"person_{Looks[look]}");
+        var frown = new Node("Frown");
+        frown.Add(new MeshView(part.Mesh!, part.Materials) { CastsShadow = false });
+        person.Get<Bones>()!.Hold(frown, "rig:Head");
+        return frown;
     }
 
     /// <summary>A look that nobody in sight wears, as long as there is one.</summary>

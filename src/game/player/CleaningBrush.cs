@@ -10,6 +10,9 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
     const float Reach = 0.2f;
     const double ComingTime = 0.15;
 
+    /// <summary>Where the stick ends, seen from the eye: just below the picture.</summary>
+    static readonly Vector3 hand = new(0.42f, -0.5f, 0.6f);
+
     Vector3 place;
     double began;
 
@@ -26,7 +29,7 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
     {
         var eye = The.Player.playerCamera.WorldPosition;
         place = position;
-        Node.At(place, (eye - place).Yaw()); // its handle leans towards the player
+        Node.At(place, (place - eye).Yaw());
         Node.Active = true;
         began = Clock.Now;
         rubbing.Play();
@@ -46,5 +49,13 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
             return;
         var stroke = MathF.Cos((float)(Clock.Now - began) * StrokesPerSecond * MathF.Tau);
         Node.Position = place + Node.Forward * (stroke * Reach) + Node.Right * (MathF.Sin((float)(Clock.Now - began) * 3) * Reach * 0.8f);
+    }
+
+    protected override void LateUpdate()
+    {
+        var stick = Node.Find("Stick")!;
+        var way = The.Player.playerCamera.ToWorld(hand) - stick.WorldPosition;
+        stick.WorldRotation = Geometry.Turn(way.Yaw(), way.Pitch());
+        stick.Scale = new(1, 1, way.Length());
     }
 }

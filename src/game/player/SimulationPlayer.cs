@@ -29,7 +29,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     {
         var player = new Node("Player") { Tag = "Player", Layer = Layers.Player }.At(start.Place, start.Yaw);
         player.Clock = Game.App.Game; // he walks on while the station stands still
-        player.Add(new Presence(Radius));
+        player.Add(new Presence(Radius + 0.1f)); // people pass at a little more than a touch
         var eye = player.Add(new Node("Camera target") { Position = new(0, EyeHeight, 0), Layer = Layers.Player });
         eye.Add(new View { Angle = 52 });
         var body = player.Add(new Character(Radius, EyeHeight + 0.2f));

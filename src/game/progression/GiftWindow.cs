@@ -21,6 +21,7 @@ public abstract class GiftWindow : StationWindow
             Leave();
         })
         { Grow = 1 };
+        twice.Add(new ButtonKey(twice, "collect twice"));
         var once = new StationButton("COLLECT", Style.Buy, Close) { Grow = 1, Key = "confirm" };
         Buttons = content.Add(new Row("Buttons") { Gap = 20, Height = 108, Content = { once, twice } });
     }

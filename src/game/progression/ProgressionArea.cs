@@ -9,6 +9,7 @@ public sealed class ProgressionArea : Area
     public override KeyBinding[] Keys =>
     [
         new("end day", "N"),
+        new("collect twice", "2", "Keypad 2") { In = "gift" },
         new("tasks", "T"),
     ];
 

@@ -51,7 +51,8 @@ public sealed class ButtonFeel : Component
             _ => Colour.White,
         };
         var from = surface.Tint;
-        if (IsLive && from != goal)
+        // Also when it has the colour now: the fade of a very short press may not have begun yet.
+        if (IsLive)
             surface.Tween("tint", Fade, t => surface.Tint = from.Mix(goal, t));
         else
             surface.Tint = goal;

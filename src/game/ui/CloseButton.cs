@@ -8,5 +8,6 @@ public sealed class CloseButton : StationButton
         Name = "Close";
         Icon = "Close";
         Size = new(96, 90);
+        Add(KeyCap.AtCorner("back"));
     }
 }

@@ -13,8 +13,8 @@ public sealed class KeyCap : Row
         (Height, Padding) = (23, new(8, 1, 8, 2));
         Add(new Panel(finish) { Floats = true });
         var key = Game.App.Input.Keys.TryGetValue(action, out var keys) ? keys[0] : action;
-        Add(new Label(key switch { "Escape" => "Esc", "Return" => "Enter", _ => key }, StationUITheme.Hud(16, StationUITheme.Cream))
-        { Verbatim = true });
+        var name = key switch { "Escape" => "Esc", "Return" => "Enter", "Backspace" => "Bksp", "Delete" => "Del", _ => key };
+        Add(new Label(name, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
         Add(new EachFrame(Show));
     }
 

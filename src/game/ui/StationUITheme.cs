@@ -18,7 +18,7 @@ public static class StationUITheme
     public static readonly Colour Gain = "#169920", Loss = "#EE1C19";
     public static readonly Colour BehindWindow = "#04090EC2";
     /// <summary>Multiplied over a whole surface.</summary>
-    public static readonly Colour PressedTint = "#CCD9D9", DisabledTint = "#8F9691C7";
+    public static readonly Colour PressedTint = "#F2DDBE", DisabledTint = "#8F9691C7";
 
     public const string TitleFont = "Rubik_800ExtraBold", BodyFont = "Rubik_600SemiBold", HudFont = "Oswald_700Bold";
 

@@ -5,7 +5,7 @@ public sealed class VehiclesArea : Area
 {
     static FuelManager? Fuel => FuelManager.Instance;
 
-    public override KeyBinding[] Keys => [new("put back", "X")];
+    public override KeyBinding[] Keys => [new("put back", "X"), new("buy fuel", "Z")];
 
     public override DebugOption[] DebugOptions =>
     [

@@ -17,6 +17,7 @@ public sealed class PricePanel : StationWindow
     readonly PictureView productImage;
     readonly Label productName, productCost, profit, price, energyText;
     readonly StationSlider slider;
+    readonly (Row Tag, Label Cost)[] levels;
     readonly EnergyUser energy;
     OrderItemData? data;
     float draftSalePrice;
@@ -44,6 +45,7 @@ public sealed class PricePanel : StationWindow
             .Put(180, 541, 538, 70);
 
         slider.Add(new Shape(DrawLevels)).Order = 2;
+        levels = [.. ProductSettings.EnergyLevels.Select(AddLevelTag)];
 
         Frame.Add(new Panel(picturePlace)).Put(58, 706, 286, 134);
         Frame.Add(new IconView("Energy")).Put(78, 732, 76, 82);
@@ -79,12 +81,26 @@ public sealed class PricePanel : StationWindow
             pen.Box(new(size.Y / 2 + share * (size.X - size.Y) - 2, size.Y / 2 - 9, 4, 18), 2, "#FFFFFFB3");
     }
 
+    /// <summary>Under a mark: what a price beyond it takes.</summary>
+    (Row, Label) AddLevelTag(float share)
+    {
+        var cost = new Label("", StationUITheme.Text(TextRole.Action, size: 32)) { Verbatim = true };
+        var tag = new Row("Energy level") { Gap = 2, Along = 0.5f, Content = { new IconView("Energy") { Width = 34 }, cost } };
+        return (Frame.Add(tag).Put(180 + 35 + share * (538 - 70) - 45, 618, 90, 44), cost);
+    }
+
     public void Open(OrderItemData item)
     {
         data = item;
         productImage.Picture = App.Assets.Picture(item.picture);
         productName.Text = item.isFuel ? "Fuel" : item.DisplayName;
         productCost.Text = StationCurrencyFormatter.Full(item.unitPurchasePrice);
+        for (var i = 0; i < levels.Length; i++)
+        {
+            var cost = ProductSettings.EnergyCostOfLevel(item, i + 1);
+            levels[i].Tag.Opacity = cost > 0 ? 1 : 0.35f;
+            levels[i].Cost.Show($"{cost}");
+        }
         Show(item.unitSalePrice);
         Open();
     }

@@ -23,8 +23,10 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         return range <= 0 ? 0 : EnergyLevels.Count(share => (price - data.unitPurchasePrice) / range >= share);
     }
 
-    public static int EnergyCost(OrderItemData data, float price) =>
-        Math.Max(0, EnergyLevel(data, price) - EnergyLevel(data, data.unitSalePrice)) * EnergyForALevel;
+    public static int EnergyCost(OrderItemData data, float price) => EnergyCostOfLevel(data, EnergyLevel(data, price));
+
+    public static int EnergyCostOfLevel(OrderItemData data, int level) =>
+        Math.Max(0, level - EnergyLevel(data, data.unitSalePrice)) * EnergyForALevel;
 
     /// <summary>Price and energy are one write. False when there is too little energy; then nothing changes.</summary>
     public static bool TryCommitPrice(OrderItemData data, float price, EnergyUser energy)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Takes the place of the fuel block while the tanks are dry. A click opens the shop.</summary>
+/// <summary>Takes the place of the fuel block while the tanks are dry. A click or its key opens the shop.</summary>
 public sealed class FuelEmptyHudWarning : Button
 {
     const float pulseDuration = 1.2f;
@@ -30,6 +30,7 @@ public sealed class FuelEmptyHudWarning : Button
         amount = Add(new Label("", StationUITheme.Hud(25, light, Align.Centre))).Put(63, 10, 105, 28);
         Add(new Label("OUT OF FUEL", StationUITheme.Hud(12, light, Align.Centre))).Put(63, 40, 103, 17);
         Add(new Badge { Anchor = Anchor.TopLeft, Pivot = default, Size = new(24), Offset = new(38, -3) });
+        Add(new ButtonKey(this, "buy fuel", below: true));
         Add(new EachFrame(Show));
     }
 

@@ -7,6 +7,7 @@ namespace Tollaven;
 public sealed class ItemPointer : Element
 {
     readonly WorldMark mark = new();
+    readonly MarkRoom room = new();
     readonly PictureView image = new() { Sizing = Sizing.Visible };
     Node? target;
     float hideWithin = 4;
@@ -36,7 +37,10 @@ public sealed class ItemPointer : Element
         Opacity = IsShown ? 1 : 0;
         if (Opacity == 0)
             return;
-        PutAt(mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0), WorldMark.FrameOn(Canvas)));
+        var pixels = Canvas?.PixelsPerUnit ?? 1;
+        room.Clear(pixels);
+        var place = mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0), room.Frame);
+        PutAt(mark.IsInSight ? place : room.TakeOnBorder(place, Size.X * pixels));
         image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
         image.Angle = mark.IsInSight ? 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
         var pulse = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;

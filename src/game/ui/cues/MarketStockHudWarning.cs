@@ -8,12 +8,15 @@ public sealed class MarketStockHudWarning : Component
 {
     const double CheckEvery = 0.25;
     const float pulseDuration = 1.8f, pulseAmount = 0.04f;
+    const float Near = 6, FadeTime = 0.15f;
     static readonly Colour ink = "#5A2E0F";
 
     readonly Launcher launcher;
     readonly Func<bool> shelvesAreEmpty;
     readonly Element warning;
+    readonly List<Waiting> everybody = [];
     double nextStockCheck, since;
+    bool wasShown;
 
     public MarketStockHudWarning(Launcher launcher, string hint, Func<bool> shelvesAreEmpty)
     {
@@ -25,6 +28,8 @@ public sealed class MarketStockHudWarning : Component
         warning.Add(new Label("OUT OF STOCK!", StationUITheme.Hud(21, ink))).Put(78, 11, 216, 27);
         warning.Add(new Label(hint, StationUITheme.Hud(17, ink))).Put(78, 42, 216, 23);
     }
+
+    protected override void Started() => The.Hud.keptClear.Add(warning);
 
     static void DrawTail(Pen pen, Vector2 size) => pen.Form([default, new(size.X, size.Y / 2), new(0, size.Y)], "#FFF7E7", "#F6E3C7");
 
@@ -42,6 +47,20 @@ public sealed class MarketStockHudWarning : Component
             warning.Active = empty;
         }
         var swelling = warning.Active ? 0.5f - 0.5f * MathF.Cos(MathF.Tau * (float)(App.Real.Now - since) / pulseDuration) : 0;
-        warning.Zoom = 1 + pulseAmount * swelling;
+        if (warning.Active || wasShown)
+            launcher.Zoom = 1 + pulseAmount * swelling;
+        wasShown = warning.Active;
+        warning.Opacity = Geometry.Towards(warning.Opacity, warning.Active && CoversSomebody() ? 0 : 1, App.Real.Delta / FadeTime);
+    }
+
+    /// <summary>Whoever is being served at arm's length matters more. The launcher pulses on meanwhile.</summary>
+    bool CoversSomebody()
+    {
+        foreach (var each in Waiting.All(everybody))
+        {
+            if (Geometry.FlatDistance(each.Node.WorldPosition, App.Look.Camera.Place) < Near && each.OnScreen.Meets(warning.OnScreen))
+                return true;
+        }
+        return false;
     }
 }

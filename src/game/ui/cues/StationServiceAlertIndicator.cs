@@ -6,34 +6,36 @@ namespace Tollaven;
 /// <summary>A pin over somebody who waits. At the edge of the screen its tip shows the way to him.</summary>
 public sealed class StationServiceAlertIndicator : Element
 {
-    const float Disc = 38, Tip = 24;
+    const float Disc = 38, Tip = 24, Room = 104;
     const float EdgeFollow = 14;
     const double AppearTime = 0.12, ReleaseHold = 0.35, ReleaseFade = 0.2;
 
     readonly WorldMark mark = new();
+    readonly ServiceCall call;
     readonly Shape pin;
+    Waiting? caller;
     Vector2 way = Vector2.UnitY, place;
     double shownAt, releaseAt = -1;
 
-    public StationServiceAlertIndicator(string icon) : base("Waits")
+    public StationServiceAlertIndicator(ServiceCall call) : base("Waits")
     {
+        this.call = call;
         (Size, Active, Hit) = (new(2 * Disc), false, Hit.BranchThrough);
         pin = Add(new Shape(Draw));
-        Add(new IconView(icon) { Margin = 17 });
+        Add(new IconView(call.Icon) { Margin = 17, Tint = call.Colour ?? Colour.White });
     }
 
     /// <summary>What it stands for, while it is shown.</summary>
-    public Node? Target { get; private set; }
-    Vector3 offset;
+    public Node? Target => caller?.Node;
 
-    public void Show(Node target, Vector3 above, double now)
+    public void Show(Waiting whose, double now)
     {
-        if (Target != target)
+        if (caller != whose)
         {
             shownAt = now;
             place = default;
         }
-        (Target, offset, releaseAt, Active) = (target, above, -1, true);
+        (caller, releaseAt, Active) = (whose, -1, true);
     }
 
     /// <summary>It stays for a moment: he may only have stepped forward.</summary>
@@ -43,69 +45,28 @@ public sealed class StationServiceAlertIndicator : Element
             releaseAt = now;
     }
 
-    /// <summary>Finds its place among those that have theirs already.</summary>
-    internal void Follow(Rect frame, List<Rect> placed, double now, float delta)
+    /// <summary>Finds its place among those that have theirs already, and does not show before the one who is being served.</summary>
+    internal void Follow(MarkRoom room, Rect served, double now, float delta)
     {
         var left = releaseAt < 0 ? 1 : 1 - MathF.Max(0, (float)((now - releaseAt - ReleaseHold) / ReleaseFade));
-        if (left <= 0 || Target.Alive() is not { IsActive: true } target)
+        if (left <= 0 || caller is not { IsLive: true })
         {
-            (Target, Active) = (null, false);
+            (caller, Active) = (null, false);
             return;
         }
         var pixels = Canvas?.PixelsPerUnit ?? 1;
-        var wanted = mark.PlaceOf(target.WorldPosition + offset, frame);
-        if (mark.IsInSight)
-            wanted.Y -= (Disc + Tip) * pixels; // the tip is what points
-        // At the sides they stand below each other, elsewhere beside each other.
-        var atSide = !mark.IsInSight && (wanted.X <= frame.X + 1 || wanted.X >= frame.Right - 1);
-        wanted = FreePlace(wanted, 2.4f * Disc * pixels, atSide ? new(2, 1) : new(1, 2), frame, placed);
-        place = mark.IsInSight || place == default ? wanted : Vector2.Lerp(place, wanted, 1 - MathF.Exp(-EdgeFollow * delta));
+        var (wanted, size) = (mark.PlaceOf(caller.PinPoint(call), room.Frame), Room * pixels);
+        // In sight, the tip is what points.
+        wanted = mark.IsInSight ? room.TakeNear(wanted - new Vector2(0, (Disc + Tip) * pixels), size) : room.TakeOnBorder(wanted, size);
+        // It glides a little way along the edge, but never across the picture.
+        var glides = !mark.IsInSight && Vector2.Distance(place, wanted) < size;
+        place = glides ? Vector2.Lerp(place, wanted, 1 - MathF.Exp(-EdgeFollow * delta)) : wanted;
         PutAt(place);
         Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
-        Opacity = MathF.Min((float)((now - shownAt) / AppearTime), left);
+        Opacity = served.Grown(Disc * pixels).Holds(place) ? 0 : MathF.Min((float)((now - shownAt) / AppearTime), left);
         var pulse = 1 + 0.035f * MathF.Sin(7 * (float)(now - shownAt));
         Zoom = pulse;
     }
-
-    /// <summary>As near as there is room beside the others.</summary>
-    static Vector2 FreePlace(Vector2 wanted, float size, Vector2 dislike, Rect frame, List<Rect> placed)
-    {
-        var best = wanted;
-        for (var ring = 0; ring <= placed.Count; ring++)
-        {
-            var nearest = float.MaxValue;
-            for (var down = -ring; down <= ring; down++)
-            {
-                for (var right = -ring; right <= ring; right++)
-                {
-                    if (Math.Max(Math.Abs(down), Math.Abs(right)) != ring)
-                        continue;
-                    var candidate = ring == 0
-                        ? wanted
-                        : Vector2.Clamp(wanted + new Vector2(right, down) * size, frame.Place, frame.Place + frame.Size);
-                    var away = ((candidate - wanted) * dislike).LengthSquared();
-                    if (away < nearest && !Overlaps(placed, Around(candidate, size)))
-                        (best, nearest) = (candidate, away);
-                }
-            }
-            if (nearest < float.MaxValue)
-                break;
-        }
-        placed.Add(Around(best, size));
-        return best;
-    }
-
-    static bool Overlaps(List<Rect> placed, Rect box)
-    {
-        foreach (var other in placed)
-        {
-            if (other.Meets(box))
-                return true;
-        }
-        return false;
-    }
-
-    static Rect Around(Vector2 centre, float size) => new(centre.X - size / 2, centre.Y - size / 2, size, size);
 
     void Turn(Vector2 to)
     {
@@ -124,8 +85,9 @@ public sealed class StationServiceAlertIndicator : Element
             pen.Form([centre + way * far, centre + way * 24 + across * wide, centre + way * 24 - across * wide], colour, colour);
         Point(24, Disc + Tip, "#FFF1E2");
         pen.Disc(centre, Disc, "#FFFFFF", "#F3D9C4");
-        Point(17, Disc + Tip - 7, "#E2241C");
-        pen.Disc(centre, Disc - 4, "#FF6456", "#E2241C");
+        var colour = call.Colour ?? "#E2241C";
+        Point(17, Disc + Tip - 7, colour);
+        pen.Disc(centre, Disc - 4, call.Colour?.Mix(Colour.White, 0.25f) ?? "#FF6456", colour);
         pen.Disc(centre, Disc - 10, "#FFFDF6", "#F8E8D0");
     }
 }

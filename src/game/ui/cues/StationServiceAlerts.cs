@@ -7,8 +7,7 @@ namespace Tollaven;
 /// Draws attention to whoever waits for the player: a pin at once, and after a while customers grumble and drivers honk. It lives by the
 /// station's time, so nobody loses patience while the player is away.
 /// </summary>
-/// <param name="cards">They come and go on the HUD, and pins make way for them.</param>
-public sealed class StationServiceAlerts(Element hud, Element[] cards) : Component
+public sealed class StationServiceAlerts(Element hud) : Component
 {
     const double ScanEvery = 0.25;
     const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
@@ -28,7 +27,7 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
 
     readonly List<Waiting> everybody = [];
     readonly List<Cue> cues = [];
-    readonly List<Rect> placed = [];
+    readonly MarkRoom room = new();
     readonly Element badges = new("Attention") { Hit = Hit.BranchThrough };
     Cue? activeCue;
     Speaker? sound;
@@ -80,7 +79,7 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
             var cue = FreeCue(call, each.Node);
             cue.caller = each;
             cue.nextAt = Clock.Now + (call.IsPatient ? Chance.Between(FirstWaitLeast, FirstWaitMost) : 0);
-            cue.badge.Show(each.Node, cue.Offset, Clock.Now);
+            cue.badge.Show(each, Clock.Now);
         }
     }
 
@@ -90,7 +89,7 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
         var free = cues.FindAll(cue => cue.caller == null && cue.call == call);
         if ((free.Find(cue => cue.badge.Target == caller) ?? free.FirstOrDefault()) is { } found)
             return found;
-        cues.Add(new(call, badges.Add(new StationServiceAlertIndicator(call.Icon))));
+        cues.Add(new(call, badges.Add(new StationServiceAlertIndicator(call))));
         return cues[^1];
     }
 
@@ -119,23 +118,20 @@ public sealed class StationServiceAlerts(Element hud, Element[] cards) : Compone
 
     protected override void LateUpdate()
     {
-        // At a counter the customer stands before the pumps, and their pins would sit on his face.
-        var isServing = The.Player.playerScript.state
-            is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
-        badges.Opacity = IsQuiet || isServing || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
+        badges.Opacity = IsQuiet || CheckoutPaymentScreens.Instance!.Open != null || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
         if (badges.Opacity == 0)
             return;
-        var frame = WorldMark.FrameOn(badges.Canvas);
-        placed.Clear();
-        foreach (var card in cards)
-        {
-            if (card.Height > 0)
-                placed.Add(card.OnScreen);
-        }
+        room.Clear(badges.Canvas?.PixelsPerUnit ?? 1);
+        if (The.Hud.itemPointer.Opacity > 0)
+            room.Take(The.Hud.itemPointer.OnScreen);
+        // At a counter the customer stands before the pumps, and their pins would sit on his face.
+        var served = The.Player.player.Get<SimulationPlayerController>()!.counter?.line.FirstCustomer?.Get<Waiting>()?.OnScreen;
+        if (served != null)
+            room.Take(served.Value);
         foreach (var cue in cues)
         {
             if (cue.badge.Active)
-                cue.badge.Follow(frame, placed, Clock.Now, App.Real.Delta);
+                cue.badge.Follow(room, served ?? default, Clock.Now, App.Real.Delta);
         }
     }
 

@@ -10,22 +10,13 @@ sealed class WorldMark
 {
     const float EdgeHysteresis = 14;
     const float SideSwitch = 0.3f; // what is straight behind does not change sides
-    const float LeftRoom = 68, RightRoom = 180; // in the HUD's measures; the launchers stand at the right
-    const float TopRoom = 0.18f, BottomRoom = 0.24f;
+    const float MostSlope = 0.25f;
 
     int side;
 
     public bool IsInSight { get; private set; }
     /// <summary>On the screen, from its middle to where the thing is.</summary>
     public Vector2 Way { get; private set; } = Vector2.UnitY;
-
-    /// <summary>The part of the window where marks are clear of the HUD.</summary>
-    public static Rect FrameOn(Canvas? hud)
-    {
-        var (size, pixels) = (Game.App.Size, hud?.PixelsPerUnit ?? 1);
-        return new Rect(0, 0, size.X, size.Y)
-            .Inside(new Edges(LeftRoom * pixels, size.Y * TopRoom, RightRoom * pixels, size.Y * BottomRoom));
-    }
 
     /// <summary>In window pixels, inside a frame of them.</summary>
     public Vector2 PlaceOf(Vector3 point, Rect frame)
@@ -41,7 +32,9 @@ sealed class WorldMark
             side = there.X < 0 ? -1 : 1;
         // What lies behind is found by turning round over its side: the further behind, the longer the way.
         var across = there.Z > 0 ? there.X : (MathF.Abs(there.X) - there.Z) * side;
-        Way = Vector2.Normalize(new(across, across == 0 && there.Y == 0 ? 1 : -there.Y));
+        // Nor does nodding help with it, so its mark stays at that side.
+        var down = there.Z > 0 ? -there.Y : Math.Clamp(-there.Y, -MostSlope * MathF.Abs(across), MostSlope * MathF.Abs(across));
+        Way = Vector2.Normalize(new(across, across == 0 && down == 0 ? 1 : down));
         var reach = MathF.Min(
             frame.Width / 2 / MathF.Max(MathF.Abs(Way.X), 0.001f),
             frame.Height / 2 / MathF.Max(MathF.Abs(Way.Y), 0.001f));

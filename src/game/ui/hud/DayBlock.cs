@@ -12,8 +12,8 @@ public sealed class DayBlock : HudBlock
     {
         icon = Icon("Sun", 0, 0, 72, 72);
         day = Text(76, 10, 92, 26, 20, StationUITheme.HudInk);
-        Add(new Panel(HudSurfaces.TimePill)).Put(75, 35, 78, 21);
-        time = Text(75, 35, 78, 21, 13, Colour.White, Align.Centre);
+        Add(new Panel(HudSurfaces.TimePill)).Put(75, 35, 78, 24);
+        time = Text(75, 34, 78, 26, 19, Colour.White, Align.Centre);
         time.Style = time.Style with { EvenDigits = true };
     }
 

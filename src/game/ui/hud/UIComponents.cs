@@ -15,6 +15,8 @@ public sealed class UIComponents : Component
     public HudButton settings = null!;
     /// <summary>Leads to what a lesson is about.</summary>
     public ItemPointer itemPointer = null!;
+    /// <summary>Pins and pointers keep off these while they show.</summary>
+    public readonly List<Element> keptClear = [];
     /// <summary>Tells of earned stars.</summary>
     public GainExpCanvas expGainingCanvas = null!;
     /// <summary>Below the blocks, for the task of the day.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -8,7 +9,8 @@ public sealed class WaitingCar(Car car) : Waiting
     const float RoofHeight = 0.8f;
     const string FuelPayment = "A driver is waiting to pay for fuel. Take the payment to end the day.";
 
-    static readonly ServiceCall forFuel = new("Fuel", 2, IsHorn: true);
+    static readonly ServiceCall[] forFuel =
+        [.. Enum.GetValues<FuelType>().Select(type => new ServiceCall("Drop", 2, IsHorn: true) { Colour = type.Colour() })];
 
     public override PendingJob? Job =>
         !car.AwaitsService ? null
@@ -16,7 +18,11 @@ public sealed class WaitingCar(Car car) : Waiting
         : car.lastPump == null ? new(Node, "A customer is on the way. Serve them to end the day.", RoofHeight)
         : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
 
-    public override ServiceCall? Call(bool calledBefore) => car is { WantsFuel: true, fuelPlace.gasPomp: null } ? forFuel : null;
+    public override ServiceCall? Call(bool calledBefore) =>
+        car is { WantsFuel: true, fuelPlace.gasPomp: null } ? forFuel[(int)car.fuelPlace.type] : null;
+
+    public override Vector3 PinPoint(ServiceCall call) => car.fuelPlace!.NextStop;
+    protected override Box Bulk => new(new(-1, 0, -2.2f), new(1, 2, 2.2f));
 
     public override void SendHome() => car.Leave();
 }

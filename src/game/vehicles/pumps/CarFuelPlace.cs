@@ -11,7 +11,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     const float Bobs = 0.03f, BobsASecond = 0.8f;
     const float FullSizeFrom = 3.5f; // metres; nearer by the drop shrinks, or it would hide the filler
 
-    readonly Vector3 symbolPlace = symbol.Position, overSymbol = symbol.Position + new Vector3(0, 0.17f, 0);
+    readonly Vector3 symbolPlace = symbol.Position;
     GasPomp? nozzle;
     float grown;
 
@@ -35,10 +35,10 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && (Nozzle.InPlayersHand is GasPomp || Nozzle.CanBeTaken);
     public override string ActionSprite => "NozzleFill";
 
-    /// <summary>Where the player has to go next for this car: to the nozzle that fits, and with that to the sign over the filler.</summary>
+    /// <summary>Where the player has to go next for this car: to the nozzle that fits, and with that to the filler.</summary>
     public Vector3 NextStop => car.lastPump?.NozzleFor(type) is { isHavePomp: true } hanging
-        ? hanging.Node.WorldPosition
-        : Node.ToWorld(overSymbol);
+        ? hanging.Node.ToWorld(new(0.12f, 0.1f, 0))
+        : opening.WorldPosition + new Vector3(0, 0.14f, 0);
 
     /// <summary>Shows what it needs.</summary>
     public void Open()
@@ -76,7 +76,8 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         symbol.Position = symbolPlace + new Vector3(0, Bobs * MathF.Sin((float)(Clock.Now * BobsASecond % 1) * MathF.Tau), 0);
         var toEye = App.Look.Camera.Place - symbol.WorldPosition;
         symbol.WorldRotation = Geometry.Facing(toEye);
-        symbol.Scale = new(MathF.Max(grown * MathF.Min(toEye.Length() / FullSizeFrom, 1), 0.01f));
+        var hasPin = Nozzle.InPlayersHand is GasPomp held && held.type == type; // the pin has come over from the pump
+        symbol.Scale = new(MathF.Max(hasPin ? 0 : grown * MathF.Min(toEye.Length() / FullSizeFrom, 1), 0.01f));
     }
 
     public override void Interact()

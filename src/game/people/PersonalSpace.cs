@@ -1,0 +1,23 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Whoever squeezes past the player leans away from him. Whoever walks right through him is not seen meanwhile.</summary>
+public sealed class PersonalSpace(Bones bones, MeshView body) : Component
+{
+    const float LeansWithin = 1.35f, Touches = 0.6f; // metres from the eye
+    const float MostLean = 26;
+
+    protected override void LateUpdate()
+    {
+        var away = Node.WorldPosition + new Vector3(0, 1.9f, 0) - App.Look.Camera.Place;
+        var distance = away.Length();
+        body.Visible = distance > Touches;
+        if (distance >= LeansWithin || away.Flat().LengthSquared() < 0.01f)
+            return;
+        var lean = MostLean * MathF.Min((LeansWithin - distance) / (LeansWithin - Touches), 1);
+        var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, away));
+        bones.Swing("rig:Spine", Quaternion.CreateFromAxisAngle(axis, lean * Geometry.Degrees));
+    }
+}
