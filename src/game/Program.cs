@@ -2,18 +2,34 @@ using Tollaven;
 using Tollaven.Engine;
 
 const string Title = "Tollaven";
-var folder = Path.Combine(
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
-try
-{
-    using var app = App.WithWindow(new(Title) { Icon = "AppIconSmall", Remembers = true }, folder, Environment.TickCount);
-    app.Log.Echo = true;
-    Startup.Start(app);
-    app.Run();
+var applicationData =
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+var folder = Path.Combine(applicationData, Title);
+var errors = new ErrorFile(folder);
+AppDomain.CurrentDomain.UnhandledException += (_, crash) => errors.Write($"{crash.ExceptionObject}");
+
+if (Play() is not { } failure)
     return 0;
-}
-catch (NoWindowException problem)
+// In English: the texts may be the very thing that is missing.
+App.Alert(Title, failure is FolderInUseException ? "Tollaven is already running." : errors.Explain(failure));
+return 1;
+
+Exception? Play()
 {
-    problem.Tell(Title);
-    return 1;
+    App? app = null;
+    try
+    {
+        app = App.WithWindow(new(Title) { Icon = "AppIconSmall", Remembers = true }, folder, Environment.TickCount);
+        app.Log.Echo = true;
+        app.Log.Written += errors.Hear;
+        Startup.Start(app);
+        app.Run();
+        app.Dispose();
+        return app.Failure;
+    }
+    catch (Exception problem)
+    {
+        app?.Abandon(); // whatever was half done is better not saved
+        return problem;
+    }
 }

@@ -31,7 +31,7 @@ public sealed class InterfaceTests : IDisposable
     [InlineData(800, 1000)]
     public void EveryBlockKeepsItsCornerInAnyWindow(int width, int height)
     {
-        using var app = App.WithoutWindow(this.app.Folder, size: new(width, height));
+        using var app = App.WithoutWindow(Path.Combine(this.app.Folder, "other"), size: new(width, height));
         var scene = app.World.Add(new Scene("Test"));
         scene.Open();
         var canvas = scene.Add(new Canvas { Reference = new(1280, 720) });

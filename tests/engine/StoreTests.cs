@@ -5,6 +5,10 @@ namespace Tollaven.Tests;
 
 public sealed class StoreTests : IDisposable
 {
+    const string Good = """{"Ints":{"Day":101},"Floats":{},"Texts":{}}""";
+    const string Odd = """{"Ints":{"isMusicOpen":true,"Day":101},"Floats":{"Money":[]},"Texts":{"Orders":7}}""";
+    const string Broken = """{"Ints":{"Da""";
+
     readonly string folder = Directory.CreateTempSubdirectory("tollaven").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -65,6 +69,38 @@ public sealed class StoreTests : IDisposable
         store.Set("Money", 40);
         store.Save();
         Assert.Contains(Directory.GetFiles(folder), file => Text(file) == "{\"Ints\":{\"Mon");
+    }
+
+    [Theory]
+    [InlineData(Odd, Odd, 101)]
+    [InlineData(Good, Broken, 101)]
+    [InlineData(Broken, Good, 101)]
+    [InlineData(Broken, "[]", 1)]
+    [InlineData(null, Broken, 1)]
+    public void WhatCannotBeReadCostsOnlyItselfAndIsKept(string? file, string backup, int day)
+    {
+        if (file != null)
+            File.WriteAllText(Path.Combine(folder, "store.json"), file);
+        File.WriteAllText(Path.Combine(folder, "store.json.bak"), backup);
+        var store = new Store(folder);
+        Assert.Equal((day, day == 1), (store.Get("Day", 1), File.Exists(store.LostGame)));
+        for (var i = 0; i < 3; i++)
+        {
+            store.Set("Money", i);
+            Assert.True(store.Save());
+        }
+        Assert.Equal(new[] { file, backup }.Where(text => text is not (null or Good)), Directory.GetFiles(folder, "*.damaged-*")
+            .OrderBy(name => name.Length).Select(Text));
+    }
+
+    [Fact]
+    public void SaveThatSomebodyHoldsOpenIsNotReplacedByANewGame()
+    {
+        File.WriteAllText(Path.Combine(folder, "store.json"), Good);
+        using (File.Open(Path.Combine(folder, "store.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.ThrowsAny<IOException>(() => App.WithoutWindow(folder));
+        using var app = App.WithoutWindow(folder);
+        Assert.Equal(101, app.Store.Get("Day", 1));
     }
 
     [Theory]

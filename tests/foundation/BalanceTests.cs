@@ -106,17 +106,17 @@ public sealed class BalanceTests : StationTest
         {
             var shopper = Station.Add(new Node("Shopper") { Tag = "Customer" }.At(node.WorldPosition + street));
             shopper.Add(new BoxCollider(new(0.5f)));
-            Player.Step();
+            Player.Wait(0.05);
             shopper.WorldPosition -= street;
-            Player.Step();
+            Player.Wait(0.05);
             return shopper;
         }
         var (first, second) = (Shopper(), Shopper());
         first.WorldPosition += street;
-        Player.Step();
+        Player.Wait(0.05);
         Assert.True(door.IsOpen);
         second.Active = false;
-        Player.Step();
+        Player.Wait(0.05);
         Assert.False(door.IsOpen);
     }
 }

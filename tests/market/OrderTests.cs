@@ -70,7 +70,7 @@ public sealed class OrderTests : StationTest
         Player.ComeBack();
         Player.Until(() => Player.Station != null && Orders.orders.Count > 0, 60);
         Assert.Equal([6, 18], Orders.orders.Select(order => Math.Round(Orders.SecondsUntilDelivery(order))));
-        Player.WaitForStation();
+        Player.WaitForStation().Step();
         Assert.Contains("Energy Drink", Player.Texts());
     }
 

@@ -37,7 +37,7 @@ public static class Measure
                     throw new PlayException("The station did not open.", string.Join('\n', app.Log.Errors));
             }
             Row("start to ready", $"{Since():0.00} s, of which the cover insists on 1.2");
-            Row("drawn by", $"{app.Renderer.Chip}, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
+            Row("drawn by", $"{app.Machine.Chip}, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
 
             app.ShowsFrames = false;
             visitor.LetItGetBusy();

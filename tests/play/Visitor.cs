@@ -13,6 +13,8 @@ public sealed record Visit
     public Vector2 Size { get; init; } = new(1280, 720);
     /// <summary>Without a window there are no pictures, and time flies.</summary>
     public bool Window { get; init; }
+    /// <summary>The window draws, but never shows on a screen.</summary>
+    public bool Hidden { get; init; }
     public int Seed { get; init; } = 1;
     /// <summary>Saved games; a new empty folder when none is given.</summary>
     public string? Data { get; init; }
@@ -74,8 +76,8 @@ public sealed class Visitor : IDisposable
         shownAt = default;
     }
 
-    static bool HasScreen => !OperatingSystem.IsLinux()
-        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+    bool HasScreen => !Visit.Hidden && (!OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")));
 
     /// <summary>Behind the cover there is nothing to do yet.</summary>
     public Visitor WaitForStation()

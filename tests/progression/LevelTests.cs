@@ -89,6 +89,7 @@ public sealed class LevelTests : StationTest
             round.RecordBonus();
         }
 
+        Player.App.Store.Delete(CasinoIntroCoordinator.StateKey);
         Play();
         Assert.Equal((0, 0, 1), (earn.currentAmount, visit.currentAmount, win.currentAmount));
         Player.App.Store.Set(CasinoIntroCoordinator.StateKey, (int)CasinoIntroCoordinator.StoryState.Complete);

@@ -54,6 +54,7 @@ public sealed class StartTests
     [Theory]
     [InlineData("Floats", "Money", "1e30")]
     [InlineData("Floats", "CycleTime", "\"NaN\"")]
+    [InlineData("Floats", "Chip", "\"NaN\"")]
     [InlineData("Ints", "StarLevel", "2147483647")]
     [InlineData("Ints", "StarLevelExp", "2147483647")]
     [InlineData("Texts", "Orders", "null")]

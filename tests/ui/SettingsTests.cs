@@ -44,32 +44,4 @@ public sealed class SettingsTests : StationTest
             speaker => speaker.IsPlaying && speaker.Bus == Player.App.Audio.Music);
         Assert.Equal(("High", true, "ja"), (Player.App.Look.Quality.Name, Player.App.FullScreen, Loc.Current));
     }
-
-    [Fact]
-    public void SlowMachineGetsASteadyThirtyFramesAndAnotherTry()
-    {
-        void Frames(int count, double length)
-        {
-            for (var i = 0; i < count; i++)
-                Player.App.Step(length);
-        }
-        Frames(100, 1 / 40.0); // a bad moment
-        Frames(200, 1 / 60.0);
-        Assert.Equal(60, Player.App.FrameRate);
-        Frames(300, 1 / 40.0);
-        Assert.Equal(30, Player.App.FrameRate);
-        Frames(130 * 30, 1 / 30.0);
-        Assert.Equal(30, Player.App.FrameRate); // tried again by now, and in vain
-        DeviceQualityTier.ApplyAndSave(1);
-        Player.Step();
-        Assert.Equal(60, Player.App.FrameRate);
-    }
-
-    [Theory]
-    [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", 0)]
-    [InlineData("Mesa Intel(R) UHD Graphics 620 (KBL GT2)", 1)]
-    [InlineData("AMD Radeon(TM) Graphics", 1)]
-    [InlineData("Radeon (TM) RX 480 Graphics", 2)]
-    [InlineData("NVIDIA GeForce GTX 1060/PCIe/SSE2", 2)]
-    public void FirstQualitySuitsTheChip(string name, int level) => Assert.Equal(level, DeviceQualityTier.Classify(name));
 }

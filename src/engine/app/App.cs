@@ -12,6 +12,7 @@ public sealed class App : IDisposable
     readonly ConcurrentQueue<Action> posted = new();
     readonly Dictionary<string, Chance> chances = [];
     readonly int seed;
+    readonly IDisposable? folderLock;
     Window? window;
 
     /// <summary>Opens the game's window; Run keeps it alive until the player leaves.</summary>
@@ -37,7 +38,16 @@ public sealed class App : IDisposable
         Size = size;
         Log.Use();
         Game = Real.Child(longest: 0.1);
-        Store = new Store(folder);
+        folderLock = FolderLock.Take(folder);
+        try
+        {
+            Store = new Store(folder);
+        }
+        catch
+        {
+            folderLock?.Dispose();
+            throw;
+        }
         World = new World(this);
         Look.Camera.Size = size;
         Interface = new Interface(this);
@@ -71,6 +81,13 @@ public sealed class App : IDisposable
     /// <summary>Null without a window.</summary>
     public Renderer? Renderer { get; private set; }
 
+    /// <summary>Null without a window.</summary>
+    public Gamepads? Gamepads => window?.Gamepads;
+    /// <summary>What the machine tells of itself. Without a window it is one without a graphics chip.</summary>
+    public Machine Machine => Renderer?.Describe(Window.ScreenPixels) ?? new();
+    /// <summary>It runs on a battery that is nearly empty.</summary>
+    public bool SavesPower => window != null && Window.IsBatteryLow;
+
     public long Frame { get; private set; }
     public FrameTimes Times { get; } = new();
     /// <summary>Time the program really took, for measuring.</summary>
@@ -78,6 +95,8 @@ public sealed class App : IDisposable
 
     /// <summary>The window's inside in pixels.</summary>
     public Vector2 Size { get; private set; }
+    /// <summary>How much larger the system shows things on this screen than on an ordinary one.</summary>
+    public float Density => window?.Density ?? 1;
     public bool HasFocus { get; private set; } = true;
     /// <summary>Minimised.</summary>
     public bool IsPaused { get; private set; }
@@ -98,6 +117,22 @@ public sealed class App : IDisposable
 
     /// <summary>Hands a job from any thread to the next frame.</summary>
     public void Post(Action job) => posted.Enqueue(job);
+
+    /// <summary>On the console and, if there is a screen, in a dialog: who started the game by its icon sees no console.</summary>
+    public static void Alert(string title, string text)
+    {
+        Console.Error.WriteLine(text);
+        Window.Alert(title, text);
+    }
+
+    /// <summary>Why the game could not go on, when it did not end by the player's wish.</summary>
+    public Exception? Failure { get; private set; }
+
+    public void GiveUp(Exception cause)
+    {
+        Failure = cause;
+        Quit();
+    }
 
     public void Quit() => wantsToQuit = true;
     bool wantsToQuit, isDisposed;
@@ -230,9 +265,13 @@ public sealed class App : IDisposable
         if (window != null && !IsPaused && ShowsFrames)
         {
             Renderer!.Draw(Size, Real.Now);
+            Times.Drawing = Times.Lap();
             window.Show();
         }
-        Times.Drawing = Times.Lap();
+        else
+            Times.Drawing = 0;
+        Times.Showing = Times.Lap();
+        Times.Drawing += Times.Showing;
         World.Steps.PictureDrawn();
 
         // end
@@ -277,5 +316,6 @@ public sealed class App : IDisposable
         Audio.Dispose();
         Renderer?.Dispose();
         window?.Dispose();
+        folderLock?.Dispose();
     }
 }

@@ -11,6 +11,8 @@ public sealed class FrameTimes
     public double Update { get; internal set; }
     public double Layout { get; internal set; }
     public double Drawing { get; internal set; }
+    /// <summary>The part of drawing that was only waiting for the screen.</summary>
+    public double Showing { get; internal set; }
     public double Whole => Physics + Update + Layout + Drawing;
     /// <summary>New memory that it asked for.</summary>
     public long Bytes { get; private set; }

@@ -19,15 +19,7 @@ public sealed record WindowOptions(string Title)
 }
 
 /// <summary>The machine has no screen, or nothing that can draw the game.</summary>
-public sealed class NoWindowException(string why) : Exception($"No window with OpenGL 3.3 could be opened: {why}")
-{
-    /// <summary>On the screen too, if there is one: who started the game by its icon sees no console.</summary>
-    public void Tell(string title)
-    {
-        Console.Error.WriteLine(Message);
-        Window.Alert(title, Message);
-    }
-}
+public sealed class NoWindowException(string why) : Exception($"No window with OpenGL 3.3 could be opened: {why}");
 
 /// <summary>The window with its keys and mouse.</summary>
 sealed unsafe class Window : IDisposable
@@ -55,6 +47,8 @@ sealed unsafe class Window : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is no mouse
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        ClickEchoes.Silence();
+        Gamepads = new(alsoWithoutFocus: options.Hidden);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -116,8 +110,29 @@ sealed unsafe class Window : IDisposable
         }
     }
 
+    public static int ScreenPixels
+    {
+        get
+        {
+            var mode = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay());
+            return mode == null ? 0 : (int)(mode->w * mode->h * mode->pixel_density * mode->pixel_density);
+        }
+    }
+
+    public static bool IsBatteryLow
+    {
+        get
+        {
+            const int LowPercent = 20; // where systems begin to save power
+            int percent;
+            return SDL_GetPowerInfo(null, &percent) == SDL_PowerState.SDL_POWERSTATE_ON_BATTERY && percent is >= 0 and <= LowPercent;
+        }
+    }
+
+    public Gamepads Gamepads { get; }
     /// <summary>The inside, in pixels.</summary>
     public Vector2 Size { get; private set; }
+    public float Density { get; private set; }
     public bool HasFocus { get; private set; }
     public bool IsMinimised { get; private set; }
     public bool WantsToClose { get; private set; }
@@ -248,6 +263,9 @@ sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                     input.Send(new(DeviceEventKind.Typed) { Text = Marshal.PtrToStringUTF8((nint)news.text.text) ?? "" });
                     break;
+                default:
+                    Gamepads.Read(news, input);
+                    break;
             }
         }
     }
@@ -277,6 +295,7 @@ sealed unsafe class Window : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Size = new(Math.Max(width, 1), Math.Max(height, 1));
+        Density = SDL_GetWindowDisplayScale(window);
     }
 
     void Remember()
@@ -295,6 +314,7 @@ sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        Gamepads.Dispose();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);

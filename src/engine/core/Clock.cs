@@ -7,6 +7,8 @@ public sealed class Clock(Clock? parent = null)
     public float Delta { get; private set; }
     public float Scale { get; set; } = 1;
     public bool Paused { get; set; }
+    /// <summary>It is paused, or one that it runs with.</summary>
+    public bool Stands => Paused || parent?.Stands == true;
     /// <summary>The most it takes from one frame.</summary>
     public double Longest { get; init; } = double.MaxValue;
 

@@ -27,7 +27,7 @@ sealed class FinishPass : IDisposable
     }
 
     bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;
-    public bool IsNeeded => look.Quality.Samples > 1 || look.Quality.Scale != 1 || Glows;
+    public bool IsNeeded => look.Quality.Samples > 1 || look.Scale != 1 || Glows;
 
     /// <summary>Has the world drawn into a picture of its own.</summary>
     public void Begin(Vector2 size)
@@ -38,7 +38,7 @@ sealed class FinishPass : IDisposable
             world?.Dispose();
             world = new(gl, hasDepth: true, samples = quality.Samples);
         }
-        world.Use(Vector2.Max(Vector2.One, new(MathF.Round(size.X * quality.Scale), MathF.Round(size.Y * quality.Scale))));
+        world.Use(Vector2.Max(Vector2.One, new(MathF.Round(size.X * look.Scale), MathF.Round(size.Y * look.Scale))));
     }
 
     /// <summary>Brings that picture into the window.</summary>

@@ -17,6 +17,7 @@ public sealed unsafe class Renderer : IDisposable
     readonly FinishPass finish;
     readonly OutlinePass outlines;
     readonly InterfacePass interfacePass;
+    readonly ChipTimer timer;
     readonly uint frameBuffer;
     FrameData frame;
     long began;
@@ -33,6 +34,7 @@ public sealed unsafe class Renderer : IDisposable
         finish = new(gl, look);
         outlines = new(gl, look, batches);
         interfacePass = new(gl, windows);
+        timer = new(gl);
         frameBuffer = gl.GenBuffer();
         // Every pass starts from here and leaves it like this.
         gl.Enable(EnableCap.DepthTest);
@@ -41,14 +43,31 @@ public sealed unsafe class Renderer : IDisposable
         gl.FrontFace(FrontFaceDirection.CW);
     }
 
-    /// <summary>The name of what draws, such as "NVIDIA GeForce RTX 3060/PCIe/SSE2".</summary>
-    public string Chip => gl.GetStringS(StringName.Renderer);
     public RenderReport Report { get; } = new();
     /// <summary>Waits for the end of each pass, so that the report can tell what it takes. That costs a little time itself.</summary>
     public bool Measures { get; set; }
 
+    /// <summary>Has the graphics chip tell its time.</summary>
+    public bool TimesChip { get; set; }
+    /// <summary>What a frame took it a moment ago; 0 until it has told.</summary>
+    public double ChipMilliseconds => timer.Milliseconds;
+
+    internal Machine Describe(int screenPixels) => new()
+    {
+        ScreenPixels = screenPixels,
+        Chip = gl.GetStringS(StringName.Renderer),
+        OpenGL = 10 * gl.GetInteger(GetPName.MajorVersion) + gl.GetInteger(GetPName.MinorVersion),
+        LargestPicture = gl.GetInteger(GetPName.MaxTextureSize),
+    };
+
     /// <summary>Draws the frame into the window.</summary>
-    internal void Draw(Vector2 size, double now) => Draw(size, now, target: 0);
+    internal void Draw(Vector2 size, double now)
+    {
+        var isTimed = TimesChip && timer.Begin();
+        Draw(size, now, target: 0);
+        if (isTimed)
+            timer.End();
+    }
 
     void Draw(Vector2 size, double now, uint target)
     {
@@ -122,7 +141,7 @@ public sealed unsafe class Renderer : IDisposable
         BeginWorld(size, target);
         Clear();
         if (look.Covered is { } covered)
-            KeepWorldOutOf(covered, size, look.Quality.Scale);
+            KeepWorldOutOf(covered, size, look.Scale);
         world.Draw(toClip, cone, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
         if (finish.IsNeeded)
@@ -222,6 +241,7 @@ public sealed unsafe class Renderer : IDisposable
     public void Dispose()
     {
         gl.DeleteBuffer(frameBuffer);
+        timer.Dispose();
         interfacePass.Dispose();
         outlines.Dispose();
         finish.Dispose();

@@ -2,7 +2,12 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-public enum DeviceEventKind { PointerMoved, PointerPressed, PointerReleased, PointerCancelled, Wheel, KeyPressed, KeyReleased, Typed }
+public enum DeviceEventKind
+{
+    PointerMoved, PointerPressed, PointerReleased, PointerCancelled, Wheel, KeyPressed, KeyReleased, Typed,
+    /// <summary>Place is how far the left one is pushed, Moved the right one.</summary>
+    SticksMoved,
+}
 
 /// <summary>
 /// What a mouse, finger or key did, in the order it happened. Windows and test scripts send the same ones.

@@ -8,6 +8,8 @@ public enum Device { Mouse, Keys, Touch, Gamepad }
 /// <summary>What the player does, whatever he does it with: one snapshot a frame.</summary>
 public sealed class Input
 {
+    /// <summary>What the names of a gamepad's keys begin with.</summary>
+    public const string Pad = "Pad ";
     const float DragBegins = 12; // pixels a press may tremble before it counts as a drag
 
     readonly App app;
@@ -18,6 +20,7 @@ public sealed class Input
     readonly HashSet<string> down = [], pressed = [], released = [];
     readonly Dictionary<string, Vector2> holds = [];
     readonly List<CursorWish> wishes = [];
+    Vector2 moveStick;
 
     internal Input(App app)
     {
@@ -41,8 +44,10 @@ public sealed class Input
     // the snapshot
 
     public ReadOnlySpan<Pointer> Pointers => CollectionsMarshal.AsSpan(pointers);
-    /// <summary>How far the captured mouse or the look stick turned in this frame, in pixels.</summary>
+    /// <summary>How far the captured mouse turned in this frame, in pixels.</summary>
     public Vector2 Look { get; private set; }
+    /// <summary>How far a gamepad's right stick is pushed: x right, y down, at most 1 long.</summary>
+    public Vector2 LookStick { get; private set; }
     public Device LastDevice { get; private set; } = Device.Mouse;
     /// <summary>By the clock that never stops.</summary>
     public double LastUsed { get; private set; }
@@ -50,9 +55,9 @@ public sealed class Input
     /// <summary>Which keys do what. Names of keys work wherever names of actions do.</summary>
     public Dictionary<string, string[]> Keys { get; } = new()
     {
-        ["interact"] = ["E", "Return", "Keypad Enter"],
-        ["confirm"] = ["Return", "Keypad Enter"],
-        ["back"] = ["Escape"],
+        ["interact"] = ["E", "Return", "Keypad Enter", "Pad A"],
+        ["confirm"] = ["Return", "Keypad Enter", "Pad A"],
+        ["back"] = ["Escape", "Pad B"],
     };
 
     /// <summary>An action such as "interact", or a key such as "F1" or "MouseRight".</summary>
@@ -84,7 +89,7 @@ public sealed class Input
         {
             if (holds.TryGetValue("move", out var held))
                 return held;
-            var way = new Vector2(Side("D", "Right") - Side("A", "Left"), Side("W", "Up") - Side("S", "Down"));
+            var way = moveStick + new Vector2(Side("D", "Right") - Side("A", "Left"), Side("W", "Up") - Side("S", "Down"));
             return way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
         }
     }
@@ -173,7 +178,7 @@ public sealed class Input
         switch (happened.Kind)
         {
             case DeviceEventKind.KeyPressed:
-                LastDevice = Device.Keys;
+                LastDevice = happened.Key.StartsWith(Pad, StringComparison.Ordinal) ? Device.Gamepad : Device.Keys;
                 if (app.Interface.Focus.Alive() is { IsActive: true })
                     return; // letters being written do not walk the player away
                 if (down.Add(happened.Key))
@@ -182,6 +187,12 @@ public sealed class Input
             case DeviceEventKind.KeyReleased:
                 if (down.Remove(happened.Key))
                     released.Add(happened.Key);
+                return;
+            case DeviceEventKind.SticksMoved:
+                moveStick = happened.Place with { Y = -happened.Place.Y };
+                LookStick = happened.Moved;
+                if (moveStick != default || LookStick != default)
+                    LastDevice = Device.Gamepad;
                 return;
             case DeviceEventKind.Typed:
                 return;
@@ -436,6 +447,7 @@ public sealed class Input
             released.Add(key);
         down.Clear();
         holds.Clear();
+        moveStick = LookStick = default;
         for (var i = 0; i < pointers.Count; i++)
         {
             if (pointers[i].IsDown)

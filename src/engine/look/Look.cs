@@ -13,6 +13,11 @@ public sealed class Look
     public Camera Camera { get; } = new();
     public Sky Sky { get; set; } = Sky.Day;
     public Quality Quality { get; set; } = Quality.Low;
+    /// <summary>The world's pixels for each of the window's, as the quality has it.</summary>
+    public float QualityScale => MathF.Min(1, Quality.Lines / Camera.Size.Y);
+    /// <summary>On top of that, while the machine has time to spare.</summary>
+    public float ExtraScale { get; set; }
+    public float Scale => MathF.Min(1, QualityScale + ExtraScale);
     /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
     public float Bloom { get; set; }
     /// <summary>What is held before the eye: lines around things stay behind it.</summary>

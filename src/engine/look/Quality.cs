@@ -3,8 +3,8 @@ namespace Tollaven.Engine;
 /// <summary>What the machine can afford.</summary>
 public sealed record Quality(string Name)
 {
-    /// <summary>The world's pixels for each of the window's.</summary>
-    public float Scale { get; init; } = 1;
+    /// <summary>In a window with more lines of pixels than this, the world is drawn smaller and stretched.</summary>
+    public int Lines { get; init; } = int.MaxValue;
     /// <summary>Pixels by which the shape of a thing may be off, so that it gets by with fewer triangles.</summary>
     public float Error { get; init; } = 0.7f;
     /// <summary>With more of them in view, shapes are off by more.</summary>
@@ -25,6 +25,7 @@ public sealed record Quality(string Name)
     /// <summary>For machines without a graphics chip.</summary>
     public static readonly Quality Low = new("Low")
     {
+        Lines = 1080,
         Error = 1,
         Triangles = 72_000,
         ShadowSize = 1024,
@@ -32,6 +33,6 @@ public sealed record Quality(string Name)
         FineLamps = false,
         SmoothCutouts = false,
     };
-    public static readonly Quality Medium = new("Medium") { Samples = 2 };
+    public static readonly Quality Medium = new("Medium") { Lines = 1440, Samples = 2 };
     public static readonly Quality High = new("High") { Error = 0.5f, Triangles = 800_000, SoftShadows = true, Samples = 4, Bloom = true };
 }

@@ -92,9 +92,16 @@ public static class AtomicSaveFile
                 return true;
             if (!TryRead(path + ".bak", isValid, out contents))
                 return false;
-            RecoveredPaths.Add(Path.GetFullPath(path));
+            KeepBackupOf(path);
             return true;
         }
+    }
+
+    /// <summary>The file is broken: the next write does not make it the backup.</summary>
+    internal static void KeepBackupOf(string path)
+    {
+        lock (Sync)
+            RecoveredPaths.Add(Path.GetFullPath(path));
     }
 
     public static bool TryRead(string path, Predicate<string>? isValid, out string? contents)

@@ -1,34 +1,43 @@
 using System.Globalization;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Tollaven.Engine;
 
 /// <summary>Numbers and texts under a key. Set at once in memory; on disk only after Save, and then everything together.</summary>
 public sealed class Store
 {
-    sealed record Saved(SortedDictionary<string, int> Ints, SortedDictionary<string, float> Floats, SortedDictionary<string, string> Texts);
-
-    // One number that is none must not keep all others from being saved.
-    static readonly JsonSerializerOptions Format = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
-
     readonly string path;
-    Saved values;
+    /// <summary>Files that could not be read, or not all of them. Nothing is written before there is a copy of each.</summary>
+    readonly List<string> damaged = [];
+    StoredValues values;
 
-    /// <summary>Opens a folder's store. A file that can't be read, and has no readable backup, is set aside for good.</summary>
+    /// <summary>
+    /// Opens the store of a folder, or its backup. Throws when there is one that can't be opened just now, or neither read nor set aside.
+    /// </summary>
     public Store(string folder)
     {
         path = Path.Combine(folder, "store.json");
-        if (AtomicSaveFile.TryReadAllText(path, text => Read(text) != null, out var text))
-            values = Read(text!)!;
-        else
+        var found = Read(path);
+        if (found == null && File.Exists(path))
+            AtomicSaveFile.KeepBackupOf(path);
+        try
         {
-            values = new([], [], []);
-            if (File.Exists(path))
-                File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}", overwrite: true);
+            var backup = Read(path + ".bak");
+            found ??= backup;
         }
+        catch (Exception problem) when (found != null && problem is IOException or UnauthorizedAccessException)
+        {
+            // A backup that nobody needs today keeps nobody from playing.
+        }
+        values = found ?? StoredValues.None();
+        IsOwed = damaged.Count > 0;
+        if (found == null && damaged.Count > 0)
+            LostGame = SetAside();
     }
 
+    /// <summary>Where the old file lies, when nothing of it could be read and this store began empty.</summary>
+    public string? LostGame { get; }
+    /// <summary>The disk did not take the last save.</summary>
+    public bool IsRefused { get; private set; }
     /// <summary>Something was set that is not on disk yet.</summary>
     public bool IsOwed { get; private set; }
 
@@ -70,29 +79,54 @@ public sealed class Store
 
     public void Clear()
     {
-        values = new([], [], []);
+        values = StoredValues.None();
         IsOwed = true;
     }
 
     /// <summary>Writes everything at once. False when the disk refused: it stays owed.</summary>
     public bool Save()
     {
-        if (IsOwed && AtomicSaveFile.TryWriteAllText(path, JsonSerializer.Serialize(values, Format)))
-            IsOwed = false;
+        if (IsOwed)
+            IsRefused = IsOwed = !(TrySetAside() && AtomicSaveFile.TryWriteAllText(path, values.ToJson()));
         return !IsOwed;
     }
 
-    static Saved? Read(string text)
+    StoredValues? Read(string file)
+    {
+        if (!File.Exists(file))
+            return null;
+        var read = StoredValues.Parse(File.ReadAllText(file), out var isWhole);
+        if (!isWhole)
+            damaged.Add(file);
+        return read;
+    }
+
+    bool TrySetAside()
     {
         try
         {
-            return JsonSerializer.Deserialize<Saved>(text, Format) is { Ints: not null, Floats: not null, Texts: not null } saved
-                ? saved
-                : null;
+            SetAside();
+            return true;
         }
-        catch (JsonException)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            return null;
+            return false;
         }
+    }
+
+    /// <summary>Answers where the first of them lies now.</summary>
+    string? SetAside()
+    {
+        string? first = null;
+        for (; damaged.Count > 0; damaged.RemoveAt(0))
+        {
+            if (!File.Exists(damaged[0]))
+                continue;
+            var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{damaged[0]}.damaged-{number}")
+                .First(name => !Path.Exists(name));
+            File.Copy(damaged[0], aside);
+            first ??= aside;
+        }
+        return first;
     }
 }

@@ -224,9 +224,19 @@ public class Element(string name = "") : Node(name)
     {
         if (!Matrix3x2.Invert(toCanvas, out var back))
             return false;
-        var here = Vector2.Transform(point, back);
-        return new Rect(-HitMargin.Left, -HitMargin.Top, Bounds.Width + HitMargin.Size.X, Bounds.Height + HitMargin.Size.Y).Holds(here) &&
-            (opening == null || opening.Holds(point));
+        var area = new Rect(-HitMargin.Left, -HitMargin.Top, Bounds.Width + HitMargin.Size.X, Bounds.Height + HitMargin.Size.Y);
+        return (area.Holds(Vector2.Transform(point, back)) || IsWithinLeastTarget(point)) && (opening == null || opening.Holds(point));
+    }
+
+    /// <summary>However small a button is drawn, a finger can hit it.</summary>
+    bool IsWithinLeastTarget(Vector2 point)
+    {
+        if (this is not Button || Canvas is not { IsInWorld: false } canvas)
+            return false;
+        var place = OnScreen;
+        var off = Vector2.Abs(Vector2.Transform(point, canvas.Scaling) - place.Centre);
+        var reach = Vector2.Max(place.Size, new(App.Interface.LeastTarget)) / 2;
+        return off.X < reach.X && off.Y < reach.Y;
     }
 }
 

@@ -14,6 +14,9 @@ public sealed class Interface(App app)
     public IReadOnlyList<Canvas> Canvases => canvases;
     internal readonly List<Canvas> awake = [];
 
+    /// <summary>The side of the smallest area that a button answers in, in pixels.</summary>
+    public float LeastTarget => 44 * Math.Clamp(app.Density, 1, 3.5f);
+
     /// <summary>Who gets what is typed.</summary>
     public Control? Focus { get; set; }
 
@@ -73,7 +76,7 @@ public sealed class Interface(App app)
         // A margin never takes what is meant for a neighbour.
         for (var i = 1; i < found.Count && found[i] is Control; i++)
         {
-            if (found[0].HitMargin != default && !found[0].IsPartOf(found[i]) && found[i].MissedBy(place) < found[0].MissedBy(place))
+            if (found[0] is Control && !found[0].IsPartOf(found[i]) && found[i].MissedBy(place) < found[0].MissedBy(place))
                 (found[0], found[i]) = (found[i], found[0]);
         }
         return found;

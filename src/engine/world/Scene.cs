@@ -12,6 +12,7 @@ public sealed class Scene(string name) : Node(name)
 
     /// <summary>Its builder gave up; the log tells why.</summary>
     public bool HasFailed { get; private set; }
+    public Exception? Failure { get; private set; }
 
     /// <summary>How much of it stands, 0 to 1.</summary>
     public float Progress { get; private set; }
@@ -22,9 +23,10 @@ public sealed class Scene(string name) : Node(name)
         var started = app.Elapsed;
         try
         {
-            foreach (var progress in pieces)
+            using var piece = pieces.GetEnumerator();
+            while (BuildNext(piece))
             {
-                Progress = progress;
+                Progress = piece.Current;
                 if (app.Elapsed - started < app.LoadingSlice)
                     continue;
                 yield return Wait.Frame;
@@ -36,6 +38,19 @@ public sealed class Scene(string name) : Node(name)
         finally
         {
             HasFailed = !IsLoaded;
+        }
+    }
+
+    bool BuildNext(IEnumerator<float> piece)
+    {
+        try
+        {
+            return piece.MoveNext();
+        }
+        catch (Exception problem)
+        {
+            Failure = problem;
+            throw;
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class DebugPanel : StationWindow
 
     Row ValueRow(DebugOption option)
     {
-        var value = new Label("", entry) { Width = 220, Verbatim = true };
+        var value = new Label("", entry with { Wrap = true, Lines = 2 }) { Width = option.Set == null ? 480 : 220, Verbatim = true };
         if (option.Value is { } read)
             values.Add((value, read));
         var title = new Label(option.Title ?? option.Name, entry) { Grow = 1, Verbatim = true };

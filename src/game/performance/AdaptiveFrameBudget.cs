@@ -2,51 +2,131 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A machine that stumbles at 60 frames a second gets a steady 30, and now and then another try.</summary>
-public sealed class AdaptiveFrameBudget : Component
+/// <summary>Watches how long frames take and how warm the machine is, and spends what is left on more frames or more pixels.</summary>
+public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
 {
     const int Full = 60, Steady = 30;
     const int Samples = 90;
-    const float Miss = 0.022f; // more than a frame takes on a 50 Hz screen
-    const float MissShare = 0.25f;
-    const double RetrySeconds = 120; // doubles with every try that fails
+    const double SettleSeconds = 8, StepSeconds = 3, CoolSeconds = 60;
+    const float SixtyMissMs = 20;
+    const float ScaleUpShare = 0.54f, ScaleDownShare = 0.78f; // of a frame's time
+    const float ScaleStep = 0.05f, ScaleHeadroom = 0.15f, ScaleCap = 0.85f;
 
-    Quality? quality;
-    int count, misses, missWindows, drops;
-    double retryAt;
+    readonly float[] gpu = new float[Samples], cpu = new float[Samples];
+    readonly HeatStepDown heat = new();
+    SixtyTrial sixty = new();
+    int count, misses;
+    double settledAt, lastChange;
+    double cappedUntil = double.MinValue;
+
+    bool IsMedium => App.Look.Quality == Quality.Medium;
+    bool IsCapped => App.Real.Now < cappedUntil;
+    static bool IsWarm => DeviceThermal.Level >= ThermalLevel.Warm || DeviceThermal.PowerSave;
+    float MostExtraScale => Math.Clamp(ScaleCap - App.Look.QualityScale, 0, ScaleHeadroom);
+
+    public string HeatQualityState => heat.State;
+
+    public string DebugState =>
+        $"{App.FrameRate} FPS, {App.Look.Quality.Name}{(DeviceQualityTier.HeatLow ? " for heat" : "")}, heat {DeviceThermal.Level}"
+        + (DeviceThermal.PowerSave ? " + battery saver" : "")
+        + $", 60: {(IsMedium ? sixty.State(IsCapped || IsWarm) : "-")}, scale {App.Look.Scale:F2}"
+        + (App.Renderer == null ? ", no GPU timing" : "");
+
+    protected override void Enabled() => DeviceQualityTier.QualityChanged.Add(OnQualityChanged);
+    protected override void Disabled() => DeviceQualityTier.QualityChanged.Remove(OnQualityChanged);
+
+    void OnQualityChanged()
+    {
+        sixty = new();
+        heat.Forget();
+        BeginAnew();
+    }
 
     protected override void Update()
     {
-        if (quality != App.Look.Quality)
-        {
-            quality = App.Look.Quality;
-            drops = 0;
-            TryFull();
-        }
-        if (App.FrameRate == Steady)
-        {
-            if (App.Real.Now >= retryAt)
-                TryFull();
+        FollowHeat();
+        // A camera's flight shows every missing frame.
+        var isBoosted = App.Look.Camera.IsBlending && !sixty.IsOn && !DeviceQualityTier.HeatLow;
+        var rate = IsCapped ? Steady : sixty.IsOn || isBoosted ? Full : DeviceQualityTier.TargetFrameRate;
+        App.FrameRate = App.Physics.StepsPerSecond = rate;
+
+        if (isBoosted || BootGame.PreparingStation || App.IsPaused)
+            Restart();
+        if (App.Renderer is not { } renderer)
             return;
-        }
-        if (BootGame.PreparingStation || App.IsPaused)
-            return;
-        if (App.Real.Delta > Miss)
-            misses++;
-        if (++count < Samples)
-            return;
-        // One bad moment is no reason: a car park full of people passes.
-        missWindows = misses > Samples * MissShare ? missWindows + 1 : 0;
-        (count, misses) = (0, 0);
-        if (missWindows < 2)
-            return;
-        App.FrameRate = Steady;
-        retryAt = App.Real.Now + RetrySeconds * Math.Pow(2, drops++);
+        renderer.TimesChip = IsMedium || MostExtraScale > 0;
+        if (renderer is { TimesChip: true, ChipMilliseconds: > 0 })
+            Note((float)renderer.ChipMilliseconds, (float)(App.Times.Whole - App.Times.Showing), App.Real.Delta * 1000);
     }
 
-    void TryFull()
+    void FollowHeat()
     {
-        App.FrameRate = Full;
-        count = misses = missWindows = 0;
+        var isTooMuch = DeviceThermal.Level >= ThermalLevel.Hot || DeviceThermal.PowerSave;
+        if (IsWarm)
+            sixty.NoteWarm();
+        if (heat.Follow(DeviceThermal.Level) || isTooMuch && !IsCapped)
+        {
+            sixty.Drop(forHeat: true);
+            BeginAnew();
+        }
+        if (isTooMuch)
+            cappedUntil = App.Real.Now + CoolSeconds;
+    }
+
+    void BeginAnew()
+    {
+        SetExtraScale(0);
+        Restart();
+    }
+
+    /// <summary>What was measured before says nothing about what comes now.</summary>
+    void Restart()
+    {
+        count = misses = 0;
+        sixty.ForgetMisses();
+        settledAt = App.Real.Now + SettleSeconds;
+    }
+
+    /// <summary>One frame's milliseconds: of the graphics chip, of the processor, and from picture to picture.</summary>
+    public void Note(float gpuTime, float cpuTime, float frameTime)
+    {
+        if (App.Real.Now < settledAt)
+            return;
+        (gpu[count], cpu[count]) = (gpuTime, cpuTime);
+        misses += frameTime > SixtyMissMs ? 1 : 0;
+        if (++count < Samples)
+            return;
+
+        var (gpu90, cpu90) = (Percentile90(gpu), Percentile90(cpu));
+        var plainShare = App.Look.QualityScale / App.Look.Scale;
+        if (sixty.IsOn)
+            sixty.Judge(gpu90, (float)misses / Samples, IsWarm);
+        else if (IsMedium && !IsCapped && !IsWarm && sixty.TryBegin(gpu90 * plainShare * plainShare, cpu90))
+            SetExtraScale(0);
+        else if (App.Real.Now - lastChange >= StepSeconds)
+            AdjustScale(gpu90, cpu90);
+        count = misses = 0;
+    }
+
+    void AdjustScale(float gpu90, float cpu90)
+    {
+        var budget = 1000f / App.FrameRate;
+        var mayRise = !IsWarm && !IsCapped && !DeviceQualityTier.HeatLow && !(IsMedium && sixty.IsPending);
+        if (mayRise && cpu90 < ScaleDownShare * budget && gpu90 < ScaleUpShare * budget)
+            SetExtraScale(App.Look.ExtraScale + ScaleStep);
+        else if (IsWarm || gpu90 > ScaleDownShare * budget)
+            SetExtraScale(App.Look.ExtraScale - ScaleStep);
+    }
+
+    void SetExtraScale(float extra)
+    {
+        App.Look.ExtraScale = Math.Clamp(extra, 0, MostExtraScale);
+        lastChange = App.Real.Now;
+    }
+
+    static float Percentile90(float[] values)
+    {
+        Array.Sort(values);
+        return values[Samples * 9 / 10];
     }
 }

@@ -10,31 +10,43 @@ public static class DeviceQualityTier
     /// <summary>Saved by their row.</summary>
     static readonly Quality[] levels = [Quality.Low, Quality.Medium, Quality.High];
 
-    /// <summary>Drivers that draw with the processor, for want of a graphics chip.</summary>
-    static readonly string[] noChip = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic", "GDI Generic"];
-    /// <summary>Cards with memory of their own, and what keeps up with them.</summary>
-    static readonly string[] strongChips = ["GeForce", "RTX", "Quadro", " RX ", "Radeon Pro", "Arc(TM) A", "Arc(TM) B", "Apple M"];
+    /// <summary>What the machine was found to be.</summary>
+    public static DeviceTier Current { get; private set; }
+    /// <summary>What the settings show, also while less is drawn.</summary>
+    public static int ChosenLevel { get; private set; }
+    public static Quality Chosen => levels[ChosenLevel];
+    /// <summary>Drawn on Low for a while, because the machine is hot.</summary>
+    public static bool HeatLow { get; private set; }
+    /// <summary>The player chose another level.</summary>
+    public static Signal QualityChanged { get; } = Game.Signal();
 
-    public static int ChosenLevel => Array.IndexOf(levels, Game.App.Look.Quality);
+    public static int TargetFrameRate => Game.App.Look.Quality == Quality.High ? 60 : 30;
 
-    /// <summary>Sets the quality that the game starts with.</summary>
+    /// <summary>For the start.</summary>
     public static void ApplyQualityLevel()
     {
-        var level = Game.Store.Get(QualityPreferenceKey, Classify(Game.App.Renderer?.Chip ?? noChip[0]));
-        Game.App.Look.Quality = levels[Math.Clamp(level, 0, levels.Length - 1)];
+        Current = DeviceTiers.Classify(Game.App.Machine);
+        Apply(Game.Store.Get(QualityPreferenceKey, (int)Current));
     }
-
-    /// <summary>The level for a machine whose graphics chip has this name.</summary>
-    public static int Classify(string gpuName) => ContainsAny(gpuName, noChip) ? 0 : ContainsAny(gpuName, strongChips) ? 2 : 1;
-
-    static bool ContainsAny(string source, string[] values) =>
-        values.Any(value => source.Contains(value, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The player's choice.</summary>
     public static void ApplyAndSave(int level)
     {
-        Game.App.Look.Quality = levels[level];
-        Game.Store.Set(QualityPreferenceKey, level);
+        Apply(level);
+        Game.Store.Set(QualityPreferenceKey, ChosenLevel);
         StationPreferenceBatch.Save();
+        QualityChanged.Raise();
+    }
+
+    static void Apply(int level)
+    {
+        ChosenLevel = Math.Clamp(level, 0, levels.Length - 1);
+        SetHeatLow(false);
+    }
+
+    public static void SetHeatLow(bool on)
+    {
+        HeatLow = on;
+        Game.App.Look.Quality = on ? Quality.Low : Chosen;
     }
 }

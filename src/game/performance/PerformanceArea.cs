@@ -12,13 +12,24 @@ public sealed class PerformanceArea : Area
             Value = () => Game.App.Look.Quality.Name,
             SetNumber = level => DeviceQualityTier.ApplyAndSave((int)level),
         },
-        new("Performance", "Performance_FrameRate")
+        new("Performance", "heat")
         {
-            Title = "Frame rate",
-            Value = () => $"{1 / Game.App.Real.Delta:0} / {Game.App.FrameRate}",
+            Value = () => DeviceThermal.Level,
+            Set = level => DeviceThermal.Use(new ToldHeat(Enum.TryParse<ThermalLevel>(level, true, out var told) ? told : null)),
+        },
+        new("Performance", "Performance_FrameRate") { Title = "Frame rate", Value = () => AdaptiveFrameBudget.Instance?.DebugState },
+        new("Performance", "Performance_HeatQuality")
+        {
+            Title = "Quality under heat",
+            Value = () => AdaptiveFrameBudget.Instance?.HeatQualityState,
         },
     ];
 
-    public override void Reset() => DeviceQualityTier.ApplyQualityLevel();
+    public override void Reset()
+    {
+        DeviceThermal.Use(new ToldHeat());
+        DeviceQualityTier.ApplyQualityLevel();
+    }
+
     public override void Start(Scene lasting) => lasting.Add(new Node(nameof(AdaptiveFrameBudget))).Add(new AdaptiveFrameBudget());
 }

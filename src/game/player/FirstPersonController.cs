@@ -13,6 +13,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     const float LookThreshold = 0.01f;
     const float Clamp = 90; // degrees up and down
     public const float DegreesPerPixel = 0.12f; // of the captured mouse
+    const float DegreesPerSecond = 170; // with a stick pushed all the way
 
     readonly Holds holds = new();
     float pitch;
@@ -58,10 +59,13 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     protected override void LateUpdate()
     {
-        var look = App.Input.Look;
-        if (IsHeldStill || LookInputLocked || look.LengthSquared() < LookThreshold)
+        var (look, stick) = (App.Input.Look, App.Input.LookStick);
+        var turn = look.LengthSquared() >= LookThreshold ? look * DegreesPerPixel
+            : stick.LengthSquared() >= LookThreshold ? stick * DegreesPerSecond * App.Real.Delta
+            : default;
+        if (IsHeldStill || LookInputLocked || turn == default)
             return;
-        Turn(look.X * DegreesPerPixel, look.Y * DegreesPerPixel);
+        Turn(turn.X, turn.Y);
     }
 
     public void Turn(float yawBy, float pitchBy)

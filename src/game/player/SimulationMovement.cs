@@ -6,18 +6,19 @@ namespace Tollaven;
 /// <summary>The stick on a touch screen: the further its knob is pushed, the faster the player walks. Hidden with a mouse.</summary>
 public sealed class SimulationMovement : Control
 {
+    public const string ShownKey = "isJoystickOpen";
     const float Side = 190, Knob = 78;
     const float DeadZone = 0.08f;
 
     readonly FirstPersonController controller;
-    readonly Element joystickHandle;
+    readonly Element face, joystickHandle;
 
     SimulationMovement(FirstPersonController controller) : base("Stick")
     {
         this.controller = controller;
         (Anchor, Size, Offset, Active) = (Anchor.BottomLeft, new(Side), new(48, -40), false);
-        Add(new Shape(PaintRing));
-        joystickHandle = Add(new Shape(PaintKnob) { Anchor = Anchor.Centre, Size = new(Knob) });
+        face = Add(new Shape(PaintRing));
+        joystickHandle = face.Add(new Shape(PaintKnob) { Anchor = Anchor.Centre, Size = new(Knob) });
     }
 
     public static void Make(Scene scene, FirstPersonController controller)
@@ -30,6 +31,12 @@ public sealed class SimulationMovement : Control
     {
         pen.Disc(size / 2, size.X / 2, "#06243A5A", "#06243A5A");
         pen.Ring(size / 2, size.X / 2 - 3, 5, "#FFF7E7C8", "#F2D6B1C8");
+        foreach (var way in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
+        {
+            var tip = size / 2 + way * (size.X / 2 - 20);
+            var aside = new Vector2(way.Y, way.X) * 11;
+            pen.Line([tip - way * 11 + aside, tip, tip - way * 11 - aside], 5, "#FFF7E7C8");
+        }
     }
 
     static void PaintKnob(Pen pen, Vector2 size)
@@ -60,6 +67,8 @@ public sealed class SimulationMovement : Control
             if (stick.Active && !wanted)
                 stick.Push(stick.OnScreen.Centre);
             stick.Active = wanted;
+            if (wanted)
+                stick.face.Active = App.Store.Get(ShownKey, true); // unseen, it still answers
         }
     }
 }

@@ -7,7 +7,8 @@ namespace Tollaven;
 /// The whole window behind the HUD. With the captured mouse a click here uses what is aimed at; with a free cursor or a finger, a drag
 /// turns the view. Both can also hold what is framed, or tap what answers taps.
 /// </summary>
-public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController controller, TargetLookControl eye) : Component
+public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController controller, TargetLookControl eye, Element handleRect)
+    : Component
 {
     const float DegreesPerLookZoneHeight = 180;
     const float TouchRotationSpeed = 1.3f;
@@ -25,8 +26,9 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     InteractableObject? tapped;
 
     public bool HasPointerInput => grip == Grip.Looks;
-    /// <summary>The view is being turned, by a drag or by the captured mouse.</summary>
-    public bool RotationActive => MathF.Abs(speed.X) > 0.1f || MathF.Abs(speed.Y) > 0.1f || App.Input.Look != default;
+    /// <summary>The view is being turned, by a drag, the captured mouse or a stick.</summary>
+    public bool RotationActive =>
+        MathF.Abs(speed.X) > 0.1f || MathF.Abs(speed.Y) > 0.1f || App.Input.Look != default || App.Input.LookStick != default;
 
     bool IsBlocked => controller.IsHeldStill || controller.LookInputLocked;
 
@@ -34,7 +36,8 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     public static SimulationRotation Make(Scene scene, SimulationPlayerComponents player)
     {
         var zone = scene.Add(new Canvas("Look zone") { Level = CanvasLevels.LookZone, Hit = Hit.Zone });
-        return zone.Add(new SimulationRotation(player.player.Get<MouseCapture>()!, player.controller, player.rayController));
+        var marker = zone.Add(new IconView("TouchRing") { Size = new(110), Active = false });
+        return zone.Add(new SimulationRotation(player.player.Get<MouseCapture>()!, player.controller, player.rayController, marker));
     }
 
     protected override bool PointerPressed(Pointer pointer)
@@ -52,6 +55,8 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         }
         Settle();
         grip = Grip.Looks;
+        handleRect.Active = pointer.Id != Pointer.Mouse;
+        handleRect.PutAt(pointer.Place);
         return true;
     }
 
@@ -102,6 +107,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
 
     void Drag(Vector2 place)
     {
+        handleRect.PutAt(place);
         var height = App.Size.Y;
         var isFinger = pointerId != Pointer.Mouse;
         if (!dragged && Vector2.Distance(place, pressPlace) < MathF.Max(12, height * (isFinger ? 0.025f : 0.01f)))
@@ -118,6 +124,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     void EndDrag()
     {
         grip = Grip.None;
+        handleRect.Active = false;
         if (SimulationSceneComponents.Instance is { } parts)
             parts.rotationActive = false;
     }

@@ -4,13 +4,18 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What keeps the day's card alive while it is read: motes that rise over its picture, or a shine that sweeps over its button.
+/// What keeps the day's card alive while it is read: lamps, motes and stars over its picture, or a shine that sweeps over its button.
 /// </summary>
 public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
 {
     const float RedrawGap = 1 / 30f;
     const int Motes = 16;
     const float SweepEvery = 3.6f, SweepTime = 1.05f;
+
+    /// <summary>Where they are in the picture, as shares of it.</summary>
+    static readonly Vector2[]
+        Lamps = [new(0.447f, 0.26f), new(0.607f, 0.325f), new(0.727f, 0.37f), new(0.35f, 0.56f), new(0.853f, 0.145f)],
+        Stars = [new(0.06f, 0.15f), new(0.15f, 0.07f), new(0.94f, 0.1f)];
 
     float time;
 
@@ -28,8 +33,20 @@ public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
         if (buttonShine)
             DrawShine(pen, size);
         else
-            DrawMotes(pen, size);
+            DrawAtmosphere(pen, size);
     }
+
+    void DrawAtmosphere(Pen pen, Vector2 size)
+    {
+        for (var i = 0; i < Lamps.Length; i++)
+            Glow(pen, Lamps[i] * size, i == 4 ? 30 : 20, new(1, 0.68f, 0.2f, 0.045f + 0.025f * MathF.Sin(1.7f * time + 2 * i)));
+        DrawMotes(pen, size);
+        for (var i = 0; i < Stars.Length; i++)
+            Glow(pen, Stars[i] * size, 6, new(1, 0.87f, 0.4f, 0.12f * (1 + MathF.Sin(2.3f * time + 2 * i))));
+    }
+
+    static void Glow(Pen pen, Vector2 place, float radius, Colour colour) =>
+        pen.Shadow(new(place.X - radius / 2, place.Y - radius / 2, radius, radius), radius, radius / 2, colour);
 
     void DrawMotes(Pen pen, Vector2 size)
     {
@@ -38,8 +55,7 @@ public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
             var risen = (0.618f * i + 0.075f * time) % 1;
             var place = new Vector2(size.X * (0.259f * i % 1) + 13 * MathF.Sin(0.6f * time + i), size.Y * (1 - risen));
             var (radius, strength) = (3 + i % 3, (0.55f + 0.35f * MathF.Sin(2 * time + i)) * MathF.Sin(MathF.PI * risen));
-            pen.Shadow(new(place.X - radius / 2f, place.Y - radius / 2f, radius, radius), radius, radius / 2f,
-                new Colour(1, 0.86f, 0.45f, strength));
+            Glow(pen, place, radius, new(1, 0.86f, 0.45f, strength));
         }
     }
 

@@ -15,7 +15,7 @@ static class StationOrders
         var components = orders.Add(new OrderComponents());
         components.orderManager = orders.Add(new OrderManager(plan.Item("delivery-spawn").GetProperty("run").GetSingle() - 0.5f));
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
-        var cards = hud.Add(new Column("Deliveries").Put(43, 190, 420, 160));
+        var cards = hud.Add(new Column("Deliveries").Put(43, 190, 420, 220));
         components.orderDeliveryCanvas = cards.Add(new OrderDeliveryCanvas(components.orderManager));
         components.fuelOrderDeliveryCanvas = cards.Add(new FuelOrderDeliveryCanvas());
 

@@ -54,6 +54,8 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
             {
                 cover.Show(displayed, "Unable to open your station", number: false);
                 LogManager.SendLoading(ProgressionStatus.Fail);
+                yield return Wait.Drawn;
+                App.GiveUp(station.Failure!);
                 yield break;
             }
             displayed = Geometry.Towards(displayed, station.Progress * LoadedShare, 1.6f * App.Real.Delta);

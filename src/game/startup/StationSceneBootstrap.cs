@@ -29,6 +29,8 @@ public sealed class StationSceneBootstrap : Component
         App.Log.Guard("Daily visit", StationTaskProgress.RecordDailyVisit);
         visitTracking = true;
         yield return Wait.Frame;
+        foreach (var window in Scene.Children.Where(child => child is DayEndPresentation or NewDayEnergyUI))
+            App.Log.Guard(window.Name, ((StationWindow)window).BuildUnseen);
         BootGame.MarkStationReady();
     }
 

@@ -40,14 +40,14 @@ public sealed class Meter : Element
 
     void Glide(float from, float to) => this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
 
-    /// <summary>For what moves smoothly by itself.</summary>
-    public void ShowAtOnce(float value) => Show(share = value);
+    /// <summary>For what moves smoothly by itself. It may begin further on.</summary>
+    public void ShowAtOnce(float value, float from = 0) => Show(share = value, from);
 
-    void Show(float value)
+    void Show(float value, float from = 0)
     {
         shown = value;
         fill.Active = value > 0.001f;
-        fill.Anchor = new(0, 0, value, 1);
+        fill.Anchor = new(from, 0, value, 1);
     }
 
     const float Round = 999;

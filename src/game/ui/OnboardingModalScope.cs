@@ -22,6 +22,9 @@ public sealed class OnboardingModalScope : Component
     /// <summary>A window opened or closed.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
+    /// <summary>A window is being built unseen: nothing in it was offered to the player.</summary>
+    public static bool Rehearsing { get; set; }
+
     public static void ResetScopes() => scopes.Clear();
 
     /// <summary>Called by a window's owner whenever he shows it. A view that begins with "gameplay_" is a full-screen game.</summary>

@@ -48,6 +48,24 @@ public class StationWindow : Canvas
     public bool IsOpen => Active;
     public Signal Closed { get; } = new();
 
+    /// <summary>For behind the cover: its texts are set now, so that its first opening does not stall.</summary>
+    public void BuildUnseen()
+    {
+        if (Active)
+            return;
+        OnboardingModalScope.Rehearsing = true;
+        Active = true;
+        try
+        {
+            App.Interface.LayoutNow();
+        }
+        finally
+        {
+            Active = false;
+            OnboardingModalScope.Rehearsing = false;
+        }
+    }
+
     public void Open()
     {
         if (!Active)

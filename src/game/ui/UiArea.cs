@@ -13,5 +13,6 @@ public sealed class UiArea : Area
     {
         lasting.Add(new Node(nameof(EscapeKey))).Add(new EscapeKey());
         lasting.Add(new Node(nameof(FullScreenKey))).Add(new FullScreenKey());
+        lasting.Add(new Node(nameof(SaveWatch))).Add(new SaveWatch());
     }
 }

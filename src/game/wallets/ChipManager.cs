@@ -70,7 +70,7 @@ public sealed class ChipManager() : CurrencyBaseManager(Key)
     {
         if (amount < 1)
             return;
-        Game.Store.Set(Key, Game.Store.Get(Key, 0f) + amount);
+        Game.Store.Set(Key, Stored(Key) + amount);
         StationPreferenceBatch.Save();
         PublishGrant(amount, "rewarded_ad");
     }

@@ -20,9 +20,3 @@ public static class Vibrations
             HapticManager.Haptic(hapticType);
     }
 }
-
-/// <summary>The device that shakes. A desktop has none.</summary>
-public static class HapticManager
-{
-    public static void Haptic(int hapticType) { }
-}

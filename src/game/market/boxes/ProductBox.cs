@@ -261,6 +261,7 @@ public sealed class ProductBox : DeliveredBox
     public void ThrowToTrash(Vector3 trashPosition)
     {
         Discard();
+        StationPreferenceBatch.Save();
         SetCoverState(false);
         Node.PickUpTo(Scene);
         Node.HopTo(trashPosition, Node.Rotation, 0.6f, 1, The.Game.gettingStackTimeInSeconds).Then(Node.Destroy);

@@ -6,22 +6,24 @@ namespace Tollaven;
 /// <summary>On the HUD while something is on its way: what comes next, when, and two ways to have it now.</summary>
 public abstract class DeliveryCanvas : Element
 {
-    const float CardWidth = 420, CardHeight = 68, Gap = 14;
+    const float CardWidth = 420, CardHeight = 96, Gap = 14;
 
     readonly Element ui, loadingCircle;
     readonly Label itemNameText, timerText;
+    readonly DeliveryCardPresentation route;
     readonly SpotButton adButton;
     readonly EnergyUser energyUser;
 
-    protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement) : base(what)
+    protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, bool fuel = false) : base(what)
     {
         var (now, spot) = ($"{what} now", $"{what} for a spot");
         Width = CardWidth;
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
-        ui.Add(new Panel(HudSurfaces.TaskPill));
+        ui.Add(new Panel(HudSurfaces.TaskPill with { Radius = 30 }));
         ui.Add(new IconView(icon)).Put(14, 13, 46, 40);
         itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
         timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
+        route = ui.Add(new DeliveryCardPresentation(fuel)).Put(22, 63, 380, 24);
 
         adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })
             .Put(246, 12, 66, 46);
@@ -55,10 +57,17 @@ public abstract class DeliveryCanvas : Element
         ui.Active = name != null;
         Height = ui.Active ? CardHeight + Gap : 0;
         if (name == null)
+        {
+            route.Forget();
             return;
+        }
+        var isHidden = OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.Instance?.Open != null || CasinoSceneTravel.IsVisiting;
+        ui.Opacity = isHidden ? 0 : 1;
+        ui.Hit = isHidden ? Hit.BranchThrough : Hit.Through;
         itemNameText.Text = name;
         adButton.Active = OnboardingEnergyButton.Active = CanComeSooner;
         var left = SecondsLeft;
+        route.Show(left);
         timerText.Show($"{left / 60:00}:{left % 60:00}");
         loadingCircle.Active = adButton.Disabled;
         loadingCircle.Angle = (float)(Clock.Now % 2 * 180);

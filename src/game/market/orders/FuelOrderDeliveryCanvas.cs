@@ -1,7 +1,8 @@
 namespace Tollaven;
 
 /// <summary>The card that counts down to the tanker.</summary>
-public sealed class FuelOrderDeliveryCanvas() : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad")
+public sealed class FuelOrderDeliveryCanvas()
+    : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad", fuel: true)
 {
     static Truck? Truck => FuelManager.Instance?.truck;
 

@@ -128,7 +128,7 @@ public sealed class OrderManager(float yardLength) : Component
             // Saved where it will get to: should the game end on its way there, it doesn't block the lane for the next ones.
             Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
             box.Save();
-            if (Clock.Paused)
+            if (Clock.Stands)
                 continue; // nothing slides while the station stands still
             box.Node.Position = start;
             box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);

@@ -73,12 +73,13 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         arrived = false;
         particles ??= SlotCelebrationVFX.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
         yield return Wait.Seconds(ReadyTime);
-        using var lift = Lift.Over(source, ((Element)Node).Canvas);
+        Lift? lift = null;
         try
         {
-            while (!arrived)
+            while (true)
             {
                 yield return Wait.Until(() => CanBeSeen(source));
+                lift = Lift.Over(source, ((Element)Node).Canvas);
                 feedback.Show(previous);
                 var origin = Origin(screenOrigin);
                 if (fromBox)
@@ -96,12 +97,18 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
                 // When a window comes in between, the coins start again once it is gone.
                 yield return Wait.Until(() => arrived || !CanBeSeen(source));
                 particles.Clear();
+                if (arrived)
+                    break;
+                lift?.Dispose();
+                lift = null;
             }
             feedback.CountTo(after);
-            yield return Wait.Seconds(RestTime);
+            var rested = Clock.Now + RestTime;
+            yield return Wait.Until(() => Clock.Now >= rested || !CanBeSeen(source));
         }
         finally
         {
+            lift?.Dispose();
             particles.Clear();
             feedback.EndCollection();
         }

@@ -13,6 +13,7 @@ public sealed class HudButton : Button
         var face = Add(new Panel(HudSurfaces.NavyButton));
         picture = Add(new PictureView(StationUITheme.Icon(icon)) { Margin = 12 });
         Add(new ButtonFeel(this, face));
+        HitMargin = new(8, 14);
         Add(new ButtonKey(this, key));
     }
 

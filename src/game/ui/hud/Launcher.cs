@@ -16,6 +16,7 @@ public sealed class Launcher : Button
         Artwork.Add(new Label(name, StationUITheme.Hud(14, ink, Align.Centre))).Put(3, 59, 78, 22);
         Artwork.Add(badge);
         Add(new ButtonFeel(this, face));
+        HitMargin = new(8, 14);
         Add(new ButtonKey(this, key));
     }
 

@@ -5,24 +5,28 @@ namespace Tollaven;
 /// <summary>Behind the gear. Everything takes effect at once and is there again after a restart.</summary>
 public sealed class Settings : StationWindow
 {
-    const float RowHeight = 90;
+    const float RowHeight = 82;
 
     static readonly Finish tile = new(20, new Coat(0, "#FFF3D6", "#FBDDAE"));
 
-    readonly StationSwitch music, sound, fullScreen;
+    readonly StationSwitch music, sound, vibration, joystick, fullScreen;
     readonly SettingsGraphicsQuality quality = new();
     readonly LanguageName language = new();
     SettingsLanguage? languages;
     Hold? hud;
 
-    public Settings() : base("settings", "SETTINGS", new(760, 744))
+    public Settings() : base("settings", "SETTINGS", new(760, 886))
     {
         Title!.Width = 520;
         music = new(true, on => Switch(SoundManager.MusicKey, "music", on)) { Name = "Music switch" };
         sound = new(true, on => Switch(SoundManager.EffectsKey, "sound_fx", on)) { Name = "Sound switch" };
+        vibration = new(true, on => Switch(Vibrations.Key, "haptic_feedback", on)) { Name = "Vibration switch" };
+        joystick = new(true, on => Switch(SimulationMovement.ShownKey, "joystick", on)) { Name = "Joystick switch" };
         fullScreen = new(false, on => App.FullScreen = on) { Name = "Full screen switch" };
         Content.Add(SettingRow("Music", "MUSIC", music));
         Content.Add(SettingRow("SoundOn", "SOUND", sound));
+        Content.Add(SettingRow("Vibration", "VIBRATION", vibration));
+        Content.Add(SettingRow("Joystick", "JOYSTICK", joystick));
         Content.Add(SettingRow("Graphics", "GRAPHICS", quality));
         Content.Add(SettingRow("FullScreen", "FULL SCREEN", fullScreen));
         var chooser = Content.Add(new Button(null, "Languages")
@@ -47,7 +51,7 @@ public sealed class Settings : StationWindow
             Height = RowHeight,
             Padding = new(28, 9, 14, 11),
             Gap = 22,
-            Content = { new Element { Width = 70, Content = { new Panel(tile), picture } }, new Label(label, text) { Grow = 1 }, control },
+            Content = { new Element { Width = 62, Content = { new Panel(tile), picture } }, new Label(label, text) { Grow = 1 }, control },
         }.On(Style.Row);
     }
 
@@ -88,6 +92,8 @@ public sealed class Settings : StationWindow
         {
             music.Show(App.Store.Get(SoundManager.MusicKey, true));
             sound.Show(App.Store.Get(SoundManager.EffectsKey, true));
+            vibration.Show(App.Store.Get(Vibrations.Key, true));
+            joystick.Show(App.Store.Get(SimulationMovement.ShownKey, true));
             quality.Show(DeviceQualityTier.ChosenLevel);
             fullScreen.Show(App.FullScreen);
             language.Show();

@@ -274,7 +274,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         {
             nextId = Math.Max(nextId, saved.id + 1);
             if ((ledger == null ? saved : ledger.Correct(saved)) is { } car &&
-                roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road)
+                roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road &&
+                !IsSecondAtPump(car, road))
                 BringBack(car, road);
         }
         foreach (var driver in file.customers)
@@ -295,6 +296,13 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         TrafficLedger.Write(nextId, customers);
     }
 
+    /// <summary>A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.</summary>
+    static bool HasArrived(SavedTraffic.SavedCar saved, Road road) =>
+        saved.isPaused || saved.currentFuelAmount > 0 || saved.distance >= ServiceStop(road);
+
+    bool IsSecondAtPump(SavedTraffic.SavedCar saved, Road road) => !saved.isLeaving && HasArrived(saved, road) &&
+        customers.Exists(car => !car.isLeaving && car.pathFollower.road == road && car.pathFollower.distanceTravelled >= ServiceStop(road));
+
     void BringBack(SavedTraffic.SavedCar saved, Road road)
     {
         var car = Car.Make(templates.Contains(saved.template) ? saved.template : templates[0],
@@ -303,9 +311,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         car.needFuelAmount = road.isFuelPath ? Math.Clamp(saved.needFuelAmount, 1, MostFuel) : 0;
         car.unitPrice = FuelManager.IsPrice(saved.unitPrice) ? saved.unitPrice : FuelManager.GetFuelUnitPrice();
         car.fuelPlace!.type = saved.type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
-        // A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.
-        var hasArrived = saved.isPaused || car.currentFuelAmount > 0;
-        Place(car, road, hasArrived ? MathF.Max(saved.distance, ServiceStop(road)) : saved.distance);
+        Place(car, road, HasArrived(saved, road) ? MathF.Max(saved.distance, ServiceStop(road)) : saved.distance);
         car.paint = CarPaint.Apply(car.Node, saved.paint);
         if (saved.isLeaving)
             car.Leave();

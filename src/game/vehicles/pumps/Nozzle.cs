@@ -143,7 +143,7 @@ public abstract class Nozzle : InteractableObject
         hose.Floor = home.WorldPosition.Y;
         hose.Lowest = hose.Floor + hangHeight - MathF.Min(drawnOut, 3) * 0.3f;
 
-        var isHeard = Flows && !Clock.Paused;
+        var isHeard = Flows && !Clock.Stands;
         if (isHeard && !flow.IsPlaying)
             flow.Play();
         else if (!isHeard && flow.IsPlaying)

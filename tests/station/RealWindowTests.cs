@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>The program as a player gets it, seen and worked only from outside.</summary>
+public sealed class RealWindowTests
+{
+    static readonly string Game = Path.Combine(AppContext.BaseDirectory, "Tollaven.dll");
+
+    static bool Within(double seconds, Func<bool> happened)
+    {
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < seconds; Thread.Sleep(100))
+        {
+            if (happened())
+                return true;
+        }
+        return false;
+    }
+
+    [Fact]
+    public void StartsTakesKeysAndQuickClicksRefusesASecondCopyAndCloses()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "It needs a virtual screen.");
+        using var desktop = new Desktop();
+        var (tablet, addChips, buy, price) = Rehearse(desktop.Data);
+        float Cash() => new Store(desktop.Data).Get("Money", 0f);
+
+        // A crash leaves no lock behind.
+        var crashed = desktop.Start("dotnet", Game);
+        desktop.Do("search --sync --onlyvisible --name Tollaven");
+        crashed.Kill();
+        crashed.WaitForExit();
+
+        var game = desktop.Start("dotnet", Game);
+        Assert.True(Within(120, () =>
+        {
+            desktop.Do("key Tab"); // the cover takes no keys
+            return Within(6, () => desktop.Shows(tablet));
+        }));
+        Thread.Sleep(1500); // until the tablet lies still
+        desktop.Click(addChips, times: 5);
+        desktop.Click(buy);
+        Assert.True(Within(30, () => Cash() != 500));
+        Assert.Equal(500 - 5 * price, Cash(), 0.001);
+
+        var second = desktop.Start("dotnet", Game);
+        Assert.Equal("Tollaven is already running.", second.StandardError.ReadLine());
+        second.Kill();
+        second.WaitForExit();
+
+        desktop.Do($"search --all --pid {game.Id} --name Tollaven windowactivate --sync key alt+F4");
+        Assert.True(game.WaitForExit(60_000));
+        Assert.Equal(0, game.ExitCode);
+        Assert.Equal(500 - 5 * price, Cash(), 0.001);
+        Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));
+    }
+
+    /// <summary>Leaves a saved game with some cash that opens on the full screen, and learns where the buttons are.</summary>
+    static (Picture Tablet, Vector2 AddChips, Vector2 Buy, float Price) Rehearse(string data)
+    {
+        using var visitor = new Visitor(new() { Window = true, Hidden = true, Data = data, Size = new(Desktop.Width, Desktop.Height) });
+        visitor.WaitForStation();
+        The.Cash.IncreaseMoneyAndWrite(500 - The.Cash.money, default, showUI: false, showInDayStatistics: false, "gameplay");
+        visitor.Tap("Tab");
+        visitor.Wait(1);
+        var (tablet, addChips) = (visitor.Picture(), visitor.ButtonAt("Buy Chips"));
+        visitor.Click(addChips);
+        visitor.Wait(0.5);
+        var buy = visitor.ButtonAt("BUY");
+        visitor.App.Store.Set("fullScreen", true);
+        visitor.App.Store.Save();
+        return (tablet, addChips, buy, Catalogue.Find("Chips")!.BoxPrice);
+    }
+}

@@ -1,0 +1,67 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>When the saved game is in trouble, nothing is lost and the player is told.</summary>
+public sealed class SavingTests : StationTest
+{
+    [Fact]
+    public void RefusedSaveIsToldOnceAndMadeUpFor()
+    {
+        var blocker = Directory.CreateDirectory(Path.Combine(Player.Data, "store.json.tmp"));
+        The.Energy.ChangeEnergy(77 - The.Energy.energy);
+        Assert.True(Player.Until(() => The.Toasts.Shown.Contains("can't be saved"), 2));
+        Player.Wait(12);
+        The.Energy.ChangeEnergy(1);
+        Assert.False(Player.Until(() => The.Toasts.Shown.Contains("saved"), 8));
+        blocker.Delete();
+        Assert.True(Player.Until(() => The.Toasts.Shown.Contains("saved again"), 4));
+        Player.LosePower();
+        Assert.Equal(78, The.Energy.energy);
+    }
+
+    [Fact]
+    public void PlayerWhoHasToBeginAnewIsToldWhereHisOldFileLies()
+    {
+        Player.Kill();
+        foreach (var file in Directory.GetFiles(Player.Data, "store.json*"))
+            File.WriteAllText(file, "torn");
+        Player.ComeBack();
+        Player.WaitForStation().Wait(0.5);
+        Assert.Equal("torn", File.ReadAllText(Player.Texts().Single(text => text.StartsWith(Player.Data, StringComparison.Ordinal))));
+        Player.Tap("Enter");
+        Assert.DoesNotContain("lost_game", Window);
+        Assert.Null(Player.LosePower().App.Store.LostGame);
+    }
+
+    [Fact]
+    public void OfTwoCarsSavedAtOnePumpOneComesBackAndCanBeServed()
+    {
+        var pump = ActiveSet<Pump>.First()!;
+        Assert.True(Player.Until(() => pump.currentCar is { WantsFuel: true }, 90));
+        Player.Quit();
+        var saved = SavedTraffic.Read();
+        var first = saved.cars.First(car => car.isPaused);
+        (saved with { cars = [first, first with { id = 900 }] }).Write();
+        Player.ComeBack();
+        Player.WaitForStation();
+        Assert.DoesNotContain(CarManager.Instance!.Cars, car => car.id == 900);
+        Player.Stepped = () =>
+        {
+            Crew.FillCars();
+            Crew.ServeDrivers();
+        };
+        Assert.True(Player.Until(() => CarManager.Instance.Cars.All(car => car.id != first.id || car.isLeaving), 90));
+    }
+
+    [Fact]
+    public void BoxInTheBinStaysThereAfterACrash()
+    {
+        var before = Boxes.Count;
+        Boxes[0].ThrowToTrash(default);
+        Player.LosePower();
+        Assert.Equal(before - 1, Boxes.Count);
+    }
+}
