@@ -13,6 +13,8 @@ def lift(p, t):
     for side, x in SIDES.items():
         p.foot(side, x * (HIP + .06 * low), -.01, out=9 + 12 * low, knee=(x * .5, 1, 0))
     box_arms(p)
+    for side, x in SIDES.items():
+        steer(p, side, p.place(side + "Hand")[0].lerp(Vector((x * .46, .78, .45)), low), (0, 1, -.4), (-x, 0, .2), low)
     look(p, 0, 6 * low)
 
 

@@ -9,6 +9,7 @@ from building import bunting
 from emblems import bolt, dot, drop, star
 from figure import Figure
 from lettering import text
+from market import surf
 from model import Model
 from plants import frond
 from shapes import *
@@ -27,16 +28,20 @@ def furniture():
         m.take(bed(colour, sign), (x - door_x, y - door_y, 0), -plan.ITEMS[f"rest-{name}"]["yaw"])
     for x in (-1, 1):
         m.take(night_table(), (x * (WIDTH / 2 - .36), 6.1, 0), x * 90)
+        m.solid(.1, 1.3, 2.2, at=(x * 1.47, .53, 0), turn=-x * 15)        # the leaves of the open door
     m.take(kitchen(), (WIDTH / 2 - .4, 1.75, 0), 90)
     m.take(lockers(), (0, DEPTH - .32, 0), 180)
     m.take(pot(), (-WIDTH / 2 + .55, 2.75, 0))
     m.add(
+        surf(WIDTH, 1.1, "aqua").turn(z=180).at(y=DEPTH - 2 * LIFT),
+        surf(DEPTH, 1.1, "aqua").turn(z=90).at(WIDTH / 2 - 2 * LIFT, DEPTH / 2).both_sides(),
+        sheet(WIDTH, DEPTH, "white", 3).turn(x=180).at(y=DEPTH / 2, z=3.48),
         rug().at(y=4.7, z=.012),
         clock().turn(z=180).at(0, DEPTH, 3),
         notices().turn(z=90).at(WIDTH / 2, 1.75, 2.5),
         curtains().turn(z=180).at(2.95, DEPTH, 1.65).both_sides(),
-        bunting(WIDTH, 20, 10).row(2, y=3.4).at(y=3.2, z=3.6),
-        lathe([(0, 0), (.3, .05), (.42, .17)], "lamp_white", 10).row(2, y=3.6).at(y=2.6, z=3.49),
+        bunting(WIDTH, 20, 10).row(2, y=3.4).at(y=3.2, z=3.45),
+        lathe([(0, 0), (.3, .05), (.42, .17)], "lamp_white", 10).row(2, y=3.6).at(y=2.6, z=3.31),
     )
     return m
 

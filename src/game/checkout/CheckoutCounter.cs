@@ -21,6 +21,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     const float LeavingPitch = 22; // when the player steps away, the counter is still before his eyes
 
     public readonly PaymentLine line = line;
+    /// <summary>Who works here when he is hired.</summary>
+    public Worker? attendant;
     Component? worker;
     IDisposable? cursor;
     Hold? playerHeld, playerState;
@@ -51,6 +53,10 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>From his first step towards it until he leaves.</summary>
     public bool IsPlayerUsing { get; private set; }
     public bool IsEmpty => !IsPlayerUsing && worker is not { IsLive: true };
+    /// <summary>Somebody on duty will see to it and to its pumps, so nobody calls the player.</summary>
+    public bool IsStaffed => attendant is { IsLive: true, IsOnDuty: true };
+    /// <summary>Staff stand closer than the player, to reach across it.</summary>
+    public Spot StaffPoint => stand with { Place = stand.Place + Geometry.Turn(stand.Yaw).Forward() * 0.3f };
 
     /// <summary>It is free, and so are the player's hands.</summary>
     public bool MayEnter => IsEmpty && The.Player is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
@@ -85,7 +91,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
 
     protected override void Update()
     {
-        Till.IsOpen = IsPaying && paymentType == PaymentType.Cash;
+        Till.IsOpen = (IsPaying || PaymentAccepted && worker != null) && paymentType == PaymentType.Cash;
         if (!IsPlayerUsing)
             return;
         // A narrow window sees more above and below, not less of the counter.
@@ -172,6 +178,10 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (this.worker == worker)
             this.worker = null;
     }
+
+    /// <summary>For staff: what they take next, if anything is due, and where it goes.</summary>
+    public virtual (Node Thing, Vector3 To)? NextDue =>
+        IsPaymentOffered ? (held!.Node, Node.ToWorld(paymentType == PaymentType.Cash ? places.Till : places.Reader)) : null;
 
     /// <summary>For staff: does the next thing that is due. False when there is none.</summary>
     public virtual bool ServeNext()

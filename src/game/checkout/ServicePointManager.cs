@@ -106,6 +106,9 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
             .Then(() => bag!.Pack(item.Product, IntoBag));
     }
 
+    public override (Node Thing, Vector3 To)? NextDue =>
+        Left.Count == 0 ? base.NextDue : Left[0].Get<DeliveryItemOnPayment>() is { } item ? (item.Node, bagPlace.WorldPosition) : null;
+
     public override bool ServeNext()
     {
         if (Left.Count == 0)

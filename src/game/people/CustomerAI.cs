@@ -39,8 +39,7 @@ public sealed class CustomerAI(int look) : Component
     public static CustomerAI Make(int look, float speed)
     {
         var person = Townspeople.Make(look, speed);
-        (person.Tag, person.Layer) = ("Customer", Layers.Customer);
-        person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
+        Townspeople.LetIn(person);
         var customer = person.Add(new CustomerAI(look)
         {
             movement = person.Get<CustomerMovement>()!,

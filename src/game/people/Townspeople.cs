@@ -12,12 +12,18 @@ public static class Townspeople
     ];
 
     /// <summary>Somebody who can walk, reach and look around, but has nothing to do yet. He stands on his node.</summary>
-    public static Node Make(int look, float speed)
+    public static Node Make(int look, float speed) => Make($"person_{Looks[look]}", speed, StationGround.Customers);
+
+    /// <param name="moreClips">A model with the clips of his trade, which these motions play.</param>
+    public static Node Make(string model, float speed, Gait gait, string? moreClips = null, params Motion[] motions)
     {
-        var person = Game.App.Assets.Model($"person_{Looks[look]}").Make();
-        person.Add(new Animator(Game.App.Assets.Model("people_clips").Clips, CustomerAnimation.Motions));
+        var person = Game.App.Assets.Model(model).Make();
+        var clips = Game.App.Assets.Model("people_clips").Clips;
+        if (moreClips != null)
+            clips = clips.Concat(Game.App.Assets.Model(moreClips).Clips).ToDictionary();
+        person.Add(new Animator(clips, [.. CustomerAnimation.Motions, .. motions]));
         var animation = person.Add(new CustomerAnimation());
-        var walker = person.Add(new Walker(StationGround.Customers) { Speed = speed });
+        var walker = person.Add(new Walker(gait) { Speed = speed });
         person.Add(new CustomerMovement(walker, animation));
         person.Add(new PersonalSpace(person.Get<Bones>()!, person.InChildren<MeshView>().First(view => view.Mesh.Grips.Length > 0)));
         return person;
@@ -31,6 +37,13 @@ public static class Townspeople
         frown.Add(new MeshView(part.Mesh!, part.Materials) { CastsShadow = false });
         person.Get<Bones>()!.Hold(frown, "rig:Head");
         return frown;
+    }
+
+    /// <summary>The market's door opens for him, and the player's aim passes through him.</summary>
+    public static void LetIn(Node person)
+    {
+        (person.Tag, person.Layer) = ("Customer", Layers.Customer);
+        person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
     }
 
     /// <summary>A look that nobody in sight wears, as long as there is one.</summary>

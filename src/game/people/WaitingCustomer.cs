@@ -16,7 +16,8 @@ public sealed class WaitingCustomer(CustomerAI customer) : Waiting
 
     // A small step later does not count as leaving his place.
     public override ServiceCall? Call(bool calledBefore) =>
-        customer.task is { IsLeaving: false, Counter: { IsEmpty: true } counter } && counter.line.FirstCustomer == customer
+        customer.task is { IsLeaving: false, Counter: { IsEmpty: true, IsStaffed: false } counter }
+        && counter.line.FirstCustomer == customer
         && customer.movement.HasReachedPosition(customer.targetPosition, calledBefore ? 1 : 0.5f)
             ? counter is ServicePointManager ? atRegister : atFuelCounter
             : null;

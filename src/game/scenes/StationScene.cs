@@ -22,6 +22,7 @@ public static class StationScene
         StationOrders.Build,
         StationPeople.Build,
         StationForecourt.Build,
+        StationStaff.Build,
         StationCues.Build,
         StationCasino.Build,
     ];

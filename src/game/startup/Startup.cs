@@ -17,6 +17,7 @@ public static class Startup
         new MarketArea(),
         new CheckoutArea(),
         new VehiclesArea(),
+        new StaffArea(),
         new TabletArea(),
         new OnboardingArea(),
         new CasinoArea(),

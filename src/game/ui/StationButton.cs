@@ -51,6 +51,8 @@ public class StationButton : Button
 
     /// <summary>For pictures that are no icons: products, people.</summary>
     public PictureView Picture => picture;
+    /// <summary>Puts something after its text, such as what it costs.</summary>
+    public T Beside<T>(T part) where T : Element => row.Add(part);
     public float IconSize { set => picture.Width = value; }
 
     public float TextSize

@@ -151,6 +151,8 @@ public static class StationUITheme
 
     static readonly Dictionary<string, Picture> icons = [];
 
+    public static Picture Portrait(string worker) => Game.App.Assets.Picture("staff/" + worker);
+
     /// <summary>"Plus" of the icons. It may be asked for in every frame.</summary>
     public static Picture Icon(string name) =>
         icons.TryGetValue(name, out var icon) ? icon : icons[name] = Game.App.Assets.Picture("icons/" + name);

@@ -13,6 +13,7 @@ public static class StationGround
 
     /// <summary>Whoever is no staff keeps out from behind the counters, and off the lawn.</summary>
     public static readonly Gait Customers = new(0.35f, ~(1u << StaffOnly));
+    public static readonly Gait Staff = new(0.35f);
 
     /// <summary>The highest floor counts, so this one lies a hair above the other.</summary>
     public static void CloseToCustomers(this WalkMap map, Box area) =>

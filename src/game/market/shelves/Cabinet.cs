@@ -35,6 +35,9 @@ public sealed class Cabinet : SaveableObject
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
     public readonly CabinetGoods goods;
 
+    /// <summary>It has its place, and nobody is moving it.</summary>
+    public bool IsStanding => IsLive && IsSaved;
+
     protected override SaveLoad saveLoad => The.Station.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
 

@@ -21,6 +21,9 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     /// <summary>From the last litre until the driver stands outside.</summary>
     public bool WaitingForPaymentCustomer => car is { isFuelFull: true, isLeaving: false, driver: null };
 
+    /// <summary>Where an attendant stands: beside the nozzle, which he holds with his right hand.</summary>
+    public Vector3 WorkerPoint => opening.WorldPosition + opening.Forward * 0.85f + opening.Right * 0.25f;
+
     public static CarFuelPlace Make(Car car)
     {
         var (opening, cover, symbol) = (car.Node.Find("Filler")!, car.Node.Find("Filler cap")!, car.Node.Find("Symbol")!);

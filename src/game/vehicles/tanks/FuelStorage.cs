@@ -9,6 +9,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
     const float NeedleSweep = 220; // degrees from empty to full
     const float NeedleSpeed = 0.5f; // of that, in a second
 
+    public readonly FuelStorageFuelPlace inlet = inlet;
     float shown = -1;
 
     protected override SaveLoad saveLoad => The.Station.fuelStorageSaveLoad;

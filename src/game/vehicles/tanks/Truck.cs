@@ -21,7 +21,7 @@ public sealed class Truck : Component
     readonly TrafficRules rules;
     readonly CarFront front;
     readonly PathFollower follower;
-    readonly TruckPump hose;
+    public readonly TruckPump hose;
     Routine? coming, unloading;
     double arrivesAt;
 

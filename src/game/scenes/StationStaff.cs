@@ -1,0 +1,41 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The staff room, who sleeps where in it, and where each of them works.</summary>
+static class StationStaff
+{
+    const float Mattress = 0.55f, DoorAngle = 105;
+
+    /// <summary>All that lies south of the quay.</summary>
+    static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, 26));
+
+    public static void Build(Station station)
+    {
+        var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
+        var room = scene.FindDeep("staff-room")!;
+        room.Find("Blocker")!.Active = false;
+        room.Find("Left door")!.Rotation = Geometry.Turn(DoorAngle);
+        room.Find("Right door")!.Rotation = Geometry.Turn(-DoorAngle);
+        scene.Add(Props.Make("staff_furniture").At(plan.Spot("staff-door").Place));
+
+        scene.Add(new Node("Staff")).Add(new WorkerHelperManager(scene.Add(new BuyWorkerUI())));
+        parts.uiComponents.Add(new EachFrame(parts.uiComponents.Node.Add(new WorkerInformationUI()).Look));
+
+        Worker[] team =
+        [
+            new CashierWorker(WorkerData.Cashier, plan.Spot("cashier-wait"), Bed(plan, "cashier"), parts.servicePoint),
+            new StockerWorker(WorkerData.Stocker, plan.Spot("stocker-wait"), Bed(plan, "stocker"), ownGround),
+            new FuelWorker(WorkerData.Fueler1, plan.Spot("fueler-1-wait"), Bed(plan, "fueler"), parts.gasServicePointFirst),
+            new FuelWorker(WorkerData.Fueler2, plan.Spot("fueler-2-wait"), Bed(plan, "fueler-1"), parts.gasServicePointSecond),
+        ];
+        foreach (var worker in team)
+            scene.Add(Worker.Make(worker));
+    }
+
+    public static WorkerRoomRest Bed(SitePlan plan, string whose)
+    {
+        var bed = plan.Spot($"rest-{whose}");
+        return new(bed with { Place = bed.Place with { Y = bed.Place.Y + Mattress } }, plan.Spot($"rest-{whose}-front").Place);
+    }
+}

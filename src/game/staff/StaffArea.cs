@@ -1,0 +1,27 @@
+namespace Tollaven;
+
+/// <summary>The people one can hire, their room and their page on the tablet.</summary>
+public sealed class StaffArea : Area, IOnTablet
+{
+    static readonly WorkerData[] team = [WorkerData.Cashier, WorkerData.Stocker, WorkerData.Fueler1, WorkerData.Fueler2];
+
+    public override KeyBinding[] Keys =>
+    [
+        new("hire for a shift", "1") { In = "hire window" },
+        new("hire for good", "2") { In = "hire window" },
+    ];
+
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Staff", "Hire_Station_Team") { Run = Grow },
+        new("Staff", "hire") { Value = () => "", Set = Hire },
+    ];
+
+    public TabletEntry[] TabletEntries => [new("Staff", "Staff", 10) { IsLink = true, Page = () => new TabletStaffServices() }];
+
+    public override void Grow() => Array.ForEach(team, worker => Hire(worker.name));
+
+    /// <summary>For good, and for nothing.</summary>
+    public static void Hire(string name) =>
+        (Worker.Named(name) ?? throw new ArgumentException($"Nobody here is called \"{name}\".")).WorkerIAPBought(countHire: false);
+}

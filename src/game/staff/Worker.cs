@@ -1,0 +1,170 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Somebody who sleeps until he is hired, works until his shift is over, finishes the job in hand and goes back to bed.
+/// A role tells how he finds a job and what its steps are.
+/// </summary>
+public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest) : Component
+{
+    const float WalkSpeed = 2.6f;
+    const float TurnSpeed = 7;
+    const double LostLimit = 15;
+
+    public readonly WorkerData workerData = data;
+    public readonly WorkerShift shift = new(data.name);
+    public readonly WorkerRoomRest roomRest = roomRest;
+    protected readonly Spot waitPoint = waitPoint;
+
+    public WorkerState state { get; private set; } = WorkerState.OnStart;
+    /// <summary>His shift runs, or he finishes its last job.</summary>
+    public bool IsOnDuty => shift.IsRunning || job != null;
+    public WorkerHands Hands { get; private set; } = null!;
+    protected WorkerAnimation Animation { get; private set; } = null!;
+    AIMovement movement = null!;
+
+    /// <summary>Seconds between two looks for work while he has none.</summary>
+    protected abstract double LooksEvery { get; }
+    /// <summary>Where he stands while there is nothing to do.</summary>
+    protected virtual (Spot Spot, WorkerState Going, WorkerState There) Post =>
+        (waitPoint, WorkerState.GoingToWaitPoint, WorkerState.OnWaitPoint);
+
+    public static Worker? Named(string name) => ActiveSet<Worker>.First(worker => worker.workerData.name == name);
+
+    /// <summary>Gives a role its body.</summary>
+    public static Node Make(Worker role)
+    {
+        var person = Townspeople.Make(role.workerData.model, WalkSpeed, StationGround.Staff, "staff_clips", WorkerAnimation.Motions);
+        person.Name = role.workerData.name;
+        Townspeople.LetIn(person);
+        role.movement = person.Get<AIMovement>()!;
+        role.Animation = person.Add(new WorkerAnimation());
+        role.Hands = person.Add(new WorkerHands(role.Animation));
+        person.Add(role.roomRest);
+        person.Add(role);
+        person.Add(BuyWorkerCollider.Make(role));
+        return person;
+    }
+
+    protected override void Created() => shift.Load();
+
+    protected override void Enabled()
+    {
+        ActiveSet<Worker>.Add(this);
+        StationProductCatalog.Granted.Add(HearOfPurchase);
+    }
+
+    protected override void Disabled()
+    {
+        ActiveSet<Worker>.Remove(this);
+        StationProductCatalog.Granted.Remove(HearOfPurchase);
+    }
+
+    protected override void Started()
+    {
+        if (shift.IsRunning)
+            movement.Walker.PlaceAt(Post.Spot.Place, Post.Spot.Yaw);
+        else
+            roomRest.Sleep();
+        Run(Live());
+    }
+
+    protected override void Update() => shift.Timer(Clock.Delta);
+
+    IEnumerator<Wait> Live()
+    {
+        while (true)
+        {
+            if (shift.IsRunning)
+                yield return Wait.For(Work());
+            else if (state != WorkerState.OnStart)
+                yield return Wait.For(GoToStartPoint());
+            else
+                yield return Wait.For(roomRest.RestUntil(() => shift.IsRunning));
+        }
+    }
+
+    IEnumerator<Wait> Work()
+    {
+        for (var looks = Clock.Now; shift.IsRunning;)
+        {
+            if (Clock.Now >= looks && !Clock.Paused)
+            {
+                if (CheckTasks() is { } found)
+                {
+                    yield return Wait.For(Do(found));
+                    continue;
+                }
+                looks = Clock.Now + LooksEvery;
+            }
+            GoToWaitPoint();
+            yield return Wait.Frame;
+        }
+    }
+
+    void GoToWaitPoint()
+    {
+        var (spot, going, there) = Post;
+        movement.GoToPosition(spot.Place);
+        state = IsOnPoint() ? there : going;
+        if (state == there)
+            movement.RotateToPosition(Node.WorldPosition + Geometry.Turn(spot.Yaw).Forward(), TurnSpeed);
+    }
+
+    /// <summary>Whoever finds no way to bed is put there once nobody looks, or at last anyway.</summary>
+    IEnumerator<Wait> GoToStartPoint()
+    {
+        state = WorkerState.GoingToStart;
+        var bed = roomRest.arrivalPoint;
+        movement.GoToPosition(bed);
+        for (var patience = Clock.Now + LostLimit; !IsOnPoint();)
+        {
+            if (shift.IsRunning)
+                yield break;
+            if (!movement.IsLost)
+                patience = Clock.Now + LostLimit;
+            else if (Clock.Now > patience || !Townspeople.IsInSight(Node.WorldPosition) && !Townspeople.IsInSight(bed))
+            {
+                movement.Walker.PlaceAt(bed);
+                break;
+            }
+            yield return Wait.Frame;
+        }
+        state = WorkerState.OnStart;
+    }
+
+    // hiring
+
+    /// <summary>One shift, paid with "energy", by the pass ("vip") or "free". Called in the batch that pays.</summary>
+    public void BeginShift(string how)
+    {
+        shift.Begin();
+        Hired(how);
+    }
+
+    /// <summary>He stays for good. It counts as a hire if he didn't before, and the player did it.</summary>
+    public void WorkerIAPBought(bool countHire)
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        var isNew = !shift.workForever;
+        shift.MakePermanent();
+        if (isNew && countHire)
+            Hired("iap");
+        StationPreferenceBatch.Save();
+    }
+
+    void HearOfPurchase()
+    {
+        if (shift is { IsWorkerIAPBought: true, workForever: false })
+            WorkerIAPBought(countHire: true);
+    }
+
+    void Hired(string how)
+    {
+        StationTaskProgress.Record(GameTaskTypes.TaskType.HireWorker, 1);
+        JourneyAnalytics.WorkerHired(workerData.name, how);
+        Animation.Wave();
+    }
+}

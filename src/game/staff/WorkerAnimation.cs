@@ -1,0 +1,63 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What a worker's body does besides walking and waiting, which he does as everybody does.</summary>
+public sealed class WorkerAnimation : Component
+{
+    const float HandSpeed = 11, HandFade = 4; // how fast it follows, and how fast it begins to
+    const double WaveTime = 1.9;
+
+    static readonly (string, string)[] walksOff = [("Walk", "Walking"), ("Step", "Stepping")];
+
+    internal static readonly Motion[] Motions =
+    [
+        new("Serve") { Fade = 0.3f },
+        new("Fuel") { Fade = 0.4f },
+        new("Lift", ("", "Idle")) { Loops = false, Fade = 0.25f },
+        new("Stretch", [.. walksOff, ("", "Idle")]) { Loops = false, Fade = 0.3f },
+        new("Sit") { Fade = 0.4f },
+        new("Sleep") { Fade = 0.6f },
+    ];
+
+    Animator animator = null!;
+    Bones bones = null!;
+    Vector3 hand;
+    float handShare;
+    double wavesUntil;
+
+    /// <summary>A bone, and the clip that it plays whatever the legs do.</summary>
+    public (string Bone, string Clip)? Arms { get; set; }
+    /// <summary>Where his right hand goes, as far as his arm is long.</summary>
+    public Vector3? ReachesFor { get; set; }
+
+    protected override void Created() => (animator, bones) = (Get<Animator>()!, Get<Bones>()!);
+
+    public void Play(string state, float? fade = null) => animator.Play(state, fade);
+    public void Wave() => wavesUntil = Clock.Now + WaveTime;
+
+    /// <summary>Stands as one who is free to go.</summary>
+    public void Relax()
+    {
+        ReachesFor = null;
+        if (animator.State is "Serve" or "Fuel" or "Lift")
+            animator.Play("Idle", 0.3f);
+    }
+
+    protected override void Update()
+    {
+        var arms = animator.State is "Lift" or "Sleep" or "Sit" ? null
+            : Arms ?? (Clock.Now < wavesUntil ? ("rig:RightShoulder", "Wave") : null);
+        animator.PlayOn(arms?.Bone ?? "", arms?.Clip);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (ReachesFor is { } goal)
+            hand = handShare == 0 ? goal : Vector3.Lerp(hand, goal, 1 - MathF.Exp(-HandSpeed * Clock.Delta));
+        handShare = Geometry.Towards(handShare, ReachesFor == null ? 0 : 1, HandFade * Clock.Delta);
+        if (handShare > 0)
+            bones.Reach("rig:RightHand", hand, Ease.SineInOut.At(handShare));
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What a worker carries: a box or a nozzle, taken and given up in steps that can be seen.</summary>
+public sealed class WorkerHands(WorkerAnimation animation) : Component
+{
+    const double BendsFor = 0.35, RisesFor = 0.65;
+    const double ReachesFor = 0.4, TakesFor = 0.5, PlugsFor = 1;
+    const float Wrist = 0.13f; // from a grip to the joint behind it
+
+    static readonly (string, string) carrying = ("rig:Spine1", "CarryIdle"), stocking = ("rig:Spine1", "Stock");
+    static readonly (string, string) holdingNozzle = ("rig:RightShoulder", "HoldNozzle");
+
+    readonly Node stackPoint = new("Stack point"), pumpStackTransform = new("Nozzle hand") { Rotation = Geometry.Turn(-90, 0, 25) };
+
+    public bool IsEmpty => Box == null && Nozzle == null;
+    ProductBox? Box => stackPoint.InChildren<ProductBox>().FirstOrDefault(box => box.IsLive);
+    Nozzle? Nozzle => pumpStackTransform.InChildren<Nozzle>().FirstOrDefault();
+
+    protected override void Created()
+    {
+        Get<Bones>()!.Hold(stackPoint, "rig:Carry");
+        Get<Bones>()!.Hold(pumpStackTransform, "rig:RightHold");
+    }
+
+    /// <summary>Bends down to a box. Until Lift it is still anybody's.</summary>
+    public Wait BendDown()
+    {
+        animation.Play("Lift");
+        return Wait.Seconds(BendsFor);
+    }
+
+    public Wait Lift(ProductBox box)
+    {
+        box.TakeToWorkersHand(stackPoint);
+        animation.Arms = carrying;
+        return Wait.Seconds(RisesFor);
+    }
+
+    /// <summary>One hand passes goods out of the box.</summary>
+    public bool Stocks { set => animation.Arms = value ? stocking : carrying; }
+
+    public IEnumerator<Wait> SetDown()
+    {
+        yield return BendDown();
+        Empty();
+        yield return Wait.Seconds(RisesFor);
+    }
+
+    /// <summary>Reaches for a nozzle. Until Take it is still anybody's.</summary>
+    public Wait ReachFor(Nozzle nozzle)
+    {
+        animation.ReachesFor = nozzle.Node.WorldPosition;
+        return Wait.Seconds(ReachesFor);
+    }
+
+    public Wait Take(Nozzle nozzle)
+    {
+        nozzle.GetPumpFromWorker(pumpStackTransform);
+        (animation.ReachesFor, animation.Arms) = (null, holdingNozzle);
+        return Wait.Seconds(TakesFor);
+    }
+
+    /// <summary>His hand goes with a nozzle on its way into a filler, and rests on it afterwards.</summary>
+    public IEnumerator<Wait> Guide(Nozzle nozzle)
+    {
+        animation.Arms = null;
+        animation.Play("Fuel");
+        for (var end = Clock.Now + PlugsFor; Clock.Now < end;)
+        {
+            animation.ReachesFor = nozzle.Node.WorldPosition - Node.Forward * Wrist + new Vector3(0, 0.03f, 0);
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>The box onto the floor, the nozzle into its holster.</summary>
+    public void Empty()
+    {
+        Box?.WorkerSetDown(Node);
+        Nozzle?.PutBackPomp();
+        animation.Arms = null;
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The portraits of one, two or four workers, by name. They stand on its lower edge, as large as its height allows.</summary>
+public sealed class TeamPicture : Element
+{
+    /// <summary>For each number of people, from the back: how far aside and how far up, and how large; all in heights.</summary>
+    static readonly Dictionary<int, (float Aside, float Up, float Size)[]> groups = new()
+    {
+        [1] = [(0, 0, 1)],
+        [2] = [(0.31f, 0, 0.95f), (-0.35f, 0, 0.95f)],
+        [4] = [(0.2f, 0.38f, 0.58f), (-0.2f, 0.38f, 0.58f), (0.21f, 0, 0.6f), (-0.23f, 0, 0.6f)],
+    };
+
+    public TeamPicture(string[] workers, float height) : base("Station staff")
+    {
+        (Anchor, Size, Hinge) = (Anchor.Bottom, new(height), new(0.5f, 1));
+        foreach (var (i, (aside, up, size)) in groups[workers.Length].Index())
+        {
+            Add(new PictureView(StationUITheme.Portrait(workers[^(i + 1)]), "Worker artwork")
+            {
+                Anchor = Anchor.Bottom,
+                Offset = new Vector2(aside, -up) * height,
+                Size = new(size * height),
+            });
+        }
+    }
+}

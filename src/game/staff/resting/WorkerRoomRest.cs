@@ -1,0 +1,114 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A worker's bed or seat, and how he gets into it and out of it.</summary>
+/// <param name="restPoint">On the mattress or the seat; his head is at its rear.</param>
+/// <param name="arrivalPoint">Where he stands beside the bed, or before the seat.</param>
+public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string restClip = "Sleep") : Component
+{
+    /// <summary>From being woken until he is on his feet.</summary>
+    public const double GetsUpIn = SitsUp + StandsUp;
+
+    const double SitsUp = 0.45, StandsUp = 0.35, Slower = 1.7;
+    const float Knees = 0.6f; // from where he stands to where he sits
+    const float Elbows = 1.8f;
+
+    public readonly Vector3 arrivalPoint = arrivalPoint;
+    WorkerAnimation animation = null!;
+    WorkerSleepIndicator sleepEffect = null!;
+    CustomerMovement movement = null!;
+
+    /// <summary>The player wants a word with him.</summary>
+    public bool IsCalled { get; set; }
+    public bool IsUp { get; private set; } = true;
+    /// <summary>What of him can be aimed at, in his own measures.</summary>
+    public Box Outline =>
+        IsUp || !Lies ? Box.Around(new(0, 1.1f, 0), new(0.9f, 2.3f, 0.9f)) : Box.Around(new(0, 0.1f, 0), new(1.3f, 1, 2.7f));
+
+    bool Lies => restClip == "Sleep";
+
+    /// <summary>Where he sits between standing there and resting, with his back to the bed.</summary>
+    Spot EdgeBehind(Vector3 feet)
+    {
+        if (!Lies)
+            return restPoint;
+        var right = Geometry.Turn(restPoint.Yaw).Right();
+        var outwards = right * MathF.Sign(Vector3.Dot(feet - restPoint.Place, right));
+        return new((feet - outwards * Knees) with { Y = restPoint.Place.Y }, outwards.Yaw());
+    }
+
+    /// <summary>Beside the bed, and not in the face of whoever wakes him.</summary>
+    Vector3 HirePoint()
+    {
+        var (player, along) = (The.Player.player.WorldPosition, Geometry.Turn(restPoint.Yaw).Forward());
+        return !Lies || Geometry.FlatDistance(arrivalPoint, player) > Elbows ? arrivalPoint
+            : ((Vector3[])[arrivalPoint - along, arrivalPoint + along * 0.5f]).MaxBy(place => Geometry.FlatDistance(place, player));
+    }
+
+    protected override void Created()
+    {
+        (animation, movement) = (Get<WorkerAnimation>()!, Get<CustomerMovement>()!);
+        sleepEffect = Node.Add(new Node("Sleep") { Active = false }).Add(new WorkerSleepIndicator(Get<Bones>()!));
+    }
+
+    /// <summary>He is found asleep.</summary>
+    public void Sleep()
+    {
+        LeaveFloor();
+        Node.At(restPoint.Place, restPoint.Yaw);
+        animation.Play(restClip, 0);
+        sleepEffect.Node.Active = true;
+    }
+
+    /// <summary>Sleeps, but for when he is called. At the end he is on his feet.</summary>
+    public IEnumerator<Wait> RestUntil(Func<bool> hired)
+    {
+        while (!hired())
+        {
+            if (IsUp != IsCalled)
+                yield return Wait.For(IsUp ? LieDown() : GetUp());
+            else
+            {
+                if (IsUp)
+                    movement.RotateToPosition(App.Look.Camera.Place, 5);
+                yield return Wait.Frame;
+            }
+        }
+        if (!IsUp)
+            yield return Wait.For(GetUp());
+    }
+
+    IEnumerator<Wait> LieDown()
+    {
+        movement.Walker.Forget();
+        var edge = EdgeBehind(arrivalPoint);
+        yield return Wait.For(Node.TurnTo(Geometry.Turn(edge.Yaw), 0.5).Ease(Ease.SineInOut));
+        LeaveFloor();
+        yield return Shift("Sit", edge, StandsUp * Slower);
+        yield return Shift(restClip, restPoint, SitsUp * Slower);
+        sleepEffect.Node.Active = true;
+    }
+
+    IEnumerator<Wait> GetUp()
+    {
+        sleepEffect.Node.Active = false;
+        Sounds.wakeUp.Play(Node.WorldPosition);
+        var feet = HirePoint();
+        var edge = EdgeBehind(feet);
+        yield return Shift("Sit", edge, SitsUp);
+        yield return Shift("Stretch", edge with { Place = feet }, StandsUp);
+        IsUp = movement.Walker.On = movement.On = Node.Find("Shadow")!.Active = true;
+    }
+
+    void LeaveFloor() => IsUp = movement.Walker.On = movement.On = Node.Find("Shadow")!.Active = false;
+
+    /// <summary>Body and place go over in step.</summary>
+    Wait Shift(string pose, Spot to, double seconds)
+    {
+        Get<CustomerAnimation>()!.Idle();
+        animation.Play(pose, (float)seconds);
+        return Wait.For(Node.HopTo(to.Place, Geometry.Turn(to.Yaw), Node.Scale.X, 0, seconds).Ease(Ease.SineInOut));
+    }
+}

@@ -1,0 +1,52 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Sees to one fuel counter and its pumps: first to drivers who want to pay, then to cars that want fuel.</summary>
+public sealed class FuelWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, GasServicePointManager counter)
+    : CounterWorker(data, waitPoint, roomRest, counter)
+{
+    const double PaymentTime = 2;
+    const double LooksUpEvery = 0.5;
+
+    readonly List<Pump> pumps = [];
+
+    protected override double LooksEvery => 4;
+
+    protected override Job? CheckTasks()
+    {
+        if (Counter.IsEmpty && Counter.line.customers.Exists(static driver => driver.AwaitsService) && IsUnclaimed(Counter))
+            return new(Counter, Serve(WorkerState.GoingToPaymentLine, WorkerState.OnPaymentLine, PaymentTime));
+        foreach (var pump in ActiveSet<Pump>.Snapshot(pumps))
+        {
+            if (pump.counter == Counter && pump.currentCar is { } car && WantsNozzle(car) && FuelManager.Instance!.IsHaveFuel
+                && pump.NozzleFor(car.fuelPlace!.type) is { isHavePomp: true } nozzle && IsUnclaimed(car))
+                return new(car, Fill(car, pump, nozzle));
+        }
+        return null;
+    }
+
+    static bool WantsNozzle(Car car) => car is { IsLive: true, WantsFuel: true, fuelPlace.gasPomp: null };
+
+    IEnumerator<Wait> Fill(Car car, Pump pump, GasPomp nozzle)
+    {
+        Needs(() => WantsNozzle(car) && nozzle.isHavePomp);
+        yield return MoveTo(pump.workerPoint.WorldPosition, WorkerState.GoingToPump);
+        yield return LookAt(nozzle.Node.WorldPosition, WorkerState.OnPump);
+        yield return Hands.ReachFor(nozzle);
+
+        Needs(() => WantsNozzle(car));
+        yield return Hands.Take(nozzle);
+        var filler = car.fuelPlace!;
+        yield return MoveTo(filler.WorkerPoint, WorkerState.GoingToCar);
+        yield return LookAt(filler.Node.WorldPosition, WorkerState.OnCar);
+        filler.FillFromWorker(nozzle);
+        CountJob();
+
+        // It fills and flies home by itself. He keeps a hand on it while nobody else wants him.
+        Needs(() => nozzle.IsPluggedIn);
+        yield return Wait.For(Hands.Guide(nozzle));
+        while (shift.IsRunning && FuelManager.Instance!.IsHaveFuel && CheckTasks() == null)
+            yield return Wait.Seconds(LooksUpEvery);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Connects the tanker when it waits, and else carries boxes onto shelves.</summary>
+/// <param name="ground">Boxes and cabinets outside of it are somebody else's.</param>
+public class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, Box ground) : Worker(data, waitPoint, roomRest)
+{
+    const double ProductTime = 0.15;
+    const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // the box in his arms needs room, too
+    const float Slid = 0.5f; // farther than this, a box is no longer where he headed for
+
+    Predicate<ProductBox> isWorthFetching = null!;
+    Predicate<Cabinet> isInUse = null!;
+
+    protected override double LooksEvery => 0.5;
+
+    static WorkerHelperManager Helper => WorkerHelperManager.Instance!;
+
+    protected override void Created()
+    {
+        base.Created();
+        isInUse = cabinet => cabinet.IsStanding && ground.Holds(cabinet.Node.WorldPosition) && IsUnclaimed(cabinet);
+        isWorthFetching = box => box.IsResting && ground.Holds(box.Node.WorldPosition) && IsUnclaimed(box) && ShelfFor(box) != null;
+    }
+
+    protected override Job? CheckTasks()
+    {
+        if (FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck && ground.Holds(truck.Body.WorldPosition)
+            && IsUnclaimed(truck) && ActiveSet<FuelStorage>.First(static tank => tank.IsInUse) is { } tank)
+            return new(truck, Connect(truck, tank));
+        while (Helper.GetShelfPlaceableBox(isWorthFetching) is { } box)
+        {
+            var cabinet = ShelfFor(box)!.cabinet;
+            if (!CanReach(box.Node.WorldPosition))
+                LeaveAlone(box);
+            else if (!CanReach(Before(cabinet.shelves[0])))
+                LeaveAlone(cabinet);
+            else
+                return new(box, Stock(box));
+        }
+        return null;
+    }
+
+    ShelfManager? ShelfFor(ProductBox box) => Helper.ShelfFor(box.data, Node.WorldPosition + Vector3.UnitY, isInUse);
+
+    static Vector3 Before(ShelfManager shelf) => shelf.GetWorkerStandingPosition(0) + shelf.cabinet.Node.Forward * FromShelf;
+
+    IEnumerator<Wait> Connect(Truck truck, FuelStorage tank)
+    {
+        var hose = truck.hose;
+        Needs(() => truck.IsWaitingForFuelService && tank.IsInUse);
+        yield return MoveTo(hose.Node.WorldPosition + truck.Body.Right * FromHose, WorkerState.GoingToTruck);
+        yield return LookAt(hose.Node.WorldPosition, WorkerState.OnTruck);
+        yield return Hands.ReachFor(hose);
+
+        Needs(() => tank.IsInUse);
+        yield return Hands.Take(hose);
+        yield return MoveTo(tank.inlet.workerPoint.WorldPosition, WorkerState.GoingToFuelStorage);
+        yield return LookAt(tank.inlet.Node.WorldPosition, WorkerState.OnFuelStorage);
+        tank.inlet.FillFromWorker(hose);
+        CountJob();
+        yield return Wait.For(Hands.Guide(hose));
+    }
+
+    IEnumerator<Wait> Stock(ProductBox box)
+    {
+        var lay = box.Node.WorldPosition;
+        Needs(() => WorkerHelperManager.IsBoxExist(box) && Geometry.FlatDistance(box.Node.WorldPosition, lay) < Slid);
+        yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
+        yield return LookAt(lay, WorkerState.OnBoxPoint);
+        yield return Hands.BendDown();
+
+        Needs(null);
+        yield return Hands.Lift(box);
+        while (!box.IsBoxEmpty && ShelfFor(box) is { } shelf)
+            yield return Wait.For(Fill(shelf, box));
+        if (box.IsBoxEmpty)
+        {
+            CountJob();
+            yield return Wait.Seconds(0.4); // it tumbles away
+            yield break;
+        }
+        // What finds no room goes back to where it lay, and not into the shoppers' way.
+        yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
+        yield return LookAt(lay, WorkerState.OnBoxPoint);
+        yield return Wait.For(Hands.SetDown());
+    }
+
+    /// <summary>Ends early when the cabinet is moved or the board takes no more.</summary>
+    IEnumerator<Wait> Fill(ShelfManager shelf, ProductBox box)
+    {
+        var place = Before(shelf);
+        bool IsThere() => shelf.cabinet.IsStanding && Before(shelf) == place && shelf.CanTake(box.data);
+        yield return MoveTo(place, WorkerState.GoingToShelf, worthIt: IsThere);
+        if (!IsThere())
+            yield break;
+        yield return LookAt(shelf.Node.WorldPosition, WorkerState.OnShelf);
+        Hands.Stocks = true;
+        while (IsThere() && shelf.TryTakeItemFromWorker(box))
+            yield return Wait.Seconds(ProductTime);
+        Hands.Stocks = false;
+    }
+}

@@ -1,0 +1,51 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The tablet's staff page: the station's team on one tab, the workers of the businesses on the other.</summary>
+public sealed class TabletStaffServices : TabletPage
+{
+    const float TabWidth = 353, TabHeight = 70, TabGap = 10, CardTop = 100, Gap = 20;
+
+    readonly TabletTab teamTab, servicesTab;
+    readonly Element team, page;
+    readonly Badge badge;
+    readonly List<ServiceWorkerCard> cards = [];
+
+    public TabletStaffServices() : base("Staff", "Staff", "Good people who never clock off")
+    {
+        var left = Width - 2 * TabWidth - TabGap;
+        teamTab = Add(new TabletTab("Station Team", "HireWorker", 48, 27, () => Select(false)).Put(left, 4, TabWidth, TabHeight));
+        servicesTab = Add(new TabletTab("Services", "Expand", 48, 27, () => Select(true)).Put(Width - TabWidth, 4, TabWidth, TabHeight));
+        badge = servicesTab.Add(new Badge { Size = new(40), Active = false });
+
+        team = Add(new StationWorkerShop().Put(0, CardTop, Width, Height - CardTop));
+        page = Add(new Element("Tablet staff services").Put(0, CardTop, Width, Height - CardTop));
+        var pitch = (Width + Gap) / ServiceOffer.All.Length;
+        foreach (var (i, offer) in ServiceOffer.All.Index())
+            cards.Add(page.Add(new ServiceWorkerCard(offer).Put(i * pitch, 0, pitch - Gap, page.Height)));
+        Show(services: false);
+        Purchases.Changed.Add(RefreshLiveData);
+    }
+
+    public void Select(bool services)
+    {
+        Show(services);
+        RefreshLiveData();
+    }
+
+    void Show(bool services)
+    {
+        teamTab.Selected = team.Active = !services;
+        servicesTab.Selected = page.Active = services;
+    }
+
+    protected override void RefreshLiveData()
+    {
+        if (!IsActive)
+            return;
+        cards.ForEach(static card => card.Tick());
+        var ready = cards.Count(static card => card.status == ServiceWorkerCard.Status.Buy);
+        (badge.Active, badge.Text) = (ready > 0 && !page.Active, $"{ready}");
+    }
+}
