@@ -9,7 +9,7 @@ public sealed class BonusCell : Element
     const float RunUpTime = 0.2f, BrakeTime = 0.38f, BounceTime = 0.12f;
 
     // What only passes by stays in the shade, so that the held coins can be told from it.
-    static readonly Colour shade = new(0.5f, 0.52f, 0.8f, 0.55f);
+    static readonly Colour shade = new(0.52f, 0.4f, 0.58f, 0.9f);
 
     readonly SlotSymbolView resting, current, next;
     readonly SlotSymbolDefinition[] pool;

@@ -28,7 +28,7 @@ public sealed class FeatureWinBannerUI : Element
         glow = behind.Add(CozySlotArt.Glow(Colour.White, 1)).Put(287, 31, 962, 962);
         rays = behind.Add(new PictureView(CozySlotArt.Get("rays")) { Tint = new(1, 0.71f, 0.24f, 0.3f) }).Put(292, 20, 952, 952);
         flash = Add(new Panel(new(0, new Coat(0, new(1, 0.87f, 0.56f)))) { Margin = -2 });
-        rewardVfx = SlotCelebrationVFX.Make(this, "TreasureShower", CasinoCashRewardHUD.MoneySprite, SlotCelebrationVFX.Capacity);
+        rewardVfx = SlotScreen.MakeNotes(this, "TreasureShower");
 
         content = Add(new Canvas("CelebrationContent") { Level = SlotScreen.BannerLevel }).Add(SlotScreen.Stage());
         crest = content.Add(new PictureView(CozySlotArt.Get("crest"))).Put(622, 41, 292, 205);
@@ -52,7 +52,7 @@ public sealed class FeatureWinBannerUI : Element
     {
         if (amount <= 0)
             yield break;
-        (Active, claimed, claimButton.Active, rewardVfx.Layer.Level) = (true, false, false, SlotScreen.ShowerLevel);
+        (Active, claimed, claimButton.Active) = (true, false, false);
         content.Rest();
         this.FadeFrom(0, 1, 0.18);
         var turning = rays.Tween("turn", 32, share => rays.Angle = 360 * share).Ease(Ease.Linear).Repeat();
@@ -124,7 +124,6 @@ public sealed class FeatureWinBannerUI : Element
     {
         content.FadeFrom(1, 0, 0.32).Wait(0.18);
         content.ZoomFrom(1, 0.94f, 0.42, Ease.CubicIn);
-        rewardVfx.Layer.Level = SlotScreen.CoinsLevel;
         return wallet.Collect(rewardVfx, SlotCelebrationVFX.Middle, 32 + 10 * collectionIntensity);
     }
 }

@@ -7,8 +7,6 @@ public sealed class SlotButton : Button
 {
     const double Fade = 0.15;
 
-    static readonly Colour shade = new(0.39f, 0.39f, 0.42f);
-
     readonly PictureView face, shine;
 
     /// <param name="key">The action that presses it, too.</param>
@@ -24,10 +22,11 @@ public sealed class SlotButton : Button
     }
 
     public Element Face => face;
+    public Colour Shade { get; set; } = new(0.68f, 0.64f, 0.74f);
 
     void Dress(ControlState state)
     {
-        var (from, goal) = (face.Tint, Disabled ? shade : Colour.White);
+        var (from, goal) = (face.Tint, Disabled ? Shade : Colour.White);
         face.Tween("tint", Fade, share => face.Tint = from.Mix(goal, share));
         shine.FadeFrom(shine.Opacity, state == ControlState.PointedAt ? 0.2f : 0, Fade);
     }

@@ -7,8 +7,7 @@ namespace Tollaven;
 public sealed class SlotScreen : Canvas
 {
     // The banner dims the machine, but not the wallet that its money flies to.
-    public const int ShowerLevel = CanvasLevels.CasinoGames + 1, BannerLevel = ShowerLevel + 1;
-    public const int WalletLevel = BannerLevel + 1, CoinsLevel = WalletLevel + 1;
+    public const int NotesLevel = CanvasLevels.CasinoGames + 1, BannerLevel = NotesLevel + 1, WalletLevel = BannerLevel + 1;
 
     const float Tilt = -5; // of the signs that hang beside the reels
 
@@ -41,12 +40,12 @@ public sealed class SlotScreen : Canvas
         Auto = Artwork.Add(new SlotButton("Auto", "button_auto", "auto spin", machine.ToggleAuto)).Put(1089, 780, 107, 100);
         AutoStopArt = Auto.Face.Add(new PictureView(CozySlotArt.Get("footer_stop"), "Stop") { Active = false }).Put(-7, -2, 123, 102);
         Spin = Artwork.Add(new SlotButton("Spin", "button_spin", "spin", machine.OnSpinButtonPressed)).Put(1239, 739, 184, 184);
+        Spin.Shade = new(0.39f, 0.39f, 0.42f);
 
         var chips = Hang(Artwork, new ChipPlaque(() => machine.IsInFront), 206);
         Money = Hang(Artwork.Add(new Canvas("Money") { Level = WalletLevel }), new MoneyPlaque(), 327);
         ChipSpend = Artwork.Add(new SlotChipSpendFeedback(chips, Bet.ChipIcon));
-        Notes = SlotCelebrationVFX.Make(Artwork, "SlotRewardBursts", CasinoCashRewardHUD.MoneySprite, SlotCelebrationVFX.Capacity);
-        Notes.Layer.Level = CoinsLevel;
+        Notes = MakeNotes(Artwork, "SlotRewardBursts");
         Banner = Add(new FeatureWinBannerUI(Money));
     }
 
@@ -72,6 +71,14 @@ public sealed class SlotScreen : Canvas
 
     /// <summary>A room as large as the frame's picture, in the middle of the window.</summary>
     public static Element Stage() => new("Stage") { Anchor = Anchor.Centre, Size = artworkSize };
+
+    /// <summary>Banknotes that fly over the machine, but not over what a banner says.</summary>
+    public static SlotCelebrationVFX MakeNotes(Element parent, string name)
+    {
+        var notes = SlotCelebrationVFX.Make(parent, name, CasinoCashRewardHUD.MoneySprite, SlotCelebrationVFX.Capacity);
+        notes.Layer.Level = NotesLevel;
+        return notes;
+    }
 
     static T Hang<T>(Element parent, T plaque, float top) where T : WalletPlaque
     {

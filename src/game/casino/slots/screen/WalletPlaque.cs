@@ -5,15 +5,16 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A balance on a plum plaque, for a game that covers the HUD. It keeps itself up to date.</summary>
-public abstract class WalletPlaque : PictureView
+public abstract class WalletPlaque : Element
 {
     static readonly TextStyle
         titleStyle = SlotHudTypography.Words(20, new(1, 0.97f, 0.84f), new(1, 0.87f, 0.65f)),
         amountStyle = SlotHudTypography.Figures(28, new(1, 0.94f, 0.64f), new(1, 0.78f, 0.31f)) with { Across = Align.Start };
 
-    protected WalletPlaque(string title, Picture icon) : base(CozySlotArt.Get("WalletPlaque"), title)
+    protected WalletPlaque(string title, Picture icon) : base(title)
     {
         (Size, Verbatim) = (new(163, 116), true);
+        Add(new PictureView(CozySlotArt.Get("WalletPlaque")));
         Add(new Label(title, titleStyle)).Put(12, 14, 139, 34);
         Icon = Add(new PictureView(icon) { Sizing = Sizing.Visible }).Put(14, 52, 36, 37);
         Amount = Add(new Label("", amountStyle)).Put(56, 50, 95, 40);
@@ -49,9 +50,19 @@ public sealed class MoneyPlaque : WalletPlaque
         notes.Burst(origin, count);
         Feedback.BeginCollection();
         yield return Wait.Seconds(ScatterTime);
+        // On their way they pass over everything, the plaque included.
+        var level = notes.Layer.Level;
+        notes.Layer.Level = Math.Max(level, Canvas!.Level + 1);
         notes.Collect(Icon, Feedback.OnArrival, origin);
-        while (notes.IsCollecting)
-            yield return Wait.Frame;
+        try
+        {
+            while (notes.IsCollecting)
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            notes.Layer.Level = level;
+        }
     }
 
     sealed class Watch(SlotMoneyFeedback feedback) : Component
