@@ -73,6 +73,11 @@ public static class Measure
             foreach (var (view, empty, full) in views)
                 Compare($"  {view}", empty, full);
         }
+        using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
+        {
+            foreach (var (name, median, worst) in SlotFrames.Measure(visitor))
+                Row(name, $"{median,5:0.0} ms   worst {worst:0.0}");
+        }
         using (var visitor = new Visitor(new()).WaitForStation())
         {
             visitor.LetItGetBusy();

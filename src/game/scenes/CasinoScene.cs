@@ -39,6 +39,7 @@ public static class CasinoScene
         foreach (var machine in plan.Machines)
         {
             var cabinet = Props.Make($"casino/slot_{machine.Theme}", Layers.Interactable);
+            SlotMachine.Fit(cabinet, machine.Id);
             Put(machine, cabinet);
             yield return 0.6f + 0.2f * games.Count / plan.Machines.Length;
         }

@@ -5,11 +5,13 @@ namespace Tollaven;
 /// <summary>The machine's pictures. The other games borrow "glow", "rays", "card" and "coin".</summary>
 public static class CozySlotArt
 {
-    public const string Folder = "slot/";
-
     static readonly Dictionary<(SlotSymbolDefinition, bool), Picture> symbols = [];
 
-    public static Picture Get(string name) => Game.App.Assets.Picture(Folder + name);
+    public static Picture Get(string name) => Game.App.Assets.Picture("slot/" + name);
+
+    /// <summary>Reads all of them ahead, on other threads.</summary>
+    public static Preload Preload() =>
+        Game.App.Assets.Preload(Game.App.Assets.Files.Where(file => file.StartsWith("pictures/slot/", StringComparison.Ordinal)));
 
     /// <summary>The lettering of "MEGA WIN" or "GRAND".</summary>
     public static Picture Title(string label) => Get("title_" + label.ToLowerInvariant().Replace(' ', '_'));
