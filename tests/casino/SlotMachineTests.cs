@@ -137,6 +137,14 @@ public sealed class SlotMachineTests : StationTest
         Player.ClickOn("Spin");
         Player.Wait(0.5);
         Assert.Contains("Not enough chips", Player.Texts());
+        Player.Wait(2);
+        Assert.True(CasinoSeat.Taken!.ChipShopOpen);
+        Assert.False(Screen.IsVisible);
+        ChipManager.GrantRewardedAd(1000);
+        Player.Tap("Escape");
+        Player.Wait(4);
+        Assert.Contains("1.05K", Player.Texts());
+        Spin("loss");
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
@@ -50,13 +51,21 @@ sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
     /// <summary>With the opacity worked into the colours, clear spots leave no dark rims when a picture is shown smaller.</summary>
     static byte[] Multiplied(byte[] pixels)
     {
+        const uint Solid = 0xFF000000;
+        var spots = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        if (!spots.ContainsAnyExceptInRange(Solid, uint.MaxValue))
+            return pixels;
+        // Most spots of a large picture are solid or clear, and need no reckoning.
         var result = new byte[pixels.Length];
-        for (var i = 0; i < pixels.Length; i += 4)
+        var copies = MemoryMarshal.Cast<byte, uint>(result.AsSpan());
+        for (var i = 0; i < spots.Length; i++)
         {
-            var opacity = pixels[i + 3];
-            for (var j = 0; j < 3; j++)
-                result[i + j] = (byte)((pixels[i + j] * opacity + 127) / 255);
-            result[i + 3] = opacity;
+            var (spot, opacity) = (spots[i], spots[i] >> 24);
+            if (opacity == 255)
+                copies[i] = spot;
+            else if (opacity > 0)
+                copies[i] = spot & Solid | Faded(spot >> 16) << 16 | Faded(spot >> 8) << 8 | Faded(spot);
+            uint Faded(uint colour) => ((colour & 255) * opacity + 127) / 255;
         }
         return result;
     }

@@ -20,7 +20,7 @@ public sealed class RouletteCameraCapture : Node
     public bool IsMoving => flight is { IsDone: false };
 
     /// <summary>While a screen covers all of it, the room need not be drawn.</summary>
-    public bool WorldHidden { set => view.Layers = value ? 0 : uint.MaxValue; }
+    public bool WorldHidden { set => App.Look.ShowsWorld = !value; }
 
     public void Begin()
     {

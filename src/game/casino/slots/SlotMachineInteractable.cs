@@ -49,6 +49,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
         leaving = false;
         try
         {
+            yield return Wait.For(SlotScreen.WarmUp(Node));
             seat.Camera.FlyTo(new(closeFramePoint.WorldPosition, closeFramePoint.WorldRotation, FramedFov), ZoomInDuration);
             yield return Wait.Seconds(ZoomInDuration * RevealShare, App.Real);
             yield return Wait.For(slotMachineUI.OpenUIAnimated(FadeInDuration));

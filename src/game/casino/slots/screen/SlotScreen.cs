@@ -9,6 +9,7 @@ public sealed class SlotScreen : Canvas
     // The banner dims the machine, but not the wallet that its money flies to.
     public const int NotesLevel = CanvasLevels.CasinoGames + 1, BannerLevel = NotesLevel + 1, WalletLevel = BannerLevel + 1;
 
+    const string Backdrop = "CozyBackdrop", Frame = "CozyFrameLettered";
     const float Tilt = -5; // of the signs that hang beside the reels
 
     static readonly Vector2 artworkSize = new(1536, 1024);
@@ -16,9 +17,9 @@ public sealed class SlotScreen : Canvas
     public SlotScreen(SlotMachineUI machine, SlotMachineConfig config) : base("Slot screen")
     {
         (Level, Reference, Whole, Hit, Verbatim, Active) = (CanvasLevels.CasinoGames, artworkSize, true, Hit.Shield, true, false);
-        Add(new PictureView(CozySlotArt.Get("CozyBackdrop")) { Sizing = Sizing.Cover });
+        Add(new PictureView(CozySlotArt.Get(Backdrop)) { Sizing = Sizing.Cover });
         Artwork = Add(Stage());
-        Artwork.Add(new PictureView(CozySlotArt.Get("CozyFrameLettered")));
+        Artwork.Add(new PictureView(CozySlotArt.Get(Frame)));
         Jackpots = Artwork.Add(new JackpotLadderHUD());
         for (var reel = 0; reel < Reels.Length; reel++)
         {
@@ -68,6 +69,16 @@ public sealed class SlotScreen : Canvas
     /// <summary>Small bursts over the reels, that need no banner.</summary>
     public SlotCelebrationVFX Notes { get; }
     public FeatureWinBannerUI Banner { get; }
+
+    /// <summary>Shows its two large pictures once, too small to be seen: their way to the graphics chip would stall a flight.</summary>
+    public static IEnumerator<Wait> WarmUp(Node owner)
+    {
+        var sheet = owner.Add(new Canvas("Slot pictures") { Hit = Hit.BranchThrough, Opacity = 0.01f });
+        foreach (var picture in (string[])[Backdrop, Frame])
+            sheet.Add(new PictureView(CozySlotArt.Get(picture)) { Size = new(1) });
+        yield return Wait.Frame;
+        sheet.Destroy();
+    }
 
     /// <summary>A room as large as the frame's picture, in the middle of the window.</summary>
     public static Element Stage() => new("Stage") { Anchor = Anchor.Centre, Size = artworkSize };
