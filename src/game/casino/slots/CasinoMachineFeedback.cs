@@ -35,7 +35,10 @@ public sealed class CasinoMachineFeedback(SlotMachineController controller, Slot
     {
         var sparkles = new Node("Stars");
         for (var i = 0; i < Stars; i++)
-            sparkles.Add(new Node { Scale = default }).Add(new MeshView(Sparkle.Star, Material.Glow) { CastsShadow = false });
+        {
+            sparkles.Add(new Node { Scale = default })
+                .Add(new MeshView(Sparkle.Star, Material.Glow) { CastsShadow = false, Tint = i % 3 == 0 ? Colour.White : "#FFC21A" });
+        }
         return sparkles;
     }
 

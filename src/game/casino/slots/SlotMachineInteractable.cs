@@ -3,13 +3,13 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A cabinet as the player meets it: he steps up to it, the view flies into its glass, and the screen takes over.</summary>
-/// <param name="closeFramePoint">Where the flight ends.</param>
-public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoSeat seat, Node closeFramePoint)
+/// <param name="closeFramePoint">Where the flight ends, looking at the glass.</param>
+public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoSeat seat, Node closeFramePoint, Node glass)
     : InteractableObject, ICasinoGame
 {
     const double ZoomInDuration = 0.85, ZoomOutDuration = 0.7, FadeInDuration = 0.44, FadeOutDuration = 0.32;
     const double RevealShare = 0.7; // of the flight in
-    const float FramedFov = 40;
+    const float FramedFov = 50;
 
     Preload? pictures;
     bool leaving;
@@ -50,7 +50,8 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
         try
         {
             yield return Wait.For(SlotScreen.WarmUp(Node));
-            seat.Camera.FlyTo(new(closeFramePoint.WorldPosition, closeFramePoint.WorldRotation, FramedFov), ZoomInDuration);
+            var eye = closeFramePoint.WorldPosition;
+            seat.Camera.FlyTo(new(eye, Geometry.Facing(glass.WorldPosition - eye), FramedFov), ZoomInDuration);
             yield return Wait.Seconds(ZoomInDuration * RevealShare, App.Real);
             yield return Wait.For(slotMachineUI.OpenUIAnimated(FadeInDuration));
             yield return Wait.Until(() => leaving || !seat.IsTaken);
