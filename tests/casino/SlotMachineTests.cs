@@ -175,6 +175,17 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
+    public void ExchangeTakesTheLastDollarAndNoMore()
+    {
+        Station.Add(new BuyChipsUI()).Open();
+        Player.Wait(0.5);
+        Player.ClickOn("$40.00");
+        Player.ClickOn("$40.00");
+        Player.LosePower();
+        Assert.Equal((300, 0), (Chips, The.Cash.money));
+    }
+
+    [Fact]
     public void NobodyPlaysWithABoxInHisHands()
     {
         Boxes[0].Get<TakeProductBox>()!.Interact();

@@ -91,7 +91,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         }
         controller.Spin(bet);
         if (controller.IsBusy)
-            presentation.StartSpinPresentation(bet, AutoSpin);
+            presentation.StartSpinPresentation(AutoSpin);
         else
             SetAutoSpin(false); // it could not be saved
     }

@@ -15,12 +15,13 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
     // Shares of the frame, from its top left.
     static readonly Vector2 overTheMeter = new(0.535f, 0.77f), amidTheReels = new(0.5f);
 
-    float lastBetAmount;
     bool pendingFeature;
     int previousLockedCount;
 
     /// <summary>A win is on its way to the wallet, or waits to be claimed.</summary>
     public bool AwaitingClaim { get; private set; }
+
+    float Bet => screen.Bet.Bet;
 
     protected override void Enabled()
     {
@@ -53,19 +54,18 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         AwaitingClaim = false;
     }
 
-    public void StartSpinPresentation(float bet, bool automatic)
+    public void StartSpinPresentation(bool automatic)
     {
-        (lastBetAmount, pendingFeature) = (bet, false);
         SlotHaptics.Spin(automatic);
         SoundManager.PlayEffect(Sounds.uiClick);
         screen.Spin.Pop(0.9f, 0.06, 0.18, Ease.BackOut);
-        screen.ChipSpend.Play(bet);
+        screen.ChipSpend.Play(Bet);
         screen.WinMeter.Reset();
         foreach (var reel in screen.Reels)
             reel.PlaySpin();
     }
 
-    void RefreshJackpots() => screen.Jackpots.Refresh(controller, screen.Bet.Bet);
+    void RefreshJackpots() => screen.Jackpots.Refresh(controller, Bet);
 
     void HandleSpinResult(SlotGrid grid)
     {
@@ -161,7 +161,7 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
             reel.ShowBonus(grid);
         var locked = HoldAndWinController.CountMoneySymbols(grid);
         if (locked > previousLockedCount)
-            screen.WinMeter.CountTo(HoldAndWinController.LockedCash(grid, controller.Config, lastBetAmount), lastBetAmount);
+            screen.WinMeter.CountTo(HoldAndWinController.LockedCash(grid, controller.Config, Bet), Bet);
         previousLockedCount = locked;
     }
 
@@ -175,9 +175,9 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         EndFeature();
         foreach (var (tier, _) in result.jackpotsWon)
             screen.Jackpots.PulseTier(tier);
-        screen.WinMeter.CountTo(result.totalFeatureWin, lastBetAmount);
+        screen.WinMeter.CountTo(result.totalFeatureWin, Bet);
         screen.Notes.Burst(amidTheReels, result.jackpotsWon.Count > 0 ? 36 : 22);
-        yield return Wait.For(screen.Banner.PlaySequence(result, lastBetAmount));
+        yield return Wait.For(screen.Banner.PlaySequence(result, Bet));
     }
 
     void EndFeature()

@@ -36,6 +36,7 @@ public static class SlotDebugOptions
         new("Slot machine", "slot_features") { Value = () => Rounded(simulated?.TriggerRate) },
         new("Slot machine", "Slot_Text_Screen") { Run = OpenTextScreen },
         new("Slot machine", "Slot_Welcome") { Run = PlayWelcome },
+        new("Slot machine", "Chip_Exchange") { Run = () => Open(Game.Lasting, () => new BuyChipsUI()) },
     ];
 
     public static SlotMachineUI? Machine => CasinoSeat.Taken?.Get<SlotMachineUI>() ??
@@ -68,11 +69,12 @@ public static class SlotDebugOptions
 
     static void OpenTextScreen()
     {
-        if (Machine is not { IsOpen: false } machine)
-            return;
-        var screen = machine.Node.OfType<SlotMachineTextDebugUI>().FirstOrDefault();
-        (screen ?? machine.Add(new SlotMachineTextDebugUI(machine.Controller))).Open();
+        if (Machine is { IsOpen: false } machine)
+            Open(machine.Node, () => new SlotMachineTextDebugUI(machine.Controller));
     }
+
+    static void Open<T>(Node owner, Func<T> make) where T : StationWindow =>
+        (owner.OfType<T>().FirstOrDefault() ?? owner.Add(make())).Open();
 
     /// <summary>The three welcome spins from the beginning, without the owner's words between them.</summary>
     static void PlayWelcome()
