@@ -63,7 +63,8 @@ public sealed class TabletTests : StationTest
         Open();
         var tablet = Computer.OnboardingTablet;
         var forSale = Catalogue.Items
-            .Where(item => item.isFuel || item.itemType is > 0 and <= DeliveryItemType.ItemTypes.EnergyShot).ToList();
+            .Where(item => item.isFuel || item.itemType is > 0 and <= DeliveryItemType.ItemTypes.EnergyShot)
+            .Where(item => !item.NeedsSpot).ToList();
         foreach (var item in forSale)
         {
             Click("Messages");

@@ -7,6 +7,10 @@ public static class AppEventsLog
     public static void TutorialCompleted() => Once("tutorial");
     public static void AchievementUnlocked(string id) => Once("achievement_" + id);
 
+    /// <summary>Unlike the milestones, every time.</summary>
+    public static void CheckoutStarted(string productId, decimal price) =>
+        Services.Events.Send("InitiatedCheckout", VeltrixTracking.Data("content_id", productId, "value", price));
+
     static void Once(string milestone)
     {
         var key = "AppEvents.Once." + milestone;

@@ -217,6 +217,21 @@ public static class VeltrixTracking
         buttons[key] = visible;
     }
 
+    // the store
+
+    public static void PurchaseViewOpened(string product, decimal price) => PurchaseView("opened", product, price);
+
+    public static void PurchaseFinished(string product, bool converted, decimal price, string reason)
+    {
+        PurchaseView("closed", product, price);
+        Event("in_app_purchase", Data("converted", converted, "price", price, "currency", "USD", "product", product, "reason", reason));
+        if (converted && product == "no_ads")
+            Set("no_ads", true);
+    }
+
+    static void PurchaseView(string what, string product, decimal price) => Event("in_app_purchase_view_" + what,
+        Data("type", product == "no_ads" ? product : "shop", "product", product, "amount", price, "currency", "USD"));
+
     // videos that pay
 
     public static void RewardedOfferShown(string placement, bool popup)

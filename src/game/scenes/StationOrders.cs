@@ -29,6 +29,7 @@ static class StationOrders
         ui.cash.Shop = tablet.OpenMoneyPacksUI;
         ui.energy.Shop = tablet.OpenEnergyPacksUI;
         ui.chips.Shop = tablet.OpenChipPacksUI;
+        ui.Add(new StationLimitedOffers(ui.offer, ui.Add(new StationVipOffer(ui.vip))));
         ui.shop.Opens(() =>
         {
             tablet.OpenUI();

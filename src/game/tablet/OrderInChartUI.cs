@@ -25,6 +25,7 @@ sealed class OrderInChartUI : Element
         { Content = { Icon("Close", Muted, 12) } }.Put(358, 12, 44, 40));
         stepper = Add(new TabletStepper(data.itemName, () => cart.DecreaseAnOrderCount(data), () => cart.AddNewOrder(data))
             .Put(106, 89, 113, 36));
+        stepper.Plus.Disabled = data.NeedsSpot;
         priceText = Add(new Label("", Text(28, Ink, Align.End))).Put(230, 89, 164, 36);
         Add(new Panel(Divider)).Put(22, 155, 374, 2);
     }

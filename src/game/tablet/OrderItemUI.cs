@@ -14,6 +14,7 @@ public sealed class OrderItemUI : Element
     readonly Element itemImage, levelLockOverlay, newMark;
     readonly Label totalPriceText;
     readonly TabletStepper? stepper;
+    readonly TabletSpotButton? RVUI;
     readonly PictureView buyIcon;
     int totalCount = 1;
     int displayedLevel;
@@ -36,6 +37,12 @@ public sealed class OrderItemUI : Element
         { HitMargin = 10 }
             .Put(154, 328, 64, 59));
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
+        if (itemData.NeedsSpot)
+        {
+            RVUI = Add(new TabletSpotButton($"Watch for {itemData.itemName}", "WATCH AD", AdPlacement, () => cart.AddNewOrder(itemData))
+                .Put(14, 328, 208, 59));
+            totalPriceText.Put(22, 20, 92, 32).Style = Text(24, Ink);
+        }
 
         levelLockOverlay = Add(new Element("Level lock"));
         levelLockOverlay.Add(Icon("LockWhite", NavInk)).Put(98, 85, 40, 43);
@@ -48,6 +55,7 @@ public sealed class OrderItemUI : Element
     public readonly OrderItemData itemData;
     public readonly TabletButton buyButton;
 
+    string AdPlacement => StationVip.StockPrefix + itemData.itemName.Replace(' ', '_');
     static int PlayerLevel => The.Stars.level;
     public bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
 
@@ -63,6 +71,8 @@ public sealed class OrderItemUI : Element
         displayedLevel = PlayerLevel;
         var locked = levelLockOverlay.Active = buyButton.Disabled = IsLevelLocked;
         stepper?.Disabled = locked;
+        RVUI?.Active = !locked;
+        buyButton.Active = RVUI is not { Active: true };
         itemImage.Opacity = locked ? 0.5f : 1;
         (buyButton.Finish, buyIcon.Tint) = locked ? (levelLockedBuyFace, Muted) : (buyFace, Colour.White);
         buyIcon.Picture = StationUITheme.Icon(locked ? "LockWhite" : "CartWhite");

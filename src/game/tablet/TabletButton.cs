@@ -28,10 +28,13 @@ public class TabletButton : Button
         }
     }
 
+    /// <summary>While it can't be pressed. One that then says why stays readable.</summary>
+    protected float DisabledOpacity { get; init; } = 0.35f;
+
     void Dress()
     {
         face.Finish = State == ControlState.PointedAt ? Lit(finish) : finish;
         face.Tint = State == ControlState.Pressed ? "#D6E4F4" : Colour.White;
-        Opacity = State == ControlState.Disabled ? 0.35f : 1;
+        Opacity = State == ControlState.Disabled ? DisabledOpacity : 1;
     }
 }

@@ -36,6 +36,9 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     public Furnitures.FurnitureTypes? furnitureType { get; init; }
     public byte plusStarWhenPlaced { get; init; }
 
+    /// <summary>Each box of it goes into the cart for a spot, and is paid like any other.</summary>
+    public bool isRV { get; init; }
+
     public bool isFuel { get; init; }
     public int fuelAmount { get; init; }
 
@@ -43,6 +46,8 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     public float unitSalePrice = marketPrice;
 
     public string DisplayName => brand != "" ? brand : itemName;
+    /// <summary>A game without spots sells it freely.</summary>
+    public bool NeedsSpot => isRV && Services.Settings.Spots;
     /// <summary>Of a whole box or load.</summary>
     public float BoxPrice => MathF.Round(unitPurchasePrice * itemCount, 2);
     /// <summary>Furniture is sold back at a fixed price.</summary>

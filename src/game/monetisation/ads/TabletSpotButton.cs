@@ -5,7 +5,7 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>The tablet's blue button for a spot. Until there is one to watch, a wheel turns on it and it tells how long.</summary>
-public sealed class TabletSpotButton : Element
+public sealed class TabletSpotButton : TabletButton
 {
     const double Rest = 2;
 
@@ -14,15 +14,14 @@ public sealed class TabletSpotButton : Element
         notReady = Heavy(24, NavInk, Align.Centre) with { EvenDigits = true };
 
     readonly string text;
-    readonly Element plate, play, loadingCircle;
+    readonly Element play, loadingCircle;
     readonly Label label;
 
-    public TabletSpotButton(string name, string text, string placement, Action reward) : base("Spot")
+    public TabletSpotButton(string name, string text, string placement, Action reward) : base(name, face, () => { })
     {
         this.text = text;
-        Button = Add(new TabletButton(name, face, () => { }));
-        Button.Add(new SpotOffer(Button, placement, reward) { Rest = Rest });
-        plate = Add(new Panel(waiting));
+        DisabledOpacity = 1;
+        Add(new SpotOffer(this, placement, reward) { Rest = Rest });
         play = new IconView("Video") { Size = new(36) };
         loadingCircle = new Shape(DrawWheel) { Size = new(28) };
         label = new("", ready);
@@ -30,18 +29,16 @@ public sealed class TabletSpotButton : Element
         Add(new EachFrame(Show));
     }
 
-    public Button Button { get; }
-
     static void DrawWheel(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2 - 3, 5, 0, 270, Blue, Blue);
 
     void Show()
     {
-        plate.Active = Button.Disabled;
-        play.Active = !Button.Disabled;
-        loadingCircle.Active = Button.Disabled && Services.Settings.Spots;
+        Finish = Disabled ? waiting : face;
+        play.Active = !Disabled;
+        loadingCircle.Active = Disabled && Services.Settings.Spots;
         loadingCircle.Angle = (float)(240 * App.Real.Now % 360);
-        label.Style = Button.Disabled ? notReady : ready;
-        if (!Button.Disabled)
+        label.Style = Disabled ? notReady : ready;
+        if (!Disabled)
             label.Show(text);
         else if (!Services.Settings.Spots)
             label.Show("UNAVAILABLE");

@@ -10,8 +10,8 @@ sealed class AdPack : Element
     {
         Add(new Panel(White));
         Add(new Sunburst("#F2E4FF", "#E2C4FF", 16).Put(10, 10, 126, 160)).Add(Icon(icon, margin: 20));
-        Add(new Label("WATCH AD", Text(21, "#8710D4"))).Put(150, 14, 198, 30);
-        Add(new Label(amount, Heavy(30, Ink, Align.Start))).Put(150, 46, 198, 44);
-        Add(new TabletSpotButton($"Free {icon}", "FREE", adKey, () => reward(this)).Put(148, 102, 199, 66));
+        Add(new Label("WATCH AD", Text(21, "#8710D4"))).Put(150, 12, 198, 30);
+        Add(new Label(amount, Heavy(30, Ink, Align.Start))).Put(150, 42, 198, 38);
+        Add(new TabletSpotButton($"Free {icon}", "FREE", adKey, () => reward(this)).Put(148, 106, 199, 62));
     }
 }

@@ -32,6 +32,8 @@ public sealed class Purchases : Singleton<Purchases>
             return;
         purchases.requested = productId;
         JourneyAnalytics.PurchaseStarted(productId);
+        VeltrixTracking.PurchaseViewOpened(productId, Services.Store.PriceAmount(productId));
+        AppEventsLog.CheckoutStarted(productId, Services.Store.PriceAmount(productId));
         Changed.Raise();
         Services.Store.Purchase(productId, failure =>
         {
@@ -45,6 +47,7 @@ public sealed class Purchases : Singleton<Purchases>
     {
         requested = null;
         JourneyAnalytics.PurchaseFailed(productId, reason);
+        VeltrixTracking.PurchaseFinished(productId, converted: false, Services.Store.PriceAmount(productId), reason);
         Changed.Raise();
     }
 
@@ -70,6 +73,9 @@ public sealed class Purchases : Singleton<Purchases>
         {
             Services.Store.Confirm(receipt);
             JourneyAnalytics.PurchaseCompleted(receipt.ProductId);
+            var price = Services.Store.PriceAmount(receipt.ProductId);
+            if (isRequested)
+                VeltrixTracking.PurchaseFinished(receipt.ProductId, converted: true, price, "purchase_completed");
             SoundManager.PlayEffect(Sounds.purchase);
         }
         Changed.Raise();

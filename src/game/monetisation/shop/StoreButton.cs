@@ -4,26 +4,25 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>The tablet's button for a product of the store: green with its price, or grey with the reason why it has none.</summary>
-public sealed class StoreButton : Element
+public sealed class StoreButton : TabletButton
 {
     static readonly Finish face = Green with { Radius = 20 }, rest = new(20, new Coat(0, "#EFF0F1"));
 
-    public StoreButton(string productId, string owned = "OWNED", float textSize = 34) : base("Store")
+    public StoreButton(string productId, string owned = "OWNED", float textSize = 34) : base("Buy " + productId, face, () => { })
     {
+        DisabledOpacity = 1;
         var (forSale, had, lacking) = (Heavy(textSize, Colour.White, Align.Centre), State("#16842C"), State(NavInk));
-        var button = Add(new TabletButton("Buy " + productId, face, () => { }));
-        var plate = Add(new Panel(rest));
         var tick = new IconView("Check") { Size = new(textSize) };
         var price = new Label("", forSale);
         Add(new Row { Gap = 8, Along = 0.5f, Padding = new(10, 2), Content = { tick, price } });
 
-        var pack = Add(new StationOfferPack(productId, button, price, owned));
+        var pack = Add(new StationOfferPack(productId, this, price, owned));
         pack.Refreshed.Add(() =>
         {
-            button.Active = Purchases.CanSell(productId);
-            plate.Active = !button.Active;
+            var isForSale = Purchases.CanSell(productId);
+            Finish = isForSale ? face : rest;
             tick.Active = pack.IsOwned;
-            price.Style = button.Active ? forSale : pack.IsOwned ? had : lacking;
+            price.Style = isForSale ? forSale : pack.IsOwned ? had : lacking;
         });
 
         TextStyle State(Colour colour) => Heavy(textSize * 0.8f, colour, Align.Centre);

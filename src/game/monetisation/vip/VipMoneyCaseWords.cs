@@ -17,6 +17,7 @@ public sealed class VipMoneyCaseWords : Component
     ];
 
     double next;
+    int shown = -1;
 
     public static void Attach(Element popup)
     {
@@ -24,17 +25,22 @@ public sealed class VipMoneyCaseWords : Component
             popup.Add(new VipMoneyCaseWords());
     }
 
+    protected override void Enabled() => next = 0;
+
     protected override void LateUpdate()
     {
         if (App.Real.Now < next)
             return;
         next = App.Real.Now + Interval;
-        var covered = StationVip.Covers(StationVip.MoneyCaseKey);
+        var left = StationVip.IsActive ? StationVip.ClaimsLeft(StationVip.MoneyCaseKey) : 0;
+        if (left == shown)
+            return;
+        shown = left;
         foreach (var (usual, vip) in words)
         {
-            var text = covered ? vip.Replace("{0}", $"{StationVip.ClaimsLeft(StationVip.MoneyCaseKey)}") : usual;
+            var text = left > 0 ? vip.Replace("{0}", $"{left}") : usual;
             if (Node.FindDeep(usual) is StationButton button)
-                button.Text = text;
+                (button.Text, button.Icon) = (text, left > 0 ? "VipTick" : "Video");
             else if (Node.FindDeep(usual) is Label label)
                 label.Text = text;
         }

@@ -6,6 +6,7 @@ namespace Tollaven;
 public sealed class VipRewardBadge : Component
 {
     const double Interval = 0.25;
+    const float LeastShare = 0.029f; // of the window's height
 
     string key = "";
     double next;
@@ -19,31 +20,40 @@ public sealed class VipRewardBadge : Component
         return badge;
     }
 
+    protected override void Enabled() => next = 0;
+
     protected override void LateUpdate()
     {
-        if (App.Real.Now < next)
+        if (App.Real.Now < next || ((Element)Node).Bounds.Height <= 0)
             return;
         next = App.Real.Now + Interval;
         var covered = StationVip.Covers(key);
         if (covered && sticker == null)
-            Build();
-        if (sticker == null)
+            Build((Element)Node);
+        sticker?.Active = covered;
+        if (!covered)
             return;
-        sticker.Active = covered;
-        var left = StationVip.IsUnlimited(key) ? 0 : StationVip.ClaimsLeft(key);
-        label!.Text = left == 0 ? "VIP" : $"VIP {left}";
+        if (StationVip.ClaimsLeft(key) is > 0 and var left)
+            label!.Show($"VIP {left}");
+        else
+            label!.Show("VIP");
     }
 
-    void Build()
+    void Build(Element button)
     {
-        sticker = Node.Add(new Row("VIP reward sticker")
+        // The tablet's measures are so small that the words would be lost.
+        var legible = LeastShare * App.Size.Y / button.Canvas!.PixelsPerUnit;
+        var height = MathF.Max(Math.Clamp(button.Bounds.Height * 0.46f, 24, 58), legible);
+        var width = 2.15f * height;
+        sticker = Node.Add(new Element("VIP reward sticker")
         {
             Anchor = Anchor.TopRight,
-            Pivot = new(0.7f, 0.4f),
-            Height = 34,
-            Padding = new(12, 2, 12, 4),
-        });
-        sticker.On(Style.Selected, 14);
-        label = sticker.Add(new Label("VIP", StationUITheme.Text(TextRole.Action, light: true, size: 22)) { Verbatim = true });
+            Pivot = new(0.5f),
+            Offset = new(-0.38f * width, -0.1f * height),
+            Size = new(width, height),
+            Floats = true,
+            Verbatim = true,
+        }.On(Style.Selected, 14));
+        label = sticker.Add(new Label("", VipLook.Bold(0.62f * height, VipLook.Cream).Brown()));
     }
 }

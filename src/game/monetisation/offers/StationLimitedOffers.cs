@@ -1,0 +1,100 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Stands behind the launcher of the special offers, and suggests one, or the VIP pass, after a forced spot.</summary>
+public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip) : Component
+{
+    const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterSpot = "after_interstitial";
+    const double Interval = 0.25, Breath = 0.35;
+
+    StationLimitedOfferPresentation? presentation;
+    double nextRefresh;
+    double? suggestAfter;
+
+    /// <summary>The player is at no counter, game or tablet, and places nothing.</summary>
+    public static bool CanUseGameplayHud => The.Player.playerScript.state == SimulationPlayer.States.None;
+    public static bool ShowsLaunchers => CanUseGameplayHud && !OnboardingModalScope.AnyModalOpen;
+
+    /// <summary>A window that opens by itself disturbs nothing now.</summary>
+    public static bool QuietForPopup =>
+        Game.App.HasFocus && ShowsLaunchers && !CasinoSceneTravel.IsVisiting && !Purchases.IsUnderWay;
+
+    /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
+    public static bool MaySuggest => !StationOnboardingFlow.HoldsStockWarning;
+
+    protected override void Created()
+    {
+        launcher.Opens(Open);
+        launcher.Add(new LimitedOfferLauncherView(launcher));
+    }
+
+    protected override void Enabled()
+    {
+        AdMediationManager.InterstitialDismissed.Add(SuggestAfterInterstitial);
+        Purchases.Changed.Add(ShowMark);
+        ShowMark();
+    }
+
+    protected override void Disabled()
+    {
+        AdMediationManager.InterstitialDismissed.Remove(SuggestAfterInterstitial);
+        Purchases.Changed.Remove(ShowMark);
+    }
+
+    protected override void Update()
+    {
+        launcher.Active = ShowsLaunchers;
+        if (App.Real.Now < nextRefresh)
+            return;
+        nextRefresh = App.Real.Now + Interval;
+        if (App.Real.Now >= suggestAfter && QuietForPopup && OpenSuggestion())
+            suggestAfter = null;
+    }
+
+    void ShowMark() => launcher.Mark = StationProductCatalog.Limited.Any(offer => Purchases.CanSell(offer.Id)) ? "!" : "";
+
+    void Open()
+    {
+        VeltrixTracking.Button("clicked", "shop", "limited_offer");
+        TryOpen(randomTab: false);
+    }
+
+    public bool TryOpen(bool randomTab)
+    {
+        if (OnboardingModalScope.AnyModalOpen)
+            return presentation is { IsOpen: true };
+        if (presentation == null)
+        {
+            presentation = Scene.Add(new StationLimitedOfferPresentation());
+            presentation.Closed.Add(() =>
+            {
+                GameplayTracking.CloseView(this);
+                VeltrixTracking.Popup("closed", "in_game_purchase", "limited_offer");
+            });
+        }
+        if (randomTab)
+            presentation.SelectRandomTab();
+        presentation.Open();
+        GameplayTracking.PushView(this, "limited_offer");
+        VeltrixTracking.Popup("shown", "in_game_purchase", randomTab ? AfterSpot : "launcher");
+        return true;
+    }
+
+    void SuggestAfterInterstitial()
+    {
+        if (MaySuggest)
+            suggestAfter = App.Real.Now + Breath;
+    }
+
+    /// <summary>Every third time it is the pass, if the player could buy it.</summary>
+    bool OpenSuggestion()
+    {
+        var turn = App.Store.Get(SuggestionTurnKey, 0);
+        if (!(turn % 3 == 2 && StationVipOffer.CanSuggest ? vip.TryOpen(AfterSpot) : TryOpen(randomTab: true)))
+            return false;
+        App.Store.Set(SuggestionTurnKey, turn + 1);
+        StationPreferenceBatch.SaveSoon();
+        return true;
+    }
+}

@@ -1,0 +1,73 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Stands behind the VIP launcher, and opens the pass's window once a day when its gift waits.</summary>
+public sealed class StationVipOffer(Launcher launcher) : Component
+{
+    const string GiftPromptKey = "VIP.GiftPromptDay";
+    const double Interval = 0.25, QuietBeforeGift = 3;
+
+    VipWindow? window;
+    double nextLook, quietSince;
+    bool? launcherShown;
+
+    static bool Sellable => Purchases.CanSell(VipPlan.Weekly.Id) || Purchases.CanSell(VipPlan.Monthly.Id);
+    public static bool CanSuggest => !StationVip.IsActive && Sellable;
+
+    protected override void Created()
+    {
+        launcher.Opens(OpenFromLauncher);
+        launcher.Add(new LimitedOfferLauncherView(launcher));
+        launcher.Active = false;
+        quietSince = App.Real.Now;
+    }
+
+    protected override void Update()
+    {
+        if (!StationLimitedOffers.QuietForPopup)
+            quietSince = App.Real.Now;
+        launcher.Active &= StationLimitedOffers.ShowsLaunchers;
+        if (App.Real.Now < nextLook)
+            return;
+        nextLook = App.Real.Now + Interval;
+        RefreshLauncher();
+        PromptGift();
+    }
+
+    void RefreshLauncher()
+    {
+        var visible = StationLimitedOffers.ShowsLaunchers && (StationVip.IsActive || AdMediationManager.AreForcedAdsUnlocked && Sellable);
+        launcher.Active = visible;
+        launcher.Mark = StationVip.GiftWaiting ? "!" : "";
+        if (launcherShown != visible)
+            VeltrixTracking.ButtonVisible("shop", "vip_pass", visible);
+        launcherShown = visible;
+    }
+
+    void PromptGift()
+    {
+        if (App.Real.Now - quietSince >= QuietBeforeGift && StationVip.GiftWaiting && StationLimitedOffers.MaySuggest &&
+            App.Store.Get(GiftPromptKey, 0) < StationVip.Today)
+            TryOpen("daily_gift");
+    }
+
+    /// <summary>Who has seen today's gift is not told of it again.</summary>
+    internal static void MarkGiftPrompted() => Game.Store.Set(GiftPromptKey, StationVip.Today);
+
+    void OpenFromLauncher()
+    {
+        VeltrixTracking.Button("clicked", "shop", "vip_pass");
+        Vibrations.Soft();
+        TryOpen("launcher");
+    }
+
+    public bool TryOpen(string trigger)
+    {
+        if (OnboardingModalScope.AnyModalOpen && window is not { Active: true })
+            return false;
+        window ??= Scene.Add(new VipWindow());
+        window.Open(trigger);
+        return true;
+    }
+}

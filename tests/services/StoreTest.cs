@@ -1,0 +1,46 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>For tests that go shopping.</summary>
+public abstract class StoreTest : StationTest
+{
+    protected static Bundle Balances => new((int)The.Cash.money, The.Energy.energy, (int)ChipManager.Instance!.currencyAmount);
+    protected static OrderComputerUI Computer => OrderComponents.Instance!.orderComputerUI;
+
+    protected void Click(params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Player.ClickOn(button);
+            Player.Wait(0.6);
+        }
+    }
+
+    protected void Tap(params string[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Player.Tap(key);
+            Player.Wait(0.6);
+        }
+    }
+
+    protected void Buy(string productId)
+    {
+        Purchases.Buy(productId);
+        Player.Wait(0.3);
+        Click("TAKE IT");
+    }
+
+    protected void AssertNoMisprints()
+    {
+        var misprints = Loc.Codes.Reverse().SelectMany(code => // English comes last, and stays
+        {
+            Loc.Select(code);
+            return Player.Misprints();
+        }).ToList();
+        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+    }
+}
