@@ -134,7 +134,8 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
 
         var from = Place;
         // Swung wide or pushed aside, he has a wall between himself and his next corner.
-        if (!Walk(velocity * delta) && wish != default && Clock.Now > asked + AsksEvery && !Map.Straight(Place, NextCorner, gait, out _))
+        if ((!Walk(velocity * delta) || dodges) && wish != default && Clock.Now > asked + AsksEvery
+            && !Map.Straight(Place, NextCorner, gait, out _))
         {
             Node.WorldPosition = Place;
             Ask();

@@ -41,6 +41,7 @@ public sealed class CustomerAnimation : Component
         new("Payment start", ("", "Payment offer")) { Clip = "HoldOutStart", Loops = false },
         new("Payment offer") { Clip = "HoldOut", Fade = 0.1f },
         new("Payment end", ("", "Idle")) { Clip = "Take", Loops = false },
+        new("Sit"),
     ];
 
     Animator animator = null!;
@@ -88,7 +89,7 @@ public sealed class CustomerAnimation : Component
     /// </summary>
     public void Walk(float speed, float way, float mostSpeed)
     {
-        var strides = hasBag || animator.State == "Walking" || way > ShortWay && mostSpeed > Strolls;
+        var strides = hasBag || animator.State == "Walking" || way > ShortWay && mostSpeed >= Strolls;
         animator.Set("Walk", strides);
         animator.Set("Step", !strides);
         animator.Speed = animator.State switch

@@ -6,6 +6,7 @@ namespace Tollaven;
 public sealed class CustomerMovement(Walker walker, CustomerAnimation animation) : AIMovement(walker)
 {
     const float Stance = 0.12f; // from the middle to a foot: what turning on the spot makes the feet travel
+    const double Dithers = 0.6; // seconds: longer than it takes to turn round
     const float Starts = 0.25f, Stops = 0.12f; // metres a second
 
     float heading;
@@ -25,7 +26,8 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
         var now = Node.WorldRotation.Yaw();
         var turned = Geometry.AngleTo(heading, now) / delta;
         heading = now;
-        var pace = Walker.Velocity.Length() + MathF.Abs(turned) * Geometry.Degrees * Stance;
+        // Who only dithers before somebody in his way does not tread on the spot.
+        var pace = Walker.Velocity.Length() + (Walker.Stuck > Dithers ? 0 : MathF.Abs(turned) * Geometry.Degrees * Stance);
         walks = pace > (walks ? Stops : Starts);
         if (walks)
             animation.Walk(pace, Walker.Rest, Walker.Speed);

@@ -11,8 +11,9 @@ public sealed class PersonalSpace(Bones bones, MeshView body) : Component
 
     protected override void LateUpdate()
     {
-        var away = Node.WorldPosition + new Vector3(0, 1.9f, 0) - App.Look.Camera.Place;
-        var distance = away.Length();
+        var size = The.Player.player.Scale.Y; // in the casino everybody is smaller
+        var away = Node.WorldPosition + new Vector3(0, 1.9f * size, 0) - App.Look.Camera.Place;
+        var distance = away.Length() / size;
         body.Visible = distance > Touches;
         if (distance >= LeansWithin || away.Flat().LengthSquared() < 0.01f)
             return;

@@ -49,5 +49,7 @@ public static class CasinoScene
 
         Put(plan.Table("blackjack"), new Node());
         yield return 0.9f;
+
+        scene.Add(new CasinoCrowd(plan, games));
     }
 }

@@ -19,7 +19,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
     public override bool AnswersTaps => true;
 
     public override bool ConditionForFrame =>
-        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling;
+        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node);
 
     // Who looks at a machine is likely to sit down.
     public override void OpenFrame()
@@ -37,6 +37,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
             The.Toasts.OpenNotification("You can't use the slot machine with a box in your hand", 3, NotificationKind.Warning);
             return;
         }
+        CasinoCrowd.CancelPresentation(Node);
         CloseFrame();
         Run(Sit());
     }

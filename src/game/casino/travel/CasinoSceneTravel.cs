@@ -112,6 +112,14 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         curtain.Progress(0.78f);
         yield return Wait.Frame;
         room.Open();
+        var (crowd, readyUntil) = (room.Get<CasinoCrowd>(), Clock.Now + CrowdPatience);
+        while (crowd is { IsReady: false } && Clock.Now < readyUntil)
+        {
+            curtain.Progress(0.8f + 0.16f * crowd.PreparationProgress);
+            yield return Wait.Frame;
+        }
+        if (crowd is { IsReady: false })
+            App.Log.Warning("Casino guests are still preparing; entering anyway.");
 
         stay = CasinoStay.Begin(Place.Of(room));
         Teleport(new(marker.Arrival.WorldPosition, marker.Arrival.WorldRotation.Yaw()));

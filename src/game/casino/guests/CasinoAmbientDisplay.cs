@@ -1,0 +1,95 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A guest's round on the screen of his cabinet: three reels that turn and stop, and what he has won. It is all show.</summary>
+public sealed class CasinoAmbientDisplay : Canvas
+{
+    const int Reels = 3, Shown = 4; // symbols of a reel that can be in sight
+    const float ReelWidth = 222, Step = 44, Drum = 250; // degrees from symbol to symbol, and the radius they turn on
+    const int SymbolsASpin = 16;
+
+    static readonly string[] symbols = ["shell", "crab", "lifebuoy", "treasure_chest", "sailboat", "ice_cream", "gull", "pump"];
+    static readonly string[] titles = ["title_nice_win", "title_big_win", "title_mega_win"];
+    static readonly Finish
+        glass = new(6, new Coat(0, "#151A66")),
+        reel = new(10, new Coat(0, "#2F5AD0", "#2540B0")),
+        plate = new(40, new(0, "#FFF3A8", "#D9700A"), new(9, "#8A2F92", "#4E1566"));
+
+    readonly Chance chance = Game.App.Random("casino screens");
+    readonly PictureView[,] cells = new PictureView[Reels, Shown];
+    readonly Picture[] pictures = [.. symbols.Select(name => Game.App.Assets.Picture($"slot/{name}"))];
+    readonly int[] from = new int[Reels], to = new int[Reels];
+    readonly Element banner;
+    readonly PictureView title;
+    readonly Label sum;
+    double start, duration, result, rewardDuration;
+
+    public CasinoAmbientDisplay() : base("Guest's round")
+    {
+        (UnitsPerMetre, Size, Active, Verbatim) = (1000, new(680, 520), false, true);
+        (Position, Rotation) = (new(0, 0, 0.035f), Geometry.Turn(0, -6.6f)); // the glass leans back
+        Add(new Panel(glass));
+        for (var i = 0; i < Reels; i++)
+            Add(new Panel(reel)).Put(15 + ReelWidth * i, 10, ReelWidth - 16, 500);
+        for (var i = 0; i < Reels * Shown; i++)
+            cells[i / Shown, i % Shown] = Add(new PictureView()).Put(13 + ReelWidth * (i / Shown), 176, 210, 168);
+        banner = Add(new Element("Win") { Active = false });
+        title = banner.Add(new PictureView()).Put(10, 0, 660, 200);
+        var gold = new TextStyle(StationUITheme.TitleFont, 110) { Colour = "#FFFAC4", Foot = "#FFD659" };
+        sum = banner.Add(new Panel(plate)).Put(110, 356, 460, 150).Add(new Label("", gold));
+        Add(new EachFrame(Show));
+    }
+
+    public bool IsSpinning => Active && Now < start + duration;
+    public bool ShowsWin => Active && banner.Active;
+
+    double Now => App.Game.Now;
+
+    /// <summary>A round that will be won stops with three of a kind.</summary>
+    public void Begin(float duration, bool wins)
+    {
+        (start, this.duration, rewardDuration, Active) = (Now, duration, 0, true);
+        var symbol = chance.Whole(0, symbols.Length);
+        for (var i = 0; i < Reels; i++)
+        {
+            from[i] = to[i] % symbols.Length;
+            to[i] = SymbolsASpin + symbols.Length * (i + 1) + (wins || i < Reels - 1 ? symbol : symbol + chance.Whole(1, symbols.Length));
+        }
+    }
+
+    public void Finish(int amount, int tier, float duration)
+    {
+        (result, rewardDuration) = (Now, amount >= 1 ? duration : 0);
+        title.Picture = App.Assets.Picture($"slot/{titles[tier]}");
+        sum.Show($"{amount:N0}");
+    }
+
+    /// <summary>The cabinet shows its own picture again.</summary>
+    public void Cancel() => Active = false;
+
+    void Show()
+    {
+        var age = (float)(Now - result);
+        banner.Active = age < rewardDuration;
+        if (banner.Active)
+            banner.Zoom = Geometry.Lerp(0.4f, 0.96f, Ease.BackOut.At(MathF.Min(age / 0.35f, 1)));
+        for (var i = 0; i < Reels; i++)
+        {
+            // From left to right, each a little later.
+            var share = (float)Math.Min((Now - start) / (duration * (0.6 + 0.19 * i)), 1);
+            var turned = Geometry.Lerp(from[i], to[i], Ease.SineInOut.At(share));
+            for (var j = 0; j < Shown; j++)
+                Place(cells[i, j], (int)turned + j - 1, turned);
+        }
+    }
+
+    /// <summary>On a drum: towards the rim a symbol is seen ever flatter.</summary>
+    void Place(PictureView cell, int index, float turned)
+    {
+        var (sin, cos) = MathF.SinCos((turned - index) * Step * Geometry.Degrees);
+        var high = Math.Clamp((cos - 0.3f) / 0.7f, 0, 1);
+        cell.Picture = pictures[(index + pictures.Length) % pictures.Length];
+        (cell.Position, cell.Scale, cell.Opacity) = (new(0, Drum * sin, 0), new(1, high, 1), MathF.Min(high * 4, 1));
+    }
+}

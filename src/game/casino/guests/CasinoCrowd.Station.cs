@@ -1,0 +1,87 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+public sealed partial class CasinoCrowd
+{
+    /// <summary>A place for one guest: at a machine, at the roulette, or to rest. Its points are the world's.</summary>
+    public sealed class Station
+    {
+        static readonly TextStyle signStyle = new(StationUITheme.TitleFont, 56) { Colour = new(1, 0.83f, 0.36f) };
+
+        public readonly Vector3 approach, lookAt;
+        public readonly Vector3? seat;
+        public readonly bool npcOnly, lounge;
+        /// <summary>The top node of its machine or table.</summary>
+        public readonly Node? game;
+        public readonly CasinoAmbientDisplay? display;
+        public Visitor? owner;
+        /// <summary>The nearest free ground to its approach; null where there is none.</summary>
+        public Vector3? point;
+
+        public Station(CasinoPlan.Station plan, Node room, Node? game)
+        {
+            (approach, lookAt) = (room.ToWorld(plan.Approach), room.ToWorld(plan.LookAt));
+            seat = plan.Seat is { } top ? room.ToWorld(top) : null;
+            (npcOnly, lounge, this.game) = (plan.NpcOnly, plan.Lounge, game);
+            if (plan.SlotCamera == null)
+                return;
+            display = game!.FindDeep("Screen")?.Add(new CasinoAmbientDisplay());
+            if (!npcOnly)
+                return;
+            game.FindDeep("Name")?.Active = false;
+            var sign = new Canvas("Reserved for house players") { UnitsPerMetre = 420, Size = new(330, 92), Verbatim = true };
+            sign.Add(new Label("RESERVED", signStyle));
+            game.Add(sign).Position = game.ToLocal(lookAt) + new Vector3(0, 0.65f, -0.02f);
+        }
+
+        ICasinoGame? Played => game?.Get<ICasinoGame>();
+
+        /// <summary>The player has taken it.</summary>
+        public bool Busy => Played is { IsOpen: true };
+
+        public void BeginVisual(float duration, bool wins)
+        {
+            display?.Begin(duration, wins);
+            Played?.BeginAmbientSpin(duration);
+        }
+
+        public void CancelVisual()
+        {
+            display?.Cancel();
+            Played?.CancelAmbientSpin();
+        }
+    }
+
+    public enum Phase { Away, Arriving, Playing, StandingUp, Leaving, Roaming }
+
+    /// <summary>A guest who comes and goes. Times are the crowd's.</summary>
+    public sealed class Visitor(CasinoPatronView view)
+    {
+        public readonly CasinoPatronView view = view;
+        public readonly Walker agent = view.Get<Walker>()!;
+        public Phase phase;
+        public Station? station;
+        public double deadline;
+
+        public Vector3 destination;
+        public int roamPoint = -1, roamStops, activities;
+        public bool restNext, leaveAfterStanding;
+        public double? pauseUntil;
+
+        public double nextBet, nextReaction;
+        public double? resultAt;
+        public int winAmount, winTier;
+
+        public bool detouring, yields;
+        public Vector3 progressPosition, resumeDestination;
+        public float stalledFor;
+        public double detourUntil, retryDetourAt;
+
+        public Vector3 Position => view.Node.WorldPosition;
+        public bool IsWalking => phase is Phase.Arriving or Phase.Leaving or Phase.Roaming;
+        public bool IsThere => agent.Rest < 0.2f;
+        public bool IsCutOff => agent.HasGoal && agent.Route != Route.Complete;
+    }
+}

@@ -1,0 +1,210 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class CasinoTravelTests : CasinoTest
+{
+    static readonly Vector3 Outside = new(34, 0, 9.5f), Doorstep = new(44.7f, 0, 9.5f);
+
+    static Vector3 Feet => The.Player.player.WorldPosition;
+
+    void WalkUpToTheDoor()
+    {
+        The.Player.playerScript.PlaceAt(Outside, 90);
+        Player.Wait(0.2);
+        Player.Hold("W", 0.9);
+    }
+
+    void AssertBackAtTheStation(Vector3 place)
+    {
+        Assert.True(Vector3.Distance(place, Feet) < 0.1f, $"He stands at {Feet}.");
+        Assert.Equal((Vector3.One, 52, The.Station.place), (The.Player.player.Scale, Player.App.Look.Camera.Angle, Place.Current));
+        Assert.DoesNotContain(Player.App.World.Scenes, scene => scene.Name == CasinoSceneTravel.SceneName);
+        Assert.DoesNotContain(Player.App.Assets.Files, file => file.Contains("models/casino/") && Player.App.Assets.IsInMemory(file));
+        Assert.True(Player.App.Look.ShowsWorld && CasinoSceneTravel.CanTravel(exit: false));
+        var before = StationSimulationTime.Now;
+        Player.Wait(0.5);
+        Assert.True(StationSimulationTime.Now > before);
+    }
+
+    [Fact]
+    public void HeWalksInAndOutAndNeitherDoorSendsHimStraightBack()
+    {
+        WalkUpToTheDoor();
+        Arrive(inside: true);
+        Player.Wait(2);
+        Assert.Equal((true, 44), (CasinoSceneTravel.IsInside, Player.App.Look.Camera.Angle));
+        Assert.Equal(Sounds.casinoMusic, SoundManager.Instance!.music);
+        Assert.Equal(1.53f, Player.App.Look.Camera.Place.Y, 0.02f);
+        Assert.False(The.Hud.fuel.IsVisible);
+
+        var arrival = Feet;
+        Player.WalkTo(Place.Current!.Node.ToWorld(new(-15, 0, 4.8f)));
+        Assert.False(CasinoSceneTravel.IsTravelling);
+        Player.WalkTo(Place.Current.Node.ToWorld(new(0, 0, 6)));
+        Player.Aim(arrival + new Vector3(0, 1.5f, 0));
+        Player.Hold("W", 1);
+        Arrive(inside: false);
+        Player.Wait(2);
+        AssertBackAtTheStation(Doorstep);
+        Assert.Equal(-90, The.Player.player.WorldRotation.Yaw(), 0.1f);
+        Assert.True(The.Hud.fuel.IsVisible);
+        Assert.Equal(Sounds.backgroundMusics[0], SoundManager.Instance.music);
+
+        Player.Look(90, 0);
+        Player.Use();
+        Arrive(inside: true);
+    }
+
+    [Theory]
+    [InlineData(CasinoIntroCoordinator.StoryState.Unavailable, false)]
+    [InlineData(CasinoIntroCoordinator.StoryState.Invitation, true)]
+    public void BeforeTheOwnerHasLedHimInHeNeverWalksInByChance(CasinoIntroCoordinator.StoryState story, bool opens)
+    {
+        CasinoIntroCoordinator.State = story;
+        WalkUpToTheDoor();
+        Assert.False(CasinoSceneTravel.IsVisiting);
+        Player.Use();
+        Arrive(inside: opens);
+    }
+
+    [Fact]
+    public void ABoxStaysOutside()
+    {
+        Boxes[0].Get<InteractableObject>()!.Interact();
+        Player.Wait(1);
+        WalkUpToTheDoor();
+        Assert.Equal("Put down the item before entering or leaving the casino.", The.Toasts.Shown);
+        Player.Use();
+        Assert.False(CasinoSceneTravel.IsVisiting);
+    }
+
+    [Fact]
+    public void ABusyStationGoesOnWhereItWas()
+    {
+        Player.LetItGetBusy();
+        var boxes = Boxes.Count;
+        OrderComponents.Instance!.orderManager.PlaceOrder(Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!);
+        CasinoSceneTravel.Travel(exit: false);
+        Player.Step();
+        Player.Step();
+        var (people, cars) = (The.Station.place.Map.People.OfType<Walker>().ToList(), CarManager.Instance!.Cars.ToList());
+        Assert.True(people.Count > 2 && cars.Count > 2);
+        string Moment() => string.Join(' ', [The.Day.CurrentGameHour, StationSimulationTime.Now, The.Cash.money,
+            .. people.Select(person => person.Node.WorldPosition), .. cars.Select(car => car.Node.WorldPosition)]);
+        var left = Moment();
+        Arrive(inside: true);
+        Player.Wait(45);
+        Travel(exit: true);
+        Assert.Equal(left, Moment());
+        Player.Wait(3);
+        Assert.NotEqual(left, Moment());
+        Assert.True(Player.Until(() => Boxes.Count == boxes + 1, 60));
+    }
+
+    [Fact]
+    public void TheDayCannotBeEndedFromInside()
+    {
+        The.Day.DebugSetHour(22);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
+        Waiting.All([]).ForEach(waiting => waiting.SendHome());
+        Travel(exit: false);
+        Player.Tap("N");
+        Player.Wait(3);
+        Assert.Equal((1, ""), (The.Day.day, Window));
+    }
+
+    [Fact]
+    public void HeComesOutBesideWhatStandsBeforeTheDoor()
+    {
+        var post = Station.Add(new Node("Post").At(Doorstep + new Vector3(0, 1, -0.3f)));
+        post.Add(new BoxCollider(new(0.2f, 2, 0.2f)));
+        Travel(exit: false);
+        Travel(exit: true);
+        AssertBackAtTheStation(Doorstep + new Vector3(0, 0, 0.55f));
+
+        post.Get<BoxCollider>()!.Size = new(3, 2, 5);
+        The.Player.playerScript.PlaceAt(Outside, 90);
+        Travel(exit: false);
+        Travel(exit: true);
+        AssertBackAtTheStation(Outside);
+    }
+
+    [Fact]
+    public void AnExitThatIsBrokenOffEndsBeforeTheDoor()
+    {
+        Travel(exit: false);
+        CasinoSceneTravel.Travel(exit: true);
+        Assert.True(Player.Until(() => !CasinoSceneTravel.IsInside, 5));
+        var travel = CasinoSceneTravel.Instance!.Node;
+        travel.Active = false;
+        travel.Active = true;
+        AssertBackAtTheStation(Doorstep);
+    }
+
+    [Fact]
+    public void ARoomThatFailsToLoadLeavesHimOutside()
+    {
+        static IEnumerable<float> Broken(Scene scene) => CasinoScene.Build(scene)
+            .Select(share => share < 0.7f ? share : throw new InvalidDataException("A model is damaged."));
+        CasinoSceneTravel.Instance!.Node.Destroy();
+        Station.Add(new Node("Travel")).Add(new CasinoSceneTravel(Broken));
+        var place = Feet;
+        CasinoSceneTravel.Travel(exit: false);
+        Arrive(inside: false);
+        Assert.Equal("Casino could not be opened. Please try again.", The.Toasts.Shown);
+        AssertBackAtTheStation(place);
+        Assert.Equal(2, Player.App.Log.Errors.Count());
+        Player.LosePower(); // for a clean log
+    }
+
+    [Fact]
+    public void NoVisitIsKeptInMemory()
+    {
+        List<WeakReference> visits = [];
+        for (var i = 0; i < 4; i++)
+            Visit(visits);
+        Player.Wait(2);
+        GC.Collect();
+        Assert.DoesNotContain(visits, visit => visit.IsAlive);
+    }
+
+    void Visit(List<WeakReference> visits)
+    {
+        Travel(exit: false);
+        visits.AddRange([new(Place.Current!.Scene), new(Player.App.Assets.Model("casino/casino_room").Meshes.First().Mesh)]);
+        Player.Wait(5);
+        Travel(exit: true);
+    }
+
+    [Fact]
+    public void AfterAPowerCutInsideHeIsAtTheStationWithHisChips()
+    {
+        Travel(exit: false);
+        ChipManager.Instance!.IncreaseCurrencyAndSave(1200);
+        Player.LosePower();
+        Assert.Equal(("station", 1200), (CasinoSceneTravel.Whereabouts, ChipManager.Instance!.currencyAmount));
+        Travel(exit: false);
+        Startup.Restart();
+        Player.Step();
+        Player.WaitForStation();
+        Travel(exit: false);
+    }
+
+    [Fact]
+    public void ARoomThatCannotBeSeenIsNotDrawn()
+    {
+        Travel(exit: false);
+        var room = Place.Current!.Node;
+        bool Drawn(string part) => Player.App.Look.Meshes.Contains(room.FindDeep(part)!.Get<MeshView>());
+        foreach (var (x, looksWest, hall, salon) in ((float, bool, bool, bool)[])
+            [(-3, false, true, false), (-3, true, true, true), (-13, false, true, true), (-13, true, false, true)])
+        {
+            Player.Hover(room.ToWorld(new(x, 0, 7)), looksWest ? 90 : 270, 0); // the root is turned round
+            Assert.Equal((hall, hall, salon), (Drawn("Hall floor"), Drawn("slot-east-1"), Drawn("Salon floor")));
+        }
+    }
+}
