@@ -26,10 +26,11 @@ public sealed class CasinoDoor : InteractableObject
 
     bool IsOnPlayersSide => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside == IsExit;
 
-    /// <summary>For the door that is painted on the casino's front. Its node is the middle of the doorway.</summary>
+    /// <summary>Its node is the middle of the doorway.</summary>
     public static Node MakeEntrance()
     {
-        var door = new Node("Casino door");
+        var door = Props.Make("casino_door");
+        door.Name = "Casino door";
         var frame = door.Add(new Node("Casino door interaction outline"));
         var green = Material.Glow with { Colour = new(0.3f, 1, 0.08f) };
         var highlight = frame.Add(new MeshView(LeafFrames(), green) { Visible = false, CastsShadow = false });
