@@ -26,7 +26,8 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     protected override void Enabled()
     {
         next = 0;
-        JourneyAnalytics.RewardedOffer(placement);
+        if (!OnboardingModalScope.Rehearsing)
+            JourneyAnalytics.RewardedOffer(placement);
         AdMediationManager.RewardSuccess.Add(RewardSuccess);
         AdMediationManager.RewardHidden.Add(RewardHidden);
     }
@@ -36,7 +37,8 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
         IsWaiting = false;
         AdMediationManager.RewardSuccess.Remove(RewardSuccess);
         AdMediationManager.RewardHidden.Remove(RewardHidden);
-        VeltrixTracking.RewardedOfferHidden(placement, hiddenReason);
+        if (!OnboardingModalScope.Rehearsing)
+            VeltrixTracking.RewardedOfferHidden(placement, hiddenReason);
     }
 
     protected override void Update()
