@@ -22,6 +22,7 @@ public static class Startup
         new OnboardingArea(),
         new CasinoArea(),
         new SlotsArea(),
+        new TablesArea(),
         new MonetisationArea(),
         new DebuggingArea(),
     ];

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.TableStyle;
+
+namespace Tollaven;
+
+/// <summary>The total of a hand, beside its cards. It counts only those that have landed face up.</summary>
+public sealed class BlackjackBadge : Element
+{
+    readonly BlackjackGame game;
+    readonly int hand;
+    readonly Label total;
+    readonly List<int> shown = [];
+
+    public BlackjackBadge(string name, BlackjackGame game, int hand) : base(name)
+    {
+        (this.game, this.hand, Size, Active) = (game, hand, new(170, 44), false);
+        var plate = Add(Plate(Teal));
+        (plate.Radius, plate.Border) = (18, Gold);
+        total = Add(new Label("", Words(26, Cream)) { Margin = new(8, 1) });
+    }
+
+    public void Refresh()
+    {
+        var (cards, round) = (game.Cards, game.Round);
+        if (round == null || cards.Shown(hand, shown).Count == 0)
+        {
+            Active = false;
+            return;
+        }
+        var sum = BlackjackRules.Total(shown, out var soft);
+        if (hand == BlackjackCards.Dealer)
+            total.Show($"DEALER {sum}");
+        else if (round.hands[hand].Natural && shown.Count == 2)
+            total.Text = "BLACKJACK!";
+        else if (sum > 21)
+            total.Text = "BUST";
+        else
+            total.Show($"{(soft && sum < 21 ? "SOFT " : "")}{sum}");
+
+        // Below a lone hand lies the bet, so its total stands beside it. Of two hands, the one that waits steps back.
+        var (away, pivot) = hand == BlackjackCards.Dealer ? (new Vector3(-0.045f, 0, -0.11f), new Vector2(0.5f, 1)) :
+            cards.IsSplit ? (new(-0.03f, 0, 0.11f), new(0.5f, 0)) : (new(0.085f, 0, 0), new(1, 0.5f));
+        Opacity = hand != BlackjackCards.Dealer && round.Current != null && round.active != hand ? 0.55f : 1;
+        Pivot = pivot;
+        this.Follow(cards.ToWorld(cards.Slot(hand, 0) + away));
+    }
+}

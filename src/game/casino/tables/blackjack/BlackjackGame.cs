@@ -1,0 +1,294 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The blackjack table. Every move is decided and saved first; the cards follow.</summary>
+public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
+{
+    public enum State { Betting, Dealing, PlayerTurn, DealerTurn, Settling }
+
+    public static readonly Vector3 BetCircle = new(0, BlackjackCards.Felt, 0.5f);
+
+    static readonly string[] outcomeNames = ["loss", "draw", "win", "blackjack"];
+    static readonly string[] stageNames = ["betting", "dealing", "player_turn", "dealer_turn", "settling"];
+    static readonly TableFraming framing =
+        new(new(0, 0.82f, 0.2f), new(0, -1.2f, -1.48f), new(0, 0.84f, 0.19f), new(0.525f, 0.04f, 0.37f), 46);
+
+    BlackjackHUD hud = null!;
+    RouletteChip? betChip;
+    Routine? animating;
+    int[] shoe = [];
+    int shoeNext, stake, lastBet;
+
+    public static Node Make()
+    {
+        var table = Props.Make("casino/blackjack", Layers.Interactable);
+        var game = table.Add(new BlackjackGame(table.Add(new BlackjackCards())));
+        table.Add(new TableInteractable(game, "Blackjack"));
+        return table;
+    }
+
+    public State Phase
+    {
+        get;
+        private set
+        {
+            field = value;
+            GameplayTracking.GameStage(stageNames[(int)value]);
+        }
+    }
+
+    public BlackjackRound? Round { get; private set; }
+    public BlackjackCards Cards => cards;
+    public override int Stake => stake;
+    public override bool IsBetting => Phase == State.Betting;
+    public bool CanRebet => CanBet && Stake == 0 && lastBet > 0;
+    public bool CanAct => Phase == State.PlayerTurn && animating!.IsDone && !CameraMoving;
+    public bool CanDouble => CanAct && Round!.CanDouble((int)Spendable);
+    public bool CanSplit => CanAct && Round!.CanSplit((int)Spendable);
+    /// <summary>For the developers: the ranks that the next round draws first, such as "A,9,K,7".</summary>
+    public string NextCards { get; set; } = "";
+
+    protected override TableFraming Framing => framing;
+    protected override string Welcome => "TAP A CHIP TO BET";
+
+    protected override TableHUD MakeScreen() => hud = new(this);
+    protected override void Reframe() => MoveCamera(0.2, blocking: false);
+    protected override void SettleJournal() => BlackjackJournal.Recover();
+
+    // betting
+
+    public void AddChip(int index)
+    {
+        var value = CasinoChipVisuals.Denominations[index];
+        if (!CanBet || !Raise(value, index))
+            return;
+        GameplayTracking.WagerAction("blackjack", Stake, value, "increase");
+        GameplayTracking.Casino("blackjack_bet_placed", "blackjack", value, 0);
+    }
+
+    public void Rebet()
+    {
+        if (CanRebet && Raise(lastBet, Array.FindLastIndex(CasinoChipVisuals.Denominations, value => value <= lastBet)))
+            GameplayTracking.WagerAction("blackjack", Stake, Stake, "repeat");
+    }
+
+    bool Raise(int amount, int chipIndex)
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        if (!TakeChips(amount))
+            return false;
+        stake += amount;
+        BlackjackJournal.SaveBet(Stake);
+        betChip ??= Add(new RouletteChip("Blackjack bet chip", chipIndex, BetCircle));
+        betChip.SetValue(Stake);
+        Status = $"BET {Number(Stake)} · TAP DEAL";
+        return true;
+    }
+
+    public override void ClearBets()
+    {
+        if (!CanBet || Stake == 0)
+            return;
+        BlackjackJournal.ReturnBet();
+        GameplayTracking.WagerAction("blackjack", 0, -Stake, "clear");
+        RemoveBet();
+        Status = "BET CLEARED";
+    }
+
+    void RemoveBet()
+    {
+        betChip?.Destroy();
+        (betChip, stake) = (null, 0);
+    }
+
+    // the player's moves
+
+    public void Deal()
+    {
+        if (!HasBetToPlay())
+            return;
+        var shuffles = shoe.Length - shoeNext < BlackjackRules.ReshuffleBelow;
+        if (shuffles)
+            (shoe, shoeNext) = (BlackjackRules.NewShoe(App.Random("blackjack")), 0);
+        StackShoe();
+        (Round, lastBet) = (BlackjackRound.Deal(shoe, shoeNext, Stake), Stake);
+        using (StationPreferenceBatch.Begin())
+        {
+            BlackjackJournal.SaveRound(Round);
+            taskProgress.Begin(CasinoTaskRound.Game.Blackjack);
+        }
+        tracking.Begin("blackjack", Stake);
+        ReportDecision("deal");
+        animating = Run(Continue(DealRound(Round, shuffles)));
+    }
+
+    void StackShoe()
+    {
+        var ranks = NextCards.Split(',').Select(name => Array.IndexOf(BlackjackRules.RankNames, name)).Where(rank => rank >= 0);
+        foreach (var (i, rank) in ranks.Take(BlackjackRules.ReshuffleBelow).Index())
+            shoe[shoeNext + i] = 13 * BlackjackRules.Suit(shoe[shoeNext + i]) + rank;
+        NextCards = "";
+    }
+
+    public void Hit()
+    {
+        if (CanAct)
+            Commit("hit", Round!.Hit, DealLastCard(Round!.active));
+    }
+
+    public void Stand()
+    {
+        if (CanAct)
+            Commit("stand", Round!.Stand, null);
+    }
+
+    public void Double()
+    {
+        if (CanDouble)
+            Commit("double_down", Round!.Double, DealLastCard(Round!.active));
+    }
+
+    public void Split()
+    {
+        if (CanSplit)
+            Commit("split", Round!.Split, DealSplit());
+    }
+
+    void Commit(string decision, Action move, IEnumerator<Wait>? show)
+    {
+        move();
+        var extraStake = Round!.Stake - stake;
+        stake = Round.Stake;
+        using (StationPreferenceBatch.Begin())
+        {
+            BlackjackJournal.SaveRound(Round);
+            if (extraStake > 0)
+                Wallet.IncreaseCurrencyAndSave(-extraStake, "blackjack_" + decision);
+        }
+        ReportDecision(decision);
+        if (extraStake > 0)
+        {
+            GameplayTracking.PotSize(Stake);
+            betChip!.SetValue(Stake);
+        }
+        Vibrations.Light();
+        animating = Run(Continue(show));
+    }
+
+    // what he sees of them
+
+    IEnumerator<Wait> DealRound(BlackjackRound round, bool shuffled)
+    {
+        Phase = State.Dealing;
+        hud.BeginRound();
+        if (shuffled)
+        {
+            Status = "SHUFFLING A FRESH SHOE";
+            yield return Wait.Seconds(0.5);
+        }
+        Status = "DEALING";
+        for (var i = 0; i < 2; i++)
+        {
+            yield return DealCard(round.hands[0].cards[i], 0);
+            yield return DealCard(round.dealer[i], BlackjackCards.Dealer, faceUp: i == 0);
+        }
+    }
+
+    IEnumerator<Wait> DealLastCard(int hand)
+    {
+        yield return DealCard(Round!.hands[hand].cards[^1], hand);
+    }
+
+    IEnumerator<Wait> DealSplit()
+    {
+        cards.Split();
+        yield return Wait.Seconds(0.3);
+        yield return Wait.For(DealLastCard(0));
+        yield return Wait.For(DealLastCard(1));
+    }
+
+    Wait DealCard(int card, int hand, bool faceUp = true)
+    {
+        cards.Deal(card, hand, faceUp);
+        CasinoAudio.Play(Node, "CardDeal", 0.55f);
+        return Wait.Seconds(0.36);
+    }
+
+    /// <summary>Shows a move, and goes on until the player has the next word.</summary>
+    IEnumerator<Wait> Continue(IEnumerator<Wait>? show)
+    {
+        var round = Round!;
+        if (show != null)
+            yield return Wait.For(show);
+        if (round.Current != null)
+        {
+            Phase = State.PlayerTurn;
+            Status = !round.split ? "HIT OR STAND" : round.active == 0 ? "FIRST HAND · HIT OR STAND" : "SECOND HAND · HIT OR STAND";
+            yield break;
+        }
+
+        Phase = State.DealerTurn;
+        round.PlayDealer();
+        BlackjackJournal.SaveRound(round);
+        Status = "DEALER REVEALS";
+        cards.RevealHoleCard();
+        CasinoAudio.Play(Node, "CardDeal", 0.45f);
+        yield return Wait.Seconds(0.55);
+        foreach (var card in round.dealer.Skip(2))
+        {
+            Status = "DEALER DRAWS";
+            yield return DealCard(card, BlackjackCards.Dealer);
+        }
+        yield return Wait.For(Settle(round));
+    }
+
+    IEnumerator<Wait> Settle(BlackjackRound round)
+    {
+        Phase = State.Settling;
+        round.Returns(out var winnings, out var refunds);
+        var outcomes = round.hands.ConvertAll(round.OutcomeOf);
+        shoeNext = round.next;
+        using (StationPreferenceBatch.Begin())
+        {
+            BlackjackJournal.Settle(round);
+            taskProgress.RecordPayout(winnings);
+        }
+        tracking.AddWin(winnings);
+        tracking.AddRefund(refunds);
+        hud.ShowOutcome(round);
+        if (winnings > 0)
+        {
+            Vibrations.Succes();
+            CasinoAudio.Play(Node, outcomes.Contains(BlackjackRules.Outcome.Blackjack) ? "NiceWin" : "SmallWin");
+            yield return Wait.Seconds(0.7);
+            yield return Wait.For(hud.FlyCashToWallet(Node.ToWorld(BetCircle)));
+        }
+        else
+        {
+            if (refunds == 0)
+                Vibrations.Warning();
+            yield return Wait.Seconds(0.9);
+        }
+        BlackjackJournal.CreditPayout();
+        taskProgress.End();
+        tracking.Finish("completed", string.Join(',', outcomes.Select(outcome => outcomeNames[(int)outcome])));
+        yield return Wait.Seconds(1.1);
+
+        cards.Collect();
+        RemoveBet();
+        yield return Wait.Seconds(0.45);
+        (Round, Phase) = (null, State.Betting);
+        hud.ShowTitle();
+        Status = "PLACE A BET OR REBET";
+    }
+
+    protected override void Sweep()
+    {
+        animating?.Stop();
+        (Round, Phase) = (null, State.Betting);
+        cards.Clear();
+        RemoveBet();
+    }
+}

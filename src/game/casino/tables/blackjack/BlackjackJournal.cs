@@ -1,0 +1,105 @@
+using System.Text.Json;
+
+namespace Tollaven;
+
+/// <summary>What the blackjack table owes: the bet before the deal, the round while it is played, the winnings until they are paid.</summary>
+public static class BlackjackJournal
+{
+    public const string BetKey = "Blackjack.PendingBet", RoundKey = "Blackjack.Round", PayoutKey = "Blackjack.PendingPayout";
+
+    /// <summary>Beside the round, so that the chips can be given back even if the round can't be read.</summary>
+    const string StakeKey = "Blackjack.RoundStake";
+    const int MostOnAHand = 2 * TableGame.MaxStake, MostStake = 2 * MostOnAHand;
+
+    static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+
+    public static void SaveBet(int bet)
+    {
+        Game.Store.Set(BetKey, (float)bet);
+        StationPreferenceBatch.Save();
+    }
+
+    public static void SaveRound(BlackjackRound round)
+    {
+        Game.Store.Set(RoundKey, JsonSerializer.Serialize(round, format));
+        Game.Store.Set(StakeKey, round.Stake);
+        SaveBet(0);
+    }
+
+    /// <summary>The round is over: pushes go back to the wallet, winnings are owed.</summary>
+    public static void Settle(BlackjackRound round)
+    {
+        round.Returns(out var winnings, out var refunds);
+        using var _ = StationPreferenceBatch.Begin();
+        ForgetRound();
+        Game.Store.Set(PayoutKey, winnings);
+        GiveBack(refunds, "blackjack_push");
+    }
+
+    public static void CreditPayout()
+    {
+        var winnings = Game.Store.Get(PayoutKey, 0f, 0, 2 * MostStake);
+        if (winnings == 0)
+            return;
+        using var _ = StationPreferenceBatch.Begin();
+        Game.Store.Set(PayoutKey, 0f);
+        CasinoCashPayout.Credit(winnings);
+    }
+
+    public static void ReturnBet()
+    {
+        var bet = Game.Store.Get(BetKey, 0f, 0, TableGame.MaxStake);
+        if (bet == 0)
+            return;
+        using var _ = StationPreferenceBatch.Begin();
+        SaveBet(0);
+        GiveBack(bet, "blackjack_refund");
+    }
+
+    /// <summary>Ends whatever was broken off, as if the player had stood on every open hand.</summary>
+    public static void Recover()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        CreditPayout();
+        if (Read(Game.Store.Get(RoundKey, "")) is { } round)
+        {
+            round.FinishAsStand();
+            Settle(round);
+            CreditPayout();
+        }
+        else if (Game.Store.Has(RoundKey))
+        {
+            Game.Log.Warning("A saved round of blackjack is damaged. It is dropped, and its bet returned.");
+            GiveBack(Game.Store.Get(StakeKey, 0, 0, MostStake), "blackjack_refund");
+            ForgetRound();
+        }
+        ReturnBet();
+    }
+
+    static BlackjackRound? Read(string text)
+    {
+        try
+        {
+            return text != "" && JsonSerializer.Deserialize<BlackjackRound>(text, format) is { } round && round.IsSound(MostOnAHand)
+                ? round
+                : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static void ForgetRound()
+    {
+        Game.Store.Delete(RoundKey);
+        Game.Store.Delete(StakeKey);
+        StationPreferenceBatch.Save();
+    }
+
+    static void GiveBack(float chips, string source)
+    {
+        if (chips > 0)
+            ChipManager.Instance!.IncreaseCurrencyAndSave(chips, source);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The wheel and its ball. It decides nothing: told the number, it works out the turns that end in that pocket.</summary>
+public sealed class RouletteWheelRig : Component
+{
+    const double SpinDuration = 7;
+    const float LeavesRim = 0.73f; // share of the spin
+
+    readonly Node rotor, ball;
+    readonly Node[] pockets;
+    readonly Vector3 onRim;
+    Tween? ambient;
+
+    /// <summary>The ball's orbit has the rotor's middle as its own, and does not turn.</summary>
+    public RouletteWheelRig(Node table)
+    {
+        (rotor, ball) = (table.Find("Rotor")!, table.Find("Ball orbit/Ball")!);
+        pockets = [.. Enumerable.Range(0, RouletteBets.Pockets).Select(number => rotor.Find($"Pocket {number}")!)];
+        onRim = ball.Position;
+        rotor.Add(RoulettePrint.WheelNumbers(pockets));
+    }
+
+    public bool IsSpinning { get; private set; }
+
+    public IEnumerator<Wait> SpinTo(int number)
+    {
+        CancelAmbientSpin();
+        var (pocket, start) = (pockets[number].Position, rotor.Rotation.Yaw());
+        var rotorTurn = 1080 + App.Random("roulette wheel").Between(0, 360);
+        // Six rounds against the rotor, and as much of a seventh as brings it over its pocket.
+        var ballTurn = -2160 - (Geometry.AngleTo(start + rotorTurn + pocket.Yaw(), onRim.Yaw()) + 360) % 360;
+        var audio = CasinoAudio.For(Node);
+        IsSpinning = true;
+        audio.BeginRoll();
+        var spin = rotor.Tween("spin", SpinDuration, t =>
+        {
+            var turned = Ease.CubicOut.At(t);
+            var settled = Geometry.Smooth(Math.Clamp((t - LeavesRim) / (1 - LeavesRim), 0, 1));
+            var hop = MathF.Abs(MathF.Sin(75 * t)) * 0.009f * settled * (1 - settled);
+            var place = new Vector3(0, Geometry.Lerp(onRim.Y, pocket.Y, settled) + hop,
+                Geometry.Lerp(onRim.Flat().Length(), pocket.Flat().Length(), settled));
+            rotor.Rotation = Geometry.Turn(start + rotorTurn * turned);
+            ball.Position = Vector3.Transform(place, Geometry.Turn(onRim.Yaw() + ballTurn * turned));
+            audio.Roll(t, t * (float)SpinDuration);
+        }).Ease(Ease.Linear);
+        try
+        {
+            yield return Wait.For(spin);
+        }
+        finally
+        {
+            audio.EndRoll(landed: spin.IsDone);
+            if (!spin.IsDone)
+                ball.Position = onRim;
+            spin.Stop();
+            IsSpinning = false;
+        }
+    }
+
+    /// <summary>For show and without a sound. Both make whole turns, so it ends as it began.</summary>
+    public void BeginAmbientSpin(float duration)
+    {
+        if (IsSpinning)
+            return;
+        CancelAmbientSpin();
+        var (turn, place) = (rotor.Rotation, ball.Position);
+        ambient = rotor.Tween("spin", Math.Max(1, duration), turned =>
+        {
+            rotor.Rotation = Geometry.Turn(720 * turned % 360) * turn;
+            ball.Position = Vector3.Transform(place, Geometry.Turn(-1080 * turned % 360));
+        }).Ease(Ease.CubicOut);
+    }
+
+    public void CancelAmbientSpin() => ambient?.Finish();
+}

@@ -1,0 +1,32 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A button of a table's screen, with its key on it. It asks by itself whether it can be used.</summary>
+public sealed class TableButton : Button
+{
+    static readonly Colour pressed = new(0.85f, 0.85f, 0.85f), dimmed = new(0.8f, 0.82f, 0.78f, 0.68f);
+
+    readonly RoulettePanel face;
+
+    public TableButton(string label, Colour colour, string key, Action action, Func<bool> usable, float size = 24) : base(null, label)
+    {
+        face = Add(TableStyle.Plate(colour, glossy: true));
+        Label = Add(new Label(label, TableStyle.WordsOn(colour, size)) { Margin = new(10, 1, 10, 22) });
+        Add(new KeyCap(key) { Anchor = Anchor.Bottom, Offset = new(0, -14) });
+        Add(new ButtonFeel(this));
+        Add(new ButtonKey(this, key, shown: false));
+        Clicked.Add(action);
+        Add(new EachFrame(() =>
+        {
+            Disabled = !usable();
+            Tint = Disabled ? dimmed : State == ControlState.Pressed ? pressed : Colour.White;
+            face.Colour = State == ControlState.PointedAt ? colour.Mix(Colour.White, 0.12f) : colour;
+            face.Border = StartsRound && !Disabled ? TableStyle.Gold : TableStyle.Line;
+        }));
+    }
+
+    public Label Label { get; }
+    /// <summary>It has a golden border whenever it is ready.</summary>
+    public bool StartsRound { get; init; }
+}

@@ -1,0 +1,36 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One of the five chips to bet with, its value below it.</summary>
+public sealed class TableChipButton : Button
+{
+    readonly RoulettePanel disc;
+    readonly PictureView chip;
+
+    public TableChipButton(int index, Action clicked)
+    {
+        var value = CasinoChipBalanceHUD.FormatBalance(CasinoChipVisuals.Denominations[index]);
+        Name = "Chip " + value;
+        disc = Add(new RoulettePanel(CasinoChipVisuals.ColourOf(index)) { HasChipArtwork = true, Border = Colour.Clear });
+        chip = Add(new PictureView(CasinoChipVisuals.PictureOf(index), "Canonical chip")).Span(0.12f, 0.055f, 0.88f, 0.725f);
+        Add(new Label(value, TableStyle.Words(22, TableStyle.WalletInk))).Span(0, 0.76f, 1, 1);
+        Add(new ButtonFeel(this));
+        Add(new ButtonKey(this, $"chip {index + 1}", shown: false));
+        Add(new KeyCap($"chip {index + 1}") { Anchor = Anchor.TopLeft, Offset = new(0, 2) });
+        Clicked.Add(clicked);
+    }
+
+    public bool Selected
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            disc.Border = value ? TableStyle.Gold : Colour.Clear;
+            chip.ScaleTo(new(value ? 1.04f : 1), 0.24).Ease(Ease.BackOut);
+        }
+    }
+}

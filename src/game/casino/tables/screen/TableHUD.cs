@@ -1,0 +1,98 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.TableStyle;
+
+namespace Tollaven;
+
+/// <summary>A table's screen: result and wallets above, chips and buttons below, and the felt left free between them.</summary>
+public abstract class TableHUD : Canvas
+{
+    const float High = 900;
+
+    protected static readonly Edges AroundTable = new(8, 136, 8, 168);
+
+    /// <summary>Below header and footer, for what lies on the table.</summary>
+    protected readonly Element overTable;
+    protected readonly Element header, footer;
+    protected readonly ResultPlate result;
+    protected readonly TableWallets wallets;
+    protected readonly Label status;
+    protected readonly TableChipButton[] chips;
+
+    readonly TableGame game;
+    readonly string title;
+    readonly Element controls, chipRow;
+    readonly Label stake;
+
+    protected TableHUD(TableGame game, string title, Action<int> chipClicked) : base(title + " HUD")
+    {
+        (this.game, this.title) = (game, title);
+        (Level, Reference, Match, Verbatim, Hit, Active) = (CanvasLevels.CasinoGames, new(1600, High), 1, true, Hit.Shield, false);
+        overTable = Add(new Element("Table"));
+        controls = Add(new Element("Controls") { Margin = new(12, 8) });
+
+        header = controls.Add(Plate(Shell, "Header"));
+        (header.Anchor, header.Height, header.Hit) = (Anchor.TopSide, 124, Hit.Shield);
+        header.Add(new TableButton("EXIT", Red, "back", game.Exit, () => game.CanBet) { Margin = new(10, 6, 4, 8) }).Span(0, 0, 0.085f, 1);
+        result = header.Add(new ResultPlate());
+        wallets = Add(new TableWallets(header));
+
+        footer = controls.Add(Plate(Shell, "Betting controls"));
+        (footer.Anchor, footer.Height, footer.Hit) = (Anchor.BottomSide, 156, Hit.Shield);
+        status = footer.Add(new Label("", Words(22, Muted), "Status"));
+        chipRow = footer.Add(new Element("Chip selection")).Span(0.016f, 0.24f, 0.385f, 0.96f);
+        chips = [.. Enumerable.Range(0, CasinoChipVisuals.Denominations.Length)
+            .Select(i => chipRow.Add(new TableChipButton(i, () => chipClicked(i))).Span(i / 5f, 0, (i + 1) / 5f, 1))];
+        var total = footer.Add(Plate(Paper, "Total bet")).Span(0.397f, 0.26f, 0.522f, 0.93f);
+        total.Add(new Label("TOTAL BET", Words(18, Muted))).Span(0, 0.04f, 1, 0.38f);
+        stake = total.Add(new Label("", Words(36, WalletInk))).Span(0.05f, 0.35f, 0.95f, 0.98f);
+        Add(new EachFrame(Refresh));
+    }
+
+    /// <summary>The pixels between header and footer.</summary>
+    public static Rect TableViewport(Vector2 window) =>
+        new Rect(0, 0, window.X * High / window.Y, High).Inside(AroundTable).Moved(Matrix3x2.CreateScale(window.Y / High));
+
+    /// <summary>A button in the footer, between these shares of its width.</summary>
+    protected static TableButton Place(TableButton button, Element row, float left, float right)
+    {
+        button.Margin = new(3, 0);
+        return row.Add(button).Span(left, 0.26f, right, 0.93f);
+    }
+
+    /// <summary>Shows the game as it stands, in every frame.</summary>
+    protected virtual void Refresh()
+    {
+        Opacity = game.Seat.ChipShopOpen ? 0 : 1;
+        status.Text = game.Status;
+        stake.Show($"{game.Stake:N0}");
+        chipRow.Disabled = !game.CanBet;
+        chipRow.Opacity = game.CanBet ? 1 : 0.68f;
+        wallets.Short = result.IsWarning;
+    }
+
+    public void ShowEntrance()
+    {
+        Active = true;
+        ShowTitle();
+        void Enter(float share) => footer.Position = new(0, 150 * (1 - share), 0);
+        Enter(controls.Opacity = 0);
+        controls.Tween("entrance", 0.4, share => controls.Opacity = share);
+        footer.Tween("entrance", 0.35, Enter).Ease(Ease.CubicOut);
+    }
+
+    public void ShowTitle() => result.Say(title, Cream, Teal);
+
+    public void BetPlaced()
+    {
+        result.DropWarning();
+        stake.Zoom = 1;
+        stake.Punch(0.16f, 0.3);
+    }
+
+    public void ShowInsufficientChips(float missing)
+    {
+        result.Warn($"NOT ENOUGH CHIPS\n<size=70%>NEED {TableGame.Number(missing)} MORE</size>");
+        wallets.ShakeChips();
+    }
+}

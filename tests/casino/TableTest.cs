@@ -1,0 +1,59 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>A test that sits at one of the casino's tables with 10,000 chips.</summary>
+public abstract class TableTest<T> : StationTest where T : TableGame
+{
+    readonly float startingCash;
+
+    protected TableTest()
+    {
+        startingCash = The.Cash.money;
+        SetChips(10_000);
+        SitDown();
+    }
+
+    protected static T Table => (T)TableGame.Played!;
+    protected static float Chips => ChipManager.Instance!.currencyAmount;
+    /// <summary>The chips, and the cash won since the test began.</summary>
+    protected (float, float) Wallets => (Chips, The.Cash.money - startingCash);
+
+    protected static void SetChips(float chips) => ChipManager.Instance!.IncreaseCurrencyAndSave(chips - Chips);
+
+    protected void SitDown()
+    {
+        CasinoSceneTravel.Travel(exit: false);
+        Await(() => CasinoSceneTravel.IsInside && !CasinoSceneTravel.IsTravelling);
+        var table = Player.App.World.Scenes.SelectMany(scene => scene.InChildren<T>()).Single().Node;
+        The.Player.playerScript.PlaceAt(table.ToWorld(new(0, 0, 1.6f)), table.WorldRotation.Yaw() + 180);
+        Player.Aim(table.ToWorld(new(0, 0.8f, 0)));
+        Player.Use();
+        Await(() => TableGame.Played is { CanBet: true });
+        Player.Step();
+    }
+
+    protected void Await(Func<bool> condition) =>
+        Assert.True(Player.Until(condition, 30), string.Join(" | ", Player.Texts()));
+
+    protected void AwaitText(string text) => Await(() => Player.Texts().Contains(text));
+
+    protected void AwaitNextRound()
+    {
+        Await(() => Table.CanBet);
+        Player.Step();
+    }
+
+    /// <summary>Twice, for whatever is owed must be paid once.</summary>
+    protected void KillAndExpect(float chips, float cash)
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Empty(Player.App.Log.Errors);
+            Player.LosePower().Step();
+            Assert.Equal((chips, cash), Wallets);
+        }
+    }
+}
