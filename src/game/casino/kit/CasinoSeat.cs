@@ -24,7 +24,9 @@ public sealed class CasinoSeat(string machine) : Component
     public bool IsTaken => Taken == this;
     /// <summary>The notice has been played, and the shop is about to open.</summary>
     public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
-    public bool ChipShopOpen => IsTaken && OnboardingModalScope.AnyModalOpen;
+    public bool ChipShopOpen => IsTaken && Tablet is { IsSlotShopVisible: true };
+
+    static OrderComputerUI? Tablet => OrderComponents.Instance?.orderComputerUI;
 
     protected override void Created() => Add(Camera);
 
@@ -48,6 +50,8 @@ public sealed class CasinoSeat(string machine) : Component
     {
         if (!IsTaken)
             return;
+        if (ChipShopOpen)
+            Tablet!.CloseChipPacksFromSlot();
         taken = null;
         chipShopNotice?.Cancel();
         GameplayTracking.Casino("casino_machine_closed", machine, 0, 0);
@@ -71,7 +75,7 @@ public sealed class CasinoSeat(string machine) : Component
     public void OpenChipShop()
     {
         if (IsTaken && !ChipShopOpen)
-            The.Hud.chips.Shop?.Invoke();
+            Tablet?.OpenChipPacksFromSlot(null);
     }
 
     protected override void LateUpdate()
