@@ -44,10 +44,10 @@ public static class CasinoScene
             yield return 0.6f + 0.2f * games.Count / plan.Machines.Length;
         }
 
-        Put(plan.Table("roulette"), new Node());
+        Put(plan.Table("roulette"), RouletteGame.Make());
         yield return 0.85f;
 
-        Put(plan.Table("blackjack"), new Node());
+        Put(plan.Table("blackjack"), BlackjackGame.Make());
         yield return 0.9f;
 
         scene.Add(new CasinoCrowd(plan, games));
