@@ -30,16 +30,16 @@ def wheel(m):
     pockets = together((wedge(.31, .395, colour_of(n)).at(z=.046) + wedge(.22, .31, colour_of(n)).at(z=.036) + fret).turn(z=-STEP * i) for i, n in enumerate(ORDER))
     cone = open_lathe([(.225, .036), (.22, .05), (.2, .055), (.06, .095)], ["gold", "gold", "walnut"], 24)
     turret = open_lathe([(.065, .09), (.025, .115), (.02, .145), (.036, .16), (0, .18)], "gold", 8)
-    turret += (tube([(0, 0, .145), (.12, 0, .145)], .01, "gold", 4, caps=False) + pearl(.021, "lamp", 6).at(.13, 0, .145)).ring(4)
+    turret += (tube([(0, 0, .145), (.12, 0, .145)], .01, "gold", 4, caps=False) + pearl(.019, "gold", 8).at(.13, 0, .145)).ring(4)
     rotor = m.node("Rotor", pockets + cone + turret + open_lathe([(.316, .05), (.306, .05), (.306, .036)], "gold", 37), at=WHEEL)
     for i, n in enumerate(ORDER):
         rotor.mark(f"Pocket {n}", at=(*polar(.27, 90 - STEP * i), .054))
     m.node("Ball orbit", at=WHEEL).node("Ball", pearl(.019, "lamp_white", 10), at=(.27, .375, .063))
 
 
-def stack(value, count):
-    rings = together(chip(value).turn(z=30 * i).at(z=.012 * i) for i in range(count))
-    return rings + band(.021, .027, "white", steps=10).at(z=.012 * count + .001)
+def stack(value, count, radius=.04):
+    rings = together(chip(value, radius).turn(z=30 * i).at(z=.012 * i) for i in range(count))
+    return rings + band(radius * .52, radius * .68, "white", steps=8).at(z=.012 * count + .001)
 
 
 def roulette():

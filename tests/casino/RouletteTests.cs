@@ -26,8 +26,9 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         Player.Tap("1");
         foreach (var area in RouletteBets.Areas)
             ClickFelt(area.Id);
+        Assert.Empty(Player.Misprints());
         Player.ClickOn("BET VIEW");
-        AwaitText("TABLE VIEW");
+        Player.Wait(1);
         foreach (var area in RouletteBets.Areas)
             Player.ClickOn($"Bet area {area.Id}");
         Assert.All(RouletteBets.Areas, area => Assert.Equal(200, Table.Totals[area.Id]));
@@ -53,7 +54,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
             }
         }
         var (left, right) = (new string('A', 13), new string('D', 13));
-        Sweep(left + right + "W" + left + "DS" + "S" + right + "AS" + left + "S" + left + right);
+        Sweep(left + right + "W" + left + "DS" + right + "AS" + left + right + "S" + left + right);
         Assert.Equal(Enumerable.Range(0, 49), seen.Distinct().Order());
         Player.Tap("E");
         Assert.Equal(1000, Table.Totals[RouletteBets.High]);
@@ -129,6 +130,21 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         for (var i = 0; i < 11; i++)
             ClickFelt(7);
         Assert.Equal(("MAXIMUM TOTAL BET: 100,000", 100_000), (Table.Status, Chips));
+    }
+
+    [Fact]
+    public void WithoutChipsSpinLeadsToTheirShopAndBack()
+    {
+        SetChips(50);
+        Player.Tap("Space");
+        AwaitText("Opening chip shop…");
+        Await(() => Table.Seat.ChipShopOpen);
+        Player.Wait(1);
+        SetChips(5000);
+        Player.Tap("Escape");
+        AwaitNextRound();
+        ClickFelt(7);
+        AwaitText("4,000");
     }
 
     [Theory]

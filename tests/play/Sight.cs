@@ -9,7 +9,7 @@ public static class Sight
     /// <summary>A thing in the world or a spot of the plan: the nearest of that name. Capitals don't count.</summary>
     public static Vector3 PlaceOf(this Visitor visitor, string name)
     {
-        var things = Below(visitor.Station!).Where(node => node is not Element && node.IsActive).ToList();
+        var things = Below(Place.Current!.Scene).Where(node => node is not Element && node.IsActive).ToList();
         var from = visitor.Player.player.WorldPosition;
         var plan = new SitePlan(visitor.App.Assets.Text("station/site-plan.json"));
         if (plan.Names.FirstOrDefault(id => Same(id, name) && plan.HasSpot(id)) is { } spot && things.All(node => !Same(node.Name, name)))

@@ -31,8 +31,10 @@ public class RoulettePanel(Colour colour, string name = "") : Shape(name: name)
     {
         if (HasChipArtwork)
         {
-            if (Border.A > 0)
-                pen.Disc(new(size.X / 2, size.Y * 0.39f), MathF.Min(0.88f * size.X, 0.78f * size.Y) / 2, Border, Border);
+            var (middle, reach) = (new Vector2(size.X / 2, size.Y * 0.39f), MathF.Min(0.88f * size.X, 0.78f * size.Y) / 2);
+            var rim = Border * new Colour(0.78f, 0.62f, 0.4f);
+            pen.Disc(middle, reach + BorderWidth, rim, rim);
+            pen.Disc(middle, reach, Border, Border);
             return;
         }
         var whole = new Rect(0, 0, size.X, size.Y);

@@ -9,7 +9,7 @@ public sealed class BlackjackBadge : Element
 {
     readonly BlackjackGame game;
     readonly int hand;
-    readonly Label total;
+    readonly Label total, stake;
     readonly List<int> shown = [];
 
     public BlackjackBadge(string name, BlackjackGame game, int hand) : base(name)
@@ -18,6 +18,7 @@ public sealed class BlackjackBadge : Element
         var plate = Add(Plate(Teal));
         (plate.Radius, plate.Border) = (18, Gold);
         total = Add(new Label("", Words(26, Cream)) { Margin = new(8, 1) });
+        stake = Add(new Label("", Stake(22)) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), Offset = new(0, 6) });
     }
 
     public void Refresh()
@@ -37,11 +38,14 @@ public sealed class BlackjackBadge : Element
             total.Text = "BUST";
         else
             total.Show($"{(soft && sum < 21 ? "SOFT " : "")}{sum}");
+        stake.Active = hand != BlackjackCards.Dealer && cards.IsSplit;
+        if (stake.Active)
+            stake.Show($"BET {round.hands[hand].bet:N0}");
 
         // Below a lone hand lies the bet, so its total stands beside it. Of two hands, the one that waits steps back.
         var (away, pivot) = hand == BlackjackCards.Dealer ? (new Vector3(-0.045f, 0, -0.11f), new Vector2(0.5f, 1)) :
             cards.IsSplit ? (new(-0.03f, 0, 0.11f), new(0.5f, 0)) : (new(0.085f, 0, 0), new(1, 0.5f));
-        Opacity = hand != BlackjackCards.Dealer && round.Current != null && round.active != hand ? 0.55f : 1;
+        Tint = hand != BlackjackCards.Dealer && round.Current != null && round.active != hand ? new(0.65f, 0.65f, 0.65f) : Colour.White;
         Pivot = pivot;
         this.Follow(cards.ToWorld(cards.Slot(hand, 0) + away));
     }

@@ -20,7 +20,7 @@ public static class BlackjackCardMesh
         var suitGlyph = new Rect(384 + 128 * BlackjackRules.Suit(card), 256, 128, 128);
         var ink = BlackjackRules.IsRed(card) ? red : black;
 
-        // Pieces lie in one plane: see-through things are drawn in the order they were added.
+        // Pieces lie in one plane: what is added first is drawn last, and so lies on top.
         void Piece(Rect region, Vector2 centre, Vector2 size, Colour colour)
         {
             builder.Colour = colour;
@@ -32,7 +32,6 @@ public static class BlackjackCardMesh
             builder.Triangle(a, c, d);
         }
 
-        Piece(faceRect, default, new(Width, Height), Colour.White);
         if (rank >= BlackjackRules.Jack)
             Piece(new(384 + 128 * (rank - BlackjackRules.Jack), 384, 128, 128), default, new(0.072f), Colour.White);
         else
@@ -43,6 +42,8 @@ public static class BlackjackCardMesh
             Piece(rankGlyph, new(0.04f, -0.063f), new(0.046f, 0.052f), ink);
             Piece(suitGlyph, new(0.045f, -0.024f), new(0.028f, 0.032f), ink);
         }
+        builder.Place = Matrix4x4.Identity;
+        Piece(faceRect, default, new(Width, Height), Colour.White);
         builder.Place = Matrix4x4.CreateRotationZ(MathF.PI);
         Piece(backRect, default, new(Width, Height), Colour.White);
         return builder.Build();

@@ -17,7 +17,7 @@ public sealed class RouletteHUD : TableHUD
     {
         this.game = game;
         overTable.Add(new RouletteTableInput(game));
-        stakes = [.. RouletteBets.Areas.Select(area => (area, overTable.Add(new Label("", Stake(19)) { Size = new(100, 28) })))];
+        stakes = [.. RouletteBets.Areas.Select(area => (area, overTable.Add(new Label("", Stake(18)) { Size = new(100, 28) })))];
         bettingBoard = overTable.Add(new RouletteBoard(game, AroundTable));
 
         view = new("BET VIEW", SeaGreen, "bet view", game.ToggleCloseUp, () => game.CanBet) { Margin = new(4, 6, 4, 8) };
@@ -74,16 +74,12 @@ public sealed class RouletteHUD : TableHUD
             label.Active = false;
             return;
         }
-        // Side by side, two numbers have no room for all their digits.
+        // Side by side, amounts would run into each other: those of every other column go below their chips.
         var (middle, step) = (area.Bounds.Centre, area.Bounds.Width);
         bool IsStaked(float x) => RouletteBets.At(x, middle.Y) is { } beside && game.Totals.ContainsKey(beside.Id);
-        var crowded = area.Id < RouletteBets.FirstDozen && (IsStaked(middle.X - step) || IsStaked(middle.X + step));
-        label.Width = crowded ? 42 : 100;
-        if (crowded && total >= 1000)
-            label.Show($"{total / 1000f:0.#}K");
-        else
-            label.Show($"{total:N0}");
-        label.Follow(game.Node.ToWorld(RoulettePrint.BoardPoint(middle + new Vector2(0, 0.037f), 1.104f)));
+        var below = area.IsStraight && (area.Id + 2) / 3 % 2 == 0 && (IsStaked(middle.X - step) || IsStaked(middle.X + step));
+        label.Show($"{total:N0}");
+        label.Follow(game.Node.ToWorld(RoulettePrint.BoardPoint(middle + new Vector2(0, below ? -0.085f : 0.037f), 1.104f)));
     }
 
     public void BeginSpin()

@@ -32,7 +32,7 @@ public sealed class RoulettePrint : Canvas
         aim = Add(new Shape(DrawAim, "Aim"));
         foreach (var area in RouletteBets.Areas)
         {
-            var (place, size) = (PlaceOf(area), area.IsStraight ? 68 : area.Id < RouletteBets.FirstDozen ? 48 : 54);
+            var (place, size) = (PlaceOf(area), area.IsStraight ? 62 : area.Id < RouletteBets.FirstDozen ? 44 : 50);
             Add(new Label(area.Print, TableStyle.Words(size, pearl))).Put(place.X, place.Y, place.Width, place.Height);
         }
         Add(new EachFrame(() => highlights.Opacity = glowing.Length == 0 ? 0 : 0.7f + 0.3f * (float)Math.Sin(6 * App.Real.Now)));
@@ -72,18 +72,14 @@ public sealed class RoulettePrint : Canvas
     public static Canvas WheelNumbers(Node[] pockets)
     {
         const float Radius = 356, Wide = 0.8f;
+        var style = TableStyle.Words(39, pearl);
         var ring = new Canvas("Numbers") { Verbatim = true };
         Lay(ring, new(0, 0.048f, 0), new(Wide));
         foreach (var (number, pocket) in pockets.Index())
         {
-            var way = Vector2.Normalize(new(-pocket.Position.X, pocket.Position.Z));
-            ring.Add(new Label($"{number}", TableStyle.Words(42, pearl))
-            {
-                Anchor = Anchor.Centre,
-                Offset = way * Radius,
-                Size = new(60, 56),
-                Angle = MathF.Atan2(way.X, -way.Y) / Geometry.Degrees,
-            });
+            var way = new Vector2(-pocket.Position.X, pocket.Position.Z);
+            var spoke = ring.Add(new Element { Angle = MathF.Atan2(way.X, -way.Y) / Geometry.Degrees });
+            spoke.Add(new Label($"{number}", style) { Anchor = Anchor.Centre, Offset = new(0, -Radius), Size = new(60, 56) });
         }
         return ring;
     }
