@@ -40,7 +40,8 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
         foreach (var round in rounds)
         {
             Play(round.Cards, round.Moves);
-            AwaitText(round.Plate);
+            Await(() => Table.Phase == BlackjackGame.State.Settling);
+            Assert.Contains(round.Plate, Player.Texts());
             Assert.Contains(round.Badge, Player.Texts());
             Assert.Empty(Player.Misprints());
             AwaitNextRound();

@@ -136,6 +136,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     public void WithoutChipsSpinLeadsToTheirShopAndBack()
     {
         SetChips(50);
+        Player.Step();
         Player.Tap("Space");
         AwaitText("Opening chip shop…");
         Await(() => Table.Seat.ChipShopOpen);
@@ -145,6 +146,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         AwaitNextRound();
         ClickFelt(7);
         AwaitText("4,000");
+        Assert.False(The.Hud.cash.IsVisible);
     }
 
     [Theory]

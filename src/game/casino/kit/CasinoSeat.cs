@@ -37,8 +37,7 @@ public sealed class CasinoSeat(string machine) : Component
             return false;
         taken = this;
         var player = The.Player.playerScript;
-        held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), App.Input.FreeCursor());
-        ((Element)The.Hud.Node).Opacity = 0;
+        held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), The.Hud.Hide(), App.Input.FreeCursor());
         AdMediationManager.Instance?.HideBanner();
         Camera.Begin();
         GameplayTracking.Casino("casino_machine_opened", machine, 0, 0);
@@ -57,7 +56,6 @@ public sealed class CasinoSeat(string machine) : Component
         GameplayTracking.Casino("casino_machine_closed", machine, 0, 0);
         Camera.End();
         AdMediationManager.Instance?.ShowBanner();
-        ((Element)The.Hud.Node).Opacity = 1;
         held!.Dispose();
     }
 

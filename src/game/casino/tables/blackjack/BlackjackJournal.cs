@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tollaven;
 
-/// <summary>What the blackjack table owes: the bet before the deal, the round while it is played, the winnings until they are paid.</summary>
+/// <summary>What the table owes: the bet before the deal, the round while it is played, the winnings until they are paid.</summary>
 public static class BlackjackJournal
 {
     public const string BetKey = "Blackjack.PendingBet", RoundKey = "Blackjack.Round", PayoutKey = "Blackjack.PendingPayout";

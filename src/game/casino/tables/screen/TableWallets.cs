@@ -75,7 +75,8 @@ public sealed class TableWallets : Component
             chipGainFeedback.Present(before, after, Wallet.LastChangeScreenOrigin, Wallet.LastChangeUIOrigin);
             return;
         }
-        void Count(float share) => balance.Text = TableGame.Number(displayedBalance = share < 1 ? Geometry.Lerp(from, after, share) : after);
+        void Count(float share) =>
+            balance.Text = TableGame.Number(displayedBalance = share < 1 ? Geometry.Lerp(from, after, share) : after);
         chipGainFeedback.Sync();
         Count(0);
         countdown = chips.Tween("countdown", 0.5, Count).Ease(Ease.CubicOut);
