@@ -1,5 +1,6 @@
 """Streets, lawns, pavements and quays at the heights of the site plan."""
 
+from itertools import pairwise
 from math import cos, radians, sin
 
 import plan
@@ -16,19 +17,33 @@ STREET_TREES = (-62, -46, -31, -17.5, -3, 7, 30, 45, 60, 74)
 def ground(lamps=()):
     """{name: shape}: the whole ground, dealt out to a grid of pieces named like squares of a map, "b3".
     lamps: (x, y) of the street lamps."""
+    layers, pieces = _layers(), {}
     cuts = [((x, -90), (x, 62)) for x in CUTS_X] + [((-140, y), (140, y)) for y in CUTS_Y] + _net(lamps)
-    whole, pieces = skin(_layers(), cuts), {}
+    for column, (west, east) in zip("abcdef", pairwise((-200, *CUTS_X, 200))):
+        for row, (south, north) in enumerate(pairwise((-200, *CUTS_Y, 200)), 1):
+            square = _square(layers, cuts, west, south, east, north)
+            if square.faces:
+                pieces[f"{column}{row}"] = square
+    return pieces
+
+
+def _square(layers, cuts, west, south, east, north):
+    """Made only of what touches it, and in an order of its own: a change elsewhere leaves its file as it is."""
+    def touches(points):
+        xs, ys = zip(*points)
+        return min(xs) <= east and max(xs) >= west and min(ys) <= north and max(ys) >= south
+
+    whole = skin([layer for layer in layers if touches(layer.outline)], [cut for cut in cuts if touches(cut)])
+    faces = []
     for corners, colour in whole.faces:
-        middle = sum((whole.points[c] for c in corners), whole.points[0] * 0) / len(corners)
-        square = "abcdef"[sum(middle.x > x for x in CUTS_X)] + str(1 + sum(middle.y > y for y in CUTS_Y))
-        pieces.setdefault(square, []).append((corners, colour))
-    return {square: _own_points(whole, faces) for square, faces in sorted(pieces.items())}
-
-
-def _own_points(whole, faces):
-    used = sorted({c for corners, _ in faces for c in corners})
-    number = {c: i for i, c in enumerate(used)}
-    return Shape([whole.points[c] for c in used], [([number[c] for c in corners], colour) for corners, colour in faces])
+        ring = [tuple(round(value, 4) for value in whole.points[c]) for c in corners]
+        x, y = (round(sum(point[axis] for point in ring) / len(ring), 6) for axis in (0, 1))
+        if west < x <= east and south < y <= north and len(set(ring)) == len(ring):
+            first = ring.index(min(ring))
+            faces.append((ring[first:] + ring[:first], colour))
+    points = sorted({point for ring, _ in faces for point in ring})
+    number = {point: i for i, point in enumerate(points)}
+    return Shape(points, [([number[point] for point in ring], colour) for ring, colour in sorted(faces)])
 
 
 def _net(lamps):

@@ -13,6 +13,15 @@ def spot(name):
     return (*item["at"], item["y"]), -item.get("yaw", 0)
 
 
+def pivot(name):
+    """The same for the model that an entry names, whose origin may lie elsewhere."""
+    item = ITEMS[name]
+    if "pivot" not in item:
+        return spot(name)
+    x, up, y = item["pivot"]
+    return (x, y, up), -item.get("yaw", 0)
+
+
 def area(name):
     """Width, depth and middle (x, y) of a rectangle."""
     (west, east), (south, north) = ITEMS[name]["x"], ITEMS[name]["z"]

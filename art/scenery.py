@@ -1,12 +1,14 @@
 """What stands where at the station and never changes.
 
-`./art scenery` builds it: things that stand only once, and rows of houses, become pieces without the faces that
-nobody can see; trees, lamps and benches stay single models that the game draws many times over.
-Whatever the player uses, buys or carries is none of this: the game places it by the site plan.
+`./art scenery NAME` builds the models whose names begin so, and touches no other. Buildings and rows of houses lose the
+faces that nobody can see; trees, lamps and benches stay single models that the game draws many times over, by a list.
+Whatever stands only once is placed by the site plan: its entry there names its "model". A new area needs no more than
+that and an ordinary file in models/.
 """
 
 import json
 from collections import namedtuple
+from functools import cache
 from math import atan2, cos, degrees, radians, sin
 from pathlib import Path
 
@@ -30,9 +32,8 @@ from yard import bench, bin_, fence, price_board, pylon
 LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
 WATER = -.55
 
-# model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; id: its name in the site plan;
-# stretch: along its own x
-Placed = namedtuple("Placed", "model at turn size id stretch", defaults=(1,))
+# model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; stretch: along its own x
+Placed = namedtuple("Placed", "model at turn size stretch", defaults=(0, 1, 1))
 
 # wall, sign, cloth, height, roof
 SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "coral", 7.4, None),
@@ -74,11 +75,9 @@ def repeated():
 
 
 def single():
-    """Things that stand once: [(maker, at, turn, id)]."""
-    return [(canopy, (*plan.area("canopy")[2], 0), 0, "canopy"), (market, (-1.5, -9, 0), 180, "market"),
-            (staff_room, (-13.8, -7.3, 0), 180, "staff-room"), (casino, (47, 9.5, 0), 90, "casino"),
-            (pylon, *plan.spot("price-pylon"), "price-pylon"), (price_board, *plan.spot("price-board"), "price-board"),
-            (lighthouse, (-120, 190, -2.5), 0, None), (west_pavement, (0, 0, 0), 0, "west-pavement-lot")]
+    """Things that stand once and hide what lies behind them: {name in the site plan: maker}."""
+    return {"canopy": canopy, "market": market, "staff-room": staff_room, "casino": casino, "price-pylon": pylon,
+            "price-board": price_board, "lighthouse": lighthouse, "west-pavement-lot": west_pavement}
 
 
 def many():
@@ -86,7 +85,7 @@ def many():
     placed = []
 
     def put(model, x, y, up=0, turn=0, size=1, stretch=1):
-        placed.append(Placed(model, (x, y, up), turn, size, None, stretch))
+        placed.append(Placed(model, (x, y, up), turn, size, stretch))
 
     def row(model, start, end, up):
         """Pieces of 4 m, made to fit."""
@@ -146,6 +145,7 @@ def rails():
     return lines
 
 
+@cache
 def pieces():
     """Merged models in world places, cut so that the game can leave out what lies behind the player."""
     made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0)
@@ -262,6 +262,7 @@ def eyes(shapes):
               if not (-19 < x < 7 and -9.5 < y < 3) and not (x > 46 and -5 < y < 24) and not (x < -46 and -42.5 < y < 11)
               and not (x > 54 and -42.5 < y < -5)]
     points += [(x, y, up) for x in (-8, -5, -2, 1, 4) for y in (-7.5, -5, -2, .5) for up in (1.6, 2.5)]
+    points += [(x, y, up) for x in (-17, -14, -11) for y in (-5.5, -2.5, .5) for up in (1.6, 2.5)]
     points += [(x, y, 2.2) for x in (-14, -4, 4, 14, 20) for y in (31, 37, 43)] + [(26, 40, 2.2), (20, 56, 2.2), (34, 56, 2.2)]
     points += [(x, y, 9) for x in (-40, -15, 15, 40) for y in (-50, -35, -12, 20)]
     suns = []
@@ -280,23 +281,31 @@ def round_about(shape, floats):
     return Eyes(points, [], [shape, ground])
 
 
-def build(folder):
-    """Saves all models of the scenery, and the list of what stands where."""
-    once = [(make(), standing(at, turn), Placed(None, at, turn, 1, id)) for make, at, turn, id in single()]
-    merged = pieces()
-    shapes = [model.root.shape.flat().moved(place) for model, place, _ in once]
-    look = eyes(shapes + [model.root.shape.flat() for model in merged.values()])
+def models(names):
+    """(name, model, which of its faces are seen) for the models whose names begin so; without names, for all."""
+    once = [(make(), standing(*plan.pivot(id))) for id, make in single().items()]
+    known = [*repeated(), *(model.name for model, _ in once), *pieces()]
+    for name in names:
+        if not any(each.startswith(name) for each in known):
+            raise SystemExit(f"No scenery is called {name}. There is: {' '.join(known)}")
+    wanted = lambda name: not names or name.startswith(tuple(names))
+
     for name, make in repeated().items():
-        model = make()
-        # Where the lumps of a crown meet, a missing sliver is a hole to the sky.
-        yield model, folder / f"{name}.glb", None if name == "tree" else round_about(model.root.shape.flat(), name == "cloud").see
-    for model, place, _ in once:
-        see = lambda corners, normal, place=place: look.see([place @ c for c in corners], place.to_3x3() @ normal)
-        yield model, folder / f"{model.name}.glb", see
-    for name, model in merged.items():
-        yield model, folder / f"{name}.glb", look.see
-    placed = [spot._replace(model=model.name) for model, _, spot in once]
-    placed += [Placed(name, (0, 0, 0), 0, 1, None) for name in merged] + many()
+        if wanted(name):
+            model = make()
+            # Where the lumps of a crown meet, a missing sliver is a hole to the sky.
+            yield name, model, None if name == "tree" else round_about(model.root.shape.flat(), name == "cloud").see
+    look = eyes([model.root.shape.flat().moved(place) for model, place in once] + [m.root.shape.flat() for m in pieces().values()])
+    for model, place in once:
+        if wanted(model.name):
+            yield model.name, model, lambda corners, normal, at=place: look.see([at @ c for c in corners], at.to_3x3() @ normal)
+    for name, model in pieces().items():
+        if wanted(name):
+            yield name, model, look.see
+
+
+def save_list():
+    placed = [Placed(name, (0, 0, 0)) for name in pieces()] + many()
     LIST.write_text("[\n" + ",\n".join(json.dumps(_entry(spot)) for spot in placed) + "\n]\n")
 
 
@@ -308,6 +317,4 @@ def _entry(spot):
         entry["scale"] = spot.size
     if spot.stretch != 1:
         entry["stretch"] = spot.stretch
-    if spot.id:
-        entry["id"] = spot.id
     return entry

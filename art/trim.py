@@ -25,7 +25,6 @@ class Eyes:
             faces += [[first + c for c in ring] for ring, colour in shape.faces
                       if material_of(colour) not in ("Glass", "Shadow")]
         self.tree = BVHTree.FromPolygons(corners, faces)
-        self.chance = numpy.random.default_rng(7)
 
     def see(self, corners, normal):
         """corners: points of a face in the world."""
@@ -34,13 +33,13 @@ class Eyes:
         spots = [spot + normal * CLEAR for spot in _spread(corners, middle, area)]
         if area > .4 and any(sun.dot(normal) > .05 and self._open(spots, lambda spot: (sun, 300)) for sun in self.suns):
             return True
-        # Undersides and corners show only from close by, backs of hills only from afar: ask near and chance eyes.
+        # Undersides and corners show only from close by, backs of hills only from afar: ask the nearest eyes and a spread of the others.
         ways = self.points - numpy.array(middle)
         eyes = self.points[ways @ numpy.array(normal) > .01]
         if len(eyes) > 240:
             far = numpy.linalg.norm(eyes - numpy.array(middle), axis=1)
-            order = numpy.argsort(far)
-            eyes = numpy.concatenate((eyes[order[:120]], eyes[self.chance.choice(order[120:], 120, replace=False)]))
+            order = numpy.argsort(far, kind="stable")
+            eyes = numpy.concatenate((eyes[order[:120]], eyes[order[numpy.linspace(120, len(order) - 1, 120).astype(int)]]))
         return any(self._open(spots, lambda spot: _way(spot, eye)) for eye in map(Vector, eyes))
 
     def _open(self, spots, way):

@@ -6,21 +6,23 @@ namespace Tollaven;
 /// <summary>All that stands in the town from the first day and never changes, as the artists placed it.</summary>
 public static class Scenery
 {
-    sealed record Placed(string Model, float[] At, float Yaw, float Scale = 1, float Stretch = 1, string? Id = null);
+    sealed record Placed(string Model, float[] At, float Yaw, float Scale = 1, float Stretch = 1);
 
     static readonly JsonSerializerOptions Names = new(JsonSerializerDefaults.Web);
 
     /// <summary>Thing by thing, each with the share that stands when it is added.</summary>
-    public static IEnumerable<(Node Thing, float Share)> Make(App app)
+    public static IEnumerable<(Node Thing, float Share)> Make(App app, SitePlan plan)
     {
         var things = JsonSerializer.Deserialize<Placed[]>(app.Assets.Text("station/scenery.json"), Names)!;
         app.Look.Add(Sea.Water);
+        foreach (var id in plan.Standing)
+            yield return (plan.Make(id), 0);
         for (var i = 0; i < things.Length; i++)
         {
             var thing = things[i];
             var node = Props.Make(thing.Model).At(new(thing.At[0], thing.At[1], thing.At[2]), thing.Yaw);
             node.Scale = new(thing.Scale * thing.Stretch, thing.Scale, thing.Scale);
-            node.Name = thing.Id ?? thing.Model;
+            node.Name = thing.Model;
             if (thing.Model == "sailboat")
                 node.Add(new Bobbing());
             yield return (node, (i + 1f) / things.Length);

@@ -42,7 +42,7 @@ public static class StationScene
 
         var town = scene.Add(new Node("Town"));
         town.Add(StationBounds.Make());
-        foreach (var (thing, share) in Scenery.Make(app))
+        foreach (var (thing, share) in Scenery.Make(app, station.Plan))
         {
             town.Add(thing);
             yield return 0.6f + 0.2f * share;

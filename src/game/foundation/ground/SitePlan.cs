@@ -36,6 +36,21 @@ public sealed class SitePlan
         return new(new(at[0].GetSingle(), Height(item), at[1].GetSingle()), yaw);
     }
 
+    /// <summary>The entries whose models stand from the first day.</summary>
+    public IEnumerable<string> Standing =>
+        Names.Where(id => items[id].TryGetProperty("model", out _) && !items[id].TryGetProperty("when", out _));
+
+    /// <summary>The model that an entry names: solid, in its place, and called like the entry.</summary>
+    public Engine.Node Make(string id)
+    {
+        var (item, spot) = (Item(id), Spot(id));
+        if (item.TryGetProperty("pivot", out var pivot))
+            spot = spot with { Place = new(pivot[0].GetSingle(), pivot[1].GetSingle(), pivot[2].GetSingle()) };
+        var thing = Props.Make(item.GetProperty("model").GetString()!).At(spot.Place, spot.Yaw);
+        thing.Name = id;
+        return thing;
+    }
+
     /// <summary>A rectangle on the ground, with its height where it has one.</summary>
     public Engine.Box Area(string id)
     {
