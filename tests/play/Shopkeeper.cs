@@ -34,6 +34,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         Serve<ServicePointManager>("register-stand") ||
         StockShelf() ||
         UnloadTanker() ||
+        ClaimTasks() ||
         Order();
 
     bool CloseWindow()

@@ -1,6 +1,5 @@
 using Tollaven.Play;
 using Xunit;
-using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven.Tests;
 
@@ -69,33 +68,5 @@ public sealed class LevelTests : StationTest
         StarLevel[] expected = [new(510, 650), new(510, 650), new(570, 750), new(570, 750), new(630, 850)];
         Assert.Equal(expected, Enumerable.Range(25, 5).Select(StarLevels.To));
         Assert.Equal(new(short.MaxValue, short.MaxValue), StarLevels.To(int.MaxValue));
-    }
-
-    [Fact]
-    public void CasinoTasksAlwaysCountAndTheStationsAfterTheStory()
-    {
-        GameTaskData earn = new("", CashRegister, 20), visit = new("", EnterGame, 5);
-        GameTaskData win = new("", CasinoSlotWin, 5), bonus = new("", CasinoHoldAndWin, 5);
-        The.Station.gameTaskManager.tasks.AddRange([earn, visit, win, bonus]);
-        void Play()
-        {
-            StationTaskProgress.RecordIncome(12.125f);
-            StationTaskProgress.RecordDailyVisit();
-            var round = new CasinoTaskRound();
-            round.Begin(CasinoTaskRound.Game.Slot);
-            round.RecordPayout(5);
-            round.RecordPayout(7);
-            round.End();
-            round.RecordBonus();
-        }
-
-        Player.App.Store.Delete(CasinoIntroCoordinator.StateKey);
-        Play();
-        Assert.Equal((0, 0, 1), (earn.currentAmount, visit.currentAmount, win.currentAmount));
-        Player.App.Store.Set(CasinoIntroCoordinator.StateKey, (int)CasinoIntroCoordinator.StoryState.Complete);
-        Play();
-        Assert.Equal("$12.13/$20.00", earn.ProgressText);
-        Play();
-        Assert.Equal((2000, 1, 3, 0), (earn.currentAmount, visit.currentAmount, win.currentAmount, bonus.currentAmount));
     }
 }

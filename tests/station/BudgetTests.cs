@@ -41,6 +41,7 @@ public sealed class BudgetTests
     [Theory]
     [InlineData("Tab")]
     [InlineData("P")]
+    [InlineData("T")]
     [InlineData("")]
     public void AtTheRegisterOrInAWindowMostFramesAskForNoMemory(string windowKey)
     {

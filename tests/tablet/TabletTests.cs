@@ -161,12 +161,12 @@ public sealed class TabletTests : StationTest
     [Fact]
     public void MessagesTellOfTasksUntilTheyAreClaimed()
     {
-        var task = new GameTaskData("Order 3 boxes", GameTaskTypes.TaskType.OrderFromShop, 3) { currentAmount = 2 };
-        The.Station.gameTaskManager.tasks.Add(task);
+        StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 2);
         Open();
         Click("Messages");
-        Reads("Order 3 boxes", "2 / 3");
-        task.isClaimed = true;
+        Reads("Fill 12 vehicles", "2 / 12");
+        foreach (var task in The.Tasks.Sets.SelectMany(set => set.Tasks))
+            task.isClaimed = true;
         Player.Wait(1.1);
         Reads("No station task updates right now");
     }

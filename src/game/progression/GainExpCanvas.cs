@@ -8,6 +8,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
 {
     const double ShowTime = 0.43; // gains that come before the stars leave fly with them
     const double FadeTime = 0.24;
+    const double ReadTime = 0.8; // the badge stays above a window that long
     const int MostStars = 12;
 
     // in the HUD's measures
@@ -45,16 +46,18 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
             glints.Add(panel.Add(new Glint(size) { Floats = true, Anchor = Anchor.Centre, Offset = place }));
     }
 
-    /// <param name="place">In window pixels; without one it shows in the middle.</param>
-    public void Open(int gained, Vector2? place)
+    /// <summary>Shows beside their source on the screen, else beside their place in the world, else in the middle.</summary>
+    public void Open(int gained, Vector3 position, Element? source)
     {
+        var place = CurrencyFlowPresentation.ScreenOrigin(source) ?? CurrencyFlowPresentation.WorldOrigin(position);
         waiting += gained;
         showing?.Stop();
-        showing = Run(Show(place ?? App.Size * new Vector2(0.5f, 0.43f)));
+        showing = Run(Show(place ?? App.Size * new Vector2(0.5f, 0.43f), source));
     }
 
-    IEnumerator<Wait> Show(Vector2 place)
+    IEnumerator<Wait> Show(Vector2 place, Element? source)
     {
+        using var lift = HudLift.Over(source, badge.Canvas);
         count.Show($"+{waiting}");
         var hud = (Element)Node;
         panel.Offset = Vector2.Clamp(hud.FromWindow(place) + Beside, new(230, 170), hud.Bounds.Size - new Vector2(230, 75));
@@ -69,6 +72,8 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
         Launch();
         star.Opacity = 0;
         panel.Tween("fade", FadeTime, t => panel.Opacity = 1 - t).Ease(Ease.QuadIn).Then(() => panel.Active = false);
+        yield return Wait.Until(() => flying == 0);
+        yield return Wait.Seconds(ReadTime);
     }
 
     void Launch()

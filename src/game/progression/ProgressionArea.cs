@@ -10,7 +10,6 @@ public sealed class ProgressionArea : Area
     [
         new("end day", "N"),
         new("collect twice", "2", "Keypad 2") { In = "gift" },
-        new("tasks", "T"),
     ];
 
     public override DebugOption[] DebugOptions =>

@@ -48,7 +48,9 @@ public sealed class StarManager : Component
 
     /// <param name="position">Where in the world they were earned; zero is nowhere.</param>
     /// <param name="showUI">The player sees them fly.</param>
-    public void IncreaseExp(int plusExp, Vector3 position = default, string source = "gameplay", bool showUI = true)
+    /// <param name="uiOrigin">What they come from, if it lies in a window.</param>
+    public void IncreaseExp(int plusExp, Vector3 position = default, string source = "gameplay", bool showUI = true,
+        Element? uiOrigin = null)
     {
         if (plusExp < 1)
             return;
@@ -56,7 +58,7 @@ public sealed class StarManager : Component
         flying += plusExp;
         Save(durable: false);
         if (showUI && SimulationSceneComponents.Instance?.uiComponents.expGainingCanvas is { IsLive: true } popUp)
-            popUp.Open(plusExp, CurrencyFlowPresentation.WorldOrigin(position));
+            popUp.Open(plusExp, position, uiOrigin);
         else
             Land(plusExp);
     }

@@ -9,6 +9,7 @@ public static class The
     public static SimulationPlayerComponents Player => Station.playerComponents;
     public static UIComponents Hud => Station.uiComponents;
     public static DayNightCycle Day => Station.dayNightCycle;
+    public static GameTaskManager Tasks => Station.gameTaskManager;
 
     public static SimulationGameComponents Game => SimulationGameComponents.Instance!;
     public static SimulationMoneyManager Cash => Game.moneyManager;

@@ -10,12 +10,11 @@ static class StationDay
         var (scene, parts, stars) = (station.Scene, station.Parts, station.Game.starManager);
         var ui = parts.uiComponents;
         var day = scene.Add(new Node("Day"));
-        parts.gameTaskManager = day.Add(new GameTaskManager());
         parts.dayNightCycle = day.Add(new DayNightCycle(ui, scene.Add(new DayChangerScreen()), scene.Add(new NewDayEnergyUI())));
         parts.musicComponents = day.Add(new MusicComponents(parts.dayNightCycle));
         parts.dayStatistics = day.Add(new DayStatistics(parts.dayNightCycle, scene.Add(new DayEndPresentation())));
 
         stars.panel = scene.Add(new StarLevelPanel());
-        ui.expGainingCanvas = ui.Node.Add(new GainExpCanvas(stars, ui.level));
+        ui.expGainingCanvas = ui.level.Parent!.Add(new GainExpCanvas(stars, ui.level));
     }
 }

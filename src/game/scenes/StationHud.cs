@@ -15,7 +15,7 @@ static class StationHud
 
         ui.day = hud.Add(new DayBlock { Anchor = Anchor.TopLeft, Offset = new(40, 14) });
         ui.fuel = hud.Add(new FuelBlock { Anchor = Anchor.TopLeft, Offset = new(230, 15) });
-        ui.level = hud.Add(new LevelBlock { Anchor = Anchor.TopLeft, Offset = new(425, 14) });
+        ui.level = hud.Add(new Canvas("Experience")).Add(new LevelBlock { Anchor = Anchor.TopLeft, Offset = new(425, 14) });
         ui.taskPlace = hud.Add(new Element("Task") { Anchor = Anchor.TopLeft, Offset = new(43, 108), Size = new(380, 68) });
         ui.topPlace = hud.Add(new Element("Top") { Anchor = Anchor.Top, Offset = new(0, 18), Size = new(236, 78) });
 

@@ -18,6 +18,7 @@ public static class StationScene
         StationPlayer.Build,
         StationLight.Build,
         StationDay.Build,
+        StationTasks.Build,
         StationMarket.Build,
         StationOrders.Build,
         StationPeople.Build,

@@ -13,6 +13,7 @@ public static class Startup
         new WalletsArea(),
         new UiArea(),
         new ProgressionArea(),
+        new TasksArea(),
         new PlayerArea(),
         new MarketArea(),
         new CheckoutArea(),

@@ -21,8 +21,8 @@ sealed class TabletMessages : TabletPage
 
     protected override void RefreshLiveData()
     {
-        var open = The.Station.gameTaskManager.tasks.FindAll(task => !task.isClaimed);
-        if (!messageLines.Select(line => line.Task).SequenceEqual(open))
+        var open = The.Tasks.Sets.Where(set => set.IsCounting).SelectMany(set => set.Tasks).Where(task => !task.isClaimed).ToList();
+        if (!messageLines.Select(line => line.Task).SequenceEqual(open, ReferenceEqualityComparer.Instance))
         {
             list.Content.DestroyChildren();
             messageLines.Clear();
@@ -40,7 +40,7 @@ sealed class TabletMessages : TabletPage
     {
         var line = list.Content.Add(new Element(task.information) { Height = 124 });
         line.Add(new Panel(White));
-        line.Add(Icon("Clipboard")).Put(30, 26, 68, 72);
+        line.Add(Icon(TaskTable.IconOf(task.taskType))).Put(30, 26, 68, 72);
         line.Add(new Label(task.information, Text(28, Ink))).Put(130, 20, 1000, 44);
         var meter = line.Add(new Meter(Meter.Filler.Blue).Put(130, 74, 1000, 22));
         messageLines.Add((task, line.Add(new Label("", Text(28, NavInk, Align.End))).Put(1150, 20, 256, 84), meter));

@@ -9,7 +9,7 @@ public class StationButton : Button
     readonly PictureView picture;
     readonly Row row;
     readonly Label text;
-    float textSize, radius;
+    float textSize, radius, hiddenFoot;
     Style style;
 
     public StationButton(string text = "", Style style = Style.Buy, Action? clicked = null)
@@ -74,6 +74,16 @@ public class StationButton : Button
         }
     }
 
+    /// <summary>So much of it stands behind something else, as a tab behind its paper.</summary>
+    public float HiddenFoot
+    {
+        set
+        {
+            hiddenFoot = value;
+            Dress();
+        }
+    }
+
     public Style Style
     {
         get => style;
@@ -100,7 +110,7 @@ public class StationButton : Button
     {
         surface.Finish = StationUITheme.Finish(style, radius, State == ControlState.PointedAt);
         var side = MathF.Max(18, textSize / 2);
-        row.Padding = new(side, 8, side, 12);
+        row.Padding = new(side, 8, side, 12 + hiddenFoot);
         text.Style = StationUITheme.TextOn(style, textSize);
     }
 }

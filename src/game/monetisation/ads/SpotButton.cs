@@ -12,5 +12,6 @@ public sealed class SpotButton : StationButton
     }
 
     public string hiddenReason { set => offer.hiddenReason = value; }
+    public bool IsPopup { init => offer.isPopup = value; }
     public bool IsWaiting => offer.IsWaiting;
 }

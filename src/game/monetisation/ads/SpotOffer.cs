@@ -11,6 +11,8 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
 
     /// <summary>What the reports are told when the button goes away.</summary>
     public string hiddenReason = "user_closed";
+    /// <summary>For the reports: its window is there for nothing else.</summary>
+    public bool isPopup;
 
     /// <summary>Seconds for which it can't be pressed after any spot.</summary>
     public double Rest { get; init; }
@@ -27,7 +29,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     {
         next = 0;
         if (!OnboardingModalScope.Rehearsing)
-            JourneyAnalytics.RewardedOffer(placement);
+            JourneyAnalytics.RewardedOffer(placement, isPopup);
         AdMediationManager.RewardSuccess.Add(RewardSuccess);
         AdMediationManager.RewardHidden.Add(RewardHidden);
     }

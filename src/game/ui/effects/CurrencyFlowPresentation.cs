@@ -12,6 +12,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     const int MostCoins = 10;
     const double ReadyTime = 0.06; // gains of one moment become one flight
     const double LaunchTime = 0.16;
+    const double LidTime = 0.25; // until a box has sprung open
     const double RestTime = 1.1; // until the last count is done and read
 
     SlotMoneyFeedback feedback = null!;
@@ -73,17 +74,21 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         arrived = false;
         particles ??= SlotCelebrationVFX.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
         yield return Wait.Seconds(ReadyTime);
-        Lift? lift = null;
+        Hold? lift = null;
         try
         {
             while (true)
             {
                 yield return Wait.Until(() => CanBeSeen(source));
-                lift = Lift.Over(source, ((Element)Node).Canvas);
+                lift = HudLift.Over(source, ((Element)Node).Canvas);
                 feedback.Show(previous);
                 var origin = Origin(screenOrigin);
                 if (fromBox)
+                {
+                    yield return Wait.Seconds(LidTime);
                     particles.BurstRestaurantCash(origin, StationUITheme.Icon("Coin"), StationUITheme.Icon("Banknote"));
+                    SoundManager.PlayEffect(Sounds.coin);
+                }
                 else
                     particles.BurstCurrency(origin,
                         Math.Clamp((int)MathF.Ceiling(2 * MathF.Log10(after - previous + 1)) + 4, 5, MostCoins));
@@ -121,28 +126,6 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
             return SlotCelebrationVFX.Middle;
         var share = place / App.Size;
         return new(Math.Clamp(share.X, 0, 1), Math.Clamp(share.Y, 0.15f, 0.88f));
-    }
-
-    /// <summary>Keeps the wallets above the window that pays, until the last of them has its coins.</summary>
-    sealed class Lift : Component, IDisposable
-    {
-        int flights, level;
-
-        public static Lift? Over(Element? source, Canvas? wallets)
-        {
-            if (wallets == null || source?.IsPartOf<OnboardingModalScope>() != true)
-                return null;
-            var lift = wallets.Get<Lift>() ?? wallets.Add(new Lift());
-            if (lift.flights++ == 0)
-                (lift.level, wallets.Level) = (wallets.Level, CanvasLevels.RaisedWallets);
-            return lift;
-        }
-
-        public void Dispose()
-        {
-            if (--flights == 0)
-                ((Canvas)Node).Level = level;
-        }
     }
 
     /// <summary>Where a button is in the window.</summary>

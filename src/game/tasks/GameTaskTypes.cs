@@ -9,7 +9,4 @@ public static class GameTaskTypes
         CasinoRouletteSpin = 18, CasinoRouletteWin = 19, CasinoHoldAndWin = 20, FillVehicle = 21, RestockShelf = 22, OrderFuel = 23,
         CleanStation = 24, PlaceStationFurniture = 25, CasinoBlackjackHand = 26, CasinoBlackjackWin = 27,
     }
-
-    public static bool IsCasinoTask(this TaskType type) =>
-        type is >= TaskType.CasinoSlotSpin and <= TaskType.CasinoHoldAndWin or >= TaskType.CasinoBlackjackHand;
 }

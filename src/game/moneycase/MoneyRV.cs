@@ -1,0 +1,54 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The money case. It pays for watching a spot, each time a little more.</summary>
+public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView card) : InteractableObject
+{
+    const string saveKey = "MoneyPhysicalRVSaveKey";
+    const int startingCount = 50, increaseCount = 10, endLimit = 150;
+    const float Shrink = 0.38f; // the model is two wide
+
+    static int Claims => Game.Store.Get(saveKey, 0, 0, int.MaxValue - 1);
+    /// <summary>What the next claim pays.</summary>
+    public static int RewardAmount => (int)Math.Min(startingCount + (long)increaseCount * Claims, endLimit);
+
+    public bool IsClaiming => cashBox.IsClaiming;
+    public override bool ConditionForFrame => !IsClaiming;
+    public override string ActionSprite => "MoneyCase";
+
+    /// <summary>It hovers above this point of the ground. Nobody bumps into it.</summary>
+    public static Node Make(Vector3 place, MoneyRewardPopupView card)
+    {
+        var spot = new Node("Money case") { Layer = Layers.Interactable }.At(place);
+        var stand = spot.Add(new Node("Stand") { Scale = new(Shrink) });
+        var box = stand.Add(Game.App.Assets.Model("money_case").Make());
+        spot.Add(new SphereCollider(0.6f) { Centre = new(0, 1.7f, 0), Trigger = true }); // holds it wherever it sways
+        spot.Add(new MoneyRV(stand.Add(new RestaurantCashBoxView(box)), card) { Framed = box });
+        return spot;
+    }
+
+    public override void Interact()
+    {
+        if (!ConditionForFrame)
+            return;
+        base.Interact();
+        CloseFrame();
+        card.Show(RewardAmount, Take);
+    }
+
+    void Take()
+    {
+        if (IsClaiming)
+            return;
+        // One write: the cash never comes without the claim being counted.
+        using (StationPreferenceBatch.Begin())
+        {
+            var amount = RewardAmount;
+            App.Store.Set(saveKey, Claims + 1);
+            The.Cash.IncreaseRewardedMoney(amount, cashBox.RewardOrigin);
+        }
+        cashBox.PlayClaim();
+    }
+}

@@ -1,0 +1,19 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The small goals: the tasks with their pill and window, and the money case somewhere about the station.</summary>
+static class StationTasks
+{
+    public static void Build(Station station)
+    {
+        var (scene, parts) = (station.Scene, station.Parts);
+        var tasks = parts.gameTaskManager = scene.Add(new Node("Tasks")).Add(new GameTaskManager());
+        var window = scene.Add(new GameTaskCanvasManager(tasks));
+        parts.uiComponents.taskPlace.Add(new GameTaskCornerPanel(tasks, window.Open));
+
+        var spots = station.Plan.Names.Where(id => id.StartsWith("money-case-", StringComparison.Ordinal)).ToList();
+        var spot = station.Plan.Spot(scene.App.Random("money case").Pick(spots));
+        scene.Add(MoneyRV.Make(spot.Place, scene.Add(new MoneyRewardPopupView())));
+    }
+}

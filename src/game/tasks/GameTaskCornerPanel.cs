@@ -1,0 +1,78 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The pill on the HUD: the next task of the place where the player is. It opens the window of all tasks.</summary>
+public sealed class GameTaskCornerPanel : Element
+{
+    const float TextFrom = 83, TextTo = 320;
+    const float LeastCount = 47, MostCount = 140;
+
+    static readonly Finish arrow = new(21, new(0, "#E2BE84", "#FFFCEE"), new(1.5f, "#F3DDB8", "#EBCB9B"));
+
+    readonly GameTaskManager manager;
+    readonly Button pill;
+    readonly PictureView tile;
+    readonly Element inProgress, dot;
+    readonly Label information, count, done;
+    readonly Meter bar;
+    TemporaryTasks? shown;
+
+    public GameTaskCornerPanel(GameTaskManager manager, Action open) : base("Task pill")
+    {
+        this.manager = manager;
+        pill = Add(new Button(open, "Tasks") { Active = false, HitMargin = 8 });
+        pill.Add(new ButtonFeel(pill, pill.Add(new Panel(HudSurfaces.TaskPill))));
+        tile = pill.Add(new PictureView { Sizing = Sizing.Visible }).Put(16, 5, 52, 56);
+        inProgress = pill.Add(new Element("In progress"));
+        information = inProgress.Add(new Label("", Words(18))).Put(TextFrom, 8, 239, 26);
+        count = inProgress.Add(new Label("", Words(20) with { Across = Align.End }));
+        bar = inProgress.Add(new Meter(Meter.Filler.Green, onPaper: true));
+        done = pill.Add(new Label("All tasks done!", Words(20))).Put(TextFrom, 8, 239, 50);
+        pill.Add(new Panel(arrow)).Put(329, 13, 42, 42);
+        pill.Add(new Shape((pen, _) => pen.Line([new(3, 2), new(11, 10), new(3, 18)], 4, StationUITheme.HudInk))).Put(344, 24, 14, 20);
+        dot = pill.Add(new Badge { Size = new(26) });
+        pill.Add(new ButtonKey(pill, "tasks"));
+        pill.Clicked.Add(() => dot.Active = false);
+        foreach (var set in manager.Sets)
+        {
+            set.Changed.Add(task =>
+            {
+                dot.Active |= task.IsReady;
+                UpdateInformation();
+            });
+            set.Dealt.Add(() =>
+            {
+                dot.Active = manager.Sets.Any(each => each.HasGiftReady);
+                UpdateInformation();
+            });
+        }
+        Add(new EachFrame(Follow));
+    }
+
+    static TextStyle Words(float size) => StationUITheme.Hud(size, StationUITheme.HudInk);
+
+    void Follow()
+    {
+        if (shown != manager.AtHand)
+            UpdateInformation();
+        pill.Active = manager.AtHand.IsCounting && !OnboardingModalScope.BlocksTaskHud;
+    }
+
+    /// <summary>A task that is done stays, full, until it is claimed.</summary>
+    void UpdateInformation()
+    {
+        shown = manager.AtHand;
+        tile.Picture = StationUITheme.Icon(shown == manager.achievements ? "Chips" : "Clipboard");
+        var task = shown.Tasks.FirstOrDefault(each => !each.isClaimed);
+        inProgress.Active = task != null;
+        done.Active = task == null;
+        if (task == null)
+            return;
+        information.Text = task.information;
+        count.Text = task.ProgressText;
+        var width = Math.Clamp(MathF.Ceiling(count.Style.Measure(count.Text).X), LeastCount, MostCount);
+        count.Put(TextTo - width, 33, width, 27);
+        bar.Put(TextFrom, 39, TextTo - width - 14 - TextFrom, 16).Share = task.ProgressRatio;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tollaven;
+
+/// <summary>A set of the station's: each period brings the next list of a schedule, and the last one stays.</summary>
+public abstract class ScheduledTasks(string name, string tasksSaveKey, string countKey, TimeSpan length, GameTaskData[][] schedule)
+    : TemporaryTasks(name, $"{name}_task", $"{tasksSaveKey}_Expires", length)
+{
+    readonly string periodKey = countKey + tasksSaveKey;
+
+    /// <summary>Counted from 1.</summary>
+    public int Period => Game.Store.Get(periodKey, 1, 1, int.MaxValue - 1);
+    public override bool IsCounting => GameTaskManager.StationTasksUnlocked;
+
+    protected override GameTaskData[] Scheduled => schedule[Math.Min(Period, schedule.Length) - 1];
+
+    protected override string EntryKey(GameTaskData task, int slot) => $"{tasksSaveKey}_{slot}";
+    protected override DateTime AsSaved(DateTime utc) => utc.ToLocalTime();
+
+    protected override bool NextPeriod(bool hasEnded)
+    {
+        Game.Store.Set(periodKey, hasEnded ? Period + 1 : Period);
+        return hasEnded;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tollaven;
+
+/// <summary>The tab of one set, with its list. A dot tells of a gift that waits there and was not looked at yet.</summary>
+public sealed class TaskTab : StationButton
+{
+    readonly Badge dot = new() { Size = new(38), Offset = new(-22, 6) };
+
+    public TaskTab(TemporaryTasks set, string name, string icon, string title, string subtitle) : base(name, Style.Tab)
+    {
+        (Set, Title, Subtitle) = (set, title, subtitle);
+        Icon = icon;
+        IconSize = 48;
+        Key = $"{set.Name} tasks";
+        HiddenFoot = 18;
+        List = new(set);
+        Add(dot);
+        set.Changed.Add(task => dot.Active |= task.IsReady && !List.IsActive);
+        set.Dealt.Add(() => dot.Active = set.HasGiftReady);
+    }
+
+    public TemporaryTasks Set { get; }
+    public TaskList List { get; }
+    public string Title { get; }
+    public string Subtitle { get; }
+
+    public void Choose(bool isChosen)
+    {
+        Selected = List.Active = isChosen;
+        if (!isChosen)
+            return;
+        dot.Active = false;
+        List.Rewind();
+    }
+}

@@ -1,0 +1,50 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The station's helper, four wide to five high. He moves his lips while he speaks, and blinks or smiles now and then.</summary>
+public sealed class HelperPortrait : PictureView
+{
+    public enum Face { Neutral, Blink, Happy, Talk, Wink }
+
+    const double LipTime = 0.11;
+    const double BlinkTime = 0.16, SmileTime = 1.6;
+
+    static readonly Face[] whims = [Face.Blink, Face.Blink, Face.Happy, Face.Wink];
+
+    readonly Picture[] faces = [.. Enum.GetNames<Face>().Select(face => Game.App.Assets.Picture($"helper/{face}"))];
+    readonly Chance chance = Game.App.Random("helper's face");
+    readonly Func<bool> isSpeaking;
+    Face mood;
+    double moodEnds, nextWhim;
+
+    public HelperPortrait(Func<bool> isSpeaking) : base(null, "Helper")
+    {
+        this.isSpeaking = isSpeaking;
+        Picture = faces[0];
+        Add(new EachFrame(Live));
+    }
+
+    public Face Shown { get; private set; }
+
+    /// <summary>He beams for a moment.</summary>
+    public void Cheer() => Feel(Face.Happy);
+
+    void Feel(Face face)
+    {
+        mood = face;
+        moodEnds = Clock.Now + (face == Face.Blink ? BlinkTime : SmileTime);
+        nextWhim = moodEnds + chance.Between(4, 7);
+    }
+
+    void Live()
+    {
+        var now = Clock.Now;
+        if (isSpeaking())
+            nextWhim = Math.Max(nextWhim, now + 1);
+        else if (now >= nextWhim)
+            Feel(chance.Pick(whims));
+        Shown = now < moodEnds ? mood : isSpeaking() && (long)(now / LipTime) % 2 == 0 ? Face.Talk : Face.Neutral;
+        Picture = faces[(int)Shown];
+    }
+}

@@ -1,0 +1,64 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class MoneyCaseTests : StationTest
+{
+    void OpenCard()
+    {
+        Player.WalkTo(Player.PlaceOf("Money case"), 2.5f);
+        Player.Aim(Player.PlaceOf("Money case"));
+        Player.Tap("E");
+        Player.Wait(0.5);
+        Assert.Equal("physical_reward", Window);
+    }
+
+    [Fact]
+    public void ASpotPaysOnceAndTheNextOfferHasGrownAfterAKill()
+    {
+        OpenCard();
+        Player.Tap("Escape");
+        OpenCard();
+        Assert.Contains("+$50.00", Player.Texts());
+        foreach (var code in Loc.Codes.Reverse())
+        {
+            Loc.Select(code);
+            Assert.Empty(Player.Misprints());
+        }
+
+        Player.Tap("E");
+        Assert.True(Player.Until(() => The.Cash.money > 40, 30));
+        Player.LosePower();
+        Assert.Equal(90, The.Cash.money);
+        OpenCard();
+        Assert.Contains("+$60.00", Player.Texts());
+    }
+
+    [Fact]
+    public void ASpotThatIsBrokenOffPaysNothingAndLeavesTheCardOpen()
+    {
+        OpenCard();
+        Player.ClickOn("WATCH AD");
+        Player.Wait(2);
+        Player.Tap("Escape");
+        Player.Wait(1);
+        Assert.Equal((40, 50, "physical_reward"), (The.Cash.money, MoneyRV.RewardAmount, Window));
+    }
+
+    [Fact]
+    public void ThePassOpensItWithoutASpotAndTheSumStopsGrowing()
+    {
+        Player.App.Store.Set("MoneyPhysicalRVSaveKey", 10);
+        StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
+        StationVip.ClaimGift();
+        OpenCard();
+        Assert.Contains("No ad needed with your VIP Pass!", Player.Texts());
+        var before = The.Cash.money;
+        Player.Tap("E");
+        Player.Wait(0.2);
+        Player.Tap("E"); // not while it leaps
+        Player.Wait(0.2);
+        Assert.Equal((before + 150, 150, ""), (The.Cash.money, MoneyRV.RewardAmount, Window));
+    }
+}
