@@ -38,11 +38,8 @@ public sealed class OrderItemUI : Element
             .Put(154, 328, 64, 59));
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
         if (itemData.NeedsSpot)
-        {
             RVUI = Add(new TabletSpotButton($"Watch for {itemData.itemName}", "WATCH AD", AdPlacement, () => cart.AddNewOrder(itemData))
                 .Put(14, 328, 208, 59));
-            totalPriceText.Put(22, 20, 92, 32).Style = Text(24, Ink);
-        }
 
         levelLockOverlay = Add(new Element("Level lock"));
         levelLockOverlay.Add(Icon("LockWhite", NavInk)).Put(98, 85, 40, 43);
@@ -72,7 +69,7 @@ public sealed class OrderItemUI : Element
         var locked = levelLockOverlay.Active = buyButton.Disabled = IsLevelLocked;
         stepper?.Disabled = locked;
         RVUI?.Active = !locked;
-        buyButton.Active = RVUI is not { Active: true };
+        buyButton.Active = totalPriceText.Active = RVUI is not { Active: true };
         itemImage.Opacity = locked ? 0.5f : 1;
         (buyButton.Finish, buyIcon.Tint) = locked ? (levelLockedBuyFace, Muted) : (buyFace, Colour.White);
         buyIcon.Picture = StationUITheme.Icon(locked ? "LockWhite" : "CartWhite");

@@ -65,7 +65,7 @@ sealed class StationLimitedOfferPresentation : StationWindow
         }
     }
 
-    /// <summary>Shoulder to shoulder before the station; of four, two stand behind.</summary>
+    /// <summary>Those who are offered, before the station.</summary>
     static Element Team(string[] workers)
     {
         var frame = new Panel(new(32, new Coat(0, "#996827", "#FFF7D7")));
@@ -75,16 +75,7 @@ sealed class StationLimitedOfferPresentation : StationWindow
             Sizing = Sizing.Cover,
             Opacity = 0.4f,
         }).Order = 1;
-        (int Who, float Across, float Height)[] places = workers.Length switch
-        {
-            1 => [(0, 0.5f, 490)],
-            2 => [(1, 0.7f, 460), (0, 0.3f, 460)],
-            _ => [(1, 0.26f, 500), (3, 0.72f, 500), (2, 0.66f, 310), (0, 0.32f, 310)],
-        };
-        foreach (var (who, across, height) in places)
-            stage.Add(new PictureView(Portrait(workers[who])) { Anchor = new(across, 1), Pivot = new(0.5f, 0.99f), Size = new(height) });
+        stage.Add(new TeamPicture(workers, workers.Length == 2 ? 480 : 530));
         return frame;
     }
-
-    static Picture Portrait(string worker) => Game.App.Assets.Picture("staff/" + worker);
 }

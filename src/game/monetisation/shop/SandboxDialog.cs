@@ -12,18 +12,22 @@ sealed class SandboxDialog : StationWindow
     {
         Level = CanvasLevels.Covers;
         var parts = Content.Add(new Row { Grow = 1, Gap = 14, Along = 0.5f });
-        if (Game.App.Assets.TryPicture("packs/" + productId) is { } picture)
-            parts.Add(new PictureView(picture) { Size = new(240, 200), Sizing = Sizing.Visible });
         if (VipPlan.Find(productId) is { } plan)
-            parts.Add(new PriceChip("Crown", plan.Caption, ChipSize));
+        {
+            parts.Add(new IconView("Crown") { Size = new(170) });
+            parts.Add(new PriceChip("Calendar", plan.Caption, ChipSize));
+        }
         if (StationProductCatalog.Find(productId) is { } offer)
         {
+            if (offer.Workers.Length > 0)
+                parts.Add(new Element { Size = new(offer.Workers.Length == 2 ? 290 : 200, 190) }).Add(new TeamPicture(offer.Workers, 190));
+            else if (!offer.NoAds)
+                parts.Add(new PictureView(Game.App.Assets.Picture("packs/" + productId)) { Size = new(240, 200), Sizing = Sizing.Visible });
             Add("Cash", offer.Cash);
             Add("Energy", offer.Energy);
             Add("Chips", offer.Chips);
-            Add("Staff", offer.Workers.Length);
             if (offer.NoAds)
-                parts.Add(new IconView("NoAds") { Size = new(76) });
+                parts.Add(new IconView("NoAds") { Size = new(offer.Workers.Length > 0 ? 76 : 170) });
         }
         var sentence = StationUITheme.Text(TextRole.Body) with { Wrap = true, Lines = 2 };
         Content.Add(new Label("This shop takes no real money. Everything in it is a gift.", sentence) { Height = 90 });
