@@ -98,8 +98,7 @@ public sealed class PurchaseTests : StoreTest
         Player.LosePower().Wait(0.5);
         Services.SettingsFile = usual;
         Assert.Equal(new() { Store = false }, Services.Settings);
-        Assert.Equal(["3", "4", "5"], Player.App.Log.Lines.Where(line => line.Text.Contains(".ini, line "))
-            .Select(line => line.Text.Split("line ")[1][..1]));
+        Assert.Equal(["3", "4", "5"], Player.App.Log.Errors.Select(error => error.Split("line ")[1][..1]));
         Assert.Equal(new(), ShippingSettings.Parse(File.ReadAllLines(usual), Assert.Fail));
 
         Assert.DoesNotContain("VIP", Player.Texts());
@@ -110,5 +109,7 @@ public sealed class PurchaseTests : StoreTest
         Tap("Escape", "O", "E");
         Assert.Equal("limited_offer", Window);
         AssertNoMisprints();
+        Assert.Equal(3, Player.App.Log.Errors.Count());
+        Player.LosePower(); // with the usual file again
     }
 }

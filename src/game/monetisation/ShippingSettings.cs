@@ -22,11 +22,11 @@ public sealed record ShippingSettings
     {
         try
         {
-            return File.Exists(path) ? Parse(File.ReadAllLines(path), Game.Log.Warning) : new();
+            return File.Exists(path) ? Parse(File.ReadAllLines(path), Game.Log.Error) : new();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Game.Log.Warning($"{FileName} could not be read, so its defaults hold: {problem.Message}");
+            Game.Log.Error($"{FileName} could not be read, so its defaults hold: {problem.Message}");
             return new();
         }
     }

@@ -14,10 +14,13 @@ public sealed class TeamPicture : Element
         [4] = [(0.2f, 0.38f, 0.58f), (-0.2f, 0.38f, 0.58f), (0.21f, 0, 0.6f), (-0.23f, 0, 0.6f)],
     };
 
-    public TeamPicture(string[] workers, float height) : base("Station staff")
+    static readonly (float Aside, float Up, float Size)[] fourInARow = [(-0.8f, 0, 1), (-0.24f, 0, 1), (0.3f, 0, 1), (0.84f, 0, 1)];
+
+    /// <param name="wide">Four stand shoulder to shoulder, not in two rows.</param>
+    public TeamPicture(string[] workers, float height, bool wide = false) : base("Station staff")
     {
         (Anchor, Size, Hinge) = (Anchor.Bottom, new(height), new(0.5f, 1));
-        foreach (var (i, (aside, up, size)) in groups[workers.Length].Index())
+        foreach (var (i, (aside, up, size)) in (wide && workers.Length == 4 ? fourInARow : groups[workers.Length]).Index())
         {
             Add(new PictureView(StationUITheme.Portrait(workers[^(i + 1)]), "Worker artwork")
             {
