@@ -12,7 +12,6 @@ public sealed partial class OrderComputerUI
     public static bool MoneyPacksOffered => The.Hud.cash.Shop != null && !StationOnboardingFlow.HoldsDayEnd;
 
     public bool IsSlotShopVisible => overScreen == Currency.Chips;
-    public bool IsEnergyInteractionShopVisible => overScreen == Currency.Energy;
 
     bool CanOfferMoneyPacks => MoneyPacksOffered && overScreen == null && !tabletPresentation.IsClosing;
 

@@ -7,7 +7,6 @@ public sealed class SlotInsufficientChipsNotice : Canvas
 {
     public const float ShopDelay = 1.5f;
 
-    const float ReadingTime = 2.5f; // where no shop follows that would say the rest
     const float Fade = 0.12f;
 
     static readonly Finish
@@ -16,7 +15,7 @@ public sealed class SlotInsufficientChipsNotice : Canvas
         track = new(2.5f, new Coat(0, "#FFCC6629")),
         filling = new(2.5f, new Coat(0, "#FFD46E"));
 
-    readonly Element card, chipIcon, progress, fill;
+    readonly Element card, chipIcon, fill;
     readonly Label message;
     Routine? motion;
 
@@ -29,7 +28,7 @@ public sealed class SlotInsufficientChipsNotice : Canvas
         var words = card.Add(new Column { Along = 0.5f }).Put(157, 0, 408, 164);
         words.Add(new Label(title, Words(38, "#FFF7D6")) { Height = 54 });
         message = words.Add(new Label("", Words(24, "#FFC966")) { Height = 40 });
-        progress = words.Add(new Panel(track) { Size = new(386, 5), Margin = new(0, 14, 0, 0) });
+        var progress = words.Add(new Panel(track) { Size = new(386, 5), Margin = new(0, 14, 0, 0) });
         fill = progress.Add(new Panel(filling));
     }
 
@@ -37,33 +36,32 @@ public sealed class SlotInsufficientChipsNotice : Canvas
 
     public bool IsPlaying => Active;
 
-    /// <summary>With a shop to open, a bar runs until it does. Played again, it forgets the earlier shop.</summary>
-    public void Play(string text, Action? openShop = null)
+    /// <summary>A bar runs until the shop opens. Played again, it forgets the earlier shop.</summary>
+    public void Play(string text, Action openShop)
     {
         motion?.Stop();
-        (message.Text, progress.Active, Active) = (text, openShop != null, true);
+        (message.Text, Active) = (text, true);
         motion = Run(Show(openShop));
     }
 
     public void Cancel() => Active = false;
 
-    IEnumerator<Wait> Show(Action? openShop)
+    IEnumerator<Wait> Show(Action openShop)
     {
-        var length = openShop == null ? ReadingTime : ShopDelay;
-        for (var time = 0f; time < length; time += Clock.Delta)
+        for (var time = 0f; time < ShopDelay; time += Clock.Delta)
         {
             float Share(float from, float seconds) => Math.Clamp((time - from) / seconds, 0, 1);
-            Opacity = Share(0, Fade) - Share(length - Fade, Fade);
+            Opacity = Share(0, Fade) - Share(ShopDelay - Fade, Fade);
             card.Position = new(0, 14 * (1 - Ease.CubicOut.At(Share(0, 0.26f))), 0);
             card.Zoom = Geometry.Lerp(0.86f, 1, Ease.BackOut.At(Share(0, 0.3f)));
             // The icon shakes its head.
             chipIcon.Angle = 12 - 21 * Ease.SineOut.At(Share(0.04f, 0.15f))
                 + 14 * Ease.SineInOut.At(Share(0.19f, 0.13f))
                 - 5 * Ease.SineOut.At(Share(0.32f, 0.18f));
-            fill.Anchor = new(0, 0, MathF.Max(time / length, 0.01f), 1);
+            fill.Anchor = new(0, 0, MathF.Max(time / ShopDelay, 0.01f), 1);
             yield return Wait.Frame;
         }
         Active = false;
-        openShop?.Invoke();
+        openShop();
     }
 }
