@@ -10,6 +10,7 @@ from terrain import Layer, grown, skin
 FAR = 124           # the streets run on beyond the player's bounds and end in tunnels
 CUTS_X, CUTS_Y = (-78, -40, 0, 40, 78), (-58, -36, -8, 24, 29)
 PAVEMENT, STEP, KERB = .2725, .14, .22
+DECK = plan.ITEMS["delivery-bay"]["y"]
 SLAB, TILE = "#DEC7A0", "#FBDDB4"       # every other paving stone; the station's own, warm enough for the canopy's shade
 STREET_TREES = (-62, -46, -31, -17.5, -3, 7, 30, 45, 60, 74)
 
@@ -206,9 +207,11 @@ def _raised(lay):
     bay = of_plan("delivery-bay")
     lay("gold", grown(bay, .3), height=PAVEMENT)
     (west, south), _, (east, north), _ = bay
-    lay("ink_soft", *checkers(west, south - .3, east, south, .6, .3), *checkers(west, north, east, north + .3, .6, .3),
+    # A deck of painted planks with a hatched rim: boxes slide on it.
+    lay("white", *checkers(west, south - .3, east, south, .6, .3), *checkers(west, north, east, north + .3, .6, .3),
         *checkers(west - .3, south, west, north, .3, .64), *checkers(east, south, east + .3, north, .3, .64), height=PAVEMENT)
-    lay("asphalt_light", bay)
+    lay("aqua", bay, height=DECK)
+    lay("#7BCFCA", *checkers(west, south, east, north, east - west, .4), height=DECK)
     _ramp(lay)
 
 
@@ -216,7 +219,9 @@ def _ramp(lay):
     """From the forecourt up to the market's pavement over one metre, and so at both its ends."""
     (west, foot), _, (east, top), _ = outline = of_plan("dropped-kerb")
     slope = lambda point: round((point.y - foot - max(0, west - point.x, point.x - east)) * PAVEMENT, 4)
-    lay(TILE, outline, [(west - 1, top), (west, foot), (west, top)], [(east, foot), (east + 1, top), (east, top)], height=slope)
+    lay("kerb", outline, [(west - 1, top), (west, foot), (west, top)], [(east, foot), (east + 1, top), (east, top)], height=slope)
+    lay(TILE, area(west + .12, foot + .12, east - .12, top - .08), height=slope)
+    lay("gold", *checkers(west + .12, foot + .12, east - .12, top - .08, (east - west - .24) / 17, .4), height=slope)
 
 
 def _shore(lay):

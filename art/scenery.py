@@ -16,7 +16,7 @@ from mathutils import Vector
 
 import plan
 from canopy import canopy, column, island
-from ground import PAVEMENT, STEP, STREET_TREES, ground, of_plan
+from ground import DECK, PAVEMENT, STEP, STREET_TREES, ground, of_plan
 from lamp import lamp
 from lettering import text
 from market import market, staff_room
@@ -55,10 +55,11 @@ FLOWERS = ((16, -8.2), (17.4, -3), (20.6, -.4), (24.6, -9.6), (32, -2.4), (38, 2
            (19, 17.6), (22.6, 14.6), (-25, -9), (-24.6, 8), (-22, 17), (-15.4, -40.4), (-6.6, -39.4), (9.6, -39), (15.4, -40.6), (25.6, -33))
 # from, to: where the town goes on without the player, and before the back yards
 HEDGES = (((-66.6, 20.4), (-66.6, 28.5)), ((76.5, 24), (76.5, 28.5)), ((73, 23.2), (77, 23.2)), ((55.4, -10), (55.4, -5)),
-          ((-66.6, -69.6), (-66.6, -62)), ((76.5, -69.6), (76.5, -62)))
+          ((-66.6, -69.6), (-66.6, -53.2)), ((76.5, -69.6), (76.5, -53.2)), ((-66.6, -43.6), (-66.6, -42.4)), ((76.5, -43.6), (76.5, -42.4)))
 LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (13.4, 4.9, 0), (27.4, 4.8, 0), (22.6, -13.2, 0), (31.8, .2, 48),
          (34.2, 9.4, 228), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
          (8.5, -40.8, 90), (-5.2, -40.8, 270),      # the tanker is unloaded after dark, too
+         (-14.4, 36, 270), (20, 36, 90), (-2.3, 44.2, 180), (-9.2, 54.4, 225), (4.6, 54.4, 135), (19, 52.8, 315), (34.4, 52.8, 45),
          *((x, -58.7, 0) for x in range(-60, 76, 22)))
 BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
            (34, 2.6, 48))
@@ -107,7 +108,7 @@ def many():
     for i, (x, y) in enumerate(BUSHES):
         put("bush", x, y, 0, 63 * i % 360)
     for x, y, turn in LAMPS:
-        put("lamp", x, y, PAVEMENT if y < -58 else 0, turn)
+        put("lamp", x, y, PAVEMENT if y < -58 else STEP if y > 29 else 0, turn)
     for x, y, turn in BENCHES:
         put("bench", x, y, STEP if y > 24 else 0, turn)
     put("bench", 6.9, -9.6, PAVEMENT, 180)
@@ -159,7 +160,7 @@ def islands():
         m.take(island(), (-.9, y, 0))
     for name in ("a-west", "a-east", "b-west", "b-east"):
         m.take(column(), *plan.spot(f"column-{name}"))
-    m.add(text("DELIVERIES", .6, "road_paint", fine=2).at(*plan.area("delivery-bay")[2], 2 * LIFT))
+    m.add(text("DELIVERIES", .6, "teal_shade", fine=2).at(*plan.area("delivery-bay")[2], DECK + 2 * LIFT))
     return m
 
 

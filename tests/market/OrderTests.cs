@@ -101,7 +101,8 @@ public sealed class OrderTests : StationTest
         Player.Tap("Escape");
         Player.Wait(3);
         Assert.Single(Orders.orders); // without the spot, the third would still be five seconds away
-        Assert.Equal(3, Boxes.Except(before).Count(box => MathF.Abs(box.Node.WorldPosition.Y) < 0.05f));
+        Assert.Equal(3, Boxes.Except(before)
+            .Count(box => MathF.Abs(box.Node.WorldPosition.Y - Player.PlaceOf("delivery-bay").Y) < 0.05f));
     }
 
     [Fact]

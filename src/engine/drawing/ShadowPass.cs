@@ -218,7 +218,11 @@ sealed unsafe class ShadowPass : IDisposable
     /// <summary>The middle moves by whole pixels only, or the edges of shadows would crawl.</summary>
     static Matrix4x4 Towards(Vector3 toSun, Vector3 middle, float reach, int size, Vector3? depthFrom = null)
     {
-        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Geometry.Facing(-toSun)));
+        // Its rows run along x, as most long edges do: their shadows are straight lines, and no stairs of pixels.
+        var ahead = Vector3.Normalize(-toSun);
+        var up = Vector3.Normalize(Vector3.Cross(ahead, Vector3.UnitX));
+        var right = Vector3.Cross(up, ahead);
+        var turn = new Matrix4x4(right.X, up.X, ahead.X, 0, right.Y, up.Y, ahead.Y, 0, right.Z, up.Z, ahead.Z, 0, 0, 0, 0, 1);
         var at = Vector3.Transform(middle, turn);
         var pixel = reach * 2 / size;
         at = new(MathF.Round(at.X / pixel) * pixel, MathF.Round(at.Y / pixel) * pixel, Vector3.Transform(depthFrom ?? middle, turn).Z);

@@ -30,6 +30,9 @@ static class StationForecourt
         Road[] roads = [.. streets, tankerRoad, .. fuelRoads, .. lotRoads];
         Crossing.Find(roads);
 
+        foreach (var gate in (string[])["east-gate", "west-gate", "harbour-gate"])
+            traffic.Add(TownGate.Make(plan.Spot(gate), rules));
+
         AddTanks(station);
         var truck = Truck.Make(tankerRoad, rules);
         scene.Add(truck.Node);

@@ -27,6 +27,8 @@ static class StationLight
     {
         if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
             node.Add(new Lamp());
+        if (node.Name == "Window light")
+            node.Add(new Lamp { Colour = "#FFD596", Strength = 1.25f, Reach = 6.5f });
         if (node is { Name: "Lamp", Parent.Name: "lamp" })
             EveningLights.AddHalo(node);
         foreach (var child in node.Children)
