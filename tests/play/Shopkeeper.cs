@@ -29,6 +29,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     bool DoNext() =>
         CloseWindow() ||
         ServeAtCounter() ||
+        HireStaff() ||
         Serve<GasServicePointManager>("fuel-counter-{0}-stand") ||
         FillCar() ||
         Serve<ServicePointManager>("register-stand") ||
@@ -51,7 +52,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
         {
             if (pump.currentCar.Alive() is not { WantsFuel: true, fuelPlace: { gasPomp: null } filler }
-                || !FuelManager.Instance!.IsHaveFuel)
+                || !FuelManager.Instance!.IsHaveFuel || pump.counter.IsStaffed)
                 continue;
             PutDown();
             WalkTo(pump.workerPoint.WorldPosition, 0.3f);
@@ -67,7 +68,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     bool Serve<T>(string stand) where T : CheckoutCounter
     {
         var counters = visitor.Station!.InChildren<T>().ToList();
-        var number = counters.FindIndex(counter => counter.Node.IsActive && !counter.line.IsEmpty);
+        var number = counters.FindIndex(counter => counter.Node.IsActive && !counter.line.IsEmpty && !counter.IsStaffed);
         if (number < 0)
             return false;
         PutDown();
@@ -110,6 +111,8 @@ public sealed partial class Shopkeeper(Visitor visitor)
     {
         if (Carried is not { } box)
         {
+            if (HasStocker)
+                return false;
             if (ActiveSet<ProductBox>.Snapshot([]).FirstOrDefault(each => !each.IsCarried && ShelfFor(each) != null) is not { } found)
                 return false;
             WalkTo(found.Node.WorldPosition, NearABox);
@@ -147,7 +150,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     bool UnloadTanker()
     {
         var truck = FuelManager.Instance!.truck;
-        if (!truck.IsWaitingForFuelService)
+        if (!truck.IsWaitingForFuelService || HasStocker)
             return false;
         PutDown();
         WalkTo(visitor.PlaceOf("truck-nozzle-stand"), 0.3f);

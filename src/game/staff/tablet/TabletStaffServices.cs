@@ -28,6 +28,8 @@ public sealed class TabletStaffServices : TabletPage
         Purchases.Changed.Add(RefreshLiveData);
     }
 
+    public override bool IsForErrand => true;
+
     public void Select(bool services)
     {
         Show(services);

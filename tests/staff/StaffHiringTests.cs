@@ -1,0 +1,171 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class StaffHiringTests : StaffTest
+{
+    void Wake(Worker sleeper)
+    {
+        new Shopkeeper(Player).Wake(sleeper);
+        Assert.Equal("worker_hire", Window);
+    }
+
+    void OpenStaffPage()
+    {
+        Player.Tap("Tab");
+        Player.Wait(0.8);
+        Player.ClickOn("Staff");
+        Player.Wait(0.6);
+    }
+
+    void AssertReadsWell()
+    {
+        foreach (var code in Loc.Codes.Reverse())
+        {
+            Loc.Select(code);
+            Assert.Empty(Player.Misprints());
+        }
+    }
+
+    [Fact]
+    public void AShiftCostsItsEnergyOnceAndGoesOnAfterAPowerCut()
+    {
+        var energy = The.Energy.energy;
+        Wake(Cashier);
+        Player.App.Input.Press("1");
+        Player.Step();
+        Player.LosePower();
+        Assert.Equal(energy - 4, The.Energy.energy);
+        Assert.InRange(Cashier.shift.GetRemainingWorkingTime(), 415, 420);
+        Assert.Equal(WorkerState.OnCashierPoint, Cashier.state);
+
+        Player.Wait(30);
+        var left = Cashier.shift.GetRemainingWorkingTime();
+        Player.LosePower();
+        Assert.Equal(left, Cashier.shift.GetRemainingWorkingTime(), 2.5);
+        Assert.Equal([Cashier], Team.Where(worker => worker.IsOnDuty));
+    }
+
+    [Fact]
+    public void WhoIsNotHiredLiesDownAgainAndWithoutEnergyNobodyIs()
+    {
+        The.Energy.ChangeEnergy(2 - The.Energy.energy, "test");
+        Wake(Stocker);
+        Assert.True(Stocker.roomRest.IsUp);
+        AssertReadsWell();
+        Player.Tap("1");
+        Assert.Equal((2, false, "worker_hire"), (The.Energy.energy, Stocker.IsOnDuty, Window));
+
+        Player.Tap("Escape");
+        Player.Wait(3);
+        Assert.Equal(("", false), (Window, Stocker.roomRest.IsUp));
+        Assert.False(The.Player.controller.IsHeldStill);
+    }
+
+    [Fact]
+    public void ThePassPaysForOneShiftADay()
+    {
+        StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
+        Assert.True(Player.Until(() => !OnboardingModalScope.AnyModalOpen, 1));
+        var energy = The.Energy.energy;
+        Wake(Fueler);
+        Assert.Contains("FREE", Player.Texts());
+        Player.Tap("1");
+        Assert.Equal((energy, true), (The.Energy.energy, Fueler.IsOnDuty));
+
+        Wake(Stocker);
+        Player.Tap("1");
+        Assert.Equal(energy - 3, The.Energy.energy);
+    }
+
+    [Fact]
+    public void BoughtInTheWindowHeStaysForGood()
+    {
+        Wake(Fueler);
+        AssertReadsWell();
+        Player.Tap("2");
+        Player.Wait(0.6);
+        Player.Tap("E");
+        Assert.True(Player.Until(() => Fueler.shift.workForever && Window == "", 10));
+
+        Player.LosePower();
+        Fueler.shift.Timer(10 * WorkerData.ShiftSeconds);
+        Player.Wait(1);
+        Assert.True(Fueler.IsOnDuty);
+    }
+
+    [Fact]
+    public void ATeamBoughtOnTheTabletGetsUpAndItsMembersAreOwned()
+    {
+        OpenStaffPage();
+        AssertReadsWell();
+        Player.ClickOn("Buy double_worker_1");
+        Player.Wait(0.6);
+        Player.Tap("E");
+        Assert.True(Player.Until(() => Cashier.IsOnDuty && Stocker.IsOnDuty, 10));
+        Player.Wait(1);
+        Assert.Equal(3, Player.Labels().Count(label => label.Text == "OWNED"));
+        Assert.False(Fueler.IsOnDuty);
+    }
+
+    [Fact]
+    public void AServiceWorkersCardFollowsHisBusiness()
+    {
+        OpenStaffPage();
+        Player.ClickOn("Services");
+        void Expect(string text)
+        {
+            Player.Wait(1.1);
+            Assert.Contains(text, Player.Texts());
+            AssertReadsWell();
+        }
+        try
+        {
+            Expect("Coming Soon");
+            StationExpansions.Levels["car_wash"] = 5;
+            Expect("Reach Level 5");
+            StationExpansions.Levels["car_wash"] = 1;
+            Expect("Unlock Car Wash");
+            Game.Store.Set("StationExpansion.car_wash", true);
+            Expect("Hire Forever");
+            Player.ClickOn("Buy car_washer_worker");
+            Player.Wait(0.6);
+            Player.Tap("E");
+            Player.Wait(3);
+            Expect("Hired Forever");
+        }
+        finally
+        {
+            StationExpansions.Levels.Remove("car_wash");
+        }
+    }
+
+    [Fact]
+    public void TheCardOverAWorkerTellsHisTimeUnlessHeStaysForGood()
+    {
+        Cashier.BeginShift("free");
+        Await(Cashier, WorkerState.OnCashierPoint);
+        Player.WalkTo(Player.PlaceOf("market-entrance"));
+        Player.Aim(Cashier.Node.WorldPosition + new Vector3(0, 1.7f, 0));
+        Player.Wait(0.1);
+        var time = WorkerShift.Clock((int)MathF.Ceiling(Cashier.shift.GetRemainingWorkingTime()));
+        Assert.Contains("Cashier", Player.Texts());
+        Assert.Contains(time, Player.Texts());
+
+        Cashier.WorkerIAPBought(countHire: false);
+        Player.Wait(0.1);
+        Assert.DoesNotContain(time, Player.Texts());
+        Player.Look(270, 0);
+        Player.Wait(0.1);
+        Assert.DoesNotContain("Cashier", Player.Texts());
+    }
+
+    [Fact]
+    public void TheShopkeeperHiresWhomHeNeeds()
+    {
+        Assert.True(new Shopkeeper(Player) { Hires = true }.WorkUntil(() => Team.Count(worker => worker.IsOnDuty) == 3, 60));
+    }
+}

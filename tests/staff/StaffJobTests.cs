@@ -1,0 +1,138 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.WorkerState;
+
+namespace Tollaven.Tests;
+
+public sealed class StaffJobTests : StaffTest
+{
+    static int OnShelves => Cabinets.Sum(cabinet => cabinet.shelves.Sum(shelf => shelf.Count));
+    static bool IsAtWork(Worker stocker) => stocker.state is >= OnBoxPoint and <= OnShelf;
+
+    [Fact]
+    public void OfTwoStockersOnlyOneGoesForTheBox()
+    {
+        var bed = new WorkerRoomRest(new(new(-16.95f, 0.97f, -6.1f), 90), new(-16.3f, 0.42f, -5));
+        var other = new StockerWorker(WorkerData.Stocker with { name = "Worker_Other" }, new(new(-5, 0.42f, -6), 0), bed,
+            Box.Around(default, new(100)));
+        Station.Add(Worker.Make(other));
+        var goods = Holdings.Now.Goods;
+        other.BeginShift("free");
+        Stocker.BeginShift("free");
+        Assert.True(Until(() =>
+        {
+            Assert.False(IsAtWork(other) && IsAtWork(Stocker));
+            return Boxes.Count == 0;
+        }, 60));
+        Assert.Equal(goods, OnShelves);
+    }
+
+    [Fact]
+    public void WhatThePlayerTakesFirstIsLeftToHim()
+    {
+        Stocker.BeginShift("free");
+        Await(Stocker, OnBoxPoint);
+        var box = Boxes.Single();
+        box.TakenToPlayersHand();
+        Await(Stocker, GoingToWaitPoint, 0.1);
+        Player.Wait(1);
+        Assert.Equal(box, The.Player.playersCurrentProductBoxInHand);
+        Player.Tap("Q");
+        Await(Stocker, OnShelf);
+
+        Fueler.BeginShift("free");
+        Await(Fueler, OnPump);
+        var pump = ActiveSet<Pump>.First()!;
+        Player.Hover(pump.workerPoint.WorldPosition + Vector3.UnitZ, 0, 0);
+        var nozzle = pump.NozzleFor(pump.currentCar!.fuelPlace!.type);
+        nozzle.Interact();
+        Await(Fueler, GoingToWaitPoint, 0.1);
+        Player.Wait(5);
+        Assert.Equal(nozzle, Nozzle.InPlayersHand);
+        Player.Tap("X");
+        Await(Fueler, OnCar, 15);
+    }
+
+    [Fact]
+    public void ANozzleGoesHomeWhenItsCarLeaves()
+    {
+        Fueler.BeginShift("free");
+        Await(Fueler, GoingToCar);
+        var pump = ActiveSet<Pump>.First()!;
+        pump.currentCar!.Leave();
+        Player.Wait(1);
+        Assert.True(Fueler.Hands.IsEmpty);
+        Assert.All(pump.gasPomps, nozzle => Assert.True(nozzle.isHavePomp));
+    }
+
+    [Fact]
+    public void TheCashierMakesRoomForThePlayerAndFinishesWhatHeLeaves()
+    {
+        MarketArea.FillShelves();
+        var register = The.Station.servicePoint;
+        Cashier.BeginShift("free");
+        Assert.True(Until(() => !register.line.IsEmpty && Cashier.state == OnCashierPoint && register.MayEnter, 120));
+        register.Enter();
+        Await(Cashier, OnWaitPoint, 5);
+        var cash = The.Cash.money;
+        Player.Wait(10);
+        Player.Tap("E");
+        Assert.Equal(cash, The.Cash.money);
+
+        // He stays where he stood, on her place.
+        Player.Tap("Escape");
+        Assert.True(Until(() => The.Cash.money > cash, 12));
+    }
+
+    [Theory]
+    [InlineData(GoingToShelf)]
+    [InlineData(OnShelf)]
+    public void WithItsShelfGoneABoxIsCarriedBack(WorkerState step)
+    {
+        var (goods, lay) = (Holdings.Now.Goods, Boxes.Single().Node.WorldPosition);
+        Stocker.BeginShift("free");
+        Await(Stocker, step);
+        Player.Wait(0.9);
+        var shelf = Cabinets.Single(cabinet => cabinet.orderItemDatasForShelves.Contains(Boxes.Single().data));
+        shelf.UnSave();
+        Await(Stocker, OnWaitPoint, 30);
+        Assert.True(Stocker.Hands.IsEmpty);
+        Assert.True(Vector3.Distance(lay, Boxes.Single().Node.WorldPosition) < 1.5f);
+
+        shelf.Save();
+        Assert.True(Until(() => Boxes.Count == 0, 30));
+        Assert.Equal(goods, Holdings.Now.Goods);
+    }
+
+    [Fact]
+    public void ABoxBehindAWallKeepsNobodyFromTheOthers()
+    {
+        var walled = Boxes.Single();
+        Station.WalkMap.AddObstacle(walled.Node.WorldPosition, new(3, 3));
+        Order("Chips");
+        Stocker.BeginShift("free");
+        Assert.True(Until(() => OnShelves > 0, 90));
+        Assert.False(walled.IsCarried);
+    }
+
+    [Fact]
+    public void NobodyCallsThePlayerWhereStaffAreOnDutyAndAllOfThemStandStillDuringAVisit()
+    {
+        MarketArea.FillShelves();
+        Team.ForEach(worker => worker.BeginShift("free"));
+        Assert.True(Until(() =>
+        {
+            Assert.All(Waiting.All([]), each => Assert.Null(each.Call(calledBefore: false)));
+            return Cashier.state == CashierAcception;
+        }, 120));
+        string Moment() =>
+            $"{Holdings.Now} {string.Join(' ', Team.Select(each => (each.Node.WorldPosition, each.shift.GetRemainingWorkingTime())))}";
+        CasinoSceneTravel.Travel(exit: false);
+        Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling, 60));
+        var before = Moment();
+        Player.Wait(15);
+        Assert.Equal(before, Moment());
+    }
+}
