@@ -34,8 +34,10 @@ def furniture():
     m.take(pot(), (-WIDTH / 2 + .55, 2.75, 0))
     m.add(
         surf(WIDTH, 1.1, "aqua").turn(z=180).at(y=DEPTH - 2 * LIFT),
-        surf(DEPTH, 1.1, "aqua").turn(z=90).at(WIDTH / 2 - 2 * LIFT, DEPTH / 2).both_sides(),
+        surf(DEPTH, 1.1, "aqua").turn(z=90).at(WIDTH / 2 - 3 * LIFT, DEPTH / 2).both_sides(),
         sheet(WIDTH, DEPTH, "white", 3).turn(x=180).at(y=DEPTH / 2, z=3.48),
+        # The wall to the east is the market's, which is lit as out of doors.
+        sheet(DEPTH, 3.5, "cream", 1.5).upright().turn(z=90).at(WIDTH / 2 - LIFT, DEPTH / 2, 1.75),
         rug().at(y=4.7, z=.012),
         clock().turn(z=180).at(0, DEPTH, 3),
         notices().turn(z=90).at(WIDTH / 2, 1.75, 2.5),

@@ -107,6 +107,21 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void AHeapOfBoxesIsWorkedOffUntilTheShelvesAreFull()
+    {
+        The.Cash.IncreaseMoneyAndWrite(500, default, showUI: false, showInDayStatistics: false, "test");
+        Order("Chips", 9);
+        Order("Cola", 9);
+        CustomerSpawner.Instance!.On = false;
+        var goods = Holdings.Now.Goods;
+        Stocker.BeginShift("free");
+        Assert.True(Until(() => Boxes.Count > 1, 90));
+        Assert.True(Until(() => Stocker.state == OnWaitPoint &&
+            !Boxes.Exists(box => Cabinets.Exists(cabinet => cabinet.IsProductPlaceable(box.itemType))), 400));
+        Assert.Equal(goods, Holdings.Now.Goods);
+    }
+
+    [Fact]
     public void ABoxBehindAWallKeepsNobodyFromTheOthers()
     {
         var walled = Boxes.Single();

@@ -15,4 +15,12 @@ public sealed class ChaosTests
             visitor.LetItGetBusy();
         new Fidget(visitor).PlayDays(2);
     }
+
+    [Fact]
+    public void NorWhenHeGetsInTheWayOfHisStaff()
+    {
+        using var visitor = new Visitor(new Visit { Seed = 3 }).WaitForStation();
+        new StaffArea().Grow();
+        new Fidget(visitor).PlayDays(2);
+    }
 }

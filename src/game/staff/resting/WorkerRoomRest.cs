@@ -25,7 +25,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
     public bool IsUp { get; private set; } = true;
     /// <summary>What of him can be aimed at, in his own measures.</summary>
     public Box Outline =>
-        IsUp || !Lies ? Box.Around(new(0, 1.1f, 0), new(0.9f, 2.3f, 0.9f)) : Box.Around(new(0, 0.1f, 0), new(1.3f, 1, 2.7f));
+        IsUp || !Lies ? Box.Around(new(0, 1.1f, 0), new(0.9f, 2.3f, 0.9f)) : Box.Around(new(0, 0.45f, 0), new(1.3f, 1.7f, 2.7f));
 
     bool Lies => restClip == "Sleep";
 

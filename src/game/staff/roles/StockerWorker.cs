@@ -5,13 +5,14 @@ namespace Tollaven;
 
 /// <summary>Connects the tanker when it waits, and else carries boxes onto shelves.</summary>
 /// <param name="ground">Boxes and cabinets outside of it are somebody else's.</param>
-public class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, Box ground) : Worker(data, waitPoint, roomRest)
+public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, Box ground) : Worker(data, waitPoint, roomRest)
 {
     const double ProductTime = 0.15;
+    const int Gap = 4; // so many missing pieces come before topping up
     const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // the box in his arms needs room, too
     const float Slid = 0.5f; // farther than this, a box is no longer where he headed for
 
-    Predicate<ProductBox> isWorthFetching = null!;
+    Predicate<ProductBox> isWorthFetching = null!, fillsAGap = null!;
     Predicate<Cabinet> isInUse = null!;
 
     protected override double LooksEvery => 0.5;
@@ -23,6 +24,7 @@ public class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomR
         base.Created();
         isInUse = cabinet => cabinet.IsStanding && ground.Holds(cabinet.Node.WorldPosition) && IsUnclaimed(cabinet);
         isWorthFetching = box => box.IsResting && ground.Holds(box.Node.WorldPosition) && IsUnclaimed(box) && ShelfFor(box) != null;
+        fillsAGap = box => isWorthFetching(box) && ShelfFor(box)!.HasRoomFor(Math.Min(Gap, box.items.Count));
     }
 
     protected override Job? CheckTasks()
@@ -30,7 +32,7 @@ public class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomR
         if (FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck && ground.Holds(truck.Body.WorldPosition)
             && IsUnclaimed(truck) && ActiveSet<FuelStorage>.First(static tank => tank.IsInUse) is { } tank)
             return new(truck, Connect(truck, tank));
-        while (Helper.GetShelfPlaceableBox(isWorthFetching) is { } box)
+        while ((Helper.GetShelfPlaceableBox(fillsAGap) ?? Helper.GetShelfPlaceableBox(isWorthFetching)) is { } box)
         {
             var cabinet = ShelfFor(box)!.cabinet;
             if (!CanReach(box.Node.WorldPosition))

@@ -53,7 +53,7 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : Element("Tablet staf
         well.Add(new TeamPicture([offer.worker], 270) { Tint = isLocked ? "#7385A0" : Colour.White, Opacity = isLocked ? 0.55f : 1 });
         if (isLocked)
         {
-            well.Add(new Panel(new(48, new Coat(0, "#FFFFFFB3"), new Coat(3, "#4A6285"))) { Anchor = Anchor.Centre, Size = new(96) })
+            well.Add(new Panel(new(48, new Coat(0, "#FFFFFFB3"), new Coat(3, "#4A6285")))).Put(Width / 2 - 48, 194, 96, 96)
                 .Add(Icon("LockWhite", margin: 24));
         }
         var mark = status switch
