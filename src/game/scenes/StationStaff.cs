@@ -20,7 +20,9 @@ static class StationStaff
         scene.Add(Props.Make("staff_furniture").At(plan.Spot("staff-door").Place));
 
         scene.Add(new Node("Staff")).Add(new WorkerHelperManager(scene.Add(new BuyWorkerUI())));
-        parts.uiComponents.Add(new EachFrame(parts.uiComponents.Node.Add(new WorkerInformationUI()).Look));
+        var card = parts.uiComponents.Node.Add(new WorkerInformationUI());
+        card.Order = 0; // it hides no button
+        parts.uiComponents.Add(new EachFrame(card.Look));
 
         Worker[] team =
         [
@@ -33,7 +35,7 @@ static class StationStaff
             scene.Add(Worker.Make(worker));
     }
 
-    public static WorkerRoomRest Bed(SitePlan plan, string whose)
+    static WorkerRoomRest Bed(SitePlan plan, string whose)
     {
         var bed = plan.Spot($"rest-{whose}");
         return new(bed with { Place = bed.Place with { Y = bed.Place.Y + Mattress } }, plan.Spot($"rest-{whose}-front").Place);
