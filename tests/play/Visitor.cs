@@ -82,7 +82,10 @@ public sealed class Visitor : IDisposable
     /// <summary>Behind the cover there is nothing to do yet.</summary>
     public Visitor WaitForStation()
     {
-        if (!Until(() => BootGame.StationReady && !BootGame.PreparingStation, 60))
+        var isOver = Until(() => App.Failure != null || BootGame.StationReady && !BootGame.PreparingStation, 60);
+        if (App.Failure != null)
+            throw new PlayException("The station could not be built.", $"{App.Failure}");
+        if (!isOver)
             throw new PlayException("The station did not open within a minute.", string.Join('\n', App.Log.Errors));
         if (isToGrow)
             Grow();
