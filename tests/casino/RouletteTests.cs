@@ -120,8 +120,26 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void BetsStopAtTheWalletAndAtTheLimit()
+    public void WhoQuitsInMidSpinIsPaidAtTheNextStart()
     {
+        ClickFelt(7);
+        Spin(7);
+        Player.Quit();
+        Assert.Empty(Player.App.Log.Errors);
+        Player.ComeBack();
+        Player.WaitForStation().Step();
+        Assert.Equal((9000, 3600), Wallets);
+    }
+
+    [Fact]
+    public void BetsStopAtTheWelcomeGiftTheWalletAndTheLimit()
+    {
+        Game.Store.Set(CasinoWelcomeSpins.GrantedKey, true);
+        Game.Store.Set(CasinoWelcomeSpins.StartedKey, 0);
+        SetChips(1200);
+        ClickFelt(7);
+        Assert.StartsWith("OWNER'S WELCOME CHIPS RESERVED", Table.Status);
+        Game.Store.Set(CasinoWelcomeSpins.GrantedKey, false);
         SetChips(950);
         ClickFelt(7);
         Assert.Equal(("NEED 50 MORE CHIPS", 0), (Table.Status, Table.Stake));

@@ -5,7 +5,7 @@ using Xunit;
 namespace Tollaven.Tests;
 
 /// <summary>A test that sits at one of the casino's tables with 10,000 chips.</summary>
-public abstract class TableTest<T> : StationTest where T : TableGame
+public abstract class TableTest<T> : CasinoTest where T : TableGame
 {
     readonly float startingCash;
 
@@ -23,11 +23,10 @@ public abstract class TableTest<T> : StationTest where T : TableGame
 
     protected static void SetChips(float chips) => ChipManager.Instance!.IncreaseCurrencyAndSave(chips - Chips);
 
-    protected void SitDown()
+    void SitDown()
     {
-        CasinoSceneTravel.Travel(exit: false);
-        Await(() => CasinoSceneTravel.IsInside && !CasinoSceneTravel.IsTravelling);
-        var table = Player.App.World.Scenes.SelectMany(scene => scene.InChildren<T>()).Single().Node;
+        Travel(exit: false);
+        var table = Place.Current!.Scene.InChildren<T>().Single().Node;
         The.Player.playerScript.PlaceAt(table.ToWorld(new(0, 0, 1.6f)), table.WorldRotation.Yaw() + 180);
         Player.Aim(table.ToWorld(new(0, 0.8f, 0)));
         Player.Use();

@@ -12,7 +12,7 @@ public sealed class TableChipButton : Button
     {
         var value = CasinoChipBalanceHUD.FormatBalance(CasinoChipVisuals.Denominations[index]);
         Name = "Chip " + value;
-        disc = Add(new RoulettePanel(CasinoChipVisuals.ColourOf(index)) { HasChipArtwork = true, Border = Colour.Clear });
+        disc = Add(new RoulettePanel(Colour.Clear) { HasChipArtwork = true, Border = Colour.Clear });
         chip = Add(new PictureView(CasinoChipVisuals.PictureOf(index), "Canonical chip")).Span(0.12f, 0.07f, 0.88f, 0.71f);
         Add(new Label(value, TableStyle.Words(22, TableStyle.WalletInk))).Span(0, 0.76f, 1, 1);
         Add(new ButtonFeel(this));
