@@ -38,6 +38,7 @@ def furniture():
         sheet(WIDTH, DEPTH, "white", 3).turn(x=180).at(y=DEPTH / 2, z=3.48),
         # The wall to the east is the market's, which is lit as out of doors.
         sheet(DEPTH, 3.5, "cream", 1.5).upright().turn(z=90).at(WIDTH / 2 - LIFT, DEPTH / 2, 1.75),
+        box(.3, .3, 3.5, "wood", .03).at(WIDTH / 2 - .1, DEPTH - .1).both_sides(),
         rug().at(y=4.7, z=.012),
         clock().turn(z=180).at(0, DEPTH, 3),
         notices().turn(z=90).at(WIDTH / 2, 1.75, 2.5),
