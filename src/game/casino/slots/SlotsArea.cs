@@ -30,6 +30,8 @@ public sealed class SlotsArea : Area
         lasting.Run(PayWhatWasOwed());
     }
 
+    public override void Grow() => ChipManager.Instance!.IncreaseCurrencyAndSave(20_000);
+
     // A win that a crash cut off is in the wallet when the station opens, not only at the next visit.
     static IEnumerator<Wait> PayWhatWasOwed()
     {
