@@ -4,24 +4,42 @@ import emblems
 from deco import *
 from lettering import text
 
-# body, its light, its name, what its reels show
-THEMES = {"coral": ("coral", "sign_coral", "LUCKY", "777"), "teal": ("teal", "sign_teal", "WAVES", "sas"), "plum": ("plum", "sign_pink", "PEARL", "c7c")}
+# body, its light, its name, what its reels show from the top
+THEMES = {"coral": ("coral", "sign_coral", "LUCKY", "bws swb lwb"), "teal": ("teal", "sign_teal", "WAVES", "sbl wbs lbw"),
+          "plum": ("plum", "sign_pink", "PEARL", "wsb bsl bsw")}
 SIDE = (-.3, .1), (.25, .1), (.25, .72), (.46, .81), (.46, .9), (.255, .99), (.175, 1.68), (.3, 1.72), (.3, 1.99), (-.3, 1.99)
 SCREEN, TILT = (0, .215, 1.335), 6.6
 
 
-def symbol(kind):
-    return {"7": flat([(-.36, .46), (-.36, .2), (.04, .2), (-.24, -.46), (.08, -.46), (.38, .24), (.38, .46)], "lit_red"),
-            "s": shell(.8, ("lit_teal",), 5, 110, 3).at(y=-.4), "a": emblems.star("lit_gold"), "c": emblems.crown("lit_plum")}[kind]
+def pink_shell():
+    return layers(shell(.88, ("sign_pink", "lit_rose"), 5, 125).at(y=-.42), emblems.dot(.13, "lamp_white", y=-.34))
+
+
+def lifebuoy():
+    return together(flat(arc(.46, 45 * i, 45 * i + 45, 2) + arc(.24, 45 * i + 45, 45 * i, 1), ("lit_red", "reel")[i % 2]) for i in range(8))
+
+
+def sailboat():
+    return (flat([(-.46, -.2), (-.3, -.44), (.32, -.44), (.48, -.2)], "moonlit") + flat([(-.42, -.13), (-.04, -.13), (-.04, .34)], "sign_gold")
+            + flat([(.03, -.13), (.42, -.13), (.03, .48)], "reel"))
+
+
+def sun():
+    glasses = together(flat([(x - .11, .13), (x - .07, -.01), (x + .07, -.01), (x + .11, .13)], "lit_plum") for x in (-.115, .115))
+    smile = flat([(-.11, -.1), (-.05, -.18), (.05, -.18), (.11, -.1)], "lit_red")
+    return layers(emblems.star("lit_gold", 8, .33), emblems.dot(.29, "sign_gold", sides=8), glasses + smile)
+
+
+SYMBOLS = {"s": pink_shell, "l": lifebuoy, "b": sailboat, "w": sun}
 
 
 def reels(shown):
     """The idle picture; the game draws over it."""
     picture = Shape()
-    for i, kind in enumerate(shown):
-        strip = flat(rect(.205, .5), "reel_shade") + flat(rect(.205, .25), "reel").at(z=.002)
-        others = [symbol("as7cs"[i + k]).size(.13, .085, 1).at(y=.19 - .38 * k) for k in (0, 1)]
-        picture += (strip + together([symbol(kind).size(.18), *others]).at(z=.004)).at(x=.222 * (i - 1))
+    for i, reel in enumerate(shown.split()):
+        strip = flat(rect(.205, .5), "night_sea") + flat(rect(.205, .17), "reel_lit").at(z=.002)
+        symbols = together(SYMBOLS[kind]().size(.155, .155, .4).at(y=.167 * (1 - row)) for row, kind in enumerate(reel))
+        picture += (strip + symbols.at(z=.004)).at(x=.222 * (i - 1))
     return picture
 
 

@@ -186,6 +186,20 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
+    public void TurningReelsLeaveNoGarbage()
+    {
+        long MedianBytes() => Enumerable.Range(0, 61).Select(_ =>
+        {
+            Player.Step();
+            return Player.App.Times.Bytes;
+        }).Order().ElementAt(30);
+        var standing = MedianBytes();
+        SitDown(100);
+        Spin("loss");
+        Assert.InRange(MedianBytes(), 0, standing);
+    }
+
+    [Fact]
     public void NobodyPlaysWithABoxInHisHands()
     {
         Boxes[0].Get<TakeProductBox>()!.Interact();

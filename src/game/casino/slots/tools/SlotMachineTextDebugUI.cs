@@ -52,7 +52,7 @@ public sealed class SlotMachineTextDebugUI : StationWindow
     void HandleSpinResult(SlotGrid grid)
     {
         foreach (var row in SlotGrid.Cells.GroupBy(cell => cell.Row))
-            Append($"<mspace=0.7em>{string.Concat(row.Select(cell => (grid.Get(cell.Reel, cell.Row)?.id ?? "-").PadRight(15)))}</mspace>");
+            Append(string.Concat(row.Select(cell => (grid.Get(cell.Reel, cell.Row)?.id ?? "-").PadRight(15))));
     }
 
     void HandlePaylineWins(List<PaylineWin> wins, float total)
