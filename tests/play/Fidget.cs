@@ -13,7 +13,7 @@ public sealed class Fidget(Visitor visitor)
 
     static readonly string[] keys =
     [
-        "Escape", "Escape", "E", "E", "Return", "Tab", "Tab", "P", "N", "N", "Q", "F", "X", "G", "B", "J", "K",
+        "Escape", "Escape", "E", "E", "Return", "Tab", "Tab", "P", "T", "N", "N", "Q", "F", "X", "G", "B", "J", "K",
         "W", "A", "S", "D", "Up", "Right", "1", "5", "0", ".", "Backspace",
     ];
     static readonly Vector2[] sizes = [new(960, 540), new(1280, 720), new(1024, 1024), new(3440, 1440)];

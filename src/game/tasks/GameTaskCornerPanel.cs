@@ -38,17 +38,19 @@ public sealed class GameTaskCornerPanel : Element
         {
             set.Changed.Add(task =>
             {
-                dot.Active |= task.IsReady;
+                dot.Active = task.IsReady || dot.Active && AnyGiftReady;
                 UpdateInformation();
             });
             set.Dealt.Add(() =>
             {
-                dot.Active = manager.Sets.Any(each => each.HasGiftReady);
+                dot.Active = AnyGiftReady;
                 UpdateInformation();
             });
         }
         Add(new EachFrame(Follow));
     }
+
+    bool AnyGiftReady => manager.Sets.Any(set => set.HasGiftReady);
 
     static TextStyle Words(float size) => StationUITheme.Hud(size, StationUITheme.HudInk);
 
