@@ -44,6 +44,8 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         cover.Show(0, label);
         yield return Wait.Frame;
         CoverShown = true;
+        if (App.Renderer != null && App.ShowsFrames)
+            Precompiler.Start();
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);

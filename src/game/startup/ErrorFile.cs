@@ -18,8 +18,13 @@ public sealed class ErrorFile(string folder)
     }
 
     /// <summary>Writes down what stopped the game, and answers what the player is told of it.</summary>
-    public string Explain(Exception failure) =>
-        $"Tollaven can't go on.\n\n{failure.GetBaseException().Message}" + (Write($"{failure}") ? $"\n\nDetails are in {path}" : "");
+    public string Explain(Exception failure)
+    {
+        var cause = failure;
+        while (cause is TypeInitializationException or AggregateException && cause.InnerException is { } inner)
+            cause = inner;
+        return $"Tollaven can't go on.\n\n{cause.Message}" + (Write($"{failure}") ? $"\n\nDetails are in {path}" : "");
+    }
 
     public bool Write(string error)
     {
