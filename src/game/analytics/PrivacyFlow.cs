@@ -5,8 +5,10 @@ namespace Tollaven;
 /// <summary>Keeps the station waiting behind its cover until the player has answered what he must be asked.</summary>
 public sealed class PrivacyFlow(IConsentService service) : Singleton<PrivacyFlow>
 {
-    /// <summary>While it is empty, the settings have no button for it.</summary>
-    public static string PolicyUrl => Services.Settings.PrivacyPolicy;
+    /// <summary>The page of whoever ships the game, or else the one beside the program.</summary>
+    public static string PolicyUrl => Services.Settings.PrivacyPolicy is { Length: > 0 } address
+        ? address
+        : new Uri(Path.Combine(AppContext.BaseDirectory, "assets", "privacy.html")).AbsoluteUri;
 
     bool decided, allowsAds;
 

@@ -34,6 +34,8 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
         {
             held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer(), The.Hud.Hide());
             AdMediationManager.Instance?.HideBanner();
+            foreach (var list in OnboardingTablet.Goods.Children.OfType<Scroll>())
+                list.Moved = 0;
         }
         (isOpen, openedInFrame) = (true, App.Frame);
         if (view == "shop" && OnboardingTablet.ShownPage is { IsForErrand: true })

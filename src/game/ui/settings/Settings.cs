@@ -58,12 +58,11 @@ public sealed class Settings : StationWindow
     void AddPrivacy()
     {
         var row = Content.Add(new Row("Privacy") { Height = RowHeight, Padding = new(28, 12, 28, 14), Gap = 22 }.On(Style.Row));
-        if (PrivacyFlow.PolicyUrl != "")
-            row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => App.OpenPage(PrivacyFlow.PolicyUrl))
-            {
-                Grow = 1,
-                TextSize = 24,
-            });
+        row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => App.OpenPage(PrivacyFlow.PolicyUrl))
+        {
+            Grow = 1,
+            TextSize = 24,
+        });
         row.Add(new StationButton("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings())
         { Grow = 1, TextSize = 24 });
     }
