@@ -78,6 +78,11 @@ public static class Measure
             foreach (var (name, median, worst) in SlotFrames.Measure(visitor))
                 Row(name, $"{median,5:0.0} ms   worst {worst:0.0}");
         }
+        using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
+        {
+            foreach (var (name, value) in CasinoFrames.Measure(visitor))
+                Row(name, value);
+        }
         using (var visitor = new Visitor(new()).WaitForStation())
         {
             visitor.LetItGetBusy();

@@ -41,7 +41,6 @@ public sealed class CustomerAnimation : Component
         new("Payment start", ("", "Payment offer")) { Clip = "HoldOutStart", Loops = false },
         new("Payment offer") { Clip = "HoldOut", Fade = 0.1f },
         new("Payment end", ("", "Idle")) { Clip = "Take", Loops = false },
-        new("Sit"),
     ];
 
     Animator animator = null!;

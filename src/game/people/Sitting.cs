@@ -8,6 +8,9 @@ public sealed class Sitting : Component
 {
     public const float SeatTransitionDuration = 0.85f;
 
+    /// <summary>For the table of whoever is to sit.</summary>
+    public static readonly Motion Motion = new("Sit");
+
     Presence body = null!;
     Node? shadow;
     Vector3 feet, seat;
@@ -34,7 +37,7 @@ public sealed class Sitting : Component
         seat = on ?? feet;
         var seconds = immediate ? 0 : IsSeated ? SeatTransitionDuration : 0.25f;
         Get<CustomerAnimation>()!.Idle();
-        Get<Animator>()!.Play(IsSeated ? "Sit" : "Idle", seconds);
+        Get<Animator>()!.Play(IsSeated ? Motion.State : "Idle", seconds);
         Change(IsSeated ? 1 : 0, Geometry.Turn(yaw), seconds);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class CasinoPatronView : Component
 
     public static CasinoPatronView Make(string template, float speed)
     {
-        var person = Townspeople.Make($"casino/guest_{template}", speed, Gait);
+        var person = Townspeople.Make($"casino/guest_{template}", speed, Gait, motions: Sitting.Motion);
         person.Scale *= Size;
         var view = new CasinoPatronView { sitting = person.Add(new Sitting()), bones = person.Get<Bones>()! };
         view.sign.Add(view.money);
