@@ -45,6 +45,8 @@ def gown(f, look, colour, trim):
 
     def shares(p):
         legs, shins, right = (min(1, max(0, t)) for t in ((1.06 - p.z) / .14, (.66 - p.z) / .16, p.x / .3 + .5))
+        if p.z > .8 and p.y < 0:        # its seat stays behind when she sits
+            legs *= .15
         found = {"Hips": 1 - legs} | {side + bone: legs * part * half for side, half in (("Left", 1 - right), ("Right", right))
                                       for bone, part in (("UpLeg", 1 - shins), ("Leg", shins))}
         return {bone: share for bone, share in found.items() if share > .01}

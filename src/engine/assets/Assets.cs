@@ -49,9 +49,10 @@ public sealed class Assets
     {
         foreach (var file in files)
         {
-            if (!read.TryRemove(file, out var thing) || thing is not { IsValueCreated: true, Value: Model model })
+            if (!read.TryRemove(file, out var thing) || !thing.IsValueCreated)
                 continue;
-            foreach (var part in model.Meshes)
+            (thing.Value as Picture)?.IsForgotten = true;
+            foreach (var part in (thing.Value as Model)?.Meshes ?? [])
                 part.Mesh!.Forget();
         }
     }

@@ -194,7 +194,7 @@ sealed unsafe class Batches : IDisposable
     /// <summary>Forgets what has not been seen for a while.</summary>
     public void EndFrame()
     {
-        if (++frame % 600 != 0)
+        if (++frame % 60 != 0)
             return;
         foreach (var (mesh, stored) in meshes)
         {

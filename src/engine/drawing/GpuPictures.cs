@@ -72,11 +72,11 @@ sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
 
     internal void EndFrame()
     {
-        if (++frame % 600 != 0)
+        if (++frame % 30 != 0)
             return;
         foreach (var (picture, entry) in entries)
         {
-            if (frame - entry.LastUse > KeptFrames)
+            if (frame - entry.LastUse > (picture.IsForgotten ? 1 : KeptFrames))
                 unused.Add(picture);
         }
         foreach (var picture in unused)

@@ -12,6 +12,9 @@ public sealed class Picture(string name, int width, int height, byte[] pixels)
     /// <summary>Rises when somebody painted on it.</summary>
     public int Version { get; private set; }
 
+    /// <summary>It was put out of memory, so the graphics chip need not keep it either.</summary>
+    internal bool IsForgotten { get; set; }
+
     public void Changed()
     {
         Version++;

@@ -5,13 +5,15 @@ namespace Tollaven;
 /// <summary>The Grand Casino, inside: what stands where. It lies far from the town, where nothing of that is seen or heard.</summary>
 public static class CasinoScene
 {
+    static readonly string[] folders = ["models/casino", "pictures/casino/table", "pictures/slot"];
+
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>
     public static IEnumerable<float> Build(Scene scene)
     {
         var plan = CasinoPlan.Read(scene.App.Assets);
         scene.At(plan.Root.At, plan.Root.Yaw);
         var space = plan.Rooms.Aggregate(Box.Empty, (all, room) => all.With(room.Box)).Grown(0.5f).Moved(scene.World);
-        var place = scene.Add(new Place("models/casino") { RoomLight = CasinoRoom.Light })
+        var place = scene.Add(new Place(folders) { RoomLight = CasinoRoom.Light })
             .WithGround(new(space.Least.X, space.Least.Z), new(space.Most.X, space.Most.Z));
         place.AddRoom("Light", space.Grown(1));
         place.SetSky(CasinoRoom.Sky, CasinoRoom.Bloom);

@@ -9,6 +9,8 @@ public sealed class CasinoDoor : InteractableObject
     const double WalkInInterval = 0.1;
     const float WalkInRearm = 0.75f; // so much farther than its reach he must have been, or he would be sent to and fro
 
+    static readonly Colour green = new(0.3f, 1, 0.08f);
+
     readonly Collider doorCollider;
     MeshView? doorHighlight;
     bool walkInArmed, walkInWarned;
@@ -32,8 +34,8 @@ public sealed class CasinoDoor : InteractableObject
         var door = Props.Make("casino_door");
         door.Name = "Casino door";
         var frame = door.Add(new Node("Casino door interaction outline"));
-        var green = Material.Glow with { Colour = new(0.3f, 1, 0.08f) };
-        var highlight = frame.Add(new MeshView(LeafFrames(), green) { Visible = false, CastsShadow = false });
+        door.Add(new Node("Lamp") { Position = new(0, 2, 1.8f) }).Add(new Lamp());
+        var highlight = frame.Add(new MeshView(LeafFrames(), Material.Glow with { Colour = green }) { Visible = false });
         door.Add(new CasinoDoor(door, new(3.17f, 2.95f, 0.19f), new(0, -0.11f, 0.095f)) { Framed = frame, doorHighlight = highlight });
         return door;
     }
@@ -60,7 +62,10 @@ public sealed class CasinoDoor : InteractableObject
     public override void OpenFrame()
     {
         base.OpenFrame();
-        doorHighlight?.Visible = IsFramed;
+        if (doorHighlight == null || !IsFramed)
+            return;
+        doorHighlight.Visible = true;
+        Get<Outline>()!.Edge = green;
     }
 
     public override void CloseFrame()

@@ -12,8 +12,6 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
 
     const double CrowdPatience = 30, AdPatience = 3;
 
-    /// <summary>What only the casino shows and plays, besides its models.</summary>
-    static readonly string[] ownFiles = ["pictures/casino/", "pictures/slot/", $"sounds/{Sounds.casinoMusic.Clip}"];
     static bool returning;
 
     CasinoTransitionView? curtain;
@@ -161,9 +159,9 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         if (room == null)
             return;
         room.Close();
-        room.Get<Place>()?.ForgetModels();
+        room.Get<Place>()?.ForgetFiles();
         room = null;
-        App.Assets.Forget(App.Assets.Files.Where(file => ownFiles.Any(start => file.StartsWith(start, StringComparison.Ordinal))));
+        App.Assets.Forget([$"sounds/{Sounds.casinoMusic.Clip}.ogg"]);
     }
 
     protected override void Destroyed()

@@ -7,7 +7,7 @@ namespace Tollaven;
 /// Somewhere the player can be, with its own models, its own light and, where it lies apart from the town, its own walk map.
 /// It sits on the top node of all that belongs to it: a scene, or a branch of another place, whose map it then shares.
 /// </summary>
-/// <param name="folders">Where its models lie, such as "models/casino". Folders inside them don't count.</param>
+/// <param name="folders">Where its models and pictures lie, such as "models/casino". Folders inside them don't count.</param>
 public sealed class Place(params string[] folders) : Component
 {
     static Place? entered;
@@ -24,7 +24,8 @@ public sealed class Place(params string[] folders) : Component
     public RoomLight RoomLight { get; init; } = new();
     public WalkMap Map => Node.WalkMap;
     /// <summary>Each is read when its turn comes.</summary>
-    public IEnumerable<Model> Models => Files.Select(file => App.Assets.Model(file["models/".Length..^".glb".Length]));
+    public IEnumerable<Model> Models => Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal))
+        .Select(file => App.Assets.Model(file["models/".Length..^".glb".Length]));
 
     IEnumerable<string> Files => App.Assets.Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
 
@@ -35,7 +36,7 @@ public sealed class Place(params string[] folders) : Component
         return this;
     }
 
-    /// <summary>Reads its models on other threads, and tells each frame how far that has come.</summary>
+    /// <summary>Reads its files on other threads, and tells each frame how far that has come.</summary>
     public IEnumerable<float> Preload()
     {
         var reading = App.Assets.Preload(Files);
@@ -43,8 +44,8 @@ public sealed class Place(params string[] folders) : Component
             yield return reading.Progress;
     }
 
-    /// <summary>For a place that was closed after a visit: its models leave the memory.</summary>
-    public void ForgetModels() => App.Assets.Forget(Files);
+    /// <summary>For a place that was closed after a visit: its files leave the memory.</summary>
+    public void ForgetFiles() => App.Assets.Forget(Files);
 
     /// <summary>A box in the world that is lit by this place's lamps.</summary>
     public void AddRoom(string name, Box space)
