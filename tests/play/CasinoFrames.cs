@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tollaven.Play;
 
-/// <summary>What a visit to the casino costs: the way there, a stroll through the full room, and the memory that many visits leave.</summary>
+/// <summary>What the casino costs: the way there, a stroll through the full room, and the memory that many visits leave.</summary>
 static class CasinoFrames
 {
     const int Visits = 20;
