@@ -273,7 +273,7 @@ def nozzleClick():
 @effect()
 def carDoor():
     """The door falls shut, and its latch catches."""
-    return mix((0, thump(85, .9, .16)), (0, wood(190, .6, .09)), (.03, wood(620, .3, .04)))
+    return mix((0, thump(110, .45, .14)), (0, wood(310, .8, .12)), (0, wood(470, .5, .08)), (.03, wood(900, .4, .04)))
 
 
 def horn(seconds):
@@ -295,8 +295,9 @@ def carHornShort():
 
 
 def engine(seconds, strokes, low, high, air):
-    """Even puffs, each a little different. The number of strokes is whole, so the loop closes."""
-    puff = struck(low, ((1, .6, .09), (2.1, .4, .07), (3.3, .25, .05), (5.2, .12, .03)), .12)
+    """Even puffs, each a little different. The number of strokes is whole, so the loop closes.
+    Most of it lies in the overtones, which small speakers can play."""
+    puff = struck(low, ((1, .22, .09), (2.3, .45, .07), (3.3, .5, .06), (5.2, .3, .04), (7.4, .14, .03)), .12)
     puffs = mix(*((i * seconds / strokes, puff, synth.chance.uniform(.8, 1) * (1, .86, .95, .82)[i % 4]) for i in range(strokes)))
     return band(laps(seconds, puffs), 85, high) + air * noise(seconds, 150, 900)
 

@@ -1,4 +1,4 @@
-"""The music of the station: a sunny tune for the day and its quiet relative for the night.
+"""The music of the station: three sunny tunes that take turns by day, and a quiet one for the night.
 
 A tune is written down as a musician would: chords by name, melodies in bars of eight
 quavers, where "." holds the last note and "-" is silence.
@@ -15,6 +15,8 @@ CHORDS = {
     "Cadd9": ("C3 G2", "G3 D4 E4 G4"), "Dm7": ("D3 A2", "F3 C4 D4 A4"),
     "Em7": ("E2 B2", "G3 B3 D4 G4"), "Fmaj9": ("F2 C3", "A3 C4 E4 G4"), "Fm6": ("F2 C3", "Ab3 C4 D4 F4"),
     "G13": ("G2 D3", "F3 B3 E4 G4"), "Am7": ("A2 E3", "G3 C4 E4 G4"), "A7": ("A2 E3", "G3 C#4 E4 A4"),
+    "Gm7": ("G2 D3", "F3 Bb3 D4 G4"), "C9": ("C3 G2", "E3 Bb3 D4 G4"), "Bbmaj7": ("Bb2 F2", "F3 A3 D4 F4"),
+    "G6": ("G2 D3", "G3 B3 D4 E4"), "Bm7": ("B2 F#2", "F#3 A3 D4 F#4"), "D9": ("D3 A2", "F#3 C4 E4 A4"), "Cm6": ("C3 G2", "G3 A3 Eb4 G4"),
 }
 
 
@@ -111,6 +113,30 @@ def shaker(song, first_bar, count):
             song.play("hand", beat, thump(150, .5 * synth.chance.uniform(.7, 1), .1), -.1)
 
 
+WALKING = ("0 - 2 1 3 - 2 -", "0 - 23 - 1 3 2 -", "0 - 2 1 3 - 2 1", "0 - 23 - 1 - 23 -")
+ROLLING = ("0 1 2 3 - 2 1 2", "0 - 1 2 3 2 1 -")
+STRUMS = ("- - 123 - - 3 123 -", "- - 123 - - - 123 3")
+
+
+def plucked(note, strength):
+    return string(note, 1.6, strength, .7)
+
+
+def band_plays(song, parts, quiet):
+    """parts: first bar, chords, how the guitar picks, and what is sung by whom. Under the quiet chords the rhythm rests."""
+    for bar, harmony, picking, voices in parts:
+        guitar(song, "guitar", bar, harmony, picking, side=-.3)
+        bass_line(song, bar, harmony, busy=harmony != quiet)
+        if harmony != quiet:
+            guitar(song, "ukulele", bar, harmony, STRUMS, .45, side=.45)
+            shaker(song, bar, 8)
+        for text, instrument, track in voices:
+            melody(song, track, bar, text, instrument, side=.1 if track == "lead" else -.35)
+
+    return song.mixed({"guitar": (-21, .16), "ukulele": (-29, .2), "bass": (-27, .03), "lead": (-21, .3),
+                       "far": (-30, .7), "shaker": (-37, .15), "hand": (-33, .1)})
+
+
 def stationDay():
     song = Song(bars=56, tempo=94, swing=.57)
 
@@ -131,30 +157,66 @@ def stationDay():
     under = ("- - - - - - - - | - - - - E4 . G4 . | - - - - - - - - | - - B4 . G4 . . . |"
              "- - - - - - - - | - - - - G4 . E4 . | - - - - - - - - | - - E4 G4 . . . .")
 
-    walking = ("0 - 2 1 3 - 2 -", "0 - 23 - 1 3 2 -", "0 - 2 1 3 - 2 1", "0 - 23 - 1 - 23 -")
-    rolling = ("0 1 2 3 - 2 1 2", "0 - 1 2 3 2 1 -")
-    strums = ("- - 123 - - 3 123 -", "- - 123 - - - 123 3")
+    parts = ((0, verse, WALKING, ((tune, marimba, "lead"),)),
+             (8, verse, WALKING, ((again, marimba, "lead"), (under, vibes, "far"))),
+             (16, bridge, ROLLING, ((long_notes, vibes, "lead"),)),
+             (24, verse, WALKING, ((tune, marimba, "lead"), (under, bell, "far"))),
+             (32, rest, ROLLING, ((answers, bell, "far"),)),
+             (40, bridge, WALKING, ((long_notes, plucked, "lead"),)),
+             (48, verse, WALKING, ((sparse, marimba, "lead"), (under, vibes, "far"))))
+    return band_plays(song, parts, rest)
 
-    # bar, chords, who picks how, and what is sung by whom
-    parts = ((0, verse, walking, ((tune, marimba, "lead"),)),
-             (8, verse, walking, ((again, marimba, "lead"), (under, vibes, "far"))),
-             (16, bridge, rolling, ((long_notes, vibes, "lead"),)),
-             (24, verse, walking, ((tune, marimba, "lead"), (under, bell, "far"))),
-             (32, rest, rolling, ((answers, bell, "far"),)),
-             (40, bridge, walking, ((long_notes, lambda note, strength: string(note, 1.6, strength, .7), "lead"),)),
-             (48, verse, walking, ((sparse, marimba, "lead"), (under, vibes, "far"))))
 
-    for bar, harmony, picking, voices in parts:
-        guitar(song, "guitar", bar, harmony, picking, side=-.3)
-        bass_line(song, bar, harmony, busy=harmony != rest)
-        if harmony != rest:
-            guitar(song, "ukulele", bar, harmony, strums, .45, side=.45)
-            shaker(song, bar, 8)
-        for text, instrument, track in voices:
-            melody(song, track, bar, text, instrument, side=.1 if track == "lead" else -.35)
+def stationBreeze():
+    """Straight and light on its feet, in F: a bossa for the vibes."""
+    song = Song(bars=56, tempo=108, swing=.5)
 
-    return song.mixed({"guitar": (-21, .16), "ukulele": (-29, .2), "bass": (-27, .03), "lead": (-21, .3),
-                       "far": (-30, .7), "shaker": (-37, .15), "hand": (-33, .1)})
+    verse = "Fmaj9 | Fmaj9 | Gm7 | C9 | Am7 | Dm7 | Gm7 C9 | Fmaj9"
+    bridge = "Bbmaj7 | Bbmaj7 | Am7 | Dm7 | Gm7 | A7 | Dm7 G13 | Gm7 C9"
+    rest = "Dm7 | Bbmaj7 | Fmaj9 | Am7 | Dm7 | Bbmaj7 | Gm7 | C9"
+
+    tune = ("A5 . . G5 . . E5 . | G5 . F5 . C5 . - - | - D5 . F5 . A5 . . | G5 . . . - - - - |"
+            "G5 . . E5 . . C5 . | E5 . D5 . A4 . - - | Bb4 . D5 . E5 . G5 . | F5 . . . - - - -")
+    again = ("A5 . . G5 . . E5 . | G5 . A5 . C6 . - - | - Bb5 . A5 . F5 . . | E5 . . . - - D5 E5 |"
+             "G5 . . E5 . . C5 . | F5 . E5 . D5 . - - | D5 . Bb4 . G4 . E5 . | F5 . . . - - - -")
+    bridge_tune = ("- - D5 F5 A5 . . . | G5 . F5 . D5 . - - | - - C5 E5 G5 . . . | F5 . E5 . D5 . - - |"
+                   "Bb4 . D5 . F5 . . . | E5 . . C#5 . . A4 . | D5 . F5 . E5 . . . | D5 . . . E5 . G5 .")
+    answers = ("- - - - A5 . F5 . | D5 . . . - - - - | - - - - G5 . E5 . | C5 . . . - - - - |"
+               "- - - - A5 . C6 . | A5 . . . - - - - | - - F5 . D5 . . . | - - E5 . G5 . . .")
+    bossa = ("0 - 123 - - 123 - -", "0 123 - - 123 - 123 -")
+
+    return band_plays(song, ((0, verse, bossa, ((tune, vibes, "lead"),)),
+                             (8, verse, bossa, ((again, vibes, "lead"),)),
+                             (16, bridge, ROLLING, ((bridge_tune, plucked, "lead"),)),
+                             (24, verse, bossa, ((tune, marimba, "lead"),)),
+                             (32, rest, ROLLING, ((answers, bell, "far"),)),
+                             (40, bridge, bossa, ((bridge_tune, vibes, "lead"),)),
+                             (48, verse, bossa, ((again, plucked, "lead"), (again, bell, "far")))), rest)
+
+
+def stationStroll():
+    """Slow, with a wide swing, in G: the guitar sings, with its hands in its pockets."""
+    song = Song(bars=48, tempo=84, swing=.63)
+
+    verse = "G6 | Bm7 | Cmaj7 | D9 | G6 | Em7 | Am7 D9 | G6"
+    bridge = "Cmaj7 | Cm6 | Bm7 | Em7 | A7 | A7 | Am7 | D9"
+    rest = "Em7 | Cmaj7 | G6 | Bm7 | Em7 | Cmaj7 | Am7 | D9"
+
+    tune = ("B4 D5 E5 D5 . . B4 . | A4 . F#4 . - - - - | G4 B4 C5 E5 . . C5 . | A4 . . . - - - - |"
+            "B4 D5 E5 G5 . . E5 . | D5 . B4 . - - G4 A4 | C5 . A4 . F#4 . A4 . | G4 . . . - - - -")
+    again = ("- - G5 E5 D5 . B4 . | D5 . . . - - F#5 . | E5 . G5 E5 C5 . B4 . | A4 . . . - - - - |"
+             "B4 D5 E5 G5 . . A5 . | G5 . E5 . - - D5 B4 | C5 . E5 . D5 . F#4 . | G4 . . . - - - -")
+    bridge_tune = ("E5 . . . G5 . E5 . | Eb5 . . . C5 . - - | D5 . . . F#5 . D5 . | B4 . . . - - - - |"
+                   "C#5 . E5 . A5 . . . | G5 . E5 . C#5 . - - | C5 . E5 . G5 . . . | F#5 . . . E5 . D5 .")
+    answers = ("- - B4 . E5 . . . | - - - - G5 . E5 . | D5 . . . - - - - | - - - - - - - - |"
+               "- - B4 . G5 . . . | - - - - E5 . G5 . | A5 . . . - - - - | - - F#5 . D5 . . .")
+
+    return band_plays(song, ((0, verse, WALKING, ((tune, plucked, "lead"),)),
+                             (8, verse, WALKING, ((again, plucked, "lead"),)),
+                             (16, bridge, ROLLING, ((bridge_tune, marimba, "lead"),)),
+                             (24, rest, ROLLING, ((answers, vibes, "far"),)),
+                             (32, bridge, WALKING, ((bridge_tune, vibes, "lead"),)),
+                             (40, verse, WALKING, ((tune, marimba, "lead"), (tune, bell, "far")))), rest)
 
 
 def stationNight():
@@ -186,4 +248,4 @@ def stationNight():
     return song.mixed({"guitar": (-22, .25), "bass": (-29, .04), "lead": (-24, .4), "far": (-33, .9), "pad": (-27, .3)})
 
 
-MUSIC = {"stationDay": stationDay, "stationNight": stationNight}
+MUSIC = {"stationDay": stationDay, "stationBreeze": stationBreeze, "stationStroll": stationStroll, "stationNight": stationNight}

@@ -31,6 +31,12 @@ public sealed class SoundManagerTests : StationTest
         Player.Wait(2);
         Assert.Equal(("stationDay", true), (music.Recording.Name, music.Time > 5)); // not from its beginning
 
+        day.day++;
+        day.DebugSetHour(10);
+        Player.Wait(4);
+        Assert.Equal("stationBreeze", music.Recording.Name);
+        day.day--;
+
         Player.App.Store.Set(SoundManager.MusicKey, false);
         Player.Wait(1);
         day.DebugSetHour(19.9f);

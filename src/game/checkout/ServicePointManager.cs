@@ -49,7 +49,8 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         // Beside the register, so that whoever aims at it does not light up the goods.
         counter = Node.Parent!.Add(new Node("On the counter") { Position = Node.Position, Rotation = Node.Rotation });
         panel = Hud.Add(new RegisterPanel());
-        Node.Add(new ServicePointEntry(this));
+        // A look over the counter means it, too.
+        scanner.Add(new AimHelp(Node.Add(new ServicePointEntry(this)), radius: 0.7f, TargetLookControl.RayDistance));
     }
 
     protected override void Update()

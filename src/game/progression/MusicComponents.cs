@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's music: one tune by day, another in the evening, and the casino's own during a visit.</summary>
+/// <summary>The station's music: each day's tune, another in the evening, and the casino's own during a visit.</summary>
 public sealed class MusicComponents(DayNightCycle day) : Component
 {
     const int startHourForNightAmbient = 20;
@@ -31,5 +31,7 @@ public sealed class MusicComponents(DayNightCycle day) : Component
     }
 
     void CheckHourForAmbient() => SoundManager.Instance!.music =
-        casinoMusicActive ? Sounds.casinoMusic : Sounds.backgroundMusics[day.CheckHourPassed(startHourForNightAmbient) ? 1 : 0];
+        casinoMusicActive ? Sounds.casinoMusic
+        : day.CheckHourPassed(startHourForNightAmbient) ? Sounds.backgroundMusics[1]
+        : Sounds.dayMusics[Math.Max(day.day - 1, 0) % Sounds.dayMusics.Length];
 }

@@ -5,7 +5,9 @@ namespace Tollaven;
 /// <summary>The computer by the register: whoever uses it has the tablet before him.</summary>
 public sealed class OrderComputerEntry(OrderComputerUI tablet) : InteractableObject
 {
-    public override bool ConditionForFrame => true;
+    const float Reach = 3.5f; // whoever looks along the counter from further away means the register
+
+    public override bool ConditionForFrame => Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < Reach;
     public override string ActionSprite => "OrderComputer";
     public override bool AnswersTaps => true;
 

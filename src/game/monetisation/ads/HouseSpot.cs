@@ -2,25 +2,28 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One shop of the town and what it has to say.</summary>
-sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot);
+enum Coming { Hopping, Sailing, Leaping }
 
-/// <summary>A spot over everything. It pays when its time is up; who closes it before gets nothing.</summary>
+/// <summary>One shop of the town, what it has to say, and who comes for that.</summary>
+sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot, string Visitor, Coming Comes);
+
+/// <summary>A spot over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.</summary>
 sealed class HouseSpot : StationWindow
 {
     const int Length = 20; // seconds
 
     readonly Action earned;
-    readonly Label status;
+    readonly Advert[] adverts;
+    readonly Element stage;
+    readonly Label slogan, status;
     readonly Meter passed;
 
-    public HouseSpot(Advert advert, Action earned) : base("house_spot", advert.Shop, new(1180, 800))
+    public HouseSpot(Advert[] adverts, Action earned) : base("house_spot", adverts[0].Shop, new(1180, 800))
     {
-        this.earned = earned;
+        (this.adverts, this.earned) = (adverts, earned);
         Level = CanvasLevels.Covers;
-        var scene = Content.Add(new Sunburst(advert.Top, advert.Foot, 30) { Grow = 1 });
-        scene.Add(new PictureView(Game.App.Assets.Picture(advert.Picture)) { Margin = 36, Sizing = Sizing.Visible });
-        Content.Add(new Label(advert.Slogan, StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 })
+        stage = Content.Add(new Element("Stage") { Grow = 1 });
+        slogan = Content.Add(new Label("", StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 })
         { Height = 110 });
         passed = Content.Add(new Meter(Meter.Filler.Green, onPaper: true) { Height = 22 });
         status = Content.Add(new Label("", StationUITheme.Text(TextRole.Body)) { Height = 44 });
@@ -28,10 +31,22 @@ sealed class HouseSpot : StationWindow
 
     protected override void Opened() => Run(Play());
 
+    /// <summary>It fades in over the one before.</summary>
+    void Show(Advert advert)
+    {
+        var before = stage.Children.FirstOrDefault();
+        var scene = stage.Add(new AdvertScene(advert) { Opacity = 0 });
+        scene.Tween("fade", 0.4, t => scene.Opacity = t).Then(() => before?.Destroy());
+        Title!.Text = advert.Shop;
+        slogan.Text = advert.Slogan;
+    }
+
     IEnumerator<Wait> Play()
     {
         for (var left = Length; left > 0; left--)
         {
+            if (Math.DivRem(Length - left, Length / adverts.Length) is (var number, 0))
+                Show(adverts[number % adverts.Length]);
             status.Text = $"Your reward in {left}";
             passed.Share = 1 - (float)left / Length;
             yield return Wait.Seconds(1);

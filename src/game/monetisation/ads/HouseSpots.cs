@@ -7,10 +7,14 @@ public sealed class HouseSpots : IAdService
 {
     static readonly Advert[] adverts =
     [
-        new("TWO SCOOPS", "Ice cream so good, the seagulls queue up.", "icons/IceCream", "#FFD6E4", "#FF8FB6"),
-        new("LIGHTHOUSE TOURS", "Twice around the lighthouse. Sea air is free.", "icons/Boat", "#C9F1FF", "#5FC3EE"),
-        new("THE EARLY GULL", "Coffee that wakes up even the harbour master.", "icons/Coffee", "#FFE9C2", "#E9B46C"),
-        new("OTTO'S TACKLE SHOP", "The fish know the name. They are worried.", "products/FishingLures", "#D5F5DC", "#6FCB94"),
+        new("TWO SCOOPS", "Ice cream so good, the seagulls queue up.", "icons/IceCream", "#FFD6E4", "#FF8FB6",
+            "icons/Gull", Coming.Hopping),
+        new("LIGHTHOUSE TOURS", "Twice around the lighthouse. Sea air is free.", "slot/lifebuoy", "#C9F1FF", "#5FC3EE",
+            "slot/sailboat", Coming.Sailing),
+        new("THE EARLY GULL", "Coffee that wakes up even the harbour master.", "icons/Coffee", "#FFE9C2", "#E9B46C",
+            "icons/Cat", Coming.Hopping),
+        new("OTTO'S TACKLE SHOP", "The fish know the name. They are worried.", "products/FishingLures", "#D5F5DC", "#6FCB94",
+            "icons/Fish", Coming.Leaping),
     ];
 
     const double Rest = 300; // seconds from one reward to the next: prices and levels count on it
@@ -30,7 +34,8 @@ public sealed class HouseSpots : IAdService
 
     public void ShowRewarded(string placement, Action earned, Action closed)
     {
-        spot = Game.Lasting.Add(new HouseSpot(adverts[next++ % adverts.Length], () =>
+        var first = next++ % adverts.Length;
+        spot = Game.Lasting.Add(new HouseSpot([.. adverts[first..], .. adverts[..first]], () =>
         {
             using var _ = StationPreferenceBatch.Begin();
             restsUntil = Game.App.Real.Now + Rest;
