@@ -16,14 +16,13 @@ def thin_box(width, depth, height, colour, inside, top=1.0):
 
 
 def shopping_bag():
-    """Paper, with the station's sun. "Handle" is where a hand closes around it."""
+    """Paper, with the station's sun."""
     m = Model("shopping_bag", thin_box(.34, .2, .4, "wood_light", "card_shade"), stands=False, reach=.2)
     loop = tube(smooth([(-.07, 0, 0), (-.065, 0, .09), (.065, 0, .09), (.07, 0, 0)], 2), .011, "coral", 4, caps=False)
     m.add(loop.at(y=.085, z=.385), loop.at(y=-.085, z=.385))
     for turn in (0, 180):
         m.add(sun(.23, "coral").at(y=.17).upright().at(y=.1 + LIFT).turn(z=turn))
         m.add(flat(rect(.24, .022), "teal").at(y=.145).upright().at(y=.1 + LIFT).turn(z=turn))
-    m.mark("Handle", at=(0, 0, .47))
     return m
 
 

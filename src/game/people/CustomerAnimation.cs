@@ -108,7 +108,7 @@ public sealed class CustomerAnimation : Component
         animator.Set("Impatient", IsImpatient);
         if (IsImpatient && animator.State == "Idle")
             animator.Play("Impatient");
-        if (animator.State != "Idle" || Clock.Now < fidgets)
+        if (animator.State != "Idle" || hasBag || Clock.Now < fidgets)
             return;
         animator.Play(Chance.Happens(0.6f) || NoticesPlayer ? "Idle shift" : "Look around");
         Rest();
@@ -144,14 +144,15 @@ public sealed class CustomerAnimation : Component
     /// <summary>Lifts a full bag off the counter, to carry it home.</summary>
     public IEnumerator<Wait> TakeBag(Node bag)
     {
-        var handle = bag.Find("Handle")!.Position;
+        var clips = App.Assets.Model("people_clips").Clips;
         animator.Play("Payment end");
-        reachesFor = bag.ToWorld(handle);
+        reachesFor = bag.WorldPosition;
         yield return Wait.Seconds(Grasps);
-        Take(bag, handle);
-        yield return Wait.Seconds(animator.Length - Grasps);
-        animator.Replace("WalkFast", App.Assets.Model("people_clips").Clips["WalkBag"]);
+        Take(bag, default);
+        animator.Replace("Idle", clips["IdleBag"]);
+        animator.Replace("WalkFast", clips["WalkBag"]);
         hasBag = true;
+        yield return Wait.Seconds(animator.Length - Grasps);
     }
 
     /// <summary>Closes the right hand around a thing from where it stands: a product, a card, money.</summary>
