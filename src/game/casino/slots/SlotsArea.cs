@@ -7,10 +7,10 @@ public sealed class SlotsArea : Area
 {
     public override KeyBinding[] Keys =>
     [
-        new("spin", "Space", "E", "Return"),
-        new("auto spin", "F"),
-        new("lower bet", "A", "Left"),
-        new("raise bet", "D", "Right"),
+        new("spin", "Space", "E", "Return") { In = "slot machine" },
+        new("auto spin", "F") { In = "slot machine" },
+        new("lower bet", "A", "Left") { In = "slot machine" },
+        new("raise bet", "D", "Right") { In = "slot machine" },
     ];
 
 #if !SHIPPED

@@ -17,7 +17,7 @@ public sealed class ProductBox : DeliveredBox
     const float ArmsReach = 3.4f; // from the eye to the floor where it is put down
 
     /// <summary>Where a worker sets it down, right and ahead of him: the first free one counts.</summary>
-    static readonly Vector2[] SetDownOffsets = [new(0, 0.95f), new(0, -0.15f), new(0.95f, 0), new(-0.95f, 0), new(0, -0.9f)];
+    static readonly Vector2[] SetDownOffsets = [new(0, -0.15f), new(0.95f, 0), new(-0.95f, 0), new(0, -0.9f)];
     /// <summary>The player stays where he is, and wants to see it.</summary>
     static readonly Vector2[] PlayersOffsets = [new(0, 1), new(1.1f, 0), new(-1.1f, 0), new(0, -1)];
 
