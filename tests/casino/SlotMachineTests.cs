@@ -202,7 +202,7 @@ public sealed class SlotMachineTests : StationTest
     [Fact]
     public void NobodyPlaysWithABoxInHisHands()
     {
-        Boxes[0].Get<TakeProductBox>()!.Interact();
+        Boxes[0].Get<TakeBox>()!.Interact();
         machine.Owner.Interact();
         Assert.Equal(("You can't use the slot machine with a box in your hand", false), (The.Toasts.Shown, machine.Owner.IsOpen));
     }

@@ -1,6 +1,6 @@
 namespace Tollaven.Play;
 
-/// <summary>All that the player owns. Goods and litres count from the order until somebody has paid for them, wherever they are.</summary>
+/// <summary>All that the player owns. Goods, furniture and litres count from the order until they are sold, wherever they are.</summary>
 public readonly record struct Holdings(int Cents, int Tips, int Energy, float Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(
@@ -9,10 +9,16 @@ public readonly record struct Holdings(int Cents, int Tips, int Energy, float Ch
         The.Energy.energy,
         ChipManager.Instance!.currencyAmount,
         OrderComponents.Instance!.orderManager.orders.Sum(order => order.quantity * order.data!.itemCount)
-            + ActiveSet<ProductBox>.Snapshot([]).Sum(box => box.items.Count)
-            + ActiveSet<Cabinet>.Snapshot([]).Sum(cabinet => cabinet.shelves.Sum(shelf => shelf.Count))
+            + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)
+            + StandingFurniture + (The.Station.objectPlacer.Lifted is { } piece ? 1 + GoodsIn(piece.Get<Cabinet>()) : 0)
+            + ActiveSet<Cabinet>.Snapshot([]).Sum(GoodsIn)
             + CustomerSpawner.Instance!.marketCustomers.Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
         FuelManager.Instance!.truck.load + FuelManager.Instance.currentFuel
             + CarManager.Instance!.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
         The.Day.day);
+
+    public static int StandingFurniture => ActiveSet<Furniture>.Count()
+        + ActiveSet<PlacementArea>.Count(area => area is StationPlacementArea { Placed: true });
+
+    static int GoodsIn(Cabinet? cabinet) => cabinet?.shelves.Sum(shelf => shelf.Count) ?? 0;
 }

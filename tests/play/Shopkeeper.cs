@@ -28,6 +28,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     /// <summary>What matters most first. False when there is nothing to do.</summary>
     bool DoNext() =>
         CloseWindow() ||
+        PlaceHeldPiece() ||
         ServeAtCounter() ||
         HireStaff() ||
         Serve<GasServicePointManager>("fuel-counter-{0}-stand") ||
@@ -35,6 +36,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         Serve<ServicePointManager>("register-stand") ||
         StockShelf() ||
         UnloadTanker() ||
+        UnpackCrate() ||
         ClaimTasks() ||
         Order();
 
@@ -141,7 +143,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
 
     void PutDown()
     {
-        if (Carried == null)
+        if (!The.Player.IsHaveBoxInHand)
             return;
         visitor.Tap("Q");
         visitor.Wait(0.5);

@@ -18,7 +18,7 @@ public sealed class StaffJobTests : StaffTest
         var other = new StockerWorker(WorkerData.Stocker with { name = "Worker_Other" }, new(new(-5, 0.42f, -6), 0), bed,
             Box.Around(default, new(100)));
         Station.Add(Worker.Make(other));
-        var goods = Holdings.Now.Goods;
+        var goods = Boxes.Single().Count;
         other.BeginShift("free");
         Stocker.BeginShift("free");
         Assert.True(Until(() =>

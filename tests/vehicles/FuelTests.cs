@@ -181,7 +181,7 @@ public sealed class FuelTests : StationTest
         Player.Wait(2);
         Assert.Equal((100, FirstFuel - 10), (Fuel.currentFuel, Fuel.truck.load));
 
-        Inlet.Node.InParents<FuelStorage>()!.UnSave();
+        Inlet.Node.InParents<TakeFurnitureBack>()!.TakeFurniture();
         Player.Wait(1);
         Assert.True(Fuel.truck.IsWaitingForFuelService);
     }

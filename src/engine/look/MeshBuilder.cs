@@ -56,11 +56,18 @@ public sealed class MeshBuilder(string name)
     /// <summary>A whole mesh, in its own colours and whatever its materials.</summary>
     public void Add(Mesh mesh)
     {
+        var first = AddPoints(mesh);
+        foreach (var corner in mesh.Corners)
+            corners.Add(first + corner);
+    }
+
+    /// <summary>Only its points, for triangles of one's own. Tells the number of the first.</summary>
+    public int AddPoints(Mesh mesh)
+    {
         var first = points.Count;
         for (var i = 0; i < mesh.Points.Length; i++)
             colours[Point(mesh.Points[i], mesh.Normals[i], mesh.Spots.Length > 0 ? mesh.Spots[i] : default)] = mesh.Colours[i];
-        foreach (var corner in mesh.Corners)
-            corners.Add(first + corner);
+        return first;
     }
 
     /// <summary>All that was added since the last part takes this material.</summary>

@@ -59,7 +59,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public Spot StaffPoint => stand with { Place = stand.Place + Geometry.Turn(stand.Yaw).Forward() * 0.3f };
 
     /// <summary>It is free, and so are the player's hands.</summary>
-    public bool MayEnter => IsEmpty && The.Player is { IsHaveProductBoxInHand: false, playerScript.gasPomp: null };
+    public bool MayEnter => IsEmpty && !The.Player.HoldsItem;
 
     /// <summary>He stands behind it, and nothing else wants his attention.</summary>
     public bool IsServing => IsPlayerUsing && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint &&

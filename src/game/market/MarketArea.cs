@@ -21,15 +21,18 @@ public sealed class MarketArea : Area
     public override void Reset() => Catalogue.LoadSalePrices();
     public override void Grow() => FillShelves();
 
-    /// <summary>Every board gets all it can hold of one of its products.</summary>
+    /// <summary>Every board gets all it can hold of one of its products: of each in turn.</summary>
     public static void FillShelves()
     {
+        Dictionary<Aisles, int> filled = [];
         foreach (var cabinet in ActiveSet<Cabinet>.Snapshot([]))
         {
-            for (var i = 0; i < cabinet.shelves.Count; i++)
+            var fitting = cabinet.orderItemDatasForShelves;
+            foreach (var shelf in cabinet.shelves)
             {
-                var shelf = cabinet.shelves[i];
-                var product = cabinet.orderItemDatasForShelves[i % cabinet.orderItemDatasForShelves.Count];
+                var turn = filled.GetValueOrDefault(fitting[0].aisle);
+                filled[fitting[0].aisle] = turn + 1;
+                var product = fitting[turn % fitting.Count];
                 while (shelf.IsProductPlaceable(shelf.data?.itemType ?? product.itemType) && !(shelf.data != null && shelf.IsShelfFull))
                 {
                     var box = ProductBox.Make(shelf.data ?? product);

@@ -3,7 +3,6 @@ namespace Tollaven;
 public static partial class Sounds
 {
     public static readonly Sound purchase = new("purchase");
-    public static readonly Sound furniturePlaced = new("furniturePlaced");
     public static readonly Sound orderDeliveredSound = new("orderDeliveredSound");
     public static readonly Sound harbourDeliveredSound = new("harbourDeliveredSound", 0.65f);
     public static readonly Sound marketDoor = new("doorSlide", 0.4f);

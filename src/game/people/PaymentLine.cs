@@ -131,7 +131,7 @@ public sealed class PaymentLine : SimulationLine
         {
             // As wide as a cabinet is, and an arm's length before it.
             var from = cabinet.Node.ToLocal(place);
-            if (MathF.Abs(from.X) < 0.7f && from.Z > 0 && from.Z < 1.1f + ShelfRoom)
+            if (MathF.Abs(from.X) < cabinet.Get<Furniture>()!.Size.X / 2 && from.Z > 0 && from.Z < 1.1f + ShelfRoom)
                 return true;
         }
         return false;

@@ -110,7 +110,7 @@ public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
             place = customer.Node.WorldPosition;
         (customer.targetPosition, customer.lookPoint) = (place, null);
         customer.movement.GoToPosition(place);
-        yield return Wait.Until(() => IsBefore(place) || customer.movement.IsLost);
+        yield return Wait.Until(() => IsBefore(place) || customer.movement.IsLost || !IsThere(product));
         if (!IsThere(product) || !IsBefore(place))
             yield break;
 

@@ -15,23 +15,29 @@ public sealed class SimulationPlayerComponents : Component
 
     /// <summary>Before the eye, where boxes are carried.</summary>
     public Node stackParent = null!;
-    public ProductBox? playersCurrentProductBoxInHand { get; private set; }
+    public DeliveredBox? BoxInHand { get; private set; }
+    public ProductBox? playersCurrentProductBoxInHand => BoxInHand as ProductBox;
+    public FurnitureBox? playersCurrentFurnitureBoxInHand => BoxInHand as FurnitureBox;
+    public bool IsHaveBoxInHand => BoxInHand != null;
+    /// <summary>A box, a nozzle or a piece of furniture.</summary>
+    public bool HoldsItem =>
+        IsHaveBoxInHand || playerScript.gasPomp != null || playerScript.state == SimulationPlayer.States.InObjectPlacement;
     public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
     /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>
     public DeliveryItemType? playersHandItem =>
         handItemArrived && playersCurrentProductBoxInHand is { IsBoxEmpty: false } box ? box.items[^1] : null;
     bool handItemArrived;
 
-    public void SetProductBoxInHand(ProductBox? box)
+    public void SetBoxInHand(DeliveredBox? box)
     {
-        (playersCurrentProductBoxInHand, handItemArrived) = (box, false);
+        (BoxInHand, handItemArrived) = (box, false);
         if (box == null)
-            The.Station.boxButtons.CloseButtonsForProductBox();
+            The.Station.boxButtons.CloseButtons();
     }
 
     public void HandItemArrived()
     {
         handItemArrived = true;
-        The.Station.boxButtons.OpenButtonsForProductBox();
+        The.Station.boxButtons.OpenButtons();
     }
 }

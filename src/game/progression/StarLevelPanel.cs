@@ -88,7 +88,8 @@ public sealed class StarLevelPanel : GiftWindow
         levelText.Text = $"{level}";
         moneyCard.Amount = StationCurrencyFormatter.Signed(StarLevels.To(level).money);
         tiles.DestroyChildren();
-        var items = Array.FindAll(Catalogue.Items, item => item.levelToOrder == level);
+        var shop = OrderComponents.Instance!.orderComputerUI.OnboardingTablet.Goods;
+        var items = Array.FindAll(Catalogue.Items, item => item.levelToOrder == level && shop.Sells(item));
         foreach (var item in items)
             tiles.Add(Tile(item, MathF.Min(TileWidth, (TileRoom + TileGap) / items.Length - TileGap)));
         unlocks.Active = items.Length > 0;

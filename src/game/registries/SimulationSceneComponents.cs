@@ -18,6 +18,8 @@ public sealed class SimulationSceneComponents : Singleton<SimulationSceneCompone
     public FuelStorageSaveLoad fuelStorageSaveLoad = null!;
     public FuelPumpButtons pumpButtons = null!;
     public BoxInformationUI boxInformationUI = null!;
+    public ObjectPlacer objectPlacer = null!;
+    public TakingBackFurnitureUI takingBackFurnitureUI = null!;
     /// <summary>A drag turns the view: taps on things don't count.</summary>
     public bool rotationActive;
 }

@@ -33,7 +33,8 @@ static class StationForecourt
         foreach (var gate in (string[])["east-gate", "west-gate", "harbour-gate"])
             traffic.Add(TownGate.Make(plan.Spot(gate), rules));
 
-        AddTanks(station);
+        parts.fuelStorageSaveLoad = new();
+        parts.fuelStorageSaveLoad.InitializeContents(scene);
         var truck = Truck.Make(tankerRoad, rules);
         scene.Add(truck.Node);
         scene.Add(new Node("Fuel")).Add(new FuelManager(parts.uiComponents.fuel, truck));
@@ -43,22 +44,6 @@ static class StationForecourt
             AddPump(station, i + 1, fuelRoads[i], i % 2 == 0 ? parts.gasServicePointFirst : parts.gasServicePointSecond);
         scene.FindDeep("price-pylon")!.Add(new StationPricePylon());
         traffic.Add(new CarManager(roads, streets, rules));
-    }
-
-    static void AddTanks(Station station)
-    {
-        const string First = "storage 0";
-        var tanks = station.Parts.fuelStorageSaveLoad = new();
-        tanks.InitializeContents(station.Scene);
-        if (tanks.IsSavedBefore(First))
-            return;
-        var plan = station.Plan.Item("fuel-yard");
-        var origin = plan.GetProperty("origin");
-        var yard = new Node("Fuel yard").At(new(origin[0].GetSingle(), 0, origin[1].GetSingle()), plan.GetProperty("yaw").GetSingle());
-        var tank = FuelStorage.Make();
-        (tank.id, tank.Node.Position, tank.Node.Rotation) = (First, FuelTankSpots.Position(yard, 0, 0), FuelTankSpots.Facing(yard));
-        station.Scene.Add(tank.Node);
-        tanks.Save(tank);
     }
 
     static GasServicePointManager AddCounter(Station station, int number)

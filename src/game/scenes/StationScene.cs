@@ -23,6 +23,7 @@ public static class StationScene
         StationOrders.Build,
         StationPeople.Build,
         StationForecourt.Build,
+        StationFurnishing.Build,
         StationStaff.Build,
         StationCues.Build,
         StationCasino.Build,

@@ -15,6 +15,7 @@ public static class Startup
         new ProgressionArea(),
         new TasksArea(),
         new PlayerArea(),
+        new FurnitureArea(),
         new MarketArea(),
         new CheckoutArea(),
         new VehiclesArea(),

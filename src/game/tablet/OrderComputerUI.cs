@@ -47,6 +47,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     public void OpenFuelProductsUI()
     {
         OnboardingTablet.Select(TabletCategory.Fuel);
+        OnboardingTablet.Goods.Select(TabletCategory.Fuel.Sections[0]);
         OpenUI();
     }
 

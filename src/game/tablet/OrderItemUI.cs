@@ -4,20 +4,21 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The card of something that can be ordered. Below its level, it only tells what to look forward to.</summary>
+/// <summary>The card of something that can be ordered. Below its level, or without room for it, it can only be looked at.</summary>
 public sealed class OrderItemUI : Element
 {
     public static readonly Vector2 CardSize = new(236, 400);
 
     static readonly Finish buyFace = Green with { Radius = 19 }, levelLockedBuyFace = Grey with { Radius = 19 };
 
-    readonly Element itemImage, levelLockOverlay, newMark;
-    readonly Label totalPriceText;
+    readonly Element itemImage, levelLockOverlay, padlock, newMark;
+    readonly Label totalPriceText, requiredLevelText;
     readonly TabletStepper? stepper;
     readonly TabletSpotButton? RVUI;
     readonly PictureView buyIcon;
     int totalCount = 1;
     int displayedLevel;
+    bool displayedFull;
 
     public OrderItemUI(OrderItemData itemData, OrderCartManager cart) : base(itemData.itemName)
     {
@@ -42,9 +43,9 @@ public sealed class OrderItemUI : Element
                 .Put(14, 328, 208, 59));
 
         levelLockOverlay = Add(new Element("Level lock"));
-        levelLockOverlay.Add(Icon("LockWhite", NavInk)).Put(98, 85, 40, 43);
+        padlock = levelLockOverlay.Add(Icon("LockWhite", NavInk)).Put(98, 85, 40, 43);
         levelLockOverlay.Add(new Panel(Grey with { Radius = 14 })).Put(23, 134, 190, 48);
-        levelLockOverlay.Add(new LocalizedText("LEVEL {0}", Text(23, Ink, Align.Centre), itemData.levelToOrder)).Put(28, 139, 180, 38);
+        requiredLevelText = levelLockOverlay.Add(new Label("", Text(23, Ink, Align.Centre))).Put(28, 139, 180, 38);
         newMark = Add(new TabletShopAttention("NEW", hopOffset: 0.3f * (int)itemData.itemType).Put(142, 22, 76, 36));
         Add(new Watcher(this));
     }
@@ -55,6 +56,7 @@ public sealed class OrderItemUI : Element
     string AdPlacement => StationVip.StockPrefix + itemData.itemName.Replace(' ', '_');
     static int PlayerLevel => The.Stars.level;
     public bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
+    public bool IsFull => !IsLevelLocked && StationCapacity.IsFull(itemData);
 
     void SetCount(int count)
     {
@@ -66,14 +68,17 @@ public sealed class OrderItemUI : Element
     void InitializeButtons()
     {
         displayedLevel = PlayerLevel;
-        var locked = levelLockOverlay.Active = buyButton.Disabled = IsLevelLocked;
+        displayedFull = IsFull;
+        var locked = levelLockOverlay.Active = buyButton.Disabled = IsLevelLocked || displayedFull;
+        padlock.Active = !displayedFull;
+        requiredLevelText.Text = displayedFull ? StationCapacity.MaxCaption(itemData) : $"LEVEL {itemData.levelToOrder}";
         stepper?.Disabled = locked;
         RVUI?.Active = !locked;
         buyButton.Active = totalPriceText.Active = RVUI is not { Active: true };
         itemImage.Opacity = locked ? 0.5f : 1;
         (buyButton.Finish, buyIcon.Tint) = locked ? (levelLockedBuyFace, Muted) : (buyFace, Colour.White);
-        buyIcon.Picture = StationUITheme.Icon(locked ? "LockWhite" : "CartWhite");
-        newMark.Active = displayedLevel == itemData.levelToOrder && displayedLevel > 1; // at the start, everything is new
+        buyIcon.Picture = StationUITheme.Icon(IsLevelLocked ? "LockWhite" : "CartWhite");
+        newMark.Active = displayedLevel == itemData.levelToOrder && displayedLevel > 1 && !locked; // at the start, everything is new
     }
 
     sealed class Watcher(OrderItemUI card) : Component
@@ -86,7 +91,7 @@ public sealed class OrderItemUI : Element
 
         protected override void LateUpdate()
         {
-            if (card.displayedLevel != PlayerLevel)
+            if (card.displayedLevel != PlayerLevel || card.displayedFull != card.IsFull)
                 card.InitializeButtons();
         }
     }

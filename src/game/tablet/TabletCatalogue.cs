@@ -8,15 +8,11 @@ public sealed class TabletCatalogue : Element
 {
     const float ListFoot = 1129, ListTop = 297, ListTopBelowTabs = 405;
 
-    static readonly (Aisles Aisle, string Name, string Icon)[] aisles =
-    [
-        (Aisles.Snacks, "Snacks", "Snacks"), (Aisles.Drinks, "Drinks", "Drinks"),
-        (Aisles.CarCare, "Car Care", "CarCare"), (Aisles.Frozen, "Ice Cream", "IceCream"),
-    ];
-
     readonly PictureView headingIcon;
     readonly Label sectionTitle, sectionSubtitle;
-    readonly Dictionary<Aisles, TabletTab> marketTabButtons = [];
+    readonly Dictionary<TabletSection, TabletTab> tabs = [];
+    /// <summary>Each category comes back with the tab that it was left on.</summary>
+    readonly Dictionary<TabletCategory, TabletSection> chosen = [];
     readonly Scroll scroll;
     readonly OrderItemUI[] cards;
 
@@ -25,9 +21,12 @@ public sealed class TabletCatalogue : Element
         headingIcon = Add(new PictureView { Sizing = Sizing.Visible }).Put(334, 208, 56, 56);
         sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 199, 900, 50);
         sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 249, 900, 30);
-        foreach (var (aisle, name, icon) in aisles)
-            marketTabButtons[aisle] = Add(new TabletTab(name, icon, 53, 27, () => SelectMarketTab(aisle))
-                .Put(324 + 252 * marketTabButtons.Count, 305, 244, 86));
+        foreach (var category in categories)
+        {
+            foreach (var (i, section) in category.Sections.Index())
+                tabs[section] = Add(new TabletTab(section.Title, section.Icon, 53, 27, () => Select(section))
+                    .Put(324 + 252 * i, 305, 244, 86));
+        }
 
         scroll = Add(new Scroll(new Grid(4) { Cell = OrderItemUI.CardSize, Gap = new(18.66f, 18), Padding = new(10, 8, 20, 30) })
         { WheelStep = 140 });
@@ -38,9 +37,13 @@ public sealed class TabletCatalogue : Element
     }
 
     public TabletCategory selectedCategory { get; private set; } = TabletCategory.Market;
-    public Aisles selectedMarketTab { get; private set; } = Aisles.Snacks;
+    TabletSection? SelectedSection => chosen.GetValueOrDefault(selectedCategory) ?? selectedCategory.Sections.FirstOrDefault();
 
-    public Button TabOf(Aisles aisle) => marketTabButtons[aisle];
+    /// <summary>The tab of the shown category that leads to it; null when none has to be pressed.</summary>
+    public Button? TabTo(OrderItemData item) =>
+        selectedCategory.Sections.FirstOrDefault(section => section.Holds(item)) is { } own && own != SelectedSection ? tabs[own] : null;
+
+    public bool Sells(OrderItemData item) => cards.Any(card => card.itemData == item);
     public OrderItemUI CardOf(OrderItemData item) => cards.First(card => card.itemData == item);
 
     /// <summary>Moves the list until the card is whole in sight.</summary>
@@ -51,24 +54,23 @@ public sealed class TabletCatalogue : Element
         selectedCategory = category;
         headingIcon.Picture = StationUITheme.Icon(category.Icon);
         (sectionTitle.Text, sectionSubtitle.Text) = (category.Title, category.Subtitle);
-        var top = category.HasAisles ? ListTopBelowTabs : ListTop;
+        var top = category.Sections.Length > 0 ? ListTopBelowTabs : ListTop;
         scroll.Put(314, top, 1022, ListFoot - top);
         Filter();
     }
 
-    void SelectMarketTab(Aisles aisle)
+    public void Select(TabletSection section)
     {
-        selectedMarketTab = aisle;
+        chosen[selectedCategory] = section;
         Filter();
     }
 
     void Filter()
     {
-        foreach (var (aisle, tab) in marketTabButtons)
-            (tab.Active, tab.Selected) = (selectedCategory.HasAisles, aisle == selectedMarketTab);
+        foreach (var (section, tab) in tabs)
+            (tab.Active, tab.Selected) = (selectedCategory.Sections.Contains(section), section == SelectedSection);
         foreach (var card in cards)
-            card.Active = selectedCategory.Holds(card.itemData)
-                && (!selectedCategory.HasAisles || card.itemData.aisle == selectedMarketTab);
+            card.Active = (SelectedSection?.Holds ?? selectedCategory.Holds)(card.itemData);
         scroll.Moved = 0;
     }
 }

@@ -1,13 +1,30 @@
 namespace Tollaven;
 
+/// <summary>A tab above the cards of a category, and which of them it shows.</summary>
+public sealed record TabletSection(string Title, string Icon, Func<OrderItemData, bool> Holds);
+
 /// <summary>A part of the shop whose goods go into the cart. What no category holds is not for sale.</summary>
 public sealed record TabletCategory(string Title, string Subtitle, string Icon, int Place, Func<OrderItemData, bool> Holds)
     : TabletEntry(Title, Icon, Place)
 {
     public static readonly TabletCategory
-        Market = new("Market", "Stock up for your customers", "Basket", 10, item => item.aisle != Aisles.Nowhere) { HasAisles = true },
-        Fuel = new("Fuel Products", "Fuel supplies and equipment", "Fuel", 20, item => item.isFuel);
+        Market = new("Market", "Stock up for your customers", "Basket", 10,
+        [
+            new("Snacks", "Snacks", item => item.aisle == Aisles.Snacks),
+            new("Drinks", "Drinks", item => item.aisle == Aisles.Drinks),
+            new("Car Care", "CarCare", item => item.aisle == Aisles.CarCare),
+            new("Ice Cream", "IceCream", item => item.aisle == Aisles.Frozen),
+        ]),
+        Fuel = new("Fuel Products", "Fuel supplies and equipment", "Fuel", 20,
+        [
+            new("Products", "Barrel", item => item.isFuel),
+            new("Equipment", "Fuel",
+                item => item.furnitureType is Furnitures.FurnitureTypes.GusPump or Furnitures.FurnitureTypes.FuelStorage),
+        ]);
 
-    /// <summary>It shows its goods aisle by aisle.</summary>
-    public bool HasAisles { get; init; }
+    public TabletCategory(string title, string subtitle, string icon, int place, TabletSection[] sections)
+        : this(title, subtitle, icon, place, item => sections.Any(section => section.Holds(item))) => Sections = sections;
+
+    /// <summary>Without any, it shows all its goods at once.</summary>
+    public TabletSection[] Sections { get; } = [];
 }

@@ -92,9 +92,7 @@ public sealed class TabletShopUI : Element
     public Button? NavigationForOnboarding(OrderItemData item)
     {
         var category = tabs.Keys.OfType<TabletCategory>().First(category => category.Holds(item));
-        if (category != Selected)
-            return tabs[category];
-        return category.HasAisles && item.aisle != Goods.selectedMarketTab ? Goods.TabOf(item.aisle) : null;
+        return category != Selected ? tabs[category] : Goods.TabTo(item);
     }
 
     void Tick()

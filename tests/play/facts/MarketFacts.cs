@@ -4,7 +4,7 @@ sealed class MarketFacts : IFacts
 {
     public Fact[] All =>
     [
-        new("hands", visitor => visitor.Player.playersCurrentProductBoxInHand is { } box ? $"{box.items.Count} {box.data.itemName}" : ""),
+        new("hands", visitor => visitor.Player.BoxInHand is { } box ? $"{box.Count} {box.data.itemName}" : ""),
         new("stock", _ => string.Join(", ", ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves)
             .Where(shelf => shelf.Count > 0).Select(shelf => $"{shelf.Count} {shelf.data!.itemName}"))),
         new("boxes", _ => string.Join(", ", ActiveSet<ProductBox>.Snapshot([]).Select(box => $"{box.items.Count} {box.data.itemName}"))),

@@ -33,7 +33,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         && The.Player.playerScript.state == SimulationPlayer.States.None && !The.Player.controller.freeze;
 
     /// <summary>Nothing of the station comes along.</summary>
-    public static bool HoldsItem => The.Player.IsHaveProductBoxInHand || The.Player.playerScript.gasPomp != null;
+    public static bool HoldsItem => The.Player.HoldsItem;
 
     public static void Travel(bool exit)
     {

@@ -15,22 +15,22 @@ public sealed class BoxButtons : Row
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
         Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
-        Add(new EachFrame(CheckCoverImageForProductBox)); // late, or one press of their key would reach both buttons
+        Add(new EachFrame(CheckCoverImage)); // late, or one press of their key would reach both buttons
     }
 
-    Launcher Add(string name, string icon, string key, Action<ProductBox> does)
+    Launcher Add(string name, string icon, string key, Action<DeliveredBox> does)
     {
         var button = Add(new Launcher(name, icon, key, HudSurfaces.NavyButton, StationUITheme.Cream));
-        button.Opens(() => does(player.playersCurrentProductBoxInHand!));
+        button.Opens(() => does(player.BoxInHand!));
         return button;
     }
 
-    public void OpenButtonsForProductBox() => Active = true;
-    public void CloseButtonsForProductBox() => Active = false;
+    public void OpenButtons() => Active = true;
+    public void CloseButtons() => Active = false;
 
-    void CheckCoverImageForProductBox()
+    void CheckCoverImage()
     {
-        closeCover.Active = player.playersCurrentProductBoxInHand!.coverIsOpen;
+        closeCover.Active = player.BoxInHand!.coverIsOpen;
         openCover.Active = !closeCover.Active;
     }
 }

@@ -6,12 +6,12 @@ namespace Tollaven;
 /// <summary>A card over the box in view: what is in it, and how many are left.</summary>
 public sealed class BoxInformationUI : StationInformationCard
 {
-    static readonly Vector3[] corners =
-        [new(-0.5f, 0.5f, -0.35f), new(0.5f, 0.5f, -0.35f), new(-0.5f, 0.5f, 0.35f), new(0.5f, 0.5f, 0.35f)];
+    static readonly Vector3[] corners = [new(-0.5f, 1, -0.5f), new(0.5f, 1, -0.5f), new(-0.5f, 1, 0.5f), new(0.5f, 1, 0.5f)];
+    static readonly Vector3 over = new(0, 0.08f, 0);
 
     readonly PictureView image;
     readonly Label name, count;
-    ProductBox? target;
+    DeliveredBox? target;
 
     public BoxInformationUI() : base("Box card", new(340, 140))
     {
@@ -24,11 +24,11 @@ public sealed class BoxInformationUI : StationInformationCard
         Add(new Column { Grow = 1, Along = 0.5f, Gap = 4, Content = { name, count } });
     }
 
-    public void OpenUI(ProductBox box)
+    public void OpenUI(DeliveredBox box)
     {
         image.Picture = Game.App.Assets.Picture(box.data.picture);
         name.Text = box.data.DisplayName;
-        count.Text = $"Count: {box.items.Count}";
+        count.Text = $"Count: {box.Count}";
         if (target == box)
             return;
         target = box;
@@ -52,7 +52,7 @@ public sealed class BoxInformationUI : StationInformationCard
         var camera = Game.App.Look.Camera;
         var place = camera.ToScreen(target.Node.WorldPosition);
         foreach (var corner in corners)
-            place.Y = MathF.Min(place.Y, camera.ToScreen(target.Node.ToWorld(corner)).Y);
+            place.Y = MathF.Min(place.Y, camera.ToScreen(target.Node.ToWorld(corner * target.Size + over)).Y);
         FollowScreen(place);
     }
 }

@@ -15,7 +15,7 @@ public sealed class Carton : Node
     const float Peek = 0.65f; // so much of each product rises over the rim
     static readonly Vector3 roomInside = new(0.94f, 0.38f, 0.62f);
 
-    readonly Node shut, open, inlay, shadow;
+    readonly Node shut, open, inlay;
     readonly Flap[] coverFlaps;
     float goodsHeight;
     float coverFoldProgress;
@@ -25,16 +25,13 @@ public sealed class Carton : Node
         var assets = Game.App.Assets;
         shut = Add(assets.Model("carton").Make());
         open = Add(assets.Model("carton_open").Make());
-        (inlay, shadow) = (open.Find("Inlay")!, shut.Find("Shadow")!);
-        shadow.PutInto(this);
+        inlay = open.Find("Inlay")!;
+        shut.Find("Shadow")!.PutInto(this);
         coverFlaps = [.. open.Children.Where(part => part.Name.StartsWith("Flap", StringComparison.Ordinal))
             .Select(part => new Flap(part, part.Rotation, part.Name is "Flap front" or "Flap back"))];
         AddLabels(data.itemType);
         ApplyFlapFoldProgress(0);
     }
-
-    /// <summary>In somebody's hands it darkens no floor.</summary>
-    public bool IsGrounded { set => shadow.Active = value; }
 
     /// <summary>What is inside, on the plates of the long sides.</summary>
     void AddLabels(DeliveryItemType.ItemTypes type)

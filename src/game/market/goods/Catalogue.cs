@@ -81,6 +81,7 @@ public static class Catalogue
 
     /// <summary>Null for a product that nobody sells.</summary>
     public static OrderItemData? Find(DeliveryItemType.ItemTypes type) => Array.Find(Items, item => item.itemType == type && type != 0);
+    public static OrderItemData Find(Furnitures.FurnitureTypes type) => Array.Find(Items, item => item.furnitureType == type)!;
     public static OrderItemData? Find(string itemName) => Array.Find(Items, item => item.itemName == itemName);
 
     /// <summary>As the player left them.</summary>

@@ -32,10 +32,24 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     public bool HasOrderFor(OrderItemData data) => RowOf(data) != null;
     Orders? RowOf(OrderItemData data) => orders.Find(row => row.data == data);
 
+    public int CountOf(Furnitures.FurnitureTypes slotType)
+    {
+        var count = 0;
+        foreach (var row in orders)
+            count += row.data.furnitureType == slotType ? row.count : 0;
+        return count;
+    }
+
     /// <summary>Who asks for more than he may have gets what he may, and is told.</summary>
     public void AddNewOrder(OrderItemData data, int count = 1)
     {
-        var wanted = (RowOf(data)?.count ?? 0) + count;
+        var room = StationCapacity.Room(data);
+        if (room < 1)
+        {
+            Warn("Every slot for this item is already taken");
+            return;
+        }
+        var wanted = (RowOf(data)?.count ?? 0) + Math.Min(count, room);
         if (wanted > data.limit)
             Warn($"You can not buy this item more than {data.limit}");
         SetCount(data, Math.Min(wanted, data.limit));

@@ -29,7 +29,7 @@ public sealed class OrderManager(float yardLength) : Component
     const double BetweenBoxes = 1; // the one before must be out of the way
     const double ProgressSaveInterval = 5;
 
-    static readonly Vector3 roomForABox = new(1.3f, 0.36f, 0.75f); // with a gap, or a row would look like one long box
+    static readonly Vector3 gap = new(0.3f, 0, 0.06f); // or a row would look like one long box
     static readonly Vector3 roomOnABox = new(0.9f, 0.36f, 0.55f);
     static readonly float[] lanes = [0, 1.05f, -1.05f];
     const float BoxHeight = 0.42f;
@@ -48,6 +48,14 @@ public sealed class OrderManager(float yardLength) : Component
     /// <summary>Below zero when it is overdue.</summary>
     public double SecondsUntilDelivery(Order order) => order.deliveryAt - Now;
     public bool HasPendingOrder(OrderItemData data) => orders.Exists(order => order.data == data);
+
+    public int PendingCount(Furnitures.FurnitureTypes type)
+    {
+        var count = 0;
+        foreach (var order in orders)
+            count += order.data?.furnitureType == type ? order.quantity : 0;
+        return count;
+    }
 
     Order? Earliest(double after = double.NegativeInfinity)
     {
@@ -124,7 +132,7 @@ public sealed class OrderManager(float yardLength) : Component
                 App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
                 return;
             }
-            var (start, way) = FreeLane() ?? (TopOfLowestPile(), 0);
+            var (start, way) = FreeLane(box.Size with { Y = roomOnABox.Y } + gap) ?? (TopOfLowestPile(), 0);
             // Saved where it will get to: should the game end on its way there, it doesn't block the lane for the next ones.
             Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
             box.Save();
@@ -138,14 +146,14 @@ public sealed class OrderManager(float yardLength) : Component
     }
 
     /// <summary>Where it slides without a bump, and how far. Null when the yard is full.</summary>
-    (Vector3 Start, float Way)? FreeLane()
+    (Vector3 Start, float Way)? FreeLane(Vector3 room)
     {
         const float Step = 0.1f;
         foreach (var lane in lanes)
         {
             var start = Node.ToWorld(new(0, DropHeight, lane));
             var way = 0f;
-            while (way < yardLength && IsFree(start + Node.Right * way, roomForABox))
+            while (way < yardLength && IsFree(start + Node.Right * way, room))
                 way += Step;
             if (way > 0)
                 return (start, way - Step);
@@ -154,9 +162,9 @@ public sealed class OrderManager(float yardLength) : Component
     }
 
     /// <summary>A box that slid over the others would trip, so it is set down on one of them.</summary>
-    Vector3 TopOfLowestPile() => ActiveSet<ProductBox>.Snapshot([])
+    Vector3 TopOfLowestPile() => ActiveSet<DeliveredBox>.Snapshot([])
         .Where(box => !box.IsCarried && IsInYard(box.Node.WorldPosition))
-        .Select(box => box.Node.WorldPosition + Vector3.UnitY * BoxHeight)
+        .Select(box => box.Node.WorldPosition + Vector3.UnitY * box.Size.Y)
         .Where(top => IsFree(top + Vector3.UnitY * DropHeight, roomOnABox))
         .OrderBy(top => MathF.Round(top.Y / BoxHeight))
         .FirstOrDefault(Node.ToWorld(new(0, OverEverything, 0)));

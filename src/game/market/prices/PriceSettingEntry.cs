@@ -7,7 +7,7 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
 {
     protected OrderItemData? orderItemData;
 
-    public override bool ConditionForFrame => orderItemData != null && !The.Player.IsHaveProductBoxInHand;
+    public override bool ConditionForFrame => orderItemData != null && !The.Player.IsHaveBoxInHand;
     public override string ActionSprite => "PriceTag";
     public override bool AnswersTaps => true;
 

@@ -59,7 +59,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         var (data, label, _) = firstStockPrompts[0];
         var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
         var player = The.Player;
-        if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveProductBoxInHand
+        if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveBoxInHand
             || player.playerScript.state != SimulationPlayer.States.None || CasinoSceneTravel.IsVisiting))
             return;
         firstStockPrompts.RemoveAt(0);

@@ -16,6 +16,8 @@ public sealed class Cabinet : SaveableObject
         new(Furnitures.FurnitureTypes.Shelf3, "drinks_cooler", Aisles.Drinks),
         new(Furnitures.FurnitureTypes.Shelf4, "ice_cream_freezer", Aisles.Frozen),
         new(Furnitures.FurnitureTypes.StarterBeverageCooler, "starter_cooler", Aisles.Drinks),
+        new(Furnitures.FurnitureTypes.Shelf2, "shelf_pantry", Aisles.Snacks),
+        new(Furnitures.FurnitureTypes.Shelf2, "shelf_sweets", Aisles.Snacks),
     ];
 
     readonly Kind kind;
@@ -41,8 +43,9 @@ public sealed class Cabinet : SaveableObject
     protected override SaveLoad saveLoad => The.Station.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
 
-    /// <summary>Stands on its node with its back to −z.</summary>
-    public static Cabinet Make(Furnitures.FurnitureTypes type) => Make(Array.FindIndex(kinds, kind => kind.Type == type))!;
+    /// <summary>Stands on its node with its back to −z. Of a type with several looks, the one that the shop has fewest of.</summary>
+    public static Cabinet Make(Furnitures.FurnitureTypes type) => Make(Array.IndexOf(kinds,
+        kinds.Where(kind => kind.Type == type).MinBy(kind => ActiveSet<Cabinet>.Count(cabinet => cabinet.kind == kind))))!;
 
     /// <summary>Null for a kind that this version of the game doesn't know.</summary>
     public static Cabinet? Make(int index)
@@ -63,12 +66,21 @@ public sealed class Cabinet : SaveableObject
         node.Add(new Node("Goods")).Add(cabinet.goods);
         node.Add(new ShelfEntry(cabinet) { Framed = model });
         node.Add(new ShelfGeneralManager(cabinet));
+        Furniture.Fit(cabinet, kinds[index].Type, model);
         return cabinet;
     }
 
     protected override void Created() => Node.Name = id;
     protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
+
+    /// <summary>Its goods go with it.</summary>
+    public override void UnSave()
+    {
+        foreach (var shelf in shelves)
+            shelf.UnSave();
+        base.UnSave();
+    }
 
     /// <summary>A piece more of this would find a place.</summary>
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) =>

@@ -19,13 +19,23 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
     public bool isOpen => opened != null;
     public int customersInLine { get; private set; }
 
-    public override bool ConditionForFrame => !The.Player.IsHaveProductBoxInHand;
+    public override bool ConditionForFrame => !The.Player.IsHaveBoxInHand;
     public override string ActionSprite => "CoolerDoor";
 
     protected override void Created()
     {
         // Before the whole front, so that the open side shuts it, too.
         Node.Add(new BoxCollider(new(2.3f, 3.3f, 0.1f)) { Centre = new(0, 2.13f, Front), Trigger = true });
+    }
+
+    /// <summary>A cooler is carried with its doors shut.</summary>
+    protected override void Disabled()
+    {
+        if (Scene.IsClosing)
+            return;
+        opened = null;
+        left.MoveTo(left.Position with { X = Shut }, 0).Finish();
+        right.MoveTo(right.Position with { X = -Shut }, 0).Finish();
     }
 
     public override void Interact()

@@ -27,6 +27,9 @@ public sealed class CabinetGoods(Cabinet cabinet) : Component
     /// <summary>A piece has come to rest, or was taken.</summary>
     public void Changed() => Array.Clear(shapes);
 
+    /// <summary>The goods as they are seen from close by.</summary>
+    public Mesh Shape => shapes[(int)Eye.Near] ??= Build(Eye.Near);
+
     protected override void LateUpdate()
     {
         if (isThrifty != (App.Look.Quality == Quality.Low))

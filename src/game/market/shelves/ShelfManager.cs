@@ -226,6 +226,13 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             Clear();
     }
 
+    public void UnSave()
+    {
+        for (var slot = 0; slot < slots.Length; slot++)
+            ShelfItemsSaveLoad.DeleteItem(number, slot, cabinet.id);
+        ShelfItemsSaveLoad.DeleteShelfType(number, cabinet.id);
+    }
+
     void Clear()
     {
         ShelfItemsSaveLoad.DeleteShelfType(number, cabinet.id);

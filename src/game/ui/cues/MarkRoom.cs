@@ -27,8 +27,7 @@ sealed class MarkRoom
             if (element.IsVisible)
                 taken.Add(element.OnScreen);
         }
-        var carries = The.Player.IsHaveProductBoxInHand || The.Player.playerScript.gasPomp != null;
-        hands = carries ? new(size.X * 0.28f, size.Y * 0.8f, size.X * 0.72f, size.Y * 0.2f) : default;
+        hands = The.Player.HoldsItem ? new(size.X * 0.28f, size.Y * 0.8f, size.X * 0.72f, size.Y * 0.2f) : default;
     }
 
     public void Take(Rect place) => taken.Add(place);

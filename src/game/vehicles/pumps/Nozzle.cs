@@ -58,7 +58,7 @@ public abstract class Nozzle : InteractableObject
     public static Nozzle? InPlayersHand => Player.gasPomp?.Get<Nozzle>();
 
     static SimulationPlayer Player => The.Player.playerScript;
-    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveProductBoxInHand;
+    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveBoxInHand;
 
     /// <summary>The player has a hand free for one.</summary>
     public static bool CanBeTaken => IsPlayerFree && Player.gasPomp == null;

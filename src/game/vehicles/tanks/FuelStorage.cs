@@ -16,7 +16,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
     public override int IndexInList => 0;
 
     /// <summary>It stands and is connected. One that is carried about holds nothing.</summary>
-    public bool IsInUse => saveLoad.IsSavedBefore(id);
+    public bool IsInUse => IsLive && IsSaved;
 
     public static FuelStorage Make()
     {
@@ -25,18 +25,13 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
         var inlet = tank.Find("Inlet")!;
         inlet.Add(new BoxCollider(new(2.2f, 1.8f, 0.9f)) { Centre = new(0, 0.3f, 0), Trigger = true });
         var worker = inlet.Add(new Node("Worker point") { Position = new(0.9f, -inlet.Position.Y, 1) });
-        return tank.Add(new FuelStorage(inlet.Add(new FuelStorageFuelPlace(worker) { Framed = tank }), tank.Find("Needle")!));
+        var storage = tank.Add(new FuelStorage(inlet.Add(new FuelStorageFuelPlace(worker) { Framed = tank }), tank.Find("Needle")!));
+        Furniture.Fit(storage, Furnitures.FurnitureTypes.FuelStorage, tank);
+        return storage;
     }
 
     protected override void Enabled() => ActiveSet<FuelStorage>.Add(this);
     protected override void Disabled() => ActiveSet<FuelStorage>.Remove(this);
-
-    /// <summary>The tank is lifted, and no longer counts.</summary>
-    public override void UnSave()
-    {
-        inlet.LetGo();
-        base.UnSave();
-    }
 
     protected override void Update()
     {

@@ -16,7 +16,7 @@ public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
     {
         ActiveSet<FuelStorageFuelPlace>.Remove(this);
         if (!Scene.IsClosing)
-            LetGo();
+            Node.InChildren<TruckPump>().FirstOrDefault()?.PutBackPomp();
     }
 
     public override void Interact()
@@ -31,6 +31,4 @@ public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
         hose.PlugInto(Node);
         hose.truck.Unload();
     }
-
-    internal void LetGo() => Node.InChildren<TruckPump>().FirstOrDefault()?.PutBackPomp();
 }

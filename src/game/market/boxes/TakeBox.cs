@@ -1,7 +1,7 @@
 namespace Tollaven;
 
 /// <summary>A box to pick up. Whoever carries one already swaps; a nozzle has to be hung up first.</summary>
-public sealed class TakeProductBox(ProductBox box) : InteractableObject
+public sealed class TakeBox(DeliveredBox box) : InteractableObject
 {
     public override bool ConditionForFrame => The.Player.playerScript.gasPomp == null;
     public override string ActionSprite => "BoxPickUp";
@@ -21,7 +21,10 @@ public sealed class TakeProductBox(ProductBox box) : InteractableObject
     public override void Interact()
     {
         base.Interact();
-        The.Player.playersCurrentProductBoxInHand?.PlaceInOtherBoxesPosition(Node.WorldPosition, Node.WorldRotation);
+        if (The.Player.BoxInHand is { } carried && carried.Size == box.Size)
+            carried.PlaceInOtherBoxesPosition(Node.WorldPosition, Node.WorldRotation);
+        else
+            The.Player.BoxInHand?.LeaveBox();
         box.TakenToPlayersHand();
     }
 }

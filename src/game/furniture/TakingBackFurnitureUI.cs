@@ -1,0 +1,26 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Below the bar that fills while a piece is being lifted: the stars it will cost.</summary>
+public sealed class TakingBackFurnitureUI : Row
+{
+    readonly Label minusStar = new("", StationUITheme.Hud(24, StationUITheme.HudInk)) { Verbatim = true };
+
+    public TakingBackFurnitureUI() : base("Stars for lifting")
+    {
+        (Anchor, Offset, Height, Padding, Gap) = (Anchor.Centre, new(0, 162), 46, new(12, 0, 18, 0), 6);
+        (Hit, Active) = (Hit.BranchThrough, false);
+        Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
+        Add(new IconView("Star") { Size = new(30) });
+        Add(minusStar);
+    }
+
+    public void OpenUI(byte stars)
+    {
+        minusStar.Text = $"-{stars}";
+        Active = true;
+    }
+
+    public void CloseUI() => Active = false;
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>An area with rows of spots, on which pieces are moved about and never stand askew.</summary>
+public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : PlacementArea(areaType, space)
+{
+    const float SnapReach = 3.5f;
+    const float MostAskew = 10; // degrees
+
+    readonly List<Furniture> standing = [];
+
+    /// <summary>A saved piece so near a spot stands on it.</summary>
+    protected abstract float OnSpot { get; }
+    /// <summary>A piece held so far outside still touches it.</summary>
+    protected abstract float Margin { get; }
+
+    /// <summary>All spots for this piece, taken or not.</summary>
+    protected abstract IEnumerable<Spot> Spots(Furniture piece);
+    protected abstract bool Free(Furniture piece, Spot spot, List<Furniture> others);
+    protected abstract bool Belongs(Furniture piece);
+
+    /// <summary>The pieces in it, the oldest first. The next call reuses the list.</summary>
+    protected List<Furniture> Standing()
+    {
+        ActiveSet<Furniture>.Snapshot(standing);
+        for (var i = standing.Count - 1; i >= 0; i--)
+        {
+            if (standing[i].type.AreaType() != areaType || !Belongs(standing[i]))
+                standing.RemoveAt(i);
+        }
+        return standing;
+    }
+
+    public override List<Spot> FreeSpots(Furniture piece)
+    {
+        var others = Standing();
+        return [.. Spots(piece).Where(spot => Free(piece, spot, others))];
+    }
+
+    public override bool IsTouched(Vector3 holdPoint, Ray gaze) => space.Grown(Margin).Holds(holdPoint.Flat(space.Centre.Y));
+
+    public override string? Snap(Vector3 holdPoint, List<Spot> free, ref Spot spot)
+    {
+        var least = SnapReach;
+        foreach (var each in free)
+        {
+            var distance = Geometry.FlatDistance(each.Place, holdPoint);
+            if (distance < least)
+                (spot, least) = (each, distance);
+        }
+        return least < SnapReach ? null
+            : space.Holds(holdPoint.Flat(space.Centre.Y)) ? "Move to a free spot for it" : "Keep the object inside the area";
+    }
+
+    /// <summary>Saved pieces that stand off the spots get the nearest free ones. Without one, they stay where they are.</summary>
+    protected override void Started()
+    {
+        List<Furniture> settled = [], loose = [];
+        foreach (var piece in Standing())
+        {
+            if (Spots(piece).Where(spot => IsOn(piece, spot, OnSpot, MostAskew) && Free(piece, spot, settled)).ToList() is [var own, ..])
+                Settle(piece, own);
+            else
+                loose.Add(piece);
+        }
+        while (loose.SelectMany(piece => Spots(piece).Where(spot => Free(piece, spot, settled)).Select(spot => (piece, spot)))
+            .OrderBy(pair => Geometry.FlatDistance(pair.piece.Spot.Place, pair.spot.Place)).ToList() is [var nearest, ..])
+        {
+            loose.Remove(nearest.piece);
+            Settle(nearest.piece, nearest.spot);
+        }
+
+        void Settle(Furniture piece, Spot spot)
+        {
+            if (!IsOn(piece, spot, 0.01f, 0.5f))
+                piece.StandOn(spot, Scene);
+            settled.Add(piece);
+        }
+    }
+
+    static bool IsOn(Furniture piece, Spot spot, float metres, float degrees) =>
+        Geometry.FlatDistance(piece.Spot.Place, spot.Place) < metres && MathF.Abs(Geometry.AngleTo(piece.Spot.Yaw, spot.Yaw)) < degrees;
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.Furnitures;
+
+namespace Tollaven;
+
+/// <summary>The floor of a store. Cabinets stand in rows along its walls, each on as many units as it is wide.</summary>
+public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : SpotArea(AreaTypes.Market, space)
+{
+    /// <summary>One row.</summary>
+    /// <param name="Start">The middle of its first unit, on the floor and on the line that the cabinets' backs touch.</param>
+    /// <param name="Along">From one unit to the next.</param>
+    public sealed record Group(Vector3 Start, Vector3 Along, float Yaw, int Units, FurnitureTypes[] Types)
+    {
+        const float ProbeDepth = 0.3f;
+        const float Squeeze = 0.06f;
+
+        public int UnitsFor(float width) => Math.Max(1, (int)MathF.Ceiling((width - Squeeze) / Along.Length()));
+
+        /// <summary>Whatever stands over this point takes the unit.</summary>
+        public Vector3 Probe(int unit) => Start + Along * unit + Geometry.Turn(Yaw).Forward() * ProbeDepth;
+
+        public Spot SpotAt(int first, Vector3 size) =>
+            new(Start + Along * (first + (UnitsFor(size.X) - 1) / 2f) + Geometry.Turn(Yaw).Forward() * (size.Z / 2), Yaw);
+    }
+
+    static readonly Dictionary<FurnitureTypes, float> widths = [];
+
+    /// <summary>Row by row and unit by unit, while room is counted.</summary>
+    readonly bool[][] taken = [.. groups.Select(row => new bool[row.Units])];
+
+    /// <summary>The market's, which is the oldest.</summary>
+    public static StoreSlots? Station => (StoreSlots?)ActiveSet<PlacementArea>.First(static area => area is StoreSlots);
+
+    public override int Slots => groups.Sum(row => row.Units);
+    public override int FreeSlots => Room(FurnitureTypes.Shelf2, []);
+
+    protected override float OnSpot => 0.2f;
+    protected override float Margin => 0.3f;
+
+    protected override bool Belongs(Furniture piece) => space.Holds(piece.Spot.Place.Flat(space.Centre.Y));
+
+    protected override IEnumerable<Spot> Spots(Furniture piece) => groups.Where(row => row.Types.Contains(piece.type))
+        .SelectMany(row => Enumerable.Range(0, Math.Max(0, row.Units - row.UnitsFor(piece.Size.X) + 1))
+            .Select(first => row.SpotAt(first, piece.Size)));
+
+    protected override bool Free(Furniture piece, Spot spot, List<Furniture> others) => !groups.Any(row =>
+        row.Yaw == spot.Yaw && Enumerable.Range(0, row.Units).Select(row.Probe)
+            .Any(probe => Geometry.FlatDistance(probe, spot.Place) < piece.Size.X / 2 && IsCovered(probe, others)));
+
+    static bool IsCovered(Vector3 probe, List<Furniture> pieces)
+    {
+        foreach (var piece in pieces)
+        {
+            if (piece.Contains(probe))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>How many more of a type fit in, once so many pieces of each have found their places.</summary>
+    public int Room(FurnitureTypes type, Dictionary<FurnitureTypes, int> reserved)
+    {
+        var standing = Standing();
+        for (var row = 0; row < groups.Length; row++)
+        {
+            for (var unit = 0; unit < taken[row].Length; unit++)
+                taken[row][unit] = IsCovered(groups[row].Probe(unit), standing);
+        }
+        // The wide ones first, or narrow ones would take the only gap that they fit in, and leave their room to be sold twice.
+        foreach (var wide in (ReadOnlySpan<bool>)[true, false])
+        {
+            foreach (var (kind, count) in reserved)
+            {
+                for (var i = 0; i < count && groups[0].UnitsFor(Width(kind)) > 1 == wide; i++)
+                    Take(kind);
+            }
+        }
+        var room = 0;
+        while (Take(type))
+            room++;
+        return room;
+    }
+
+    bool Take(FurnitureTypes type)
+    {
+        for (var row = 0; row < groups.Length; row++)
+        {
+            var units = groups[row].UnitsFor(Width(type));
+            for (var first = 0; first + units <= taken[row].Length && Array.IndexOf(groups[row].Types, type) >= 0; first++)
+            {
+                var run = taken[row].AsSpan(first, units);
+                if (run.Contains(true))
+                    continue;
+                run.Fill(true);
+                return true;
+            }
+        }
+        return false;
+    }
+
+    static float Width(FurnitureTypes type) => widths.TryGetValue(type, out var width) ? width : widths[type] = Make(type).Size.X;
+}

@@ -1,0 +1,226 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// The piece in the player's hands: its ghost goes where he looks and snaps onto free spots. The saved game keeps the box, or the place
+/// where the piece stood, until he places or sells it; each of those is one write.
+/// </summary>
+public sealed class ObjectPlacer(PlacerButtons buttons) : Component
+{
+    public enum PlacementState { None, Furniture = 2, FurnitureAgain }
+
+    const float FloorTolerance = 0.1f; // what is lower is not in the way
+    const float Nearest = 2.2f, Farthest = 5.5f;
+    const float OverCounters = 1.6f;
+
+    static readonly int walls = Layers.Mask(Layers.Default, Layers.Interactable);
+    static readonly Gait playersGait = new(0.55f);
+
+    /// <summary>The areas for the held piece, each with its free spots. Nothing else is placed meanwhile.</summary>
+    readonly List<(PlacementArea Area, List<Spot> Free)> placementAreas = [];
+    readonly Collider[] touched = new Collider[8];
+    PlacementGhost? ghost;
+    PlacementArea? snappedIn;
+    Spot spot;
+    Hold? hold;
+
+    public PlacementState placementState { get; private set; }
+    public Furniture? currentObject { get; private set; }
+    /// <summary>The held piece, if it has stood before.</summary>
+    public Furniture? Lifted => placementState == PlacementState.FurnitureAgain ? currentObject : null;
+    /// <summary>Why it can't stand where it is held; null when it can.</summary>
+    public string? Objection { get; private set; }
+    public bool ReadyToPlace => currentObject != null && Objection == null;
+
+    static Node Player => The.Player.player;
+
+    protected override void Created()
+    {
+        App.Look.Add(PlacementGhost.Surface);
+        App.Look.Add(PlacementFootprintGraphic.Surface);
+    }
+
+    protected override void Started() => InteractButton.Instance!.OnButtonDown.Add(() =>
+    {
+        if (buttons.Active)
+            buttons.Wished = PlacerButtons.Wish.Place;
+    });
+
+    public void OpenPlacer(Furniture piece, PlacementState state)
+    {
+        (currentObject, placementState) = (piece, state);
+        piece.Node.Active = false;
+        AdMediationManager.Instance?.HideBanner();
+        hold = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InObjectPlacement),
+            The.Hud.clickableUIList.CloseClickableUIs());
+        ghost = Scene.Add(new PlacementGhost(piece));
+        buttons.Refund = Lifted is { StartsInScene: false } ? piece.data.unitSalePrice : null;
+        foreach (var area in PlacementArea.For(piece.type))
+        {
+            placementAreas.Add((area, area.FreeSpots(piece)));
+            area.ShowSpots(piece, placementAreas[^1].Free);
+        }
+        Follow(piece);
+    }
+
+    protected override void Update()
+    {
+        if (buttons.Active && App.Input.WasPressed("back") && !OnboardingModalScope.AnyModalOpen)
+            buttons.Wished = PlacerButtons.Wish.Return;
+    }
+
+    // Late: the player has moved by now, and a key that begins or ends the placing does nothing else in the same frame.
+    protected override void LateUpdate()
+    {
+        if (currentObject is not { } piece)
+            return;
+        Follow(piece);
+        var wish = buttons.Wished;
+        (buttons.Active, buttons.Wished) = (true, PlacerButtons.Wish.None);
+        if (wish == PlacerButtons.Wish.Place)
+            Place();
+        else if (wish == PlacerButtons.Wish.Return)
+            Return();
+        else if (wish == PlacerButtons.Wish.Sell)
+            Sell();
+    }
+
+    void Follow(Furniture piece)
+    {
+        var (before, holdPoint) = (spot, HoldPoint(piece));
+        (spot, snappedIn) = (new(holdPoint, Player.WorldRotation.Yaw() + 180), null);
+        Objection = "Move into the placement area";
+        if (Touched(holdPoint) is ({ } area, var free))
+        {
+            Objection = area.Snap(holdPoint, free, ref spot);
+            snappedIn = Objection == null ? area : null;
+        }
+        if (snappedIn != null && spot != before)
+            Sounds.furnitureSnaps.Play();
+        if (snappedIn is StationPlacementArea bay)
+            ghost!.ShowNumberOf(bay);
+        if (IsBlocked(piece))
+            Objection = "Blocked by another object";
+        ghost!.At(spot.Place, spot.Yaw);
+        ghost.ChangeMaterial(Objection == null);
+        buttons.ShowObjection(Objection);
+    }
+
+    /// <summary>On the floor where he looks, within reach and on his side of the walls.</summary>
+    Vector3 HoldPoint(Furniture piece)
+    {
+        var (gaze, feet, ahead) = (The.Player.rayController.Gaze, Player.WorldPosition, Player.Forward);
+        var toFloor = (gaze.From.Y - feet.Y) * gaze.Way.Flat().Length() / MathF.Max(-gaze.Way.Y, 0.01f);
+        var far = Math.Clamp(toFloor, Nearest, Farthest);
+        var room = piece.Size.Z / 2 + 0.05f;
+        if (App.Physics.Ray(new(feet + Vector3.UnitY * OverCounters, ahead), far + room, out var wall, walls))
+            far = wall.Distance - room;
+        var point = feet + ahead * far;
+        return point with { Y = Node.WalkMap.HeightAt(point) ?? feet.Y };
+    }
+
+    /// <summary>Of several, the one nearest to him.</summary>
+    (PlacementArea? Area, List<Spot> Free) Touched(Vector3 holdPoint)
+    {
+        (PlacementArea?, List<Spot>) nearest = default;
+        var least = float.MaxValue;
+        foreach (var each in placementAreas)
+        {
+            var distance = Geometry.FlatDistance(each.Area.space.Centre, Player.WorldPosition);
+            if (distance < least && each.Area.IsTouched(holdPoint, The.Player.rayController.Gaze))
+                (nearest, least) = (each, distance);
+        }
+        return nearest;
+    }
+
+    bool IsBlocked(Furniture piece)
+    {
+        var size = piece.Size - new Vector3(0.04f, FloorTolerance, 0.04f);
+        var middle = spot.Place + Vector3.UnitY * (FloorTolerance + size.Y / 2);
+        foreach (var other in touched.AsSpan(0, App.Physics.InBox(middle, size, Geometry.Turn(spot.Yaw), touched, except: Player)))
+        {
+            if (other.Node.Name != "Floor") // a kerb is no object
+                return true;
+        }
+        return false;
+    }
+
+    public void Place()
+    {
+        if (!ReadyToPlace)
+        {
+            buttons.Insist();
+            return;
+        }
+        using var _ = StationPreferenceBatch.Begin();
+        if (placementState == PlacementState.Furniture)
+        {
+            StationTaskProgress.Record(GameTaskTypes.TaskType.PlaceStationFurniture, 1);
+            The.Player.playersCurrentFurnitureBoxInHand!.Emptied();
+        }
+        snappedIn!.Take(currentObject!, spot);
+        Grounded(spot);
+    }
+
+    /// <summary>A lifted piece goes back to where it stood, a new one into its box.</summary>
+    public void Return()
+    {
+        if (Lifted is { } piece)
+        {
+            using var _ = StationPreferenceBatch.Begin();
+            piece.StandOn(piece.Spot, Scene);
+            Grounded(piece.Spot);
+            return;
+        }
+        currentObject!.Node.Destroy();
+        The.Player.playersCurrentFurnitureBoxInHand!.PlayerGaveUpSpawningFurniture();
+        ClosePlacer();
+    }
+
+    public void Sell()
+    {
+        if (Lifted is not { StartsInScene: false } piece)
+            return;
+        using var _ = StationPreferenceBatch.Begin();
+        piece.saved!.UnSave();
+        The.Cash.IncreaseMoneyAndWrite(piece.data.unitSalePrice, spot.Place + Vector3.UnitY, showUI: true, showInDayStatistics: true,
+            "furniture_sale");
+        piece.Node.Destroy();
+        ClosePlacer();
+    }
+
+    void Grounded(Spot where)
+    {
+        var piece = currentObject!;
+        var front = where.Place + Vector3.UnitY + Geometry.Turn(where.Yaw).Forward() * (piece.Size.Z / 2 + 0.3f);
+        The.Stars.IncreaseExp(piece.data.plusStarWhenPlaced, front);
+        Sparkle.At(Scene, front);
+        SoundManager.PlayEffect(Sounds.furniturePlaced);
+        ClosePlacer();
+        StepAside();
+    }
+
+    /// <summary>He is never in his own way, so he may stand where something has just appeared.</summary>
+    void StepAside()
+    {
+        const float Radius = 0.45f, Reach = 3;
+        var feet = Player.WorldPosition;
+        if (App.Physics.InCapsule(feet + Vector3.UnitY * 0.9f, feet + Vector3.UnitY * OverCounters, Radius, touched, walls) > 0
+            && Node.WalkMap.Nearest(feet, playersGait, Reach, out var free))
+            The.Player.playerScript.PlaceAt(free, Player.WorldRotation.Yaw());
+    }
+
+    void ClosePlacer()
+    {
+        foreach (var (area, _) in placementAreas)
+            area.HideSpots();
+        placementAreas.Clear();
+        ghost!.Destroy();
+        (currentObject, placementState, buttons.Active) = (null, PlacementState.None, false);
+        hold!.Dispose();
+        AdMediationManager.Instance?.ShowBanner();
+        Vibrations.Soft();
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The see-through twin of a piece that is being placed: green where it may stand, red where not.</summary>
+public sealed class PlacementGhost : Node
+{
+    public static readonly Surface Surface = new("Ghost", """
+        vec3 verdict = mix(vec3(0.91, 0.07, 0.04), vec3(0.03, 0.68, 0.21), amount);
+        glow = verdict * 0.18 + albedo * 0.2;
+        albedo *= 0.62;
+        opacity = 0.68;
+        """)
+    { SeeThrough = true };
+
+    static readonly Material pale = new(Surface.Name);
+
+    readonly Outline rim = new() { On = true };
+    readonly PlacementFootprintGraphic footprint;
+    readonly MeshView? number;
+    bool? isGreen;
+
+    public PlacementGhost(Furniture piece) : base("Ghost")
+    {
+        rim.Meshes.Add(Add(new MeshView(BackToFront(piece.Node), pale) { CastsShadow = false }));
+        if (piece.Node.Find("Number") is { } plate)
+        {
+            number = Add(new Node("Number") { Position = plate.Position, Rotation = plate.Rotation })
+                .Add(new MeshView(plate.Get<MeshView>()!.Mesh, plate.Get<MeshView>()!.Materials) { CastsShadow = false });
+        }
+        Add(rim);
+        footprint = Add(PlacementFootprintGraphic.ForPiece(piece.Size));
+    }
+
+    /// <summary>All of it as one shape. What is see-through hides nothing, so the faces at its back have to come first.</summary>
+    static Mesh BackToFront(Node piece)
+    {
+        var whole = new MeshBuilder("Ghost");
+        Matrix4x4.Invert(piece.World, out var toPiece);
+        List<(int A, int B, int C, float Depth)> triangles = [];
+        foreach (var (node, mesh) in Parts(piece))
+        {
+            whole.Place = node.World * toPiece;
+            var first = whole.AddPoints(mesh);
+            float Depth(int corner) => Vector3.Transform(mesh.Points[mesh.Corners[corner]], whole.Place).Z;
+            foreach (var part in mesh.Parts.Where(part => part.Material != Material.Glass.Shader))
+            {
+                for (var i = part.From; i < part.From + part.Count; i += 3)
+                    triangles.Add((first + mesh.Corners[i], first + mesh.Corners[i + 1], first + mesh.Corners[i + 2],
+                        MathF.Min(Depth(i), MathF.Min(Depth(i + 1), Depth(i + 2)))));
+            }
+        }
+        foreach (var (a, b, c, _) in triangles.OrderBy(triangle => triangle.Depth))
+            whole.Triangle(a, b, c);
+        return whole.Build();
+    }
+
+    static IEnumerable<(Node, Mesh)> Parts(Node branch)
+    {
+        var mesh = branch.Get<CabinetGoods>()?.Shape ?? (branch.Get<MeshView>() is { On: true } view ? view.Mesh : null);
+        var below = branch.Children.Where(child => child is not Element and { Active: true, Name: not ("Shadow" or "Number") });
+        return mesh == null ? below.SelectMany(Parts) : below.SelectMany(Parts).Prepend((branch, mesh));
+    }
+
+    public void ChangeMaterial(bool green)
+    {
+        if (isGreen == green)
+            return;
+        isGreen = footprint.IsValid = green;
+        rim.Colour = rim.Edge = green ? PlacementFootprintGraphic.ValidColor : PlacementFootprintGraphic.InvalidColor;
+        rim.Meshes[0].Amount = green ? 1 : 0;
+    }
+
+    /// <summary>A pump wears the number of the bay it is held into.</summary>
+    public void ShowNumberOf(StationPlacementArea bay) => number?.Mesh = bay.Machine.Find("Number")!.Get<MeshView>()!.Mesh;
+}

@@ -1,0 +1,67 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>On the screen while a piece is held: why it can't stand here, and the three ways to be done with it.</summary>
+public sealed class PlacerButtons : Element
+{
+    public enum Wish { None, Place, Return, Sell }
+
+    readonly Launcher placeButton, sellButton;
+    readonly Row status;
+    readonly Label placementStatus = new("", StationUITheme.Hud(22, StationUITheme.HudInk));
+    readonly Label refund = new("", StationUITheme.Hud(20, StationUITheme.HudInk, Align.Centre)) { Verbatim = true };
+
+    public PlacerButtons() : base("Placing")
+    {
+        Active = false;
+        status = Add(new Row("Status")
+        { Anchor = Anchor.Bottom, Offset = new(0, -80), Height = 46, Padding = new(12, 0, 20, 0), Gap = 8, Hit = Hit.BranchThrough });
+        status.Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
+        status.Add(new IconView("Warning") { Size = new(30) });
+        status.Add(placementStatus);
+
+        var buttons = Add(new Row("Buttons") { Anchor = Anchor.BottomRight, Offset = new(-75, -60), Gap = 16, Height = 87 });
+        Launcher AddButton(string name, string icon, string key, Wish wish)
+        {
+            var button = buttons.Add(new Launcher(name, icon, key, HudSurfaces.NavyButton, StationUITheme.Cream));
+            button.Opens(() => Wished = wish);
+            return button;
+        }
+        sellButton = AddButton("SELL", "Cash", "sell", Wish.Sell);
+        sellButton.Add(new Element("Refund")
+        {
+            Anchor = Anchor.Bottom,
+            Pivot = new(0.5f, -0.15f),
+            Size = new(84, 30),
+            Content = { new Panel(HudSurfaces.TaskPill), refund },
+        });
+        AddButton("CANCEL", "Undo", "give up placing", Wish.Return);
+        placeButton = AddButton("PLACE", "Check", "interact", Wish.Place);
+    }
+
+    /// <summary>What was pressed in this frame.</summary>
+    public Wish Wished { get; set; }
+
+    /// <summary>Null for a piece that can't be sold.</summary>
+    public float? Refund
+    {
+        set
+        {
+            sellButton.Active = value != null;
+            refund.Text = StationCurrencyFormatter.Signed(value ?? 0);
+        }
+    }
+
+    /// <summary>Null when nothing speaks against it.</summary>
+    public void ShowObjection(string? why)
+    {
+        status.Active = why != null;
+        placeButton.Artwork.Opacity = why == null ? 1 : 0.45f;
+        if (why != null)
+            placementStatus.Text = why;
+    }
+
+    /// <summary>He tried all the same.</summary>
+    public void Insist() => status.Tween("insist", 0.25, t => status.Zoom = 1 + 0.12f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
+}

@@ -1,0 +1,218 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>How a box is carried: small and near, so that it never pokes into a shelf. It looks as large as it is.</summary>
+public sealed record HandPose(Vector3 Position, Quaternion Turn, float Size);
+
+/// <summary>A box that was delivered. It is carried, put down or thrown, and lies where it was left.</summary>
+public abstract class DeliveredBox : SaveableObject
+{
+    const float WaterLevel = -0.55f;
+    const float ThrowSpeed = 10;
+    const float HighestThrow = 0.15f; // of its speed: no box lands on a roof
+    const float ArmsReach = 3.4f; // from the eye to the floor where it is put down
+
+    /// <summary>Where the player puts it, right and ahead of him, in its own lengths: he stays where he is, and wants to see it.</summary>
+    static readonly Vector2[] PlayersOffsets = [new(0, 1), new(1.1f, 0), new(-1.1f, 0), new(0, -1)];
+
+    public readonly OrderItemData data;
+    readonly BoxCollider collider;
+    readonly Node shadow;
+    Body? body;
+    int savedMoves;
+
+    /// <param name="seen">Stands on its node, with a "Shadow" below it.</param>
+    protected DeliveredBox(OrderItemData data, Node seen, Vector3 size)
+    {
+        this.data = data;
+        seen.Layer = Layers.Interactable;
+        shadow = seen.Find("Shadow")!;
+        collider = seen.Add(new BoxCollider(size) { Centre = new(0, size.Y / 2, 0) });
+        seen.Add(this);
+        seen.Add(new TakeBox(this));
+        seen.Add(new Presence(0.55f * size.X) { IsClutter = true });
+    }
+
+    public Vector3 Size => collider.Size;
+    /// <summary>Pieces that are left in it.</summary>
+    public abstract int Count { get; }
+    public bool coverIsOpen { get; protected set; }
+    /// <summary>In somebody's hands, or on its way.</summary>
+    public bool IsCarried => !collider.On;
+    public bool IsResting => body is { IsResting: true };
+
+    protected abstract HandPose InHand { get; }
+    protected bool IsPlayers => The.Player.BoxInHand == this;
+
+    protected override SaveLoad saveLoad => The.Station.boxSaveLoad;
+    public override int IndexInList => Array.IndexOf(Catalogue.Items, data);
+
+    /// <summary>A closed box with all that was ordered; null for what comes without one.</summary>
+    public static DeliveredBox? Make(OrderItemData data) =>
+        data.furnitureType != null ? FurnitureBox.Make(data) :
+        data.itemType != DeliveryItemType.ItemTypes.None ? ProductBox.Make(data) : null;
+
+    public abstract void OpenCloseCover();
+
+    /// <summary>It has landed in the player's hands.</summary>
+    protected virtual void Arrived() { }
+
+    /// <summary>No box lies about open.</summary>
+    protected abstract void Shut();
+
+    protected override void Enabled()
+    {
+        ActiveSet<DeliveredBox>.Add(this);
+        if (!IsCarried)
+            Fall();
+    }
+
+    protected override void Disabled() => ActiveSet<DeliveredBox>.Remove(this);
+
+    /// <summary>Dropped, delivered or pushed by another box: it will be found where it came to rest.</summary>
+    protected override void Update()
+    {
+        if (savedMoves == Node.Moves || IsCarried)
+            return;
+        if (Node.WorldPosition.Y < WaterLevel)
+            WashAshore();
+        else if (body is { IsResting: true })
+        {
+            savedMoves = Node.Moves;
+            ReSave();
+        }
+    }
+
+    /// <summary>Whatever falls into the harbour, a wave brings back to the player's feet.</summary>
+    void WashAshore()
+    {
+        Lift(Scene);
+        SetDownBeside(The.Player.player, PlayersOffsets, 2);
+    }
+
+    // into the hands
+
+    public void TakenToPlayersHand()
+    {
+        Lift(The.Player.stackParent);
+        The.Player.SetBoxInHand(this);
+        Sounds.boxPickUp.Play();
+        HopIntoHand(0.1f, The.Game.gettingStackTimeInSeconds).Then(() =>
+        {
+            The.Player.HandItemArrived();
+            Arrived();
+        });
+    }
+
+    protected Tween HopIntoHand(float height, double seconds) => Node.HopTo(InHand.Position, InHand.Turn, InHand.Size, height, seconds);
+
+    protected void Lift(Node hands)
+    {
+        collider.On = shadow.Active = false;
+        body?.Destroy();
+        body = null;
+        Node.PickUpTo(hands);
+    }
+
+    // out of the hands
+
+    /// <summary>Put down where the player looks when that is the floor before him; else it flies.</summary>
+    public void PlayerThrowToFloor()
+    {
+        var (gaze, turn) = (The.Player.rayController.Gaze, Geometry.Turn(The.Player.player.WorldRotation.Yaw()));
+        // At its true size and so much farther away, it looks as it did in the hands.
+        var start = The.Player.playerCamera.ToWorld(InHand.Position / InHand.Size);
+        Vibrations.Light();
+        if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: The.Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
+            SetDown(hit.Point, turn, 0.1f);
+        else if (!IsFree(start, turn) || IsBehindWall(start, gaze.From, The.Player.player))
+            LeaveBox();
+        else
+        {
+            The.Player.SetBoxInHand(null);
+            Node.PickUpTo(Scene);
+            Node.HopTo(start, turn, 1, 0, 0).Finish();
+            Ground();
+            body!.Velocity = Vector3.Normalize(gaze.Way with { Y = MathF.Min(gaze.Way.Y, HighestThrow) }) * ThrowSpeed;
+            Sounds.boxThrown.Play();
+        }
+    }
+
+    /// <summary>The player puts it down at his feet.</summary>
+    public void LeaveBox() => SetDownBeside(The.Player.player, PlayersOffsets, 0.3f);
+
+    /// <summary>Changes places with a box that is being taken.</summary>
+    public void PlaceInOtherBoxesPosition(Vector3 position, Quaternion turn) => SetDown(position, turn, 0.5f);
+
+    protected void SetDownBeside(Node carrier, Vector2[] offsets, float height)
+    {
+        const float Step = 0.25f; // no stairs
+        var (feet, turn) = (carrier.WorldPosition, Geometry.Turn(carrier.WorldRotation.Yaw()));
+        foreach (var offset in offsets)
+        {
+            var spot = feet + Vector3.Transform(new Vector3(offset.X, 0, offset.Y) * Size.X, turn);
+            if (App.Physics.Ray(new(spot + Vector3.UnitY, -Vector3.UnitY), 1.5f, out var floor, except: carrier))
+                spot.Y = floor.Point.Y;
+            if (MathF.Abs(spot.Y - feet.Y) <= Step && IsFree(spot, turn, carrier) && !IsBehindWall(spot, feet + Vector3.UnitY, carrier))
+            {
+                SetDown(spot, turn, height);
+                return;
+            }
+        }
+        SetDown(feet, turn, height);
+    }
+
+    void SetDown(Vector3 place, Quaternion turn, float height)
+    {
+        FreeHands();
+        Node.PickUpTo(Scene);
+        Shut();
+        Node.HopTo(place, turn, 1, height, The.Game.settingStackTimeInSeconds).Then(() =>
+        {
+            Ground();
+            Sounds.boxSetDown.Play(place);
+        });
+    }
+
+    void FreeHands()
+    {
+        if (IsPlayers)
+            The.Player.SetBoxInHand(null);
+    }
+
+    void Ground()
+    {
+        collider.On = shadow.Active = true;
+        Fall();
+        Shut();
+    }
+
+    void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });
+
+    bool IsFree(Vector3 place, Quaternion turn, Node? except = null) =>
+        App.Physics.InBox(place + new Vector3(0, Size.Y / 2 + 0.03f, 0), Size - new Vector3(0.04f), turn,
+            new Collider[1], except: except) == 0;
+
+    bool IsBehindWall(Vector3 place, Vector3 from, Node carrier)
+    {
+        var way = place + new Vector3(0, Size.Y / 2, 0) - from;
+        return App.Physics.Ray(new(from, Vector3.Normalize(way)), way.Length(), out _, except: carrier);
+    }
+
+    /// <summary>It is of no more use, and leaves the saved game.</summary>
+    protected void Discard()
+    {
+        UnSave();
+        FreeHands();
+        On = false;
+    }
+}
+
+/// <summary>Remembers where the boxes lie.</summary>
+public sealed class BoxSaveLoad() : SaveLoad("Boxes")
+{
+    protected override SaveableObject? Make(int index) =>
+        Catalogue.Items.ElementAtOrDefault(index) is { } data ? DeliveredBox.Make(data) : null;
+}
