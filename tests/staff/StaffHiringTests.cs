@@ -122,25 +122,17 @@ public sealed class StaffHiringTests : StaffTest
             Assert.Contains(text, Player.Texts());
             AssertReadsWell();
         }
-        try
-        {
-            Expect("Coming Soon");
-            StationExpansions.Levels["car_wash"] = 5;
-            Expect("Reach Level 5");
-            StationExpansions.Levels["car_wash"] = 1;
-            Expect("Unlock Car Wash");
-            Game.Store.Set("StationExpansion.car_wash", true);
-            Expect("Hire Forever");
-            Player.ClickOn("Buy car_washer_worker");
-            Player.Wait(0.6);
-            Player.Tap("E");
-            Player.Wait(3);
-            Expect("Hired Forever");
-        }
-        finally
-        {
-            StationExpansions.Levels.Remove("car_wash");
-        }
+        StationExpansions.WhenOwned(StationExpansions.CarWash, () => { });
+        Expect("Reach Level 5");
+        Startup.DebugOptions.First(option => option.Name == "level").Set!("5");
+        Expect("Unlock Car Wash");
+        StationExpansions.Grant(StationExpansions.CarWash);
+        Expect("Hire Forever");
+        Player.ClickOn("Buy car_washer_worker");
+        Player.Wait(0.6);
+        Player.Tap("E");
+        Player.Wait(3);
+        Expect("Hired Forever");
     }
 
     [Fact]

@@ -22,6 +22,10 @@ public sealed class Assets
     /// <summary>Paths such as "models/pump.glb".</summary>
     public IReadOnlySet<string> Files { get; }
 
+    /// <summary>What lies in these folders, such as "models/casino". Folders inside them don't count.</summary>
+    public IEnumerable<string> FilesIn(string[] folders) =>
+        Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
+
     public Model Model(string name) => Read<Model>($"models/{name}.glb");
     public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>

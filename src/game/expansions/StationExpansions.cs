@@ -1,15 +1,83 @@
+using Tollaven.Engine;
+using static Tollaven.StationExpansionCatalog;
+
 namespace Tollaven;
 
-/// <summary>Which businesses around the station the player owns.</summary>
+/// <summary>Which businesses around the station the player owns, how he buys one, and how it comes to stand there.</summary>
 public static class StationExpansions
 {
-    static readonly Dictionary<string, string> keys = [];
+    public const string CarWash = "car_wash", EvCharging = "ev_charging", BoatMarket = "boat_market", BoatFuel = "boat_fuel";
+    public const string CoffeeShop = "coffee_shop", Bakery = "bakery", ClothingStore = "clothing_store";
+    public const string Prefix = "StationExpansion.";
 
-    /// <summary>The businesses that can be bought, and from which level on. All others are still to come.</summary>
-    public static readonly Dictionary<string, int> Levels = [];
+    public enum State { ComingSoon, LevelLocked, NotBuilt, Ready, Owned }
 
-    public static int? LevelFor(string id) => Levels.TryGetValue(id, out var level) ? level : null;
+    static readonly Dictionary<string, string> keys = entries.ToDictionary(entry => entry.id, entry => Prefix + entry.id);
+    static readonly List<(string Id, Action Build)> builders = [];
 
-    public static bool IsOwned(string id) =>
-        Game.Store.Get(keys.TryGetValue(id, out var key) ? key : keys[id] = "StationExpansion." + id, false);
+    /// <summary>One more is owned, and it stands.</summary>
+    public static Signal Changed { get; } = Game.Signal();
+
+    public static bool IsOwned(string id) => keys.TryGetValue(id, out var key) && Game.Store.Get(key, false);
+    public static bool AtMarina(string id) => id is BoatMarket or BoatFuel;
+    public static bool RentedShop(string id) => id is CoffeeShop or Bakery or ClothingStore;
+
+    /// <summary>Whether there is anything that buying it would bring.</summary>
+    public static bool HasContent(string id)
+    {
+        foreach (var builder in builders)
+        {
+            if (builder.Id == id)
+                return true;
+        }
+        return false;
+    }
+
+    public static State StateOf(Entry entry, int level) =>
+        entry.comingSoon ? State.ComingSoon
+        : IsOwned(entry.id) ? State.Owned
+        : entry.requiredLevel > level ? State.LevelLocked
+        : HasContent(entry.id) ? State.Ready
+        : State.NotBuilt;
+
+    /// <summary>
+    /// For the station's builders. A business that is owned is built now, any other in the moment it is bought.
+    /// Where one has several builders, they run in the order in which they were named.
+    /// </summary>
+    /// <param name="folders">Such as "models/wash": they are read ahead, so that the purchase does not wait for the disk.</param>
+    public static void WhenOwned(string id, Action build, params string[] folders)
+    {
+        builders.Add((id, build));
+        Game.App.Assets.Preload(Game.App.Assets.FilesIn(folders));
+        if (IsOwned(id))
+            build();
+    }
+
+    /// <summary>Price and ownership reach the disk in one write. If it cannot be bought, nothing changes.</summary>
+    public static bool TryUnlock(Entry entry, int level, SimulationMoneyManager wallet, Element? origin = null)
+    {
+        if (StateOf(entry, level) != State.Ready || wallet.money < entry.price)
+            return false;
+        using var batch = StationPreferenceBatch.Begin();
+        wallet.IncreaseMoneyAndWrite(-entry.price, default, showUI: true, showInDayStatistics: true, "expansion_" + entry.id, origin);
+        Grant(entry.id);
+        return true;
+    }
+
+    /// <summary>At any level, and for nothing.</summary>
+    public static void Grant(string id)
+    {
+        if (Find(id) is not { comingSoon: false })
+            throw new ArgumentException($"No business for sale is called \"{id}\".");
+        if (IsOwned(id))
+            return;
+        using var batch = StationPreferenceBatch.Begin();
+        Game.Store.Set(keys[id], true);
+        StationPreferenceBatch.Save();
+        foreach (var builder in builders.FindAll(builder => builder.Id == id))
+            builder.Build();
+        Changed.Raise();
+    }
+
+    public static void Reset() => builders.Clear();
 }

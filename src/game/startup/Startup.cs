@@ -19,6 +19,7 @@ public static class Startup
         new MarketArea(),
         new CheckoutArea(),
         new VehiclesArea(),
+        new ExpansionsArea(),
         new StaffArea(),
         new TabletArea(),
         new OnboardingArea(),

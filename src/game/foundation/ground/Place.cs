@@ -27,7 +27,7 @@ public sealed class Place(params string[] folders) : Component
     public IEnumerable<Model> Models => Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal))
         .Select(file => App.Assets.Model(file["models/".Length..^".glb".Length]));
 
-    IEnumerable<string> Files => App.Assets.Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
+    IEnumerable<string> Files => App.Assets.FilesIn(folders);
 
     /// <summary>Gives it a walk map of its own, which covers this part of the world as seen from above.</summary>
     public Place WithGround(Vector2 least, Vector2 most)

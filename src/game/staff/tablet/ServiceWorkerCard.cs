@@ -14,11 +14,11 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : Element("Tablet staf
 
     public Status? status { get; private set; }
 
-    int? RequiredLevel => StationExpansions.LevelFor(offer.expansion);
+    int RequiredLevel => StationExpansionCatalog.Find(offer.expansion)!.requiredLevel;
 
     Status StatusOf(int level) =>
         StationProductCatalog.IsOwned(StationProductCatalog.Find(offer.product)) ? Status.Hired
-        : RequiredLevel == null ? Status.Soon
+        : !StationExpansions.HasContent(offer.expansion) ? Status.Soon
         : StationExpansions.IsOwned(offer.expansion) ? Status.Buy
         : level < RequiredLevel ? Status.LevelLocked
         : Status.NeedsBusiness;

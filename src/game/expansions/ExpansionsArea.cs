@@ -1,0 +1,21 @@
+namespace Tollaven;
+
+/// <summary>The businesses that are for sale around the station.</summary>
+public sealed class ExpansionsArea : Area
+{
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Expansions", "own") { Value = () => Owned, Set = StationExpansions.Grant },
+    ];
+
+    public static string Owned => string.Join(", ",
+        StationExpansionCatalog.entries.Select(entry => entry.id).Where(StationExpansions.IsOwned).DefaultIfEmpty("none"));
+
+    public override void Reset() => StationExpansions.Reset();
+
+    public override void Grow()
+    {
+        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon))
+            StationExpansions.Grant(entry.id);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Tollaven.Play;
+
+sealed class ExpansionFacts : IFacts
+{
+    public Fact[] All => [new("owned", _ => ExpansionsArea.Owned)];
+}
