@@ -17,7 +17,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     /// <summary>What he took up last and has not finished.</summary>
     public States state => occupations.Count > 0 ? occupations[^1] : States.None;
-    /// <summary>The nozzle in his hand, and where he holds it.</summary>
+    /// <summary>The tool in his hand, and where he holds it.</summary>
     public Node? gasPomp;
     public Node gasPompTransform { get; private set; } = null!;
 

@@ -15,7 +15,7 @@ public sealed class Car : Component
 
     public PathFollower pathFollower { get; }
     public CarFront carFront { get; }
-    /// <summary>Passing cars have none.</summary>
+    /// <summary>Passing and electric cars have none.</summary>
     public CarFuelPlace? fuelPlace { get; private set; }
     /// <summary>The figure at the wheel; hidden while the driver is out.</summary>
     public Node customer => seat.Figure;
@@ -31,6 +31,8 @@ public sealed class Car : Component
     public int id;
     public int paint;
 
+    /// <summary>What it wants instead of fuel.</summary>
+    public CarVisit? visit;
     /// <summary>0 for whoever wants something else.</summary>
     public int needFuelAmount;
     public int currentFuelAmount;
@@ -50,7 +52,7 @@ public sealed class Car : Component
     bool NeedsFuel => !isLeaving && currentFuelAmount < needFuelAmount;
     /// <summary>It stands at a pump and is not full yet.</summary>
     public bool WantsFuel => lastPump != null && NeedsFuel;
-    public bool AwaitsService => NeedsFuel || lastPump != null && !isLeaving;
+    public bool AwaitsService => visit?.AwaitsService ?? (NeedsFuel || lastPump != null && !isLeaving);
 
     static CarManager Traffic => CarManager.Instance!;
 
@@ -71,7 +73,8 @@ public sealed class Car : Component
         var car = node.Add(new Car(node, template, driverIndex, passing));
         if (passing)
             return car;
-        car.fuelPlace = CarFuelPlace.Make(car);
+        if (!ElectricCarSet.templates.Contains(template))
+            car.fuelPlace = CarFuelPlace.Make(car);
         node.Add(new WaitingCar(car));
         return car;
     }
@@ -113,6 +116,7 @@ public sealed class Car : Component
 
     void ReachStop()
     {
+        visit?.Arrive();
         if (Traffic.PumpOn(pathFollower.road!) is not { } pump)
             return;
         (lastPump, pump.currentCar) = (pump, this);

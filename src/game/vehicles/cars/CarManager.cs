@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends customers to the pumps, keeps the street alive, and remembers who is at the station.</summary>
+/// <summary>Sends customers to the pumps and the other services, keeps the street alive, and remembers who is at the station.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
     const double SavesAfter = 0.5, SavesEvery = 10;
@@ -99,10 +99,18 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             return;
         for (var i = called.Count - 1; i >= 0; i--)
         {
-            if (called[i].currentCarCount == 0 && HiddenStart(called[i]) is var start && rules.MayAppear(called[i], start))
-                SpawnCar(called[i], start);
-            if (called[i].currentCarCount > 0)
+            var road = called[i];
+            if (road.currentCarCount == 0 && road.service is not { HasRoom: false } &&
+                HiddenStart(road) is var start && rules.MayAppear(road, start))
+                SpawnCar(road, start);
+            if (road.currentCarCount > 0)
                 called.RemoveAt(i);
+        }
+        // They take nothing from the pumps' share.
+        for (var i = 0; i < roads.Count; i++)
+        {
+            if (roads[i].service is { IsDue: true } && rules.MayAppear(roads[i], 0))
+                SpawnCar(roads[i], 0);
         }
         if (Clock.Now < lastCustomer + LeastApart || GetRandomPath() is not { } path)
             return;
@@ -159,7 +167,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     }
 
     /// <summary>Where a vehicle with business on this road stops.</summary>
-    public static float ServiceStop(Road path) => path.stops[0];
+    public static float ServiceStop(Road path) => path.service?.StopDistance ?? path.stops[0];
 
     /// <summary>A place near its stop where nobody sees a car appear, or else the road's beginning.</summary>
     public float HiddenStart(Road path)
@@ -173,18 +181,20 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         return 0;
     }
 
-    /// <summary>A customer. On a pump's road he wants fuel.</summary>
+    /// <summary>A customer. On a pump's road he wants fuel, on a service's road what that offers.</summary>
     public Car SpawnCar(Road path, float startDistance)
     {
         // Twins at two pumps would catch the eye.
-        var others = Array.FindAll(templates, template => !customers.Exists(car => car.template == template && !car.isLeaving));
-        var car = Car.Make(Chance.Pick(others.Length > 0 ? others : templates), Townspeople.AnyLook(Chance), passing: false);
+        var models = path.service?.Templates ?? templates;
+        var others = Array.FindAll(models, template => !customers.Exists(car => car.template == template && !car.isLeaving));
+        var car = Car.Make(Chance.Pick(others.Length > 0 ? others : models), Townspeople.AnyLook(Chance), passing: false);
         car.id = nextId++;
         car.needFuelAmount = path.isFuelPath ? Chance.Whole(LeastFuel, MostFuel + 1) : 0;
-        car.fuelPlace!.type = Chance.Happens(0.5f) ? FuelType.Red : FuelType.Blue;
+        car.fuelPlace?.type = Chance.Happens(0.5f) ? FuelType.Red : FuelType.Blue;
         Place(car, path, startDistance);
         car.paint = CarPaint.Randomize(car.Node);
         car.pathFollower.stop = ServiceStop(path);
+        path.service?.Prepare(car);
         car.pathFollower.Roll();
         path.currentCarCount++;
         WriteLedger();
@@ -275,7 +285,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             nextId = Math.Max(nextId, saved.id + 1);
             if ((ledger == null ? saved : ledger.Correct(saved)) is { } car &&
                 roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road &&
-                !IsSecondAtPump(car, road))
+                !IsSecondAtStop(car, road))
                 BringBack(car, road);
         }
         foreach (var driver in file.customers)
@@ -298,22 +308,25 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     /// <summary>A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.</summary>
     static bool HasArrived(SavedTraffic.SavedCar saved, Road road) =>
-        saved.isPaused || saved.currentFuelAmount > 0 || saved.distance >= ServiceStop(road);
+        road.isFuelPath && (saved.isPaused || saved.currentFuelAmount > 0) || saved.distance >= ServiceStop(road);
 
-    bool IsSecondAtPump(SavedTraffic.SavedCar saved, Road road) => !saved.isLeaving && HasArrived(saved, road) &&
+    bool IsSecondAtStop(SavedTraffic.SavedCar saved, Road road) => !saved.isLeaving && HasArrived(saved, road) &&
         customers.Exists(car => !car.isLeaving && car.pathFollower.road == road && car.pathFollower.distanceTravelled >= ServiceStop(road));
 
     void BringBack(SavedTraffic.SavedCar saved, Road road)
     {
-        var car = Car.Make(templates.Contains(saved.template) ? saved.template : templates[0],
+        var isKnown = templates.Contains(saved.template) || !road.isFuelPath && ElectricCarSet.templates.Contains(saved.template);
+        var car = Car.Make(isKnown ? saved.template : templates[0],
             Math.Clamp(saved.driver, 0, Townspeople.Looks.Length - 1), passing: false);
         (car.id, car.currentFuelAmount) = (saved.id, Math.Clamp(saved.currentFuelAmount, 0, MostFuel));
         car.needFuelAmount = road.isFuelPath ? Math.Clamp(saved.needFuelAmount, 1, MostFuel) : 0;
         car.unitPrice = FuelManager.IsPrice(saved.unitPrice) ? saved.unitPrice : FuelManager.GetFuelUnitPrice();
-        car.fuelPlace!.type = saved.type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
+        car.fuelPlace?.type = saved.type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
         Place(car, road, HasArrived(saved, road) ? MathF.Max(saved.distance, ServiceStop(road)) : saved.distance);
         car.paint = CarPaint.Apply(car.Node, saved.paint);
-        if (saved.isLeaving)
+        if (!saved.isLeaving)
+            road.service?.Restore(car, saved);
+        if (saved.isLeaving || !road.isFuelPath && car.visit == null)
             car.Leave();
         else
         {

@@ -7,7 +7,7 @@ public static class ElectricCarSet
 {
     const float OnTheStreet = 0.15f;
 
-    static readonly string[] templates = ["electric_city", "electric_sedan"];
+    public static readonly string[] templates = ["electric_city", "electric_sedan"];
 
     /// <summary>Now and then a passing car is one of them.</summary>
     public static string? Roll(Chance chance) => chance.Happens(OnTheStreet) ? chance.Pick(templates) : null;

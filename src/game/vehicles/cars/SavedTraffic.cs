@@ -9,7 +9,8 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
     const int Version = 1;
 
     public sealed record SavedCar(int id, string template, int paint, string road, float distance, bool isPaused, int driver, FuelType type,
-        int needFuelAmount, int currentFuelAmount, float unitPrice, bool isLeaving);
+        int needFuelAmount, int currentFuelAmount, float unitPrice, bool isLeaving,
+        int washStage = 0, float washFoam = 0, float washRinse = 0);
 
     /// <summary>The first in line has place 1.</summary>
     public sealed record SavedDriver(int car, int place);
@@ -19,13 +20,18 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
     public static string PathIn(string folder) => Path.Combine(folder, "StationTraffic.json");
 
     public static SavedTraffic Of(IEnumerable<Car> customers) => new(Version,
-        [.. customers.Select(car => new SavedCar(car.id, car.template, car.paint,
-            car.pathFollower.road!.id, car.pathFollower.distanceTravelled,
-            car.pathFollower.isPaused, car.driverIndex, car.fuelPlace!.type, car.needFuelAmount, car.currentFuelAmount,
-            car.unitPrice, car.isLeaving))],
+        [.. customers.Select(Of)],
         [.. customers.Where(car => car is { driver: not null, isLeaving: false })
             .Select(car => new SavedDriver(car.id, car.lastPump!.paymentLine.customers.IndexOf(car.driver!) + 1))
             .OrderBy(driver => driver.place)]);
+
+    static SavedCar Of(Car car)
+    {
+        var follower = car.pathFollower;
+        var saved = new SavedCar(car.id, car.template, car.paint, follower.road!.id, follower.distanceTravelled, follower.isPaused,
+            car.driverIndex, car.fuelPlace?.type ?? default, car.needFuelAmount, car.currentFuelAmount, car.unitPrice, car.isLeaving);
+        return car.visit?.Save(saved) ?? saved;
+    }
 
     public void Write() => AtomicSaveFile.TryWriteAllText(PathIn(Game.App.Folder), JsonSerializer.Serialize(this));
 

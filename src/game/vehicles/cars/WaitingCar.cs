@@ -6,23 +6,25 @@ namespace Tollaven;
 /// <summary>A customer's car holds the day until it is filled and paid for, and honks at the pump until a nozzle is in.</summary>
 public sealed class WaitingCar(Car car) : Waiting
 {
-    const float RoofHeight = 0.8f;
+    public const float RoofHeight = 0.8f;
+    public const string OnTheWay = "A customer is on the way. Serve them to end the day.";
     const string FuelPayment = "A driver is waiting to pay for fuel. Take the payment to end the day.";
 
+    public static readonly Box Size = new(new(-1, 0, -2.2f), new(1, 2, 2.2f));
     static readonly ServiceCall[] forFuel =
         [.. Enum.GetValues<FuelType>().Select(type => new ServiceCall("Drop", 2, IsHorn: true) { Colour = type.Colour() })];
 
     public override PendingJob? Job =>
-        !car.AwaitsService ? null
+        !car.AwaitsService || car.visit != null ? null
         : car.driver.Alive() is { } driver ? new(driver.Node, FuelPayment, WaitingCustomer.FaceHeight)
-        : car.lastPump == null ? new(Node, "A customer is on the way. Serve them to end the day.", RoofHeight)
+        : car.lastPump == null ? new(Node, OnTheWay, RoofHeight)
         : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
 
     public override ServiceCall? Call(bool calledBefore) =>
         car is { WantsFuel: true, fuelPlace.gasPomp: null, lastPump.counter.IsStaffed: false } ? forFuel[(int)car.fuelPlace.type] : null;
 
     public override Vector3 PinPoint(ServiceCall call) => car.fuelPlace!.NextStop;
-    protected override Box Bulk => new(new(-1, 0, -2.2f), new(1, 2, 2.2f));
+    protected override Box Bulk => Size;
 
     public override void SendHome() => car.Leave();
 }

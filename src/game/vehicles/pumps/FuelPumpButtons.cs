@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On the screen while the player carries a nozzle: a way to hang it up from where he stands.</summary>
+/// <summary>On the screen while the player carries a nozzle, a gun or a plug: a way to hang it up from where he stands.</summary>
 public sealed class FuelPumpButtons : Row
 {
     public readonly HudButton putBackPumpBtn;
@@ -11,7 +11,7 @@ public sealed class FuelPumpButtons : Row
     {
         (Anchor, Offset, Height, Active) = (Anchor.BottomRight, new(-240, -60), 84, false);
         putBackPumpBtn = Add(new HudButton("Put the nozzle back", "Close", "put back") { Size = new(80, 84) });
-        putBackPumpBtn.Opens(() => Nozzle.InPlayersHand?.PutBackPomp());
+        putBackPumpBtn.Opens(() => HandTool.Carried?.PutBack());
     }
 
     public void OpenButton() => Active = true;

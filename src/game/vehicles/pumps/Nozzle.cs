@@ -7,7 +7,7 @@ namespace Tollaven;
 /// A nozzle on its hose. It hangs in its holster, lies in a hand or sits in a filler, and it always finds its way home: nobody has to
 /// remember it.
 /// </summary>
-public abstract class Nozzle : InteractableObject
+public abstract class Nozzle : HandTool
 {
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
     const float SpareHose = 1.2f, LeastHose = 6.2f;
@@ -46,7 +46,7 @@ public abstract class Nozzle : InteractableObject
     public required float hoseReach { get; init; }
     /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
     public float hangHeight { get; init; } = 0.35f;
-    protected abstract string TooFar { get; }
+    protected override bool IsTooFar => Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach;
 
     /// <summary>It hangs in its holster.</summary>
     public bool isHavePomp { get; private set; } = true;
@@ -55,13 +55,7 @@ public abstract class Nozzle : InteractableObject
     /// <summary>Fuel can be heard running through it.</summary>
     public bool Flows { get; set; }
 
-    public static Nozzle? InPlayersHand => Player.gasPomp?.Get<Nozzle>();
-
-    static SimulationPlayer Player => The.Player.playerScript;
-    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveBoxInHand;
-
-    /// <summary>The player has a hand free for one.</summary>
-    public static bool CanBeTaken => IsPlayerFree && Player.gasPomp == null;
+    public static Nozzle? InPlayersHand => Carried as Nozzle;
 
     public override bool ConditionForFrame => isHavePomp && CanBeTaken;
     public override string ActionSprite => "NozzleTake";
@@ -70,10 +64,9 @@ public abstract class Nozzle : InteractableObject
     {
         base.Interact();
         CloseFrame();
-        Player.gasPomp = Node;
+        EnterHand();
         Take(Player.gasPompTransform, SizeInHand);
         Vibrations.Heavy();
-        The.Station.pumpButtons.OpenButton();
     }
 
     /// <summary>A worker takes it.</summary>
@@ -110,21 +103,7 @@ public abstract class Nozzle : InteractableObject
         });
     }
 
-    /// <summary>The player is told why, and it goes home.</summary>
-    internal void Refuse(string why, NotificationKind kind)
-    {
-        Vibrations.Heavy();
-        The.Toasts.OpenNotification(why, 2.5f, kind);
-        PutBackPomp();
-    }
-
-    void LeaveHand()
-    {
-        if (Player.gasPomp != Node)
-            return;
-        Player.gasPomp = null;
-        The.Station.pumpButtons.CloseButton();
-    }
+    public override void PutBack() => PutBackPomp();
 
     /// <summary>Flies to a place of its new parent, in a bow.</summary>
     Tween Go(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 bow)
@@ -149,11 +128,6 @@ public abstract class Nozzle : InteractableObject
         else if (!isHeard && flow.IsPlaying)
             flow.Stop();
 
-        if (Player.gasPomp != Node)
-            return;
-        if (!IsPlayerFree || CasinoSceneTravel.IsVisiting || The.Day.IsOver)
-            PutBackPomp();
-        else if (Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach)
-            Refuse(TooFar, NotificationKind.Warning);
+        base.Update();
     }
 }

@@ -23,6 +23,8 @@ public sealed class Road : Component
     public int currentCarCount;
     public double busyAt = double.MinValue;
     public bool isFuelPath;
+    /// <summary>The business it leads to, unless that is a pump.</summary>
+    public RoadService? service;
 
     readonly float[] limits;
 
