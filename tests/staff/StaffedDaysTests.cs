@@ -52,7 +52,7 @@ public sealed class StaffedDaysTests : StaffTest
     void Restock()
     {
         var wanted = Fuel.currentFuel < 50 && Fuel.truck.IsTruckAvailableForOrder() ? "Fuel 100 L"
-            : Holdings.Now.Goods < 16 ? (The.Day.day % 2 == 0 ? "Chips" : "Cola") : null;
+            : Holdings.Now.Goods - Holdings.StandingFurniture < 16 ? (The.Day.day % 2 == 0 ? "Chips" : "Cola") : null;
         if (wanted == null)
             return;
         var before = Worth;

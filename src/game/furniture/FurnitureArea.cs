@@ -8,7 +8,7 @@ public sealed class FurnitureArea : Area, IOnTablet
     /// <summary>With the old owner's two, a board for every product and no gap along the walls.</summary>
     static readonly Furnitures.FurnitureTypes[] grown =
     [
-        Shelf2, Shelf2, Shelf4, Shelf2, Shelf2, Shelf3, Shelf3, Shelf3, Shelf3, Shelf2, Shelf1,
+        Shelf2, Shelf2, Shelf4, Shelf1, Shelf3, Shelf3, Shelf3, Shelf2, Shelf2, Shelf2, Shelf3,
         Furnitures.FurnitureTypes.FuelStorage, Furnitures.FurnitureTypes.FuelStorage, Furnitures.FurnitureTypes.FuelStorage,
     ];
 

@@ -1,3 +1,5 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>With empty hands and the button held, the player lifts a piece. That costs the stars which placing it gave.</summary>
@@ -5,13 +7,15 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
 {
     const float HoldSeconds = 2;
     const double RestsAfterPlacing = 1;
+    const float HintsWithin = 4; // not at every glance across the shop
 
     double usableAt;
     float? held;
 
     public override bool ConditionForFrame => !The.Player.HoldsItem && Clock.Now >= usableAt;
     public override string ActionSprite => "TakeBack";
-    public override string HoldHint => "Hold to move";
+    public override string HoldHint =>
+        held != null || Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < HintsWithin ? "Hold to move" : "";
 
     // The click that placed it must not begin to lift it.
     protected override void Enabled() => usableAt = Clock.Now + RestsAfterPlacing;

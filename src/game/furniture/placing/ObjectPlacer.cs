@@ -99,11 +99,10 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         }
         if (snappedIn != null && spot != before)
             Sounds.furnitureSnaps.Play();
-        if (snappedIn is StationPlacementArea bay)
-            ghost!.ShowNumberOf(bay);
+        ghost!.ShowNumberOf(snappedIn as StationPlacementArea);
         if (IsBlocked(piece))
             Objection = "Blocked by another object";
-        ghost!.At(spot.Place, spot.Yaw);
+        ghost.At(spot.Place, spot.Yaw);
         ghost.ChangeMaterial(Objection == null);
         buttons.ShowObjection(Objection);
     }

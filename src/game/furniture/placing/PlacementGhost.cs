@@ -33,7 +33,9 @@ public sealed class PlacementGhost : Node
         footprint = Add(PlacementFootprintGraphic.ForPiece(piece.Size));
     }
 
-    /// <summary>All of it as one shape. What is see-through hides nothing, so the faces at its back have to come first.</summary>
+    /// <summary>
+    /// All of it as one shape. What is see-through hides nothing, so its back has to be drawn first; a mesh is drawn from its end.
+    /// </summary>
     static Mesh BackToFront(Node piece)
     {
         var whole = new MeshBuilder("Ghost");
@@ -51,7 +53,7 @@ public sealed class PlacementGhost : Node
                         MathF.Min(Depth(i), MathF.Min(Depth(i + 1), Depth(i + 2)))));
             }
         }
-        foreach (var (a, b, c, _) in triangles.OrderBy(triangle => triangle.Depth))
+        foreach (var (a, b, c, _) in triangles.OrderByDescending(triangle => triangle.Depth))
             whole.Triangle(a, b, c);
         return whole.Build();
     }
@@ -72,6 +74,11 @@ public sealed class PlacementGhost : Node
         rim.Meshes[0].Amount = green ? 1 : 0;
     }
 
-    /// <summary>A pump wears the number of the bay it is held into.</summary>
-    public void ShowNumberOf(StationPlacementArea bay) => number?.Mesh = bay.Machine.Find("Number")!.Get<MeshView>()!.Mesh;
+    /// <summary>A pump wears the number of the bay it is held into, and outside of one none.</summary>
+    public void ShowNumberOf(StationPlacementArea? bay)
+    {
+        number?.Visible = bay != null;
+        if (bay != null)
+            number?.Mesh = bay.Machine.Find("Number")!.Get<MeshView>()!.Mesh;
+    }
 }
