@@ -63,7 +63,7 @@ LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (13.4, 4.9, 0), (
          *((x, -58.7, 0) for x in range(-60, 76, 22)))
 BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
            (34, 2.6, 48))
-BOATS = ((26, 96, 70), (-34, 92, 110), (70, 130, 60), (-75, 150, 95), (150, 118, 120))
+BOATS = ((26, 122, 70), (-34, 120, 110), (70, 138, 60), (-75, 150, 95), (150, 126, 120))     # beyond the ferry
 CLOUDS = ((-170, 420, 120, 3.4), (60, 460, 150, 4), (230, 380, 105, 3), (-330, 300, 130, 3), (420, 200, 130, 3.4),
           (300, -60, 140, 3), (-60, -420, 130, 3.6))
 HILLS = ((-370, 1, "grass"), (-260, .8, "leaf"), (-150, .5, "grass"), (95, .45, "leaf"), (200, .75, "grass"), (320, .9, "leaf"))
@@ -131,18 +131,19 @@ def many():
 
 
 def rails():
-    """Along all open water."""
+    """Along all open water, but for where boats are reached."""
     quay, dock = (-15, 20.6, 44.8), (18.4, 35, 52.2, 59.8)
     west, east, pier = (-9.5, -7.3), (2.7, 4.9), (24.5, 27.5)
     lines = [((-66.8, 28.7), (quay[0], 28.7)), ((quay[1], 28.7), (pier[0], 28.7)), ((pier[1], 28.7), (76.8, 28.7)),
              ((quay[0], 28.7), (quay[0], quay[2])), ((quay[1], quay[2]), (quay[1], 28.7))]
+    near, far = plan.ITEMS["rail-gap-1"]["z"]
     edges = [quay[0], *west, *east, quay[1]]
     lines += [((a, quay[2]), (b, quay[2])) for a, b in zip(edges[::2], edges[1::2])]
     for a, b in (west, east):
-        lines += [((a, quay[2]), (a, 54.8)), ((a, 54.8), (b, 54.8)), ((b, 54.8), (b, quay[2]))]
+        lines += [((a, quay[2]), (a, near)), ((a, far), (a, 54.8)), ((a, 54.8), (b, 54.8)), ((b, 54.8), (b, far)), ((b, near), (b, quay[2]))]
     lines += [((pier[0], 28.7), (pier[0], dock[2])), ((pier[1], dock[2]), (pier[1], 28.7)),
               ((dock[0], dock[2]), (pier[0], dock[2])), ((pier[1], dock[2]), (dock[1], dock[2])),
-              ((dock[0], dock[3]), (dock[0], dock[2])), ((dock[1], dock[2]), (dock[1], dock[3])), ((dock[1], dock[3]), (dock[0], dock[3]))]
+              ((dock[0], dock[3]), (dock[0], dock[2])), ((dock[1], dock[2]), (dock[1], dock[3]))]
     return lines
 
 

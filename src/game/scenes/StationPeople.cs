@@ -30,7 +30,7 @@ static class StationPeople
             .Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, register));
 
         var town = scene.Add(new Node("Passers-by")).Add(new FakeEnviromentManager());
-        foreach (var id in (string[])["stroll-south", "stroll-west", "stroll-shore"])
+        foreach (var id in (string[])["stroll-south", "stroll-west", "stroll-shore", "stroll-quay"])
             town.customerPaths.Add(new(plan.Path(id)));
     }
 

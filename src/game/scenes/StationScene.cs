@@ -25,6 +25,7 @@ public static class StationScene
         StationForecourt.Build,
         StationFurnishing.Build,
         StationStaff.Build,
+        StationStrait.Build,
         StationCues.Build,
         StationCasino.Build,
     ];

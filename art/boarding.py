@@ -1,0 +1,41 @@
+"""What the harbour's houses are made of: boarded walls, striped roofs, portholes and sign boards."""
+
+from building import wall
+from lettering import text
+from props import *
+
+
+def boarded(width, height, colours, holes=(), thick=.2):
+    """A wall of level boards in two tones; its outer face lies on y = 0."""
+    cuts = [(width / 2, width / 2, .38 * i, .38 * i) for i in range(1, int(height / .38) + 1)]     # holes without a size only cut
+    shape = wall(width, height, [*holes, *cuts], colours[0], "cream", thick, 1.2)
+    return shape.tint(colours[1], lambda centre, normal: normal.y > .5 and int(centre.z / .38) % 2)
+
+
+def roof(length, depth, rise, colours, out=.5, seams=14):
+    """Ridge along x, the eaves at z = 0; stripes run down the slopes."""
+    half, step = depth / 2 + out, (length + 2 * out) / seams
+    low = -rise * out / (depth / 2)
+    profile = [(half, low), (half, low + .18), (half * .8, low * .8 + rise * .2 + .184), (half * .2, low * .2 + rise * .8 + .196),
+               (0, rise + .2),
+               (-half * .2, low * .2 + rise * .8 + .196), (-half * .8, low * .8 + rise * .2 + .184), (-half, low + .18), (-half, low),
+               (0, rise)]
+    rings = [[(step * (i - seams / 2), y, z) for y, z in profile] for i in range(seams + 1)]
+    barge = tube([(0, half, low + .08), (0, 0, rise + .12), (0, -half, low + .08)], .17, "white", 4).at(x=length / 2 + out).both_sides()
+    trim = (rod((-length / 2 - out, 0, rise + .2), (length / 2 + out, 0, rise + .2), .13, "white")
+            + box(length + 2 * out, .1, .24, "white", 0).at(y=half, z=low - .03).ring(2))
+    return loft(rings, [colours[i % 2] for i in range(seams)], (False, False)) + barge + trim
+
+
+def gable(depth, rise, colour):
+    return flat([(-depth / 2, 0), (depth / 2, 0), (0, rise)], colour).upright()
+
+
+def porthole(radius, rim="gold", glass="lamp"):
+    return (hoop(radius, radius * .2, (rim,), 12, 4) + flat(circle(radius, 12), glass).at(z=.02)).upright()
+
+
+def board(words, height, back, letters="lamp_white"):
+    word = text(words, height, letters)
+    plate = lambda more, colour: slab(rect(word.width() + height * 1.2 + more, height * 1.7 + more, height * .5, 3), .1, colour, 0)
+    return (plate(.18, "gold") + plate(0, back).at(z=.03) + word.at(z=.14)).upright()

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A boat's way from the west into a berth beside a pier, and astern out of it and away to the east.</summary>
+/// <param name="edge">Where the pier's side is.</param>
+/// <param name="side">−1 when the boat lies west of it, 1 when east.</param>
+public sealed class BerthTrip(float edge, int side) : Component
+{
+    const float InLane = 72, OutLane = 66, Turn = 9, BowZ = 46, Deck = 0.14f;
+    const float LaneSpeed = 6.5f, TurnSpeed = 2.4f, BerthSpeed = 1.4f, AsternSpeed = 1.2f;
+    const float Brake = 1.1f, Throttle = 1;
+    const float NearestStartX = -45, FurthestStartX = -165, PutAwayFromX = 60, GoneX = 160;
+    const float AsksAt = 20; // metres before the turn: just enough to stop in
+    const float ClearZ = 56; // from here in its stern is out of everybody's way
+    const float There = 0.03f;
+
+    Curve way = null!;
+    float sailed, pace;
+
+    StraitBoat Boat => Get<StraitBoat>()!;
+    static Fairway Fairway => Fairway.Instance!;
+
+    public Vector3 Middle => new(edge + (Boat.HalfBeam + 0.2f) * side, 0, BowZ + Boat.HalfLength);
+    /// <summary>On the pier, at the gap in its rail.</summary>
+    public Vector3 Slip => new(edge - 0.5f * side, Deck, Middle.Z);
+
+    /// <summary>At its end the boat lies moored. One at a time: they would meet on the lane.</summary>
+    public IEnumerator<Wait> SailIn()
+    {
+        var start = Boat.HiddenStart(NearestStartX, FurthestStartX, InLane);
+        Begin(LaneSpeed, (new(start, 0, InLane), 0), (Middle with { Z = InLane }, Turn), (Middle, 0));
+        var turnAt = Middle.X - Turn - start;
+        while (turnAt - sailed > AsksAt || !Fairway.Grants(Boat, passes: false))
+            yield return Sail(LaneSpeed, turnAt);
+        while (way.Length - sailed > There)
+        {
+            var limit = MathF.Min(SlowingTo(TurnSpeed, turnAt), SlowingTo(BerthSpeed, turnAt + Turn * MathF.PI / 2));
+            yield return Sail(MathF.Min(LaneSpeed, limit), way.Length);
+            if (Node.Position.Z < ClearZ)
+                Fairway.Leave(Boat);
+        }
+        Boat.Steer(Middle, 180, 0);
+    }
+
+    /// <summary>Ends when the boat begins to back out. It finds its own way from there, and is gone in the end.</summary>
+    public IEnumerator<Wait> CastOff()
+    {
+        yield return Wait.Until(() => Fairway.Grants(Boat, passes: false));
+        Run(SailOut());
+    }
+
+    IEnumerator<Wait> SailOut()
+    {
+        var backedTo = new Vector3(Middle.X - Turn, 0, OutLane);
+        Begin(0, (Middle, 0), (Middle with { Z = OutLane }, Turn), (backedTo, 0));
+        while (way.Length - sailed > There)
+            yield return Sail(AsternSpeed, way.Length, astern: true);
+
+        Begin(0, (backedTo, 0), (backedTo with { X = GoneX + 30 }, 0));
+        Fairway.Grants(Boat, passes: true);
+        while (Boat.X < PutAwayFromX || Boat.X < GoneX && Boat.Seen(Node.Position))
+        {
+            yield return Sail(LaneSpeed, way.Length);
+            if (Boat.X - Boat.HalfLength > Fairway.East)
+                Fairway.Leave(Boat);
+        }
+        Boat.PutAway();
+    }
+
+    void Begin(float speed, params ReadOnlySpan<(Vector3, float)> corners) => (way, sailed, pace) = (Curve.Road(corners), 0, speed);
+
+    /// <summary>The most it may do now, to be down to this speed there.</summary>
+    float SlowingTo(float speed, float at) => MathF.Sqrt(speed * speed + 2 * Brake * MathF.Max(at - sailed, 0));
+
+    /// <summary>One frame of the way.</summary>
+    Wait Sail(float limit, float stop, bool astern = false)
+    {
+        var wanted = MathF.Min(limit, SlowingTo(0, stop));
+        pace = Geometry.Towards(pace, wanted, (wanted < pace ? 2 * Brake : Throttle) * Clock.Delta);
+        sailed = MathF.Min(sailed + pace * Clock.Delta, stop);
+        var (place, ahead) = way.At(sailed);
+        Boat.Steer(place, (astern ? -ahead : ahead).Yaw(), astern ? -pace : pace);
+        return Wait.Frame;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The figures in a boat. Ashore, somebody who looks the same walks on in a figure's place.</summary>
+public sealed class BoatCrew : Component
+{
+    const float Near = 60; // metres; further off nobody sees where a hand lies
+
+    readonly Node?[] riders = new Node?[2];
+    (Node Left, Node Right)? grips;
+
+    /// <summary>Any look but that one.</summary>
+    public static int RandomLook(int except = -1)
+    {
+        var look = Townspeople.AnyLook(StraitBoat.Chance);
+        return look != except ? look : (look + StraitBoat.Chance.Whole(1, Townspeople.Looks.Length)) % Townspeople.Looks.Length;
+    }
+
+    /// <summary>Somebody at the helm, and so often somebody else with him.</summary>
+    public void BoardAnybody(float twoShare)
+    {
+        var first = RandomLook();
+        Board(0, first);
+        if (StraitBoat.Chance.Happens(twoShare))
+            Board(1, RandomLook(first));
+    }
+
+    public void Board(int seat, int look)
+    {
+        riders[seat]?.Destroy();
+        var (mark, assets) = (Mark(seat), Game.App.Assets);
+        var figure = assets.Model($"person_{Townspeople.Looks[look]}").Make();
+        var stands = mark.Name.StartsWith("Stand", StringComparison.Ordinal);
+        var pose = new Motion(stands ? "Idle" : "Drive");
+        figure.Add(new Animator(assets.Model("people_clips").Clips, pose)).Time = StraitBoat.Chance.Between(0, 3);
+        figure.FindDeep("Shadow")?.Active = false;
+        riders[seat] = mark.Add(figure);
+        if (seat == 0 && !stands)
+            grips = (Node.Find("Left grip")!, Node.Find("Right grip")!);
+    }
+
+    public void Show(int seat, bool shown) => riders[seat]?.Active = shown;
+
+    /// <summary>In the world: where he sits, or stands.</summary>
+    public Vector3 Place(int seat) => Mark(seat).WorldPosition;
+
+    Node Mark(int seat) => Node.Find($"Seat {seat}") ?? Node.Find($"Stand {seat}")!;
+
+    protected override void LateUpdate()
+    {
+        if (grips is not var (left, right) || Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition) > Near)
+            return;
+        if (riders[0] is { Active: true } helmsman)
+        {
+            helmsman.Get<Bones>()!.Reach("rig:LeftHand", left.WorldPosition);
+            helmsman.Get<Bones>()!.Reach("rig:RightHand", right.WorldPosition);
+        }
+        if (riders[1] is { Active: true } mate)
+        {
+            mate.Get<Bones>()!.Reach("rig:LeftHand", mate.ToWorld(new(-0.2f, 0.28f, 0.25f)));
+            mate.Get<Bones>()!.Reach("rig:RightHand", mate.ToWorld(new(0.2f, 0.28f, 0.25f)));
+        }
+    }
+}
