@@ -1,12 +1,14 @@
 namespace Tollaven;
 
 /// <summary>The businesses that are for sale around the station.</summary>
-public sealed class ExpansionsArea : Area
+public sealed class ExpansionsArea : Area, IOnTablet
 {
     public override DebugOption[] DebugOptions =>
     [
         new("Expansions", "own") { Value = () => Owned, Set = StationExpansions.Grant },
     ];
+
+    public TabletEntry[] TabletEntries => [TabletExpandPage.Entry()];
 
     public static string Owned => string.Join(", ",
         StationExpansionCatalog.entries.Select(entry => entry.id).Where(StationExpansions.IsOwned).DefaultIfEmpty("none"));

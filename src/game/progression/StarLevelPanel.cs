@@ -89,9 +89,15 @@ public sealed class StarLevelPanel : GiftWindow
         moneyCard.Amount = StationCurrencyFormatter.Signed(StarLevels.To(level).money);
         tiles.DestroyChildren();
         var shop = OrderComponents.Instance!.orderComputerUI.OnboardingTablet.Goods;
-        var items = Array.FindAll(Catalogue.Items, item => item.levelToOrder == level && shop.Sells(item));
-        foreach (var item in items)
-            tiles.Add(Tile(item, MathF.Min(TileWidth, (TileRoom + TileGap) / items.Length - TileGap)));
+        (string Picture, string Name)[] items =
+        [
+            .. StationExpansionCatalog.entries.Where(entry => entry.requiredLevel == level && !entry.comingSoon)
+                .Select(entry => (entry.image, entry.title)),
+            .. Catalogue.Items.Where(item => item.levelToOrder == level && shop.Sells(item))
+                .Select(item => (item.picture, item.DisplayName)),
+        ];
+        foreach (var (picture, name) in items)
+            tiles.Add(Tile(picture, name, MathF.Min(TileWidth, (TileRoom + TileGap) / items.Length - TileGap)));
         unlocks.Active = items.Length > 0;
         unlockCaption.Text = $"UNLOCKED AT LEVEL {level}";
         Frame.Height = unlocks.Active ? High : Low;
@@ -113,15 +119,15 @@ public sealed class StarLevelPanel : GiftWindow
         }
     }
 
-    static Column Tile(OrderItemData item, float width) => new Column("Unlocked item")
+    static Column Tile(string picture, string name, float width) => new Column("Unlocked item")
     {
         Width = width,
         Padding = new(10, 14, 10, 10),
         Gap = 4,
         Content =
         {
-            new PictureView(Game.App.Assets.Picture(item.picture)) { Sizing = Sizing.Visible, Grow = 1 },
-            new Label(item.DisplayName, StationUITheme.Text(TextRole.Caption)) { Height = 56 },
+            new PictureView(Game.App.Assets.Picture(picture)) { Sizing = Sizing.Visible, Grow = 1 },
+            new Label(name, StationUITheme.Text(TextRole.Caption)) { Height = 56 },
         },
     }.On(Style.Card);
 

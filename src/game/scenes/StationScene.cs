@@ -26,6 +26,7 @@ public static class StationScene
         StationFurnishing.Build,
         StationStaff.Build,
         StationStrait.Build,
+        StationLots.Build,
         StationCues.Build,
         StationCasino.Build,
     ];

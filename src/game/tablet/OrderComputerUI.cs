@@ -51,6 +51,14 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
         OpenUI();
     }
 
+    /// <summary>With the card of this business in sight.</summary>
+    public void OpenExpandUI(string id)
+    {
+        var page = OnboardingTablet.Show<TabletExpandPage>();
+        OpenUI("expand");
+        page.Focus(id);
+    }
+
     public void CloseUI()
     {
         GameplayTracking.CloseView(this);

@@ -27,7 +27,12 @@ public sealed class TabletTab : TabletButton
     }
 
     public string Text { set => label.Text = value; }
-    public bool Selected { set => (Finish, label.Style) = value ? chosen : plain; }
+
+    public bool Selected
+    {
+        get;
+        set => (field, (Finish, label.Style)) = (value, value ? chosen : plain);
+    }
 
     public override Vector2 Fit(float width) => row.Fit(width);
 }

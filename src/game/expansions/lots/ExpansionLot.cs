@@ -1,0 +1,97 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.StationExpansionCatalog;
+
+namespace Tollaven;
+
+/// <summary>Fenced ground where a business will stand. Once it can be bought, its billboard leads to its card on the tablet.</summary>
+public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : InteractableObject
+{
+    const float TapeHeight = 1, TapeWidth = 0.22f, TapeRepeat = 1.32f, TapeSag = 0.05f;
+
+    /// <summary>After dark it shines as if its lamps lit it from above.</summary>
+    static readonly Surface print = new("Lot print", """
+        vec3 ink = texture(picture, uv, -0.5).rgb;
+        albedo = ink * ink;
+        glow = albedo * (0.1 + amount * night * (0.75 - 0.45 * uv.y));
+        """, EveningLights.Night);
+
+    static long paintedFrame;
+
+    (bool Ready, string Language) shown;
+
+    public Entry Entry => entry;
+    /// <summary>What its billboard says below the picture.</summary>
+    public string Caption => ExpansionLotArt.SignCaption(entry, shown.Ready);
+
+    public override bool ConditionForFrame => StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready;
+    public override string ActionSprite => "Expand";
+    public override bool AnswersTaps => true;
+
+    public static Node Make(Entry entry)
+    {
+        Game.App.Look.Add(print);
+        var lot = Props.Make("lot_" + entry.id);
+        lot.Name = "Expansion lot " + entry.id;
+        var billboard = lot.Find("Billboard")!;
+        billboard.Find("Light")!.Add(new Lamp { Strength = 2.2f, Reach = 7.5f });
+
+        var sheet = new MeshBuilder("Billboard face");
+        sheet.Face(new(0.5f, 0.5f, 0), new(-0.5f, 0.5f, 0), new(-0.5f, -0.5f, 0), new(0.5f, -0.5f, 0));
+        var face = billboard.Find("Face")!.Add(new MeshView(sheet.Build(), Material.Solid) { Amount = 1, CastsShadow = false });
+        var posts = lot.Where(part => part.Name.StartsWith("Post", StringComparison.Ordinal)).OrderBy(post => post.Name);
+        var tape = new MeshView(Tape([.. posts.Select(post => post.Position + new Vector3(0, TapeHeight, 0))]), Material.Solid);
+        lot.Add(new Node("Tape")).Add(tape).Amount = 0.3f;
+        lot.Add(new ExpansionLot(entry, tape, face) { Framed = billboard });
+        return lot;
+    }
+
+    /// <summary>Every span holds its print a whole number of times, and reads the right way round from both sides.</summary>
+    static Mesh Tape(Vector3[] posts)
+    {
+        var mesh = new MeshBuilder("Tape");
+        for (var i = 0; i < posts.Length; i++)
+        {
+            Span(posts[i], posts[(i + 1) % posts.Length]);
+            Span(posts[(i + 1) % posts.Length], posts[i]);
+        }
+        return mesh.Build();
+
+        void Span(Vector3 from, Vector3 to)
+        {
+            const int Pieces = 2; // to a print
+            var count = Pieces * Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / TapeRepeat));
+            var (outward, half) = (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)), new Vector3(0, TapeWidth / 2, 0));
+            for (var i = 0; i < count; i++)
+            {
+                var (left, right, u) = (At(i), At(i + 1), (float)(i % Pieces) / Pieces);
+                var first = mesh.Point(left + half, outward, new(u, 0));
+                mesh.Point(right + half, outward, new(u + 1f / Pieces, 0));
+                mesh.Point(right - half, outward, new(u + 1f / Pieces, 1));
+                mesh.Point(left - half, outward, new(u, 1));
+                mesh.Triangle(first, first + 1, first + 2);
+                mesh.Triangle(first, first + 2, first + 3);
+            }
+
+            Vector3 At(float piece) => Vector3.Lerp(from, to, piece / count) + outward * 0.003f
+                - new Vector3(0, TapeSag * 4 * piece / count * (1 - piece / count), 0);
+        }
+    }
+
+    // Painting takes its time, so the lots take turns.
+    protected override void Update()
+    {
+        var now = (Ready: ConditionForFrame, Loc.Current);
+        if (now == shown || paintedFrame == App.Frame)
+            return;
+        (shown, paintedFrame) = (now, App.Frame);
+        tape.Materials = [new(print.Name) { Picture = ExpansionLotArt.Tape(entry, now.Ready) }];
+        face.Materials = [new(print.Name) { Picture = ExpansionLotArt.Sign(entry, now.Ready) }];
+    }
+
+    public override void Interact()
+    {
+        base.Interact();
+        OrderComponents.Instance!.orderComputerUI.OpenExpandUI(entry.id);
+    }
+}

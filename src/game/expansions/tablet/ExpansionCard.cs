@@ -1,0 +1,85 @@
+using Tollaven.Engine;
+using static Tollaven.StationExpansions;
+using static Tollaven.TabletShopVisuals;
+
+namespace Tollaven;
+
+/// <summary>A business on the tablet: what it brings, and what stands between the player and owning it.</summary>
+public sealed class ExpansionCard : BusinessCard
+{
+    public const float CardWidth = 337, CardHeight = 800;
+    const float ImageHeight = 270;
+
+    public readonly StationExpansionCatalog.Entry entry;
+    State? state;
+
+    public ExpansionCard(StationExpansionCatalog.Entry entry) : base("Tablet expansion " + entry.id) =>
+        (this.entry, Size) = (entry, new(CardWidth, CardHeight));
+
+    /// <summary>Only while it can be bought.</summary>
+    public TabletButton? unlock { get; private set; }
+
+    string Price => StationCurrencyFormatter.Balance(entry.price);
+    bool IsAffordable => The.Cash.money >= entry.price;
+
+    public void Tick()
+    {
+        if (StateOf(entry, The.Stars.level) is var now && now != state)
+            Draw(now);
+        if (unlock == null)
+            return;
+        unlock.Disabled = !IsAffordable && !OrderComputerUI.MoneyPacksOffered;
+        unlock.Tint = Colour.White.Fade(IsAffordable || unlock.Disabled ? 1 : 0.5f);
+    }
+
+    void Draw(State now)
+    {
+        (state, unlock) = (now, null);
+        var isSoon = now == State.ComingSoon;
+        var art = Begin(isSoon, ImageHeight);
+        art.Add(new PictureView(App.Assets.Picture(entry.image)) { Sizing = Sizing.Cover });
+        if (now is State.ComingSoon or State.LevelLocked)
+        {
+            art.Add(new Panel(new(0, new Coat(0, "#E2E5E980"))));
+            AddLock(art, isSoon ? 87 : 50);
+        }
+        if (now == State.LevelLocked)
+            art.Add(Plate($"LEVEL {entry.requiredLevel}", null, Pale, Ink, 23)).Put(Width / 2 - 95, 156, 190, 48);
+        else if (now == State.Owned) // in other languages "OPEN" is what one does to a box
+            art.Add(Plate(Loc.IsEnglish ? "OPEN" : "NOW OPEN", "Check", Colour.White, OwnedInk, 20)).Put(14, 14, 170, 42);
+        else if (!isSoon)
+            art.Add(LevelReached(entry.requiredLevel)).Put(14, 14, 170, 42);
+        AddWords(entry.title, entry.description, entry.features.Select(feature => (feature.icon, feature.text)), isSoon, ImageHeight);
+
+        if (now == State.LevelLocked)
+        {
+            Add(new Label("Unlock cost", Plain(21, NavInk))).Put(Pad, 652, 160, 34);
+            Add(new Label(Price, Text(28, NavInk, Align.End))).Put(Width - Pad - 130, 652, 130, 34);
+            AddAction(ReachLevel(entry.requiredLevel));
+        }
+        else if (now == State.Ready)
+            unlock = AddAction(UnlockButton());
+        else if (now != State.Owned)
+            AddAction(ComingSoon());
+    }
+
+    TabletButton UnlockButton()
+    {
+        var button = new TabletButton("Unlock " + entry.id, Green with { Radius = 19 }, Unlock);
+        button.Add(new Label("Unlock", Text(30, Colour.White, Align.Centre))).Put(10, 0, 126, ButtonHeight);
+        button.Add(new Panel(new(13, new Coat(0, "#053D1438")))).Put(140, 17, 140, 50)
+            .Add(new Label(Price, Text(28, Colour.White, Align.Centre)));
+        return button;
+    }
+
+    void Unlock()
+    {
+        if (!IsAffordable)
+            OrderComponents.Instance!.orderComputerUI.OfferMoneyPacks("expand_" + entry.id, entry.price);
+        else if (TryUnlock(entry, The.Stars.level, The.Cash, unlock))
+        {
+            SoundManager.PlayEffect(Sounds.levelUp);
+            The.Toasts.OpenNotification($"{entry.title} unlocked!", 3, NotificationKind.Success);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tollaven;
+
+/// <summary>What stands on the ground of the businesses that are still for sale.</summary>
+static class StationLots
+{
+    public static void Build(Station station)
+    {
+        var (scene, plan) = (station.Scene, station.Plan);
+        foreach (var id in plan.Standing)
+        {
+            if (plan.Item(id).TryGetProperty("until", out var business))
+                scene.FindDeep(id)!.Add(new UntilOwned(business.GetString()!));
+        }
+        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon && !StationExpansions.IsOwned(entry.id)))
+            scene.Add(ExpansionLot.Make(entry)).Add(new UntilOwned(entry.id));
+    }
+}
