@@ -27,9 +27,9 @@ def house():
 
 def kiosk():
     m = Model("dock_kiosk", house(), reach=.9)
-    pane = (hoop(.2, .04, ("gold",), 10, 4) + flat(circle(.2, 10), "sky")).upright().at(y=.04, z=2.1)
-    panel = flat(rect(.5, 1.1, .05, 1), GREENS[0]).upright().at(y=.03 + LIFT, z=.85)
-    leaf = (box(.77, .06, 2.95, "white", .015) + (pane + panel).ring(2) + ball(.045, "gold", 0).at(.3, .07, 1.55).row(2, y=-.14)).at(x=.39, z=.03)
+    pane = (hoop(.2, .04, ("white",), 10, 4) + flat(circle(.2, 10), "sky")).upright().at(y=.04, z=2.1)
+    panel = flat(rect(.5, 1.1, .05, 1), "gold_shade").upright().at(y=.03 + LIFT, z=.85)
+    leaf = (box(.77, .06, 2.95, "gold", .015) + (pane + panel).ring(2) + ball(.045, "ink", 0).at(.3, .07, 1.55).row(2, y=-.14)).at(x=.39, z=.03)
     m.node("Left door", leaf, at=(-.78, 1.44, 0)).shades = False
     m.node("Right door", leaf.mirrored(), at=(.78, 1.44, 0)).shades = False
     m.mark("Doorway", at=(0, 1.4, 0))
@@ -64,7 +64,10 @@ def pump():
 
 def dressing():
     """Drawn at its place in the world."""
-    m = Model("dock_dressing", stands=False, reach=.6)
+    tones = "wood_light", "#D9A770", "#E0B07A"
+    planks = heap(sheet(4.2, .49, tones[(i + 2 * k + i * k) % 3], 1.05).at(20.4 + 4.2 * k, 52.35 + .49 * i, DECK + .006)
+                  for i in range(16) for k in range(4))
+    m = Model("dock_dressing", planks, stands=False, reach=.6)
     pole = (rod((0, 0, 0), (0, 0, 4.5), .08, "white", 6)
             + lathe([(0, 4.4), (.2, 4.5), (.2, 4.85), (.32, 4.85), (0, 5.1)], ["lamp", "lamp", "green", "green"], 8))
     for x in (21.4, 28.2, 35):

@@ -37,6 +37,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         StockShelf() ||
         UnloadTanker() ||
         UnpackCrate() ||
+        FillBoat() ||
         ClaimTasks() ||
         Order();
 

@@ -23,7 +23,7 @@ static class StationLight
     }
 
     /// <summary>Artists mark where a lamp shines from.</summary>
-    static void Light(Node node)
+    public static void Light(Node node)
     {
         if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
             node.Add(new Lamp());

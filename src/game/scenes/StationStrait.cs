@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -5,11 +6,36 @@ namespace Tollaven;
 /// <summary>The water behind the station, and the fuel dock out on it.</summary>
 static class StationStrait
 {
+    const float SeatHeight = 0.55f, BeforeTheBench = 0.85f;
+
     public static void Build(Station station)
     {
         var strait = station.Scene.Add(new Node("Strait"));
         strait.Add(StraitQuayEdge.Make(station.Plan));
         strait.Add(new Fairway());
         strait.Add(new StraitBoatTraffic());
+        StationExpansions.WhenOwned(StationExpansions.BoatFuel, () => BuildDock(station), "models/dock");
+    }
+
+    static void BuildDock(Station station)
+    {
+        var (site, plan) = (new Node("Boat Fuel"), station.Plan);
+        site.Add(plan.Make("dock-dressing"));
+        site.Add(plan.Make("dock-bench"));
+        site.Add(plan.Make("dock-kiosk")).Add(new BoatFuelKiosk());
+        FuelPriceSettingsEntry.Install(site.Add(plan.Make("dock-price-board")));
+        DockPump[] pumps = [DockPump.Make(1, plan.Spot("dock-pump-1")), DockPump.Make(2, plan.Spot("dock-pump-2"))];
+        foreach (var pump in pumps)
+            site.Add(pump.Node);
+        var dock = site.Add(new MarinaFuelDock([plan.Spot("dock-berth-1").Place.X, plan.Spot("dock-berth-2").Place.X], pumps));
+
+        var bench = plan.Spot("dock-bench");
+        var rest = new WorkerRoomRest(bench with { Place = bench.Place + new Vector3(0, SeatHeight, 0) },
+            bench.Place + Geometry.Turn(bench.Yaw).Forward() * BeforeTheBench, "Sit");
+        site.Add(Worker.Make(new MarinaFuelWorker(plan.Spot("dock-duty"), rest, dock)));
+
+        StationLight.Light(site);
+        station.Parts.place.AddRoom("Light in dock-kiosk", plan.Area("dock-kiosk").Grown(-0.04f));
+        station.Scene.Add(site);
     }
 }

@@ -14,4 +14,7 @@ public sealed record WorkerData(
         Stocker = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker", "Stocks your shelves", "BoxOpen"),
         Fueler1 = new("Worker_Fueler", "fuel_worker_1", "Fueler 1", 4, "worker_fueler_1", "Refuels vehicles", "Fuel"),
         Fueler2 = new("Worker_Fueler_1", "fuel_worker_2", "Fueler 2", 4, "worker_fueler_2", "Refuels vehicles", "Fuel");
+
+    public static readonly WorkerData DockAttendant = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4,
+        "worker_dock_attendant", "Fills boats at the dock", "Boat");
 }

@@ -21,6 +21,7 @@ public static class Startup
         new VehiclesArea(),
         new ExpansionsArea(),
         new StaffArea(),
+        new StraitArea(),
         new TabletArea(),
         new OnboardingArea(),
         new CasinoArea(),

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A pump's screen: what a litre costs, and litres and dollars of the car that stands there, until it drives off. The gauge has the
+/// A pump's screen: what a litre costs, and litres and dollars of whoever is served there, until he leaves. The gauge has the
 /// colour of the nozzle it needs.
 /// </summary>
-public sealed class PumpDisplay(Pump pump) : Component
+public sealed class PumpDisplay(FuelDispenser pump) : Component
 {
     const float UnitsPerMetre = 400;
-    const float GaugeWidth = 300;
-    const float Resting = 0.45f; // how bright the figures are without a car
+    const float GaugeWidth = 300, TagPitch = 155;
+    const float Resting = 0.45f; // how bright the figures are without a customer
 
     static readonly Finish glass = new(14, new Coat(0, "#0B1F33", "#143A52")), track = new(9, new Coat(0, "#FFFFFF2E"));
 
@@ -31,30 +31,31 @@ public sealed class PumpDisplay(Pump pump) : Component
         canvas.Add(litres.Put(16, 6, 120, 62));
         canvas.Add(amount.Put(136, 6, 180, 62));
         canvas.Add(new Panel(track).Put(16, 72, GaugeWidth, 18));
+        var tagWidth = GaugeWidth - TagPitch * (gauges.Length - 1);
         for (var i = 0; i < gauges.Length; i++)
         {
             // Each tag above its nozzle: the first hangs on the right of whoever stands before the pump.
-            var (type, left) = (pump.gasPomps[i].type, 171 - 155 * i);
+            var (type, left) = (pump.gasPomps[i].type, 16 + TagPitch * (gauges.Length - 1 - i));
             canvas.Add(gauges[i]);
-            canvas.Add(new Panel(Pill(type)).Put(left, 102, 145, 34));
-            canvas.Add(tagPrices[i].Put(left, 102, 145, 34)).Name = $"{type}TagPrice";
+            canvas.Add(new Panel(Pill(type)).Put(left, 102, tagWidth, 34));
+            canvas.Add(tagPrices[i].Put(left, 102, tagWidth, 34)).Name = $"{type}TagPrice";
         }
     }
 
     protected override void Update()
     {
-        var car = pump.currentCar;
-        litres.Show($"{car?.currentFuelAmount ?? 0} L");
-        amount.ShowDollars(Money.Dollars(car?.Bill ?? 0));
-        litres.Opacity = amount.Opacity = car == null ? Resting : 1;
+        var now = pump.Reading;
+        litres.Show($"{now?.Litres ?? 0} L");
+        amount.ShowDollars(Money.Dollars(now?.Bill ?? 0));
+        litres.Opacity = amount.Opacity = now == null ? Resting : 1;
 
-        var share = car is { needFuelAmount: > 0 } ? MathF.Min((float)car.currentFuelAmount / car.needFuelAmount, 1) : 0;
+        var share = now is { Need: > 0 } ? MathF.Min((float)now.Value.Litres / now.Value.Need, 1) : 0;
         filled = share < filled ? share : Geometry.Towards(filled, share, (share - filled + 0.02f) * Clock.Delta * 3);
-        var price = car is { currentFuelAmount: > 0 } ? car.unitPrice : FuelManager.GetFuelUnitPrice();
+        var price = now is { Litres: > 0 } ? now.Value.UnitPrice : FuelManager.GetFuelUnitPrice();
         for (var i = 0; i < gauges.Length; i++)
         {
             tagPrices[i].Show($"${price:0.00}/L");
-            gauges[i].Active = car?.fuelPlace!.type == pump.gasPomps[i].type;
+            gauges[i].Active = now?.Type == pump.gasPomps[i].type;
             if (gauges[i].Active)
                 gauges[i].Put(16, 72, Geometry.Lerp(18, GaugeWidth, filled), 18);
         }

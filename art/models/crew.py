@@ -1,0 +1,75 @@
+"""The people of the businesses: a look as in customer.py, and on top what tells the trade from afar."""
+
+from customer import SPINE, Look, customer, oval
+from emblems import anchor, bean, bolt
+from props import *
+from skeleton import SIDES
+
+
+def badge(f, drawing, y=.185, z=1.4, size=.15):
+    f.skin(drawing.size(size, size, 1).upright().at(y=y, z=z), *SPINE, soft=.1)
+
+
+def boots(f, colour):
+    for side, x in SIDES.items():
+        f.skin(lathe([(.105, .06), (.108, .4), (.125, .41), (.125, .48)], [colour, "white", "white"], 8).at(x * .124), side + "Leg")
+
+
+def hat(f, profile, colours, more=Shape()):
+    f.skin(lathe(profile, colours, 12).size(1, 1.04, 1) + more, "Head")
+
+
+def ev_attendant(f):
+    """A head band and a bright waistcoat with a bolt."""
+    f.skin(hoop(.235, .035, ("lime",), 12, 4).turn(x=10).at(z=2.04), "Head")
+    badge(f, layered(flat(circle(.62, 10), "leaf_shade"), bolt("gold")), .175, 1.37, .17)
+
+
+def dock_attendant(f):
+    """A captain's cap and a life jacket."""
+    peak = slab(arc(.19, 0, 180, 6), .025, "ink", 0).turn(x=-8).at(y=.15, z=2.04)
+    hat(f, [(.225, 2.03), (.23, 2.11), (.29, 2.2), (.26, 2.25), (0, 2.27)], ["green", "white", "white", "white"],
+        peak + ball(.04, "gold", 0).at(y=.25, z=2.12))
+    pads = box(.18, .1, .46, "orange", .04).at(.11, .18, 1.1).both_sides() + box(.4, .09, .46, "orange", .04).at(y=-.18, z=1.1)
+    collar = tube([(.12, .17, 1.52), (.15, 0, 1.61), (0, -.14, 1.62), (-.15, 0, 1.61), (-.12, .17, 1.52)], .055, "orange", 5)
+    f.skin(pads + collar + box(.42, .12, .045, "white", 0).at(y=.18, z=1.24), *SPINE, soft=.1)
+
+
+def harbour_stocker(f):
+    """A woollen hat and oilskin dungarees."""
+    hat(f, [(.28, 2.03), (.28, 2.13), (.255, 2.135), (.22, 2.24), (.11, 2.32), (0, 2.33)], ["blue_shade"] + ["blue"] * 4,
+        ball(.06, "white", 0).at(z=2.37))
+    boots(f, "ink")
+    badge(f, anchor("ink"), .225, 1.28, .2)
+
+
+def barista(f):
+    """A beret, a neckerchief and an apron down to the knees."""
+    beret = lathe([(.2, 0), (.27, .06), (.22, .13), (0, .16)], "red", 12) + rod((0, 0, .15), (0, 0, .21), .018, "red")
+    f.skin(beret.turn(y=13).at(.02, 0, 2.11), "Head")
+    f.skin(hoop(.1, .035, ("gold",), 8, 4).at(z=1.61) + lathe([(0, -.12), (.06, 0)], "gold", 4).at(y=.14, z=1.6), "Spine1")
+    apron = loft([oval(width, depth, z)[:6] for z, width, depth in ((.62, .27, .2), (1.0, .25, .2))], "brown", (False, False), closed=False)
+    f.cloth(apron, lambda p: {"Hips": 1} if p.z > .9 else {"Hips": .5, "LeftUpLeg" if p.x < 0 else "RightUpLeg": .5})
+    badge(f, bean(), .186, 1.415, .08)
+
+
+CREW = {
+    "ev_attendant": (Look("skin_6", ("curls", "hair_black"), ("safety", "white", "lime"), ("trousers", "leaf_shade"), "white", .94, 1.0,
+                          .92, ("lashes",)), ev_attendant),
+    "dock_attendant": (Look("skin_2", ("fringe", "hair_grey"), ("tee", "green", "green"), ("shorts", "ink"), "white", 1.04, 1.0, 1,
+                            ("beard",)), dock_attendant),
+    "harbour_stocker": (Look("skin_1", ("bob", "hair_red"), ("overalls", "gold", "blue"), ("trousers", "gold"), "ink", 1.1, .99, 1,
+                             ("lashes",)), harbour_stocker),
+    "barista": (Look("skin_3", ("bob", "hair_black"), ("apron", "white", "brown"), ("trousers", "ink"), "wood_shade", .96, 1.0, .92,
+                     ("lashes",)), barista),
+}
+
+
+def worker(name):
+    look, dress = CREW[name]
+    f = customer(f"worker_{name}", look)
+    dress(f)
+    return f
+
+
+MODELS = {f"worker_{name}": lambda name=name: worker(name) for name in CREW}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The kiosk's two leaves swing open while the player stands at its doorway.</summary>
+public sealed class BoatFuelKiosk : Component
+{
+    const float Angle = 95, Opens = 3, Closes = 2;
+
+    /// <summary>As seen from the doorway.</summary>
+    static readonly Box atDoor = new(new(-1.25f, -1, -2.5f), new(1.25f, 3, 2.1f));
+
+    Node leftDoor = null!, rightDoor = null!, doorway = null!;
+    float wanted;
+
+    public float open { get; private set; }
+
+    protected override void Created() =>
+        (leftDoor, rightDoor, doorway) = (Node.Find("Left door")!, Node.Find("Right door")!, Node.Find("Doorway")!);
+
+    protected override void Update()
+    {
+        var before = wanted;
+        wanted = atDoor.Holds(doorway.ToLocal(The.Player.player.WorldPosition)) ? 1 : 0;
+        if (wanted != before)
+            Sounds.kioskDoor.Play(doorway.WorldPosition + Vector3.UnitY, pitch: 0.7f);
+        if (open == wanted)
+            return;
+        open = Geometry.Towards(open, wanted, (wanted > open ? Opens : Closes) * Clock.Delta);
+        var angle = Angle * Geometry.Smooth(open);
+        (leftDoor.Rotation, rightDoor.Rotation) = (Geometry.Turn(-angle), Geometry.Turn(angle));
+    }
+}

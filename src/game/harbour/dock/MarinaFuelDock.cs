@@ -1,0 +1,149 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Sends for boats that want fuel, and moves their line along the dock's edge: in from the west, to a berth, and away.</summary>
+/// <param name="berthX">The furthest first.</param>
+public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton<MarinaFuelDock>
+{
+    const string UnpaidKey = "BoatLitresUnpaid";
+    const float DockEdgeZ = 60.25f, WaitX = 14.5f; // there a stern is clear of the fairway
+    const float NearestStartX = -40, FurthestStartX = -140, PutAwayFromX = 50, GoneX = 130;
+    const float Gap = 1, Brake = 1.6f, Throttle = 1.2f, MostCruise = 8;
+    const float AsksAt = 21; // metres before the fairway: just enough to stop in
+    const float customerGapMin = 20, customerGapMax = 35;
+
+    /// <summary>The furthest along first. Nobody overtakes.</summary>
+    public readonly List<MarinaBoat> line = [];
+    double nextBoatAt;
+
+    public Worker Attendant { get; private set; } = null!;
+    /// <summary>Boats that have paid since the game was started.</summary>
+    public int Fills { get; set; }
+
+    /// <summary>Out of the tanks and not paid for yet. Boats are not saved, so at the next start these are in the tanks again.</summary>
+    public int UnpaidLitres
+    {
+        get => App.Store.Get(UnpaidKey, 0);
+        set => App.Store.Set(UnpaidKey, value);
+    }
+
+    int Customers
+    {
+        get
+        {
+            var count = 0;
+            foreach (var boat in line)
+                count += boat.stage == MarinaBoat.Stage.Leaving ? 0 : 1;
+            return count;
+        }
+    }
+
+    bool MaySend => The.Day.IsRunning && !StationOnboardingFlow.HoldsTraffic && !Clock.Stands && Customers <= berthX.Length;
+
+    protected override void Created()
+    {
+        base.Created();
+        Attendant = Node.InChildren<Worker>().First();
+        if (UnpaidLitres <= 0)
+            return;
+        FuelManager.Instance!.AddFuel(UnpaidLitres);
+        UnpaidLitres = 0;
+    }
+
+    protected override void Update()
+    {
+        if (Clock.Now >= nextBoatAt && MaySend)
+            Send();
+        Sail();
+        if (line is [{ boat: { X: >= PutAwayFromX } first }, ..] && (first.X >= GoneX || !first.Seen(first.Node.Position)))
+        {
+            line.RemoveAt(0);
+            first.PutAway();
+        }
+    }
+
+    /// <summary>A boat at once, unless one is there or on its way.</summary>
+    public void CallCustomer()
+    {
+        if (Customers == 0)
+            Send();
+    }
+
+    public DockPump PumpOf(GasPomp nozzle) => pumps.First(pump => pump.Nozzle == nozzle);
+
+    /// <summary>The nearest to its filler whose nozzle hangs in its holster.</summary>
+    public DockPump? PumpFor(MarinaBoat boat)
+    {
+        DockPump? nearest = null;
+        foreach (var pump in pumps)
+        {
+            if (pump.Nozzle.isHavePomp && (nearest == null || Away(pump) < Away(nearest)))
+                nearest = pump;
+        }
+        return nearest;
+
+        float Away(DockPump pump) => MathF.Abs(pump.Node.WorldPosition.X - boat.Filler.WorldPosition.X);
+    }
+
+    void Send()
+    {
+        var customer = MarinaBoat.Make(BoatKind.Pick(StraitBoat.Chance));
+        var boat = Add(customer.Node).Get<StraitBoat>()!;
+        var lane = DockEdgeZ + boat.HalfBeam;
+        var nearest = line is [.., var last] ? MathF.Min(NearestStartX, last.boat.X - Spacing(last.boat, boat)) : NearestStartX;
+        boat.Steer(new(boat.HiddenStart(nearest, FurthestStartX, lane), 0, lane), 90, MathF.Min(boat.kind.cruise, MostCruise));
+        line.Add(customer);
+        nextBoatAt = Clock.Now + StraitBoat.Chance.Between(customerGapMin, customerGapMax);
+    }
+
+    static float Spacing(StraitBoat ahead, StraitBoat behind) => ahead.HalfLength + Gap + behind.HalfLength;
+
+    void Sail()
+    {
+        var rest = float.MaxValue; // where the boat will come to lie, if nobody is served meanwhile
+        for (var i = 0; i < line.Count; i++)
+        {
+            var (customer, boat) = (line[i], line[i].boat);
+            if (customer is { stage: MarinaBoat.Stage.Arriving, berth: null })
+                customer.berth = FreeBerth();
+            var own = customer.stage == MarinaBoat.Stage.Leaving ? float.MaxValue : customer.berth is { } berth ? berthX[berth] : WaitX;
+            var spacing = i == 0 ? 0 : Spacing(line[i - 1].boat, boat);
+            rest = ThroughFairway(boat, MathF.Min(own, rest - spacing));
+            Move(boat, i == 0 ? rest : MathF.Min(rest, line[i - 1].boat.X - spacing));
+            if (customer is { stage: MarinaBoat.Stage.Arriving, berth: not null } && boat.X >= own)
+                customer.TieUp();
+        }
+    }
+
+    int? FreeBerth()
+    {
+        for (var berth = 0; berth < berthX.Length; berth++)
+        {
+            var isFree = true;
+            foreach (var boat in line)
+                isFree &= boat.berth != berth;
+            if (isFree)
+                return berth;
+        }
+        return null;
+    }
+
+    /// <summary>How far it may go. It passes the piers only when it is its turn and there is room for it beyond them.</summary>
+    static float ThroughFairway(StraitBoat boat, float goal)
+    {
+        var (fairway, gate) = (Fairway.Instance!, Fairway.West - boat.HalfLength);
+        if (boat.X - boat.HalfLength > Fairway.East)
+            fairway.Leave(boat);
+        var mayPass = boat.X > gate || goal >= WaitX && gate - boat.X < AsksAt && fairway.Grants(boat, passes: true);
+        return mayPass ? goal : MathF.Min(goal, gate);
+    }
+
+    void Move(StraitBoat boat, float target)
+    {
+        var wanted = MathF.Min(MathF.Min(boat.kind.cruise, MostCruise), MathF.Sqrt(2 * Brake * Math.Clamp(target - boat.X, 0, GoneX)));
+        var pace = Geometry.Towards(boat.Speed, wanted, (wanted < boat.Speed ? 2 * Brake : Throttle) * Clock.Delta);
+        var x = MathF.Max(boat.X, MathF.Min(boat.X + pace * Clock.Delta, target));
+        boat.Steer(boat.Node.Position with { X = x }, 90, pace);
+    }
+}

@@ -1,0 +1,44 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The dock attendant: carries a nozzle to each waiting boat, first come, first served.</summary>
+public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, MarinaFuelDock dock)
+    : Worker(WorkerData.DockAttendant, waitPoint, roomRest)
+{
+    const float BoatSideZ = 59.4f;
+    const float Aside = 0.25f; // he holds the nozzle in his right hand
+
+    protected override double LooksEvery => 1;
+
+    protected override Job? CheckTasks()
+    {
+        foreach (var boat in dock.line)
+        {
+            if (StillWanted(boat) && dock.PumpFor(boat) is { } pump && IsUnclaimed(boat))
+                return new(boat, FillBoat(boat, pump));
+        }
+        return null;
+    }
+
+    static bool StillWanted(MarinaBoat boat) => boat.stage == MarinaBoat.Stage.Waiting;
+
+    IEnumerator<Wait> FillBoat(MarinaBoat boat, DockPump pump)
+    {
+        var nozzle = pump.Nozzle;
+        Needs(() => StillWanted(boat) && nozzle.isHavePomp);
+        yield return MoveTo(pump.PickupPoint, WorkerState.GoingToPump);
+        yield return LookAt(nozzle.Node.WorldPosition, WorkerState.OnPump);
+        yield return Hands.ReachFor(nozzle);
+
+        Needs(() => StillWanted(boat));
+        yield return Hands.Take(nozzle);
+        yield return MoveTo(new(boat.Filler.WorldPosition.X - Aside, Node.WorldPosition.Y, BoatSideZ), WorkerState.GoingToCar);
+        yield return LookAt(boat.Filler.WorldPosition, WorkerState.OnCar);
+        Needs(null);
+        if (!boat.FillFromWorker(nozzle))
+            yield break;
+        CountJob();
+        yield return Wait.For(Hands.Guide(nozzle));
+    }
+}

@@ -1,0 +1,44 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What a pump's screen tells of its customer. The bill is in cents.</summary>
+public readonly record struct FuelReading(FuelType Type, int Litres, int Need, float UnitPrice, int Bill);
+
+/// <summary>What every pump has, by a road or by the water: a number, nozzles in their holsters, and a screen.</summary>
+public abstract class FuelDispenser : Component
+{
+    const float AimRadius = 1.1f, AimReach = 7; // a look at any part of the pump means the nozzle nearest to it
+
+    public GasPomp[] gasPomps = [];
+
+    /// <summary>Null while nobody is served here.</summary>
+    public abstract FuelReading? Reading { get; }
+
+    public GasPomp NozzleFor(FuelType type) => gasPomps[0].type == type ? gasPomps[0] : gasPomps[^1];
+
+    /// <summary>Brings the marks of its model to life.</summary>
+    protected void Fit(int number, float hoseReach, params FuelType[] types)
+    {
+        // The model wears the first pump's number.
+        if (number > 1)
+            Node.Find("Number")!.Get<MeshView>()!.Mesh = Game.App.Assets.Model($"pump_number_{number}").Root.Mesh!;
+        gasPomps = [.. types.Select(type => AddNozzle(type, hoseReach))];
+        foreach (var screen in Node.Where(part => part.Name == "Screen"))
+            screen.Add(new PumpDisplay(this));
+    }
+
+    GasPomp AddNozzle(FuelType type, float hoseReach)
+    {
+        var (nozzle, holster) = (Nozzle.Hang($"{type} nozzle", Node.Find($"{type} hook")!, type.Colour()), Node.Find($"{type} holster")!);
+        holster.Add(new BoxCollider(new(0.62f, 0.9f, 0.4f))
+        {
+            Centre = holster.ToLocal(nozzle.ToWorld(new(0.16f, -0.15f, 0))),
+            Trigger = true,
+        });
+        holster.Add(new GasPompFuelPlace(this));
+        var made = nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = hoseReach });
+        nozzle.Add(new AimHelp(made, AimRadius, AimReach));
+        return made;
+    }
+}

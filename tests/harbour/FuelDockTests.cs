@@ -1,0 +1,119 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.MarinaBoat;
+
+namespace Tollaven.Tests;
+
+public sealed class FuelDockTests : StaffTest
+{
+    static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
+
+    public FuelDockTests() => StationExpansions.Grant(StationExpansions.BoatFuel);
+
+    MarinaBoat MooredBoat()
+    {
+        Assert.True(Until(() => Dock.line is [{ stage: Stage.Waiting }, ..], 60));
+        return Dock.line[0];
+    }
+
+    void UseThing(Node thing)
+    {
+        Player.Aim(thing.WorldPosition);
+        Player.Use();
+        Player.Wait(0.5);
+    }
+
+    MarinaBoat BoatWithANozzleIn()
+    {
+        var boat = MooredBoat();
+        Assert.True(boat.FillFromWorker(Dock.PumpFor(boat)!.Nozzle));
+        return boat;
+    }
+
+    [Fact]
+    public void ThePlayerFillsABoatWhichPaysForItsLitresAndLeaves()
+    {
+        Player.WalkTo(new(31.6f, 0, 58.8f));
+        var boat = MooredBoat();
+        var (pump, cash, fuel) = (Dock.PumpFor(boat)!, The.Cash.money, Fuel.currentFuel);
+        UseThing(pump.Nozzle.Node);
+        UseThing(boat.Filler);
+        Assert.Equal(Stage.Filling, boat.stage);
+        Assert.Null(Nozzle.InPlayersHand);
+
+        Assert.True(Until(() => boat.Litres == 5, 6));
+        Assert.Equal(5, pump.Reading!.Value.Litres);
+        Assert.True(Until(() => boat.IsDestroyed, 60));
+        Assert.True(pump.Nozzle.isHavePomp);
+        Assert.Equal(fuel - boat.Need, Fuel.currentFuel);
+        Assert.Equal(Money.Cents(cash) + Money.Cents(boat.Need * FuelManager.GetFuelUnitPrice()), Money.Cents(The.Cash.money));
+        Assert.Equal((1, 1), (Dock.Fills, The.Stars.exp));
+    }
+
+    [Fact]
+    public void ANozzleOfAnotherFuelGoesHomeAndTheBoatWaitsOn()
+    {
+        Player.WalkTo(new(31.6f, 0, 58.8f));
+        var boat = MooredBoat();
+        // No hose of the forecourt is that long.
+        var hook = Dock.Add(new Node("Test pump").At(new(31, 0, 58))).Add(new Node("Hook").At(Vector3.UnitY));
+        var node = Nozzle.Hang("Red nozzle", hook, FuelType.Red.Colour());
+        var red = node.Add(new GasPomp(node, hook, FuelType.Red) { hoseReach = 8 });
+        red.Interact();
+        UseThing(boat.Filler);
+        Assert.Contains("Wrong fuel type.", Player.Texts());
+        Assert.True(Until(() => red.isHavePomp, 2));
+        Assert.Equal(Stage.Waiting, boat.stage);
+    }
+
+    [Fact]
+    public void FillingWaitsForTheTanksAndIsPaidWhole()
+    {
+        Fuel.AddFuel(7 - Fuel.currentFuel);
+        var (boat, cash) = (BoatWithANozzleIn(), The.Cash.money);
+        Player.Wait(20);
+        Assert.Equal((7, Stage.Filling), (boat.Litres, boat.stage));
+        Fuel.AddFuel(30);
+        Assert.True(Until(() => boat.stage == Stage.Leaving, 25));
+        Assert.Equal(cash + boat.Need * FuelManager.GetFuelUnitPrice(), The.Cash.money, 0.01);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LitresArePaidForOrBackInTheTanksAfterAPowerCut(bool afterPaying)
+    {
+        var (boat, cash, fuel) = (BoatWithANozzleIn(), The.Cash.money, Fuel.currentFuel);
+        Assert.True(Until(() => afterPaying ? Dock.Fills == 1 : boat.Litres == 11, 30));
+        var sold = afterPaying ? boat.Need : 0;
+        Player.LosePower().LosePower();
+        Assert.Equal(fuel - sold, Fuel.currentFuel);
+        Assert.Equal(cash + sold * FuelManager.GetFuelUnitPrice(), The.Cash.money, 0.01);
+    }
+
+    [Fact]
+    public void TheAttendantLeavesABoatToThePlayerAndFillsTheNext()
+    {
+        var first = MooredBoat();
+        Dock.Attendant.BeginShift("free");
+        Await(Dock.Attendant, WorkerState.GoingToPump, 10);
+        BoatWithANozzleIn();
+        Await(Dock.Attendant, WorkerState.GoingToWaitPoint, 1);
+        Assert.True(Until(() => Dock.Fills == 2, 120));
+        Assert.Equal(Stage.Leaving, first.stage);
+    }
+
+    [Fact]
+    public void TheKioskOpensForWhoeverStandsBeforeIt()
+    {
+        var kiosk = Station.InChildren<BoatFuelKiosk>().Single();
+        Player.WalkTo(new(22.5f, 0, 57.4f));
+        Player.Wait(0.5);
+        Assert.Equal(1, kiosk.open);
+        Player.WalkTo(new(24, 0, 55));
+        Player.Wait(0.6);
+        Assert.Equal(0, kiosk.open);
+    }
+}
