@@ -9,6 +9,7 @@ import wave
 from pathlib import Path
 
 import casino       # these add their own sounds to the two tables
+import harbour_market
 import slots
 import staff
 import synth

@@ -8,11 +8,13 @@ public readonly record struct Holdings(int Cents, int Tips, int Energy, float Ch
         The.Station.servicePoint.TipJar.Cents,
         The.Energy.energy,
         ChipManager.Instance!.currencyAmount,
-        OrderComponents.Instance!.orderManager.orders.Sum(order => order.quantity * order.data!.itemCount)
+        OrderComponents.Instance!.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
+            .Sum(order => order.quantity * order.data!.itemCount)
             + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)
             + StandingFurniture + (The.Station.objectPlacer.Lifted is { } piece ? 1 + GoodsIn(piece.Get<Cabinet>()) : 0)
             + ActiveSet<Cabinet>.Snapshot([]).Sum(GoodsIn)
-            + CustomerSpawner.Instance!.marketCustomers.Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
+            + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourMarket.Instance?.shoppers ?? [])
+                .Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
         FuelManager.Instance!.truck.load + FuelManager.Instance.currentFuel
             + CarManager.Instance!.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
         The.Day.day);

@@ -14,7 +14,8 @@ public sealed partial class Shopkeeper
     {
         if (Placer.currentObject is not { } piece)
             return false;
-        foreach (var spot in PlacementArea.For(piece.type).SelectMany(area => area.FreeSpots(piece)).ToList())
+        foreach (var spot in PlacementArea.For(piece.type).SelectMany(area => area.FreeSpots(piece))
+            .OrderBy(spot => HarbourMarket.Serves(spot.Place) != HarbourMarket.Serves(The.Player.player.WorldPosition)).ToList())
         {
             if (PlaceOn(spot))
                 return true;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven.Play;
@@ -7,7 +8,8 @@ public sealed partial class Shopkeeper
     /// <summary>He wakes whom he has the energy and the work for. What staff on duty see to, he leaves to them anyway.</summary>
     public bool Hires { get; init; }
 
-    static bool HasStocker => ActiveSet<Worker>.First(worker => worker is StockerWorker { IsOnDuty: true }) != null;
+    static bool HasStockerAt(Vector3 place) =>
+        Worker.Named((HarbourMarket.Serves(place) ? HarbourArea.Stocker : WorkerData.Stocker).name) is { IsOnDuty: true };
 
     bool HireStaff()
     {

@@ -39,6 +39,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         UnpackCrate() ||
         FillBoat() ||
         ClaimTasks() ||
+        OrderForBoats() ||
         Order();
 
     bool CloseWindow()
@@ -114,9 +115,8 @@ public sealed partial class Shopkeeper(Visitor visitor)
     {
         if (Carried is not { } box)
         {
-            if (HasStocker)
-                return false;
-            if (ActiveSet<ProductBox>.Snapshot([]).FirstOrDefault(each => !each.IsCarried && ShelfFor(each) != null) is not { } found)
+            if (ActiveSet<ProductBox>.First(each => !each.IsCarried && !HasStockerAt(each.Node.WorldPosition) && ShelfFor(each) != null)
+                is not { } found)
                 return false;
             WalkTo(found.Node.WorldPosition, NearABox);
             UseThing(found.Node);
@@ -139,6 +139,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     }
 
     static ShelfManager? ShelfFor(ProductBox box) => ActiveSet<Cabinet>.Snapshot([])
+        .Where(cabinet => cabinet.IsAtHarbour == HarbourMarket.Serves(box.Node.WorldPosition))
         .Where(cabinet => cabinet.orderItemDatasForShelves.Contains(box.data)).SelectMany(cabinet => cabinet.shelves)
         .Where(shelf => shelf.IsProductPlaceable(box.itemType)).OrderByDescending(shelf => shelf.Count).FirstOrDefault();
 
@@ -153,7 +154,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     bool UnloadTanker()
     {
         var truck = FuelManager.Instance!.truck;
-        if (!truck.IsWaitingForFuelService || HasStocker)
+        if (!truck.IsWaitingForFuelService || HasStockerAt(truck.Body.WorldPosition))
             return false;
         PutDown();
         WalkTo(visitor.PlaceOf("truck-nozzle-stand"), 0.3f);
@@ -179,19 +180,25 @@ public sealed partial class Shopkeeper(Visitor visitor)
             money -= price;
             wanted.Add(item);
         }
-        var boxes = ActiveSet<ProductBox>.Count() + orders.Count;
+        var boxes = ActiveSet<ProductBox>.Count(box => !HarbourMarket.Serves(box.Node.WorldPosition)) + orders.Count;
         foreach (var product in (string[])["Cola", "Chips"])
         {
-            var onShelves = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves)
+            var onShelves = ActiveSet<Cabinet>.Snapshot([]).Where(cabinet => !cabinet.IsAtHarbour).SelectMany(cabinet => cabinet.shelves)
                 .Where(shelf => shelf.data?.itemName == product).Sum(shelf => shelf.Count);
             if (onShelves < FewProducts && boxes < 3)
                 Want(product);
         }
         if (FuelManager.Instance!.currentFuel < LittleFuel && FuelManager.Instance.truck.IsTruckAvailableForOrder())
             Want("Fuel 25 L");
+        return Buy("Tab", wanted);
+    }
+
+    /// <param name="key">Opens the shop, and closes it.</param>
+    public bool Buy(string key, List<string> wanted)
+    {
         if (wanted.Count == 0)
             return false;
-        visitor.Tap("Tab");
+        visitor.Tap(key);
         visitor.Wait(0.6);
         var tablet = OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
         foreach (var item in wanted)
@@ -201,7 +208,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
             Click("Buy " + item);
         }
         Click("BUY");
-        visitor.Tap("Tab");
+        visitor.Tap(key);
         visitor.Wait(0.5);
         return true;
     }

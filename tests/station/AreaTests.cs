@@ -17,9 +17,14 @@ public sealed class AreaTests
         Assert.Empty(Twice(bindings.SelectMany(binding => binding.Keys.Select(key => $"{key} in {binding.In}"))));
         Assert.Empty(Twice(Startup.DebugOptions.Select(option => option.Name)));
         Assert.Empty(Twice(Facts.Names));
-        Assert.Empty(Twice(Startup.TabletEntries.Select(entry => entry.Title)));
-        Assert.Empty(Twice(Startup.TabletEntries.Select(entry => $"{entry.Place} {(entry.IsLink ? "among the links" : "at the side")}")));
-        Assert.InRange(Startup.TabletEntries.Count(entry => !entry.IsLink), 1, TabletShopUI.MostAtSide);
+        // At the harbour, the last place at the side holds the boat market's card.
+        foreach (var (shop, room) in new[] { (Shops.Station, TabletShopUI.MostAtSide), (Shops.Harbour, TabletShopUI.MostAtSide - 1) })
+        {
+            var entries = Startup.TabletEntries.Where(entry => entry.Shown.HasFlag(shop)).ToList();
+            Assert.Empty(Twice(entries.Select(entry => entry.Title)));
+            Assert.Empty(Twice(entries.Select(entry => $"{entry.Place} {(entry.IsLink ? "among the links" : "at the side")}")));
+            Assert.InRange(entries.Count(entry => !entry.IsLink), 1, room);
+        }
     }
 
     [Fact]

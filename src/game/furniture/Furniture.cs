@@ -19,6 +19,9 @@ public sealed class Furniture(Furnitures.FurnitureTypes type, Node model, Saveab
     public bool StartsInScene => saved is { id: var id }
         && (id.StartsWith("shelf", StringComparison.Ordinal) || id.StartsWith("storage", StringComparison.Ordinal));
 
+    /// <summary>What came with the boat market is part of it, and stays where it is.</summary>
+    public bool BuiltIn => saved?.id is HarbourMarket.ShelfId or HarbourMarket.FreezerId;
+
     /// <summary>Makes a saved thing one that can be lifted by its model.</summary>
     public static void Fit(SaveableObject thing, Furnitures.FurnitureTypes type, Node model) =>
         model.Add(new TakeFurnitureBack(thing.Add(new Furniture(type, model, thing))));

@@ -27,7 +27,7 @@ public sealed class FurnitureArea : Area, IOnTablet
     public TabletEntry[] TabletEntries =>
     [
         new TabletCategory("Furniture", "Equipment and fixtures for your station", "Furniture", 40,
-            item => item.furnitureType is Shelf1 or Shelf2 or Shelf3 or Shelf4),
+            item => item.furnitureType is Shelf1 or Shelf2 or Shelf3 or Shelf4) { Shown = Shops.Station },
     ];
 
     public override void Grow()

@@ -20,27 +20,31 @@ public static class StationCapacity
     {
         if (record.furnitureType is not { } type)
             return Unlimited;
+        var cart = OrderComponents.Instance!.orderCartManager;
         if (IsStoreType(type))
         {
             // Cabinets of all kinds share the same walls.
             foreach (var kind in StoreTypes)
-                storeReserved[kind] = Reserved(kind);
-            return StoreSlots.Station!.Room(type, storeReserved);
+                storeReserved[kind] = Reserved(kind, cart.harbour);
+            return (cart.harbour ? HarbourMarket.Instance!.slots : StoreSlots.Station!).Room(type, storeReserved);
         }
         var free = 0;
         foreach (var area in ActiveSet<PlacementArea>.Snapshot(areas))
             free += area.areaType == type.AreaType() ? area.FreeSlots : 0;
-        return Math.Max(0, free - Reserved(type));
+        return Math.Max(0, free - Reserved(type, harbour: false) - Reserved(type, harbour: true));
     }
 
-    /// <summary>In the cart, on its way, in a box or in the player's hands.</summary>
-    static int Reserved(FurnitureTypes type)
+    /// <summary>In a shop's cart or on its way there; in a box or in the player's hands, on that shop's ground.</summary>
+    static int Reserved(FurnitureTypes type, bool harbour)
     {
         var orders = OrderComponents.Instance!;
-        var count = orders.orderCartManager.CountOf(type) + orders.orderManager.PendingCount(type);
+        var queue = harbour ? HarbourMarket.Orders : orders.orderManager;
+        var count = orders.orderCartManager.CountOf(type, harbour) + (queue?.PendingCount(type) ?? 0);
         foreach (var box in ActiveSet<FurnitureBox>.Snapshot(boxes))
-            count += box.furnitureType == type ? 1 : 0;
-        return count + (The.Station.objectPlacer.Lifted?.type == type ? 1 : 0);
+            count += box.furnitureType == type && HarbourMarket.Serves(box.Node.WorldPosition) == harbour ? 1 : 0;
+        var isLifted = The.Station.objectPlacer.Lifted is { } piece && piece.type == type
+            && HarbourMarket.Serves(piece.Spot.Place) == harbour;
+        return count + (isLifted ? 1 : 0);
     }
 
     /// <summary>What the card of something says that there is no more room for.</summary>

@@ -24,14 +24,15 @@ public sealed class MarketArea : Area
     /// <summary>Every board gets all it can hold of one of its products: of each in turn.</summary>
     public static void FillShelves()
     {
-        Dictionary<Aisles, int> filled = [];
+        Dictionary<(Aisles, bool), int> filled = [];
         foreach (var cabinet in ActiveSet<Cabinet>.Snapshot([]))
         {
             var fitting = cabinet.orderItemDatasForShelves;
+            var sort = (fitting[0].aisle, cabinet.IsAtHarbour);
             foreach (var shelf in cabinet.shelves)
             {
-                var turn = filled.GetValueOrDefault(fitting[0].aisle);
-                filled[fitting[0].aisle] = turn + 1;
+                var turn = filled.GetValueOrDefault(sort);
+                filled[sort] = turn + 1;
                 var product = fitting[turn % fitting.Count];
                 while (shelf.IsProductPlaceable(shelf.data?.itemType ?? product.itemType) && !(shelf.data != null && shelf.IsShelfFull))
                 {

@@ -4,10 +4,12 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Two leaves that slide apart for anyone who comes to shop, and shut behind the last of them.</summary>
-public sealed class MarketDoor(Node left, Node right) : Component
+public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Component
 {
-    const float Slide = 1.25f; // what is left of a leaf in sight shows where the door is
-    const double SlideTime = 0.45;
+    /// <summary>How far a leaf slides, and how many seconds it takes each way.</summary>
+    public sealed record Gear(float Slide, double Opens, double Shuts);
+
+    static readonly Gear usual = new(1.25f, 0.45, 0.45); // what is left of a leaf in sight shows where the door is
 
     readonly List<Collider> visitors = [];
     readonly Vector3 leftShut = left.Position, rightShut = right.Position;
@@ -15,39 +17,37 @@ public sealed class MarketDoor(Node left, Node right) : Component
     public bool IsOpen { get; private set; }
 
     /// <summary>Works the leaves of a building for whoever is in the zone before and behind them.</summary>
-    public static Node Make(Node building, Box zone)
+    public static Node Make(Node building, Box zone, Gear? gear = null)
     {
         var door = new Node("Market door") { Layer = Layers.IgnoreRaycast }.At(zone.Centre);
         door.Add(new BoxCollider(zone.Size) { Trigger = true });
-        door.Add(new MarketDoor(building.Find("Left door")!, building.Find("Right door")!));
+        door.Add(new MarketDoor(building.Find("Left door")!, building.Find("Right door")!, gear ?? usual));
         return door;
     }
 
     protected override void TriggerEntered(Collider other)
     {
-        if (!CanOpenDoor(other))
-            return;
-        visitors.Add(other);
-        Move(open: true);
+        if (CanOpenDoor(other))
+            visitors.Add(other);
     }
 
     // Also told when a customer vanishes in the doorway, so the door never waits for nobody.
-    protected override void TriggerLeft(Collider other)
-    {
-        if (visitors.Remove(other) && visitors.Count == 0)
-            Move(open: false);
-    }
+    protected override void TriggerLeft(Collider other) => visitors.Remove(other);
 
     static bool CanOpenDoor(Collider other) => other.Tag is "Player" or "Customer";
+
+    // A worker whose post is beside the door does not hold it open all day.
+    protected override void LateUpdate() =>
+        Move(visitors.Exists(static each => each.Node.Get<Worker>() is not { state: WorkerState.OnWaitPoint or WorkerState.OnStart }));
 
     void Move(bool open)
     {
         if (IsOpen == open)
             return;
         IsOpen = open;
-        var way = new Vector3(open ? Slide : 0, 0, 0);
-        left.MoveTo(leftShut - way, SlideTime).Ease(Ease.SineInOut);
-        right.MoveTo(rightShut + way, SlideTime).Ease(Ease.SineInOut);
+        var (way, seconds) = open ? (Vector3.UnitX * gear.Slide, gear.Opens) : (default, gear.Shuts);
+        left.MoveTo(leftShut - way, seconds).Ease(Ease.SineInOut);
+        right.MoveTo(rightShut + way, seconds).Ease(Ease.SineInOut);
         Sounds.marketDoor.Play(Node.WorldPosition);
     }
 }

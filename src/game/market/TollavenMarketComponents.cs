@@ -1,40 +1,13 @@
-using Tollaven.Engine;
-
 namespace Tollaven;
 
-/// <summary>What the market as a whole can say about its goods.</summary>
+/// <summary>The goods of both shops. Asked without a name, it answers for the station's.</summary>
 public sealed class TollavenMarketComponents : Singleton<TollavenMarketComponents>
 {
-    /// <summary>Where shoppers look for things, the oldest cabinet first.</summary>
-    public readonly List<ShelfGeneralManager> shelfGeneralManagers = [];
+    public readonly MarketStock station = new(), harbour = new();
 
-    public bool IsHaveProduct() => shelfGeneralManagers.Exists(cabinet => cabinet.IsHaveItem);
+    public List<ShelfGeneralManager> shelfGeneralManagers => station.shelfGeneralManagers;
+    public bool AreMarketShelvesEmpty => station.AreMarketShelvesEmpty;
 
-    public bool AreMarketShelvesEmpty => shelfGeneralManagers.Count > 0 && !shelfGeneralManagers.Exists(cabinet => cabinet.IsStocked);
-
-    /// <summary>
-    /// Chooses for one shopper: every kind there is once, by chance, before any comes a second time. The pieces are his until he clears
-    /// their isHaveCustomer.
-    /// </summary>
-    public List<DeliveryItemType> GetProducts(int productCount)
-    {
-        var free = shelfGeneralManagers.SelectMany(cabinet => cabinet.items).Where(item => !item.isHaveCustomer)
-            .GroupBy(item => item.itemType).Select(kind => new Queue<DeliveryItemType>(kind)).ToList();
-        var chance = App.Random("customers");
-        List<DeliveryItemType> chosen = [];
-        List<Queue<DeliveryItemType>> open = [];
-        while (chosen.Count < productCount)
-        {
-            if (open.Count == 0)
-                open.AddRange(free.Where(kind => kind.Count > 0));
-            if (open.Count == 0)
-                break;
-            var kind = chance.Pick(open);
-            open.Remove(kind);
-            var item = kind.Dequeue();
-            item.isHaveCustomer = true;
-            chosen.Add(item);
-        }
-        return chosen;
-    }
+    public bool IsHaveProduct() => station.IsHaveProduct();
+    public List<DeliveryItemType> GetProducts(int productCount) => station.GetProducts(productCount);
 }

@@ -3,163 +3,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A shopper fetches what was chosen for him, cabinet by cabinet.</summary>
+/// <summary>A shopper comes into the market, fills his basket and takes it to the register.</summary>
 public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
-    ServicePointManager register, List<DeliveryItemType> wanted) : CustomerTask(customer)
+    ServicePointManager register, List<DeliveryItemType> wanted) : FetchingTask(customer, wanted)
 {
-    const float CountsAsThere = 0.9f; // for somebody who can't come nearer
-    const float InReach = 0.35f; // nobody takes a step for so little
-    const float JoinsWithin = 2.5f;
-    const float CrowdIsWorth = 4; // metres of detour for each person who waits there
-    const float ReachesUp = 0.65f;
-    const float TurnTime = 0.4f, DoorTime = 0.5f, RestTime = 0.4f;
-
-    CabinetCustomerQueue? queue;
-    DeliveryItemType? current;
-
     public override IEnumerator<Wait> Run()
     {
         yield return Wait.For(customer.WalkTo(entrance, 0.6f));
         SoundManager.PlayMarketEntranceBell(entrance);
-        customer.TakeBasket();
-
-        while (NextCabinet() is { } cabinet)
-        {
-            queue = CabinetCustomerQueue.Of(cabinet);
-            yield return Wait.For(WaitForTurn(cabinet));
-            while (NextIn(cabinet) is { } product)
-            {
-                current = product;
-                yield return Wait.For(Take(product));
-                Forget(product);
-            }
-            queue.Leave(customer);
-        }
+        yield return Wait.For(Fetch());
         Next = customer.goods.Count > 0 ? new PaymentTask_Customer(customer, register) : new LeaveMarketTask_Customer(customer);
     }
 
-    /// <summary>The least way, and the least crowd.</summary>
-    Cabinet? NextCabinet()
-    {
-        DropGone();
-        return wanted.Select(product => product.currentShelf!.cabinet).Distinct()
-            .MinBy(cabinet => Geometry.FlatDistance(customer.Node.WorldPosition, cabinet.Node.WorldPosition)
-                + CrowdIsWorth * CabinetCustomerQueue.Of(cabinet).Count);
-    }
-
-    DeliveryItemType? NextIn(Cabinet cabinet)
-    {
-        DropGone();
-        foreach (var product in wanted)
-        {
-            if (product.currentShelf!.cabinet == cabinet)
-                return product;
-        }
-        return null;
-    }
-
-    static bool IsThere(DeliveryItemType product) => product is { IsDestroyed: false, currentShelf.IsLive: true };
-
-    void DropGone()
-    {
-        for (var i = wanted.Count - 1; i >= 0; i--)
-        {
-            if (!IsThere(wanted[i]))
-                Forget(wanted[i]);
-        }
-    }
-
-    void Forget(DeliveryItemType product)
-    {
-        product.isHaveCustomer = false;
-        wanted.Remove(product);
-    }
-
-    IEnumerator<Wait> WaitForTurn(Cabinet cabinet)
-    {
-        customer.lookPoint = cabinet.Node;
-        while (NextIn(cabinet) is { } product)
-        {
-            var place = queue!.PlaceOf(customer, product);
-            customer.targetPosition = place;
-            customer.movement.GoToPosition(place);
-            if (customer.movement.HasReachedPosition(place, JoinsWithin))
-                queue.Join(customer);
-            if (queue.IsFirst(customer) && IsBefore(place))
-                break;
-            if (customer.movement.IsLost)
-                GiveUp(cabinet);
-            yield return Wait.Frame;
-        }
-    }
-
-    bool IsBefore(Vector3 place) => customer.movement.HasReachedPosition(place, 0.2f)
-        || customer.movement.HasReachedPosition(place, CountsAsThere) && (customer.movement.Walker.Stuck > 1 || customer.movement.IsLost);
-
-    void GiveUp(Cabinet cabinet)
-    {
-        foreach (var product in wanted.FindAll(product => product.currentShelf?.cabinet == cabinet))
-            Forget(product);
-    }
-
-    IEnumerator<Wait> Take(DeliveryItemType product)
-    {
-        var shelf = product.currentShelf!;
-        var (walker, place) = (customer.movement.Walker, shelf.GetCustomerStandingPosition(product));
-        if (customer.movement.HasReachedPosition(place, InReach))
-            place = customer.Node.WorldPosition;
-        (customer.targetPosition, customer.lookPoint) = (place, null);
-        customer.movement.GoToPosition(place);
-        yield return Wait.Until(() => IsBefore(place) || customer.movement.IsLost || !IsThere(product));
-        if (!IsThere(product) || !IsBefore(place))
-            yield break;
-
-        // Wherever he has come to stand, he stays, and others walk around him.
-        customer.movement.StopMovement();
-        walker.Priority = 1;
-        yield return Wait.For(Reach(shelf, product));
-        walker.Priority = 0;
-        customer.movement.StartMovement();
-    }
-
-    IEnumerator<Wait> Reach(ShelfManager shelf, DeliveryItemType product)
-    {
-        var thing = product.Node.WorldPosition;
-        yield return Wait.For(customer.movement.RotateToPositionInOneFrame(thing, TurnTime));
-        if (IsThere(product) && shelf.cabinet.cabinetDoorOpener?.OpenFor(DoorTime, thing) == true)
-            yield return StationSimulationTime.Wait(DoorTime);
-        if (!IsThere(product))
-            yield break;
-
-        var middle = thing + new Vector3(0, DeliveryItemType.SizeOf(product.itemType).Y / 2, 0);
-        customer.animation.Reach(thing.Y - customer.Node.WorldPosition.Y > ReachesUp, middle);
-        yield return StationSimulationTime.Wait(CustomerAnimation.Grasps);
-        if (IsThere(product))
-        {
-            MoveProductToBasket(shelf);
-            customer.animation.Take(product.Node, middle - thing);
-            yield return StationSimulationTime.Wait(CustomerAnimation.LetsGo - CustomerAnimation.Grasps);
-            customer.basket!.Lay(product);
-        }
-        yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
-    }
-
-    /// <summary>From now on it is his, at the price it has now.</summary>
-    public void MoveProductToBasket(ShelfManager? shelf)
-    {
-        if (shelf == null || current is not { } product)
-            return;
-        using var _ = StationPreferenceBatch.BeginDeferred();
-        shelf.GetItem(product);
-        product.currentShelf = null;
-        customer.goods.Add(new(product, Money.Cents(product.data.unitSalePrice)));
-        ServicePointSaveLoad.Save();
-    }
-
-    public override void Stopped()
-    {
-        while (wanted.Count > 0)
-            Forget(wanted[^1]);
-        queue?.Leave(customer);
-    }
+    protected override void SaveBaskets() => ServicePointSaveLoad.Save();
 }

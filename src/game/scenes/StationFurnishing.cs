@@ -40,7 +40,7 @@ static class StationFurnishing
     }
 
     /// <summary>It stands where he left it until the player moves it.</summary>
-    static void AddBuiltIn(Station station, SaveLoad list, string id, Furnitures.FurnitureTypes type, Func<Furniture, Spot> where)
+    internal static void AddBuiltIn(Station station, SaveLoad list, string id, Furnitures.FurnitureTypes type, Func<Furniture, Spot> where)
     {
         if (list.IsSavedBefore(id))
             return;
@@ -51,7 +51,7 @@ static class StationFurnishing
         list.Save(piece.saved);
     }
 
-    static StoreSlots.Group Row(this SitePlan plan, string id)
+    internal static StoreSlots.Group Row(this SitePlan plan, string id)
     {
         var row = plan.Item(id);
         return new(Point(row.GetProperty("start")).Flat(row.GetProperty("y").GetSingle()), Point(row.GetProperty("along")),

@@ -13,9 +13,10 @@ static class StationOrders
         var yard = plan.Area("delivery-bay");
         var orders = scene.Add(new Node("Deliveries").At(bay.Place with { Y = yard.Least.Y }, bay.Yaw));
         var components = orders.Add(new OrderComponents());
-        components.orderManager = orders.Add(new OrderManager(plan.Item("delivery-spawn").GetProperty("run").GetSingle() - 0.5f));
+        var zone = orders.Add(new DeliveryYard(plan.Item("delivery-spawn").GetProperty("run").GetSingle() - 0.5f));
+        components.orderManager = orders.Add(new OrderManager(zone));
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
-        var cards = hud.Add(new Column("Deliveries").Put(43, 190, 420, 220));
+        var cards = hud.Add(new Column("Deliveries").Put(43, 190, 420, 330));
         components.orderDeliveryCanvas = cards.Add(new OrderDeliveryCanvas(components.orderManager));
         components.fuelOrderDeliveryCanvas = cards.Add(new FuelOrderDeliveryCanvas());
 

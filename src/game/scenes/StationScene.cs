@@ -28,6 +28,7 @@ public static class StationScene
         StationStrait.Build,
         StationLots.Build,
         StationCues.Build,
+        StationBoatMarket.Build,
         StationCasino.Build,
     ];
 

@@ -22,6 +22,7 @@ public static class Startup
         new ExpansionsArea(),
         new StaffArea(),
         new StraitArea(),
+        new HarbourArea(),
         new TabletArea(),
         new OnboardingArea(),
         new CasinoArea(),

@@ -19,7 +19,8 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     // The key that brought the tablet up puts it away, but not with the same press.
     protected override void Update()
     {
-        if (App.Input.WasPressed("shop") && App.Frame != openedInFrame && OnboardingModalScope.Top?.Node == tabletPresentation)
+        var pressed = App.Input.WasPressed("shop") || OnboardingTablet.HarbourMode && App.Input.WasPressed("harbour");
+        if (pressed && App.Frame != openedInFrame && OnboardingModalScope.Top?.Node == tabletPresentation)
             CloseUI();
     }
 
@@ -38,11 +39,14 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
                 list.Moved = 0;
         }
         (isOpen, openedInFrame) = (true, App.Frame);
+        OnboardingTablet.ShowHarbour(view == "harbour");
         if (view == "shop" && OnboardingTablet.ShownPage is { IsForErrand: true })
             OnboardingTablet.Select(TabletCategory.Market);
         tabletPresentation.Show();
         OnboardingModalScope.Watch(tabletPresentation, view);
     }
+
+    public void OpenHarbourUI() => OpenUI("harbour");
 
     public void OpenFuelProductsUI()
     {
@@ -54,9 +58,8 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     /// <summary>With the card of this business in sight.</summary>
     public void OpenExpandUI(string id)
     {
-        var page = OnboardingTablet.Show<TabletExpandPage>();
-        OpenUI("expand");
-        page.Focus(id);
+        OpenUI(StationExpansions.AtMarina(id) && HarbourMarket.Orders != null ? "harbour" : "expand");
+        OnboardingTablet.Show<TabletExpandPage>().Focus(id);
     }
 
     public void CloseUI()
@@ -69,6 +72,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     {
         isOpen = false;
         held?.Dispose();
+        OnboardingTablet.ShowHarbour(false);
         AdMediationManager.Instance?.ShowBanner();
         ReturnToInteraction();
     }

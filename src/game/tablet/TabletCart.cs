@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>What the player is about to buy, and what it costs.</summary>
 public sealed class TabletCart : Element
 {
-    static readonly TextStyle help = Text(24, NavInk, weight: "600SemiBold") with { Wrap = true, Lines = 2 };
+    static readonly TextStyle help = Text(24, NavInk, weight: "600SemiBold") with { Wrap = true, Lines = 3 };
     static readonly TextStyle shortHelp = help with { Colour = StationUITheme.Loss };
     static readonly TextStyle total = Heavy(42, Ink), shortTotal = Heavy(42, StationUITheme.Loss);
 
@@ -36,7 +36,7 @@ public sealed class TabletCart : Element
         emptyCart.Add(new Label("Your cart is empty", Plain(24, Muted) with { Across = Align.Centre })).Put(20, 330, 394, 60);
 
         helpIcon = Add(Icon("Truck")).Put(24, 598, 48, 48);
-        helpText = Add(new Label("", help)).Put(90, 590, 310, 64);
+        helpText = Add(new Label("", help)).Put(90, 578, 320, 88);
         Add(new Panel(TotalWell)).Put(20, 680, 394, 82);
         Add(new Label("Total", Text(28, NavInk, weight: "600SemiBold"))).Put(44, 680, 130, 82);
         totalPriceText = Add(new Label("", total)).Put(180, 680, 212, 82);
@@ -58,6 +58,8 @@ public sealed class TabletCart : Element
 
     public Button OnboardingBuyButton { get; }
     public Button OnboardingClearButton { get; }
+    /// <summary>What the player looks at is delivered to the boat market.</summary>
+    public bool GoesToHarbour { get; set; }
 
     void Buy()
     {
@@ -73,7 +75,10 @@ public sealed class TabletCart : Element
             gone.Destroy();
         rows.RemoveAll(row => row.IsDestroyed);
         foreach (var order in cart.orders.Skip(rows.Count))
+        {
             rows.Add(list.Content.Add(new OrderInChartUI(order, cart)));
+            rows[^1].UpdateTotalPrice();
+        }
         if (rows.Find(row => row.order == changed) is { } shown)
         {
             shown.UpdateTotalPrice();
@@ -92,6 +97,7 @@ public sealed class TabletCart : Element
         (totalPriceText.Style, helpText.Style) = isShort ? (shortTotal, shortHelp) : (total, help);
         var (text, icon) = isShort ? ("Not enough cash", "Warning")
             : !cart.HasOrders && cart.IsAnythingOnItsWay ? ("Stock is on the way", "Check")
+            : GoesToHarbour ? ("Supplies will be delivered to your Boat Market's street door.", "Truck")
             : ("Delivered to your station", "Truck");
         if (!helpText.Show(text))
             return;

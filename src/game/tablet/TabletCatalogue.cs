@@ -33,7 +33,8 @@ public sealed class TabletCatalogue : Element
         scroll.Add(new ScrollThumb(scroll, Thumb, 6));
         Add(new Panel(MoreBelow)).Put(314, ListFoot - 40, 1016, 42);
         cards = [.. Catalogue.Items.Where(item => categories.Any(category => category.Holds(item)))
-            .OrderBy(item => item.levelToOrder).Select(item => scroll.Content.Add(new OrderItemUI(item, cart)))];
+            .OrderBy(item => item.furnitureType != Furnitures.FurnitureTypes.SelfCheckout).ThenBy(item => item.levelToOrder)
+            .Select(item => scroll.Content.Add(new OrderItemUI(item, cart)))];
     }
 
     public TabletCategory selectedCategory { get; private set; } = TabletCategory.Market;
@@ -57,6 +58,15 @@ public sealed class TabletCatalogue : Element
         var top = category.Sections.Length > 0 ? ListTopBelowTabs : ListTop;
         scroll.Put(314, top, 1022, ListFoot - top);
         Filter();
+    }
+
+    public void SetHarbour(bool on)
+    {
+        sectionTitle.Style = Text(44, on ? Deep : Ink);
+        foreach (var tab in tabs.Values)
+            tab.AtSea = on;
+        if (on)
+            chosen.Remove(TabletCategory.HarbourMarket);
     }
 
     public void Select(TabletSection section)

@@ -14,7 +14,16 @@ public sealed record TabletCategory(string Title, string Subtitle, string Icon, 
             new("Drinks", "Drinks", item => item.aisle == Aisles.Drinks),
             new("Car Care", "CarCare", item => item.aisle == Aisles.CarCare),
             new("Ice Cream", "IceCream", item => item.aisle == Aisles.Frozen),
-        ]),
+        ])
+        { Shown = Shops.Station },
+        HarbourMarket = new("Market", "Stock up for the boat crews", "Boat", 10,
+        [
+            new("Snacks", "Snacks", item => item.harbourAisle == Aisles.Snacks),
+            new("Drinks", "Drinks", item => item.harbourAisle == Aisles.Drinks),
+            new("Marine", "Fish", item => item.harbourAisle == Aisles.Marine),
+            new("Frozen", "IceCream", item => item.harbourAisle == Aisles.Frozen),
+        ])
+        { Shown = Shops.Harbour },
         Fuel = new("Fuel Products", "Fuel supplies and equipment", "Fuel", 20,
         [
             new("Products", "Barrel", item => item.isFuel),

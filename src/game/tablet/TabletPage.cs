@@ -21,6 +21,9 @@ public abstract class TabletPage : Element
     /// <summary>The player comes here for one thing: when he next opens the shop, it shows the market again.</summary>
     public virtual bool IsForErrand => false;
 
+    /// <summary>The tablet has become the boat market's shop, or the station's again.</summary>
+    public virtual void SetHarbour(bool on) { }
+
     protected virtual void RefreshLiveData() { }
 
     sealed class Watcher(TabletPage page) : Component

@@ -17,7 +17,8 @@ public sealed class TabletShopUI : Element
     /// <summary>Its measures count in a screen of this size.</summary>
     public static readonly Vector2 DesignSize = new(1800, 1165);
 
-    readonly Element shop;
+    readonly OrderCartManager orders;
+    readonly Element shop, brand, harbour;
     readonly Dictionary<TabletEntry, TabletTab> tabs = [];
     readonly Dictionary<TabletEntry, TabletPage> pages = [];
     readonly Label clock;
@@ -25,16 +26,20 @@ public sealed class TabletShopUI : Element
 
     public TabletShopUI(OrderCartManager orders, TabletEntry[] entries) : base("Screen")
     {
+        this.orders = orders;
         // Round above and below, with a straight piece over the joint.
         Add(new Panel(Header with { Radius = CornerRadius })).Put(0, 0, DesignSize.X, HeaderHeight + CornerRadius);
         Add(new Panel(Background with { Radius = CornerRadius })).Put(0, HeaderHeight, DesignSize.X, DesignSize.Y - HeaderHeight);
         Add(new Panel(BelowHeader)).Put(0, HeaderHeight, DesignSize.X, CornerRadius);
         Add(new Panel(HeaderLine)).Put(0, HeaderHeight, DesignSize.X, 3);
 
-        Add(new Panel(Logo)).Put(52, 61, 84, 84);
-        Add(Icon("Fuel")).Put(64, 70, 60, 66);
-        Add(new Label("TOLLAVEN", Heavy(46, Ink, Align.Start) with { Spacing = 0.02f }) { Verbatim = true }).Put(154, 62, 330, 52);
-        Add(new Label("STATION MARKET", Text(24, NavInk, weight: "600SemiBold") with { Spacing = 0.06f })).Put(156, 114, 500, 30);
+        brand = Add(new Element("Brand"));
+        brand.Add(new Panel(Logo)).Put(52, 61, 84, 84);
+        brand.Add(Icon("Fuel")).Put(64, 70, 60, 66);
+        brand.Add(new Label("TOLLAVEN", Heavy(46, Ink, Align.Start) with { Spacing = 0.02f }) { Verbatim = true }).Put(154, 62, 330, 52);
+        brand.Add(new Label("STATION MARKET", Text(24, NavInk, weight: "600SemiBold") with { Spacing = 0.06f }))
+            .Put(156, 114, 500, 30);
+        harbour = Add(new TabletHarbourShop());
         Add(Icon("Wifi", NavInk)).Put(1580, 23, 36, 30);
         Add(Icon("Battery")).Put(1630, 24, 32, 28);
         clock = Add(new Label("", Text(24, Ink, Align.End) with { EvenDigits = true })).Put(1668, 22, 80, 32);
@@ -55,6 +60,7 @@ public sealed class TabletShopUI : Element
             if (entry.Page != null)
                 pages[entry] = Add(entry.Page());
         }
+        ShowEntries();
         Select(TabletCategory.Market);
         Add(new EachFrame(Tick));
     }
@@ -66,11 +72,43 @@ public sealed class TabletShopUI : Element
     public TabletEntry Selected { get; private set; } = TabletCategory.Market;
     public TabletPage? ShownPage => pages.GetValueOrDefault(Selected);
 
-    public T Page<T>() where T : TabletPage => pages.Values.OfType<T>().Single();
+    public bool HarbourMode => orders.harbour;
+    /// <summary>The goods of the shop that is shown.</summary>
+    public TabletCategory Market => HarbourMode ? TabletCategory.HarbourMarket : TabletCategory.Market;
+
+    TabletEntry EntryOf<T>() => pages.Single(page => page.Value is T && IsShown(page.Key)).Key;
+    bool IsShown(TabletEntry entry) => entry.Shown.HasFlag(HarbourMode ? Shops.Harbour : Shops.Station);
+
+    /// <summary>Turns it into the boat market's shop, if that stands, or back into the station's.</summary>
+    public void ShowHarbour(bool on)
+    {
+        on &= HarbourMarket.Orders != null;
+        if (on == HarbourMode)
+            return;
+        orders.SetHarbour(on);
+        Goods.SetHarbour(on);
+        foreach (var page in pages.Values)
+            page.SetHarbour(on);
+        ShowEntries();
+        Select(on ? Market : tabs.Keys.First(entry => entry.Title == Selected.Title && IsShown(entry)));
+    }
+
+    void ShowEntries()
+    {
+        (brand.Active, harbour.Active) = (!HarbourMode, HarbourMode);
+        foreach (var (entry, tab) in tabs)
+        {
+            if (entry.Shown != Shops.Both)
+                tab.Active = IsShown(entry);
+            tab.AtSea = HarbourMode;
+        }
+    }
+
+    public T Page<T>() where T : TabletPage => (T)pages[EntryOf<T>()];
 
     public T Show<T>() where T : TabletPage
     {
-        Select(pages.Single(page => page.Value is T).Key);
+        Select(EntryOf<T>());
         return Page<T>();
     }
 
@@ -81,6 +119,7 @@ public sealed class TabletShopUI : Element
         else if (selected.Page == null)
             return;
         Selected = selected;
+        Cart.GoesToHarbour = HarbourMode && selected != TabletCategory.Fuel;
         shop.Active = selected is TabletCategory;
         foreach (var (entry, page) in pages)
             page.Active = entry == selected;
@@ -91,7 +130,7 @@ public sealed class TabletShopUI : Element
     /// <summary>What to press next on the way to this item's card; null when the list with it is shown.</summary>
     public Button? NavigationForOnboarding(OrderItemData item)
     {
-        var category = tabs.Keys.OfType<TabletCategory>().First(category => category.Holds(item));
+        var category = tabs.Keys.OfType<TabletCategory>().First(category => IsShown(category) && category.Holds(item));
         return category != Selected ? tabs[category] : Goods.TabTo(item);
     }
 

@@ -6,6 +6,8 @@ namespace Tollaven;
 public static class TabletShopVisuals
 {
     public static readonly Colour Ink = "#052249", NavInk = "#4B6585", Muted = "#73859D", Blue = "#1184FF", Thumb = "#73859D66";
+    /// <summary>The boat market's colours.</summary>
+    public static readonly Colour SeaBlue = "#0E7490", Deep = "#084860", Foam = "#D6F2F7";
 
     static readonly Coat haze = new(-1, "#33291F15") { Down = 4, Softness = 5 }, edge = new(0, "#33291F14") { Down = 4 };
 
@@ -14,6 +16,7 @@ public static class TabletShopVisuals
         White = Face(24, "#FFFFFF", "#EBE9E7", "#FEFEFE", "#FAF8F6"),
         Grey = Face(18, "#FFFFFE", "#E3E1DF", "#FCFCFB", "#F3F1EF"),
         BlueFace = Face(24, "#A0CEFF", "#107FF5", "#56A8FF", "#1080F7"),
+        SeaFace = Face(24, "#8FD3E2", SeaBlue, "#2A9BB8", SeaBlue),
         Green = Face(30, "#A8E5B3", "#24B63E", "#64D178", "#24B83F"),
         PaleBlue = new(16, new Coat(0, "#DEEDFF")),
         PictureWell = new(14, new Coat(0, "#E8F3FD", "#FAF7F1")),

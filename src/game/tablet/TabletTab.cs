@@ -31,7 +31,19 @@ public sealed class TabletTab : TabletButton
     public bool Selected
     {
         get;
-        set => (field, (Finish, label.Style)) = (value, value ? chosen : plain);
+        set => (field, (Finish, label.Style)) =
+            (value, !value ? plain : AtSea && chosen.Face == BlueFace ? (SeaFace, chosen.Text) : chosen);
+    }
+
+    /// <summary>Chosen, it wears the boat market's colour.</summary>
+    public bool AtSea
+    {
+        get;
+        set
+        {
+            field = value;
+            Selected = Selected;
+        }
     }
 
     public override Vector2 Fit(float width) => row.Fit(width);

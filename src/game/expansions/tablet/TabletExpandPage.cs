@@ -27,21 +27,22 @@ public sealed class TabletExpandPage : TabletPage
 
         scroll = Add(new Scroll(new Row { Gap = Gap, Padding = new(Rim, 6, Rim, 16) }, "Tablet expand cards") { WheelStep = 140 })
             .Put(10, 96, 4 * Step - Gap + 2 * Rim, ExpansionCard.CardHeight + 22);
-        cards = [.. Shown(harbour).Select(entry => scroll.Content.Add(new ExpansionCard(entry)))];
+        cards = [.. Offered(harbour).Select(entry => scroll.Content.Add(new ExpansionCard(entry)))];
         (arrowLeft, arrowRight) = (Arrow("left", 24, -1), Arrow("right", 1424, 1));
         Add(new Watcher(this));
     }
 
-    static IEnumerable<StationExpansionCatalog.Entry> Shown(bool harbour) => StationExpansionCatalog.entries
+    static IEnumerable<StationExpansionCatalog.Entry> Offered(bool harbour) => StationExpansionCatalog.entries
         .Where(entry => !harbour || StationExpansions.AtMarina(entry.id) || StationExpansions.RentedShop(entry.id));
 
     /// <summary>Its button at the tablet's side. A badge on it counts what can be bought now.</summary>
     public static TabletEntry Entry(bool harbour = false) => new("Expand", "Expand", 50)
     {
+        Shown = harbour ? Shops.Harbour : Shops.Station,
         Page = () => new TabletExpandPage(harbour),
         Fit = tab =>
         {
-            var (badge, entries, shownReady) = (tab.Add(new Badge { Size = new(40), Active = false }), Shown(harbour).ToArray(), 0);
+            var (badge, entries, shownReady) = (tab.Add(new Badge { Size = new(40), Active = false }), Offered(harbour).ToArray(), 0);
             tab.Add(new EachFrame(() =>
             {
                 var ready = 0;

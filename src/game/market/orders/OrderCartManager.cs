@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player is about to buy. It is forgotten when he leaves the game.</summary>
+/// <summary>What the player is about to buy. Each shop has its own rows, and all are forgotten when he leaves the game.</summary>
 public sealed class OrderCartManager(OrderManager deliveries) : Component
 {
     public const int MostBoxes = 255;
@@ -16,8 +16,11 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         public float Total => data.BoxPrice * count;
     }
 
-    /// <summary>In the order they were added.</summary>
-    public List<Orders> orders { get; } = [];
+    List<Orders> otherShopOrders = [];
+
+    /// <summary>Those of the shop that is shown, in the order they were added.</summary>
+    public List<Orders> orders { get; private set; } = [];
+    public bool harbour { get; private set; }
     /// <summary>Tells which row has another count; null when rows have gone.</summary>
     public Signal<Orders?> Changed { get; } = new();
 
@@ -27,15 +30,24 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     /// <summary>In whole cents: a balance that reads $12 pays $12, whatever sums it came from.</summary>
     public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - The.Cash.money, 2));
     public bool CanBuy => HasOrders && OnboardingMissingFunds == 0;
-    public bool IsAnythingOnItsWay => deliveries.orders.Count > 0 || FuelManager.Instance!.truck.GetTruckState == Truck.TruckState.OnWay;
+    public bool IsAnythingOnItsWay => Queue.orders.Count > 0 || FuelManager.Instance!.truck.GetTruckState == Truck.TruckState.OnWay;
+    OrderManager Queue => harbour ? HarbourMarket.Orders! : deliveries;
 
     public bool HasOrderFor(OrderItemData data) => RowOf(data) != null;
     Orders? RowOf(OrderItemData data) => orders.Find(row => row.data == data);
 
-    public int CountOf(Furnitures.FurnitureTypes slotType)
+    public void SetHarbour(bool on)
+    {
+        if (harbour == on)
+            return;
+        (harbour, orders, otherShopOrders) = (on, otherShopOrders, orders);
+        FindTotalPrice(null);
+    }
+
+    public int CountOf(Furnitures.FurnitureTypes slotType, bool harbourShop = false)
     {
         var count = 0;
-        foreach (var row in orders)
+        foreach (var row in harbourShop == harbour ? orders : otherShopOrders)
             count += row.data.furnitureType == slotType ? row.count : 0;
         return count;
     }
@@ -96,7 +108,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         foreach (var row in orders.Except(fuel))
         {
             for (var i = 0; i < row.count; i++)
-                deliveries.PlaceOrder(row.data);
+                (TabletCategory.Fuel.Holds(row.data) ? deliveries : Queue).PlaceOrder(row.data); // tanks and pumps are the station's
         }
         The.Cash.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
         SoundManager.PlayEffect(Sounds.purchase);

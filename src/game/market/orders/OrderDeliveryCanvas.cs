@@ -1,10 +1,23 @@
 namespace Tollaven;
 
 /// <summary>The card that counts down to the next box.</summary>
-public sealed class OrderDeliveryCanvas(OrderManager orders)
-    : DeliveryCanvas("Deliver", "Truck", energyCost: 1, "Get_delivery_quick_with_ad")
+/// <param name="what">Names it and its keys.</param>
+/// <param name="caption">Stands before the name of what comes.</param>
+public sealed class OrderDeliveryCanvas(OrderManager orders, string what = "Deliver", string icon = "Truck", string caption = "")
+    : DeliveryCanvas(what, icon, energyCost: 1, "Get_delivery_quick_with_ad")
 {
-    protected override string? ItemName => orders.nearestOrder is { } order ? order.data?.DisplayName ?? order.itemName : null;
+    (OrderManager.Order? Order, string? Name) shown;
+
+    protected override string? ItemName
+    {
+        get
+        {
+            if (orders.nearestOrder is var order && order != shown.Order)
+                shown = (order, order == null ? null : caption + (order.data?.DisplayName ?? order.itemName));
+            return shown.Name;
+        }
+    }
+
     protected override int SecondsLeft => (int)orders.SecondsUntilDelivery(orders.nearestOrder!);
     protected override void SpeedUp() => orders.SpeedUpNearestOrderAndSave();
 }

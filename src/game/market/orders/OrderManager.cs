@@ -1,14 +1,11 @@
 using System.Globalization;
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>
-/// What was ordered and is on its way. Box after box is let down where this stands and slides off to its right, as far as the yard
-/// has room. No window stops the deliveries.
-/// </summary>
-public sealed class OrderManager(float yardLength) : Component
+/// <summary>What was ordered for one shop and is on its way. No window stops the deliveries.</summary>
+/// <param name="keyPrefix">Keeps the shops apart in the saved game.</param>
+public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Component
 {
     /// <summary>Boxes of one kind that arrive together.</summary>
     public sealed class Order
@@ -23,19 +20,11 @@ public sealed class OrderManager(float yardLength) : Component
         public OrderItemData? data => Catalogue.Items.ElementAtOrDefault(indexInList);
     }
 
-    const string ordersSaveKey = "Orders";
-    const string firstDeliveryOrder = "FirstDeliveryOrder";
     const float firstOrderTimeInSeconds = 10;
     const double BetweenBoxes = 1; // the one before must be out of the way
     const double ProgressSaveInterval = 5;
 
-    static readonly Vector3 gap = new(0.3f, 0, 0.06f); // or a row would look like one long box
-    static readonly Vector3 roomOnABox = new(0.9f, 0.36f, 0.55f);
-    static readonly float[] lanes = [0, 1.05f, -1.05f];
-    const float BoxHeight = 0.42f;
-    const float DropHeight = 0.3f, OverEverything = 3;
-    const float Grip = 11.7f; // of a carton on asphalt: the square of its speed, for a metre
-
+    readonly string ordersSaveKey = keyPrefix + "Orders", firstDeliveryOrder = keyPrefix + "FirstDeliveryOrder";
     double nextDelivery, nextProgressSave;
 
     /// <summary>Those that have not arrived, in the order they were placed.</summary>
@@ -132,47 +121,11 @@ public sealed class OrderManager(float yardLength) : Component
                 App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
                 return;
             }
-            var (start, way) = FreeLane(box.Size with { Y = roomOnABox.Y } + gap) ?? (TopOfLowestPile(), 0);
-            // Saved where it will get to: should the game end on its way there, it doesn't block the lane for the next ones.
-            Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
-            box.Save();
-            if (Clock.Stands)
-                continue; // nothing slides while the station stands still
-            box.Node.Position = start;
-            box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);
+            zone.Drop(box);
         }
         if (!CasinoSceneTravel.IsVisiting)
-            SoundManager.PlayEffect(Sounds.orderDeliveredSound);
+            SoundManager.PlayEffect(zone.Arrival);
     }
-
-    /// <summary>Where it slides without a bump, and how far. Null when the yard is full.</summary>
-    (Vector3 Start, float Way)? FreeLane(Vector3 room)
-    {
-        const float Step = 0.1f;
-        foreach (var lane in lanes)
-        {
-            var start = Node.ToWorld(new(0, DropHeight, lane));
-            var way = 0f;
-            while (way < yardLength && IsFree(start + Node.Right * way, room))
-                way += Step;
-            if (way > 0)
-                return (start, way - Step);
-        }
-        return null;
-    }
-
-    /// <summary>A box that slid over the others would trip, so it is set down on one of them.</summary>
-    Vector3 TopOfLowestPile() => ActiveSet<DeliveredBox>.Snapshot([])
-        .Where(box => !box.IsCarried && IsInYard(box.Node.WorldPosition))
-        .Select(box => box.Node.WorldPosition + Vector3.UnitY * box.Size.Y)
-        .Where(top => IsFree(top + Vector3.UnitY * DropHeight, roomOnABox))
-        .OrderBy(top => MathF.Round(top.Y / BoxHeight))
-        .FirstOrDefault(Node.ToWorld(new(0, OverEverything, 0)));
-
-    bool IsInYard(Vector3 place) =>
-        Node.ToLocal(place) is var here && here.X > -1 && here.X < yardLength + 1 && MathF.Abs(here.Z) < lanes.Max() + 0.5f;
-
-    bool IsFree(Vector3 middle, Vector3 room) => App.Physics.InBox(middle, room, Node.Rotation, new Collider[1]) == 0;
 
     // What is saved is the time left: while the game is closed, nobody drives.
 

@@ -26,19 +26,19 @@ public sealed class Cabinet : SaveableObject
     {
         this.kind = kind;
         goods = new(this);
-        orderItemDatasForShelves = [.. Catalogue.Items.Where(item => item.aisle == kind.Aisle)];
     }
 
     /// <summary>From the floor up. Their places in this list are saved.</summary>
     public List<ShelfManager> shelves { get; } = [];
-    /// <summary>What may stand in it.</summary>
-    public List<OrderItemData> orderItemDatasForShelves;
+    /// <summary>What may stand in it. That depends on the shop it stands in.</summary>
+    public List<OrderItemData> orderItemDatasForShelves = [];
     /// <summary>Null on open shelves.</summary>
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
     public readonly CabinetGoods goods;
 
     /// <summary>It has its place, and nobody is moving it.</summary>
     public bool IsStanding => IsLive && IsSaved;
+    public bool IsAtHarbour => HarbourMarket.Serves(Node.WorldPosition);
 
     protected override SaveLoad saveLoad => The.Station.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
@@ -71,8 +71,19 @@ public sealed class Cabinet : SaveableObject
     }
 
     protected override void Created() => Node.Name = id;
-    protected override void Enabled() => ActiveSet<Cabinet>.Add(this);
+
+    protected override void Enabled()
+    {
+        ActiveSet<Cabinet>.Add(this);
+        orderItemDatasForShelves = [.. Catalogue.Items.Where(item => IsAtHarbour ? TakesAtHarbour(item) : item.aisle == kind.Aisle)];
+    }
+
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
+
+    /// <summary>There, every open shelf is for snacks and marine goods alike.</summary>
+    bool TakesAtHarbour(OrderItemData item) => kind.Aisle is Aisles.Drinks or Aisles.Frozen
+        ? item.harbourAisle == kind.Aisle
+        : item.harbourAisle is Aisles.Snacks or Aisles.Marine;
 
     /// <summary>Its goods go with it.</summary>
     public override void UnSave()

@@ -5,8 +5,15 @@ namespace Tollaven;
 /// <summary>What a cabinet has to offer to shoppers.</summary>
 public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
 {
-    protected override void Enabled() => TollavenMarketComponents.Instance!.shelfGeneralManagers.Add(this);
-    protected override void Disabled() => TollavenMarketComponents.Instance?.shelfGeneralManagers.Remove(this);
+    MarketStock? shop;
+
+    protected override void Enabled()
+    {
+        var shops = TollavenMarketComponents.Instance!;
+        (shop = cabinet.IsAtHarbour ? shops.harbour : shops.station).shelfGeneralManagers.Add(this);
+    }
+
+    protected override void Disabled() => shop?.shelfGeneralManagers.Remove(this);
 
     /// <summary>As shoppers take it: from the top board down, and from the front.</summary>
     public IEnumerable<DeliveryItemType> items

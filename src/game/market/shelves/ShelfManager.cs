@@ -50,17 +50,31 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         TakeType(saved);
         for (var slot = 0; slot < slots.Length; slot++)
         {
-            if (!ShelfItemsSaveLoad.IsFilled(number, slot, cabinet.id))
-                continue;
-            var product = DeliveryItemType.Make(saved);
-            product.Position = grid.Position(slot);
-            Node.Add(product);
-            Put(product.Get<DeliveryItemType>()!, slot);
-            slots[slot]!.currentShelf = this;
-            Rest(slots[slot]!);
+            if (ShelfItemsSaveLoad.IsFilled(number, slot, cabinet.id))
+                Stand(saved, slot);
         }
         if (filled == 0)
             Clear();
+    }
+
+    void Stand(OrderItemData kind, int slot)
+    {
+        var product = DeliveryItemType.Make(kind);
+        product.Position = grid.Position(slot);
+        Node.Add(product);
+        Put(product.Get<DeliveryItemType>()!, slot);
+        slots[slot]!.currentShelf = this;
+        Rest(slots[slot]!);
+    }
+
+    /// <summary>A piece that was taken and never paid for stands here again. The board must be able to take it.</summary>
+    public void PutBack(OrderItemData product)
+    {
+        if (data == null)
+            TakeType(product);
+        var slot = ClosestEmptySlot(grid, null);
+        Stand(product, slot);
+        ShelfItemsSaveLoad.SaveItem(product, number, slot, cabinet.id);
     }
 
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) => data == null || itemType == type && !IsShelfFull;

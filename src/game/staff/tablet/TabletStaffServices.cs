@@ -21,14 +21,26 @@ public sealed class TabletStaffServices : TabletPage
 
         team = Add(new StationWorkerShop().Put(0, CardTop, Width, Height - CardTop));
         page = Add(new Element("Tablet staff services").Put(0, CardTop, Width, Height - CardTop));
-        var pitch = (Width + Gap) / ServiceOffer.All.Length;
-        foreach (var (i, offer) in ServiceOffer.All.Index())
-            cards.Add(page.Add(new ServiceWorkerCard(offer).Put(i * pitch, 0, pitch - Gap, page.Height)));
-        Show(services: false);
+        SetHarbour(false);
         Purchases.Changed.Add(RefreshLiveData);
     }
 
     public override bool IsForErrand => true;
+
+    /// <summary>At the harbour there are only the two who work there, and room for a third.</summary>
+    public override void SetHarbour(bool on)
+    {
+        (teamTab.Active, servicesTab.AtSea, servicesTab.Text) = (!on, on, on ? "Marina Team" : "Services");
+        page.DestroyChildren();
+        cards.Clear();
+        var offers = Array.FindAll(ServiceOffer.All, offer => !on || StationExpansions.AtMarina(offer.expansion));
+        var pitch = (Width + Gap) / Math.Max(offers.Length, 3);
+        foreach (var (i, offer) in offers.Index())
+            cards.Add(page.Add(new ServiceWorkerCard(offer).Put(i * pitch, 0, pitch - Gap, page.Height)));
+        if (on)
+            page.Add(new MoreStaffCard(new(offers.Length * pitch, 0, pitch - Gap, page.Height)));
+        Show(services: on);
+    }
 
     public void Select(bool services)
     {

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One of a boat's crew ashore: to the shelves, to a self-checkout, and round the house to his boat.</summary>
+public sealed class HarbourShopper : FetchingTask
+{
+    /// <summary>Where he takes a basket, where he looks about when there is nothing for him, and the way he leaves.</summary>
+    public sealed record Ways(Vector3 Entrance, Vector3 BrowseSpot, Vector3[] WayOut);
+
+    const float WalkSpeed = 2.3f;
+    const double WalkPatience = 25;
+    const float LeapHeight = 0.55f, LeapSeconds = 0.6f;
+
+    readonly Ways ways;
+    readonly Vector3 boarding;
+    readonly Func<Vector3> seat;
+    HarbourCheckout? checkout;
+
+    HarbourShopper(CustomerAI body, List<DeliveryItemType> wanted, Ways ways, Vector3 boarding, Func<Vector3> seat) : base(body, wanted) =>
+        (this.ways, this.boarding, this.seat) = (ways, boarding, seat);
+
+    static HarbourMarket Market => HarbourMarket.Instance!;
+
+    /// <summary>He jumps from his seat onto the pier. His node is gone when he is back aboard.</summary>
+    public static Node Land(int look, Ways ways, Vector3 boarding, Func<Vector3> seat)
+    {
+        var chance = Game.App.Random("harbour");
+        var body = CustomerAI.Make(look, WalkSpeed * chance.Between(0.9f, 1.1f));
+        body.movement.On = body.movement.Walker.On = false;
+        Market.Scene.Add(body.Node.At(seat(), (boarding - seat()).Yaw())).Name = "Harbour shopper";
+        Market.shoppers.Add(body);
+        body.Begin(new HarbourShopper(body, HarbourMarket.Stock.GetProducts(chance.Whole(1, 4)), ways, boarding, seat));
+        return body.Node;
+    }
+
+    protected override void SaveBaskets() => HarbourBaskets.Save(Market.shoppers);
+
+    public override IEnumerator<Wait> Run()
+    {
+        customer.targetPosition = boarding;
+        yield return Leap(boarding);
+        customer.movement.On = customer.movement.Walker.On = true;
+        customer.movement.Walker.PlaceAt(boarding);
+
+        yield return Wait.For(customer.WalkTo(ways.Entrance, 1.5f));
+        yield return Wait.For(Fetch());
+        if (customer.goods.Count > 0)
+            yield return Wait.For(Pay());
+        else
+        {
+            yield return Wait.For(customer.WalkTo(ways.BrowseSpot, 0.6f));
+            customer.PutBasketAway();
+        }
+
+        foreach (var point in ways.WayOut)
+            yield return Wait.For(customer.WalkTo(point, 1));
+        yield return Wait.For(customer.WalkTo(boarding, 0.5f));
+        yield return Wait.For(customer.movement.RotateToPositionInOneFrame(seat(), 0.3f));
+        customer.movement.On = customer.movement.Walker.On = false;
+        yield return Leap(seat());
+        Market.shoppers.Remove(customer);
+    }
+
+    Wait Leap(Vector3 to) => Wait.For(customer.Node.HopTo(to, customer.Node.Rotation, customer.Node.Scale.X, LeapHeight, LeapSeconds));
+
+    IEnumerator<Wait> Pay()
+    {
+        checkout = Market.FreeCheckout();
+        checkout.Join(customer);
+        customer.lookPoint = checkout.Node;
+        // Whoever can't get to the front pays from where he stands: nobody behind him waits for ever.
+        for (var latest = double.MaxValue; customer.Clock.Now < latest;)
+        {
+            customer.targetPosition = checkout.Spot(customer);
+            if (checkout.IsServing(customer) && customer.IsSettled)
+                break;
+            if (checkout.IsServing(customer))
+                latest = Math.Min(latest, customer.Clock.Now + WalkPatience);
+            yield return Wait.Frame;
+        }
+        customer.lookPoint = null;
+        customer.movement.StopMovement();
+        customer.movement.Walker.Priority = 1;
+        yield return Wait.For(checkout.Serve(customer));
+        customer.movement.Walker.Priority = 0;
+        customer.movement.StartMovement();
+        checkout.Leave(customer);
+    }
+
+    public override void Stopped()
+    {
+        base.Stopped();
+        checkout?.Leave(customer);
+        using var _ = StationPreferenceBatch.Begin();
+        Market.shoppers.Remove(customer);
+        SaveBaskets();
+        foreach (var (product, cents) in customer.hasPaid ? [] : customer.goods)
+        {
+            HarbourBaskets.Return(product.data, cents);
+            product.Alive()?.Node.Destroy();
+        }
+    }
+}

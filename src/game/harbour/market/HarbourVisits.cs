@@ -1,0 +1,77 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Sends a boat to a free berth every now and then, as long as there is something to buy, and lets its crew go ashore.</summary>
+public sealed class HarbourVisits(HarbourShopper.Ways ways) : Component
+{
+    /// <summary>A side of a pier: the boat lies west (−1) or east (1) of that x.</summary>
+    readonly record struct Berth(float Edge, int Side);
+
+    const float FirstAfter = 6, visitGapMin = 25, visitGapMax = 45, RetrySend = 0.5f;
+    const float CrewOfTwo = 0.45f;
+    const float FirstLands = 1.2f, NextLands = 1.8f, Abreast = 0.6f;
+    const float Boards = StraitBoat.WaterY + 0.25f; // what one stands on in a boat
+
+    readonly List<Berth> free = [new(-9.6f, -1), new(-7.2f, 1), new(2.6f, -1), new(5, 1)];
+    double nextVisitAt;
+    bool isArriving;
+
+    /// <summary>Boats that are on their way in, or lie at a berth.</summary>
+    public int Count { get; private set; }
+    Chance Chance => App.Random("harbour");
+
+    bool MaySend => !isArriving && free.Count > 0 && The.Day.IsRunning && !StationOnboardingFlow.HoldsTraffic
+        && !CasinoSceneTravel.IsVisiting && HarbourMarket.Stock.IsHaveProduct();
+
+    protected override void Started() => nextVisitAt = Clock.Now + FirstAfter;
+
+    protected override void Update()
+    {
+        if (Clock.Now < nextVisitAt)
+            return;
+        nextVisitAt = Clock.Now + (Send() ? Chance.Between(visitGapMin, visitGapMax) : RetrySend);
+    }
+
+    /// <summary>False when none can come now.</summary>
+    public bool Send()
+    {
+        if (!MaySend)
+            return false;
+        var berth = Chance.Pick(free);
+        free.Remove(berth);
+        (isArriving, Count) = (true, Count + 1);
+        Run(Visit(berth));
+        return true;
+    }
+
+    IEnumerator<Wait> Visit(Berth berth)
+    {
+        var boat = StraitBoat.Make(Chance.Pick(BoatKind.Callers));
+        var trip = boat.Add(new BerthTrip(berth.Edge, berth.Side));
+        Node.Add(boat.Node);
+        var first = BoatCrew.RandomLook(-1);
+        int[] looks = Chance.Happens(CrewOfTwo) ? [first, BoatCrew.RandomLook(first)] : [first];
+        foreach (var (seat, look) in looks.Index())
+            boat.Crew.Board(seat, look);
+
+        yield return Wait.For(trip.SailIn());
+        isArriving = false;
+        var errands = looks.Select((look, seat) => Run(GoAshore(boat, seat, look, trip.Slip))).ToList();
+        yield return Wait.Until(() => errands.TrueForAll(static errand => errand.IsDone));
+        yield return Wait.For(trip.CastOff());
+        free.Add(berth);
+        Count--;
+    }
+
+    IEnumerator<Wait> GoAshore(StraitBoat boat, int seat, int look, Vector3 slip)
+    {
+        yield return Wait.Seconds(FirstLands + NextLands * seat);
+        boat.Crew.Show(seat, false);
+        var shopper = HarbourShopper.Land(look, ways, slip + Vector3.UnitZ * ((seat - 0.5f) * Abreast),
+            () => boat.Crew.Place(seat).Flat(Boards));
+        yield return Wait.Until(() => shopper.IsDestroyed);
+        boat.Crew.Show(seat, true);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What stands on the quay once the boat market is bought, and what it adds to the HUD.</summary>
+static class StationBoatMarket
+{
+    const float Ceiling = 4.6f, Seat = 0.55f, BeforeSeat = 0.7f;
+    const float DoorFront = 4.8f, DoorBack = 2.1f, DoorZoneWidth = 4.76f;
+    static readonly MarketDoor.Gear doorGear = new(1.44f, 1 / 3.0, 0.5);
+    static readonly Vector3 checkoutBay = new(1.5f, 2.6f, 1.3f);
+
+    public static void Build(Station station) => StationExpansions.WhenOwned(StationExpansions.BoatMarket, () => Open(station));
+
+    static void Open(Station station)
+    {
+        var (scene, plan) = (station.Scene, station.Plan);
+        var site = scene.Add(new Node("Boat Market"));
+        AddStore(station, site);
+        var slots = Furnish(station, site);
+        var orders = site.Add(new OrderManager(site.Add(new QuayDrop()), keyPrefix: "Harbour"));
+        site.Add(new HarbourMarket(orders, slots, [.. Enumerable.Range(1, 3).Select(number => AddCheckout(plan, site, number))]));
+        site.Add(new HarbourVisits(new(plan.Spot("boat-store-back-step").Place, plan.Spot("boat-store-browse").Place,
+            plan.Path("boat-crew-way")[1..])));
+
+        var seat = plan.Spot("harbour-stocker-seat");
+        var bench = new WorkerRoomRest(seat with { Place = seat.Place + Vector3.UnitY * Seat },
+            seat.Place + Geometry.Turn(seat.Yaw).Forward() * BeforeSeat, "Sit");
+        scene.Add(Worker.Make(new StockerWorker(HarbourArea.Stocker, plan.Spot("harbour-stocker-duty"), bench, HarbourMarket.Ground)));
+        AddToHud(station.Parts.uiComponents, orders);
+    }
+
+    static void AddStore(Station station, Node site)
+    {
+        var store = site.Add(station.Plan.Make("boat-store"));
+        var inside = station.Plan.Area("boat-store-inside");
+        var room = inside with { Most = inside.Most + Vector3.UnitY * Ceiling };
+        station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f));
+        StationLight.Light(store);
+        foreach (var (name, outward) in ((string, int)[])[("Street door", -1), ("Water door", 1)])
+        {
+            var door = store.Find(name)!;
+            var middle = door.WorldPosition + new Vector3(0, 1, outward * (DoorFront - DoorBack) / 2);
+            site.Add(MarketDoor.Make(door, Box.Around(middle, new(DoorZoneWidth, 3, DoorFront + DoorBack)), doorGear));
+        }
+    }
+
+    /// <summary>A shelf and a freezer come with it. The wall has room for two more pieces.</summary>
+    static StoreSlots Furnish(Station station, Node site)
+    {
+        var (plan, saved) = (station.Plan, station.Parts.cabinetSaveLoad);
+        var snacks = plan.Row("boat-store-snacks");
+        StationFurnishing.AddBuiltIn(station, saved, HarbourMarket.ShelfId, Furnitures.FurnitureTypes.Shelf2,
+            piece => snacks.SpotAt(0, piece.Size));
+        StationFurnishing.AddBuiltIn(station, saved, HarbourMarket.FreezerId, Furnitures.FurnitureTypes.Shelf4,
+            _ => plan.Spot("boat-store-freezer"));
+        return site.Add(new Node("Harbour furniture spots"))
+            .Add(new StoreSlots(plan.Area("boat-store-shelves"), snacks, plan.Row("boat-store-drinks")));
+    }
+
+    /// <summary>The first is open. The others wait unseen until the player places one in their bay.</summary>
+    static HarbourCheckout AddCheckout(SitePlan plan, Node site, int number)
+    {
+        var (spot, id) = (plan.Spot($"self-checkout-{number}"), $"harbour_checkout_{number}");
+        var checkout = HarbourCheckout.Make();
+        var save = checkout.Add(new StationSave(id, isAlreadyOpen: number == 1));
+        site.Add(checkout.Node.At(spot.Place, spot.Yaw)).Name = $"Self checkout {number}";
+        site.Add(new Node($"Self checkout slot {number}").At(spot.Place)).Add(new StationPlacementArea(
+            PlacementArea.AreaTypes.SelfCheckout, Box.Around(spot.Place + Vector3.UnitY * 1.1f, checkoutBay), save, id));
+        return checkout;
+    }
+
+    static void AddToHud(UIComponents ui, OrderManager orders)
+    {
+        var card = ui.Node.Find("Deliveries")!.Add(new OrderDeliveryCanvas(orders, HarbourArea.Deliver, "Boat", "Harbour: "));
+        card.Order = 1; // below the station's boxes, above the tanker
+        ui.keptClear.Add(card);
+
+        ui.harbour.Artwork.Add(new Panel(HudSurfaces.NavyButton with { Radius = 16 })).Put(61, -10, 32, 32)
+            .Add(new IconView("Anchor") { Margin = 6 });
+        ui.harbour.Opens(() =>
+        {
+            OrderComponents.Instance!.orderComputerUI.OpenHarbourUI();
+            Vibrations.Soft();
+            VeltrixTracking.Button("clicked", "shop", "harbour");
+        });
+        VeltrixTracking.ButtonVisible("shop", "harbour", true);
+        ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.AreMarketShelvesEmpty));
+    }
+}

@@ -1,0 +1,44 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>A player who has just bought the boat market, with money to spare and the level for all its goods.</summary>
+public abstract class BoatMarketTest : StaffTest
+{
+    protected BoatMarketTest()
+    {
+        Startup.DebugOptions.First(option => option.Name == "level").Set!("23");
+        The.Cash.IncreaseMoneyAndWrite(20000, default, showUI: false, showInDayStatistics: false, "test");
+        StationExpansions.Grant(StationExpansions.BoatMarket);
+        Until(() => false, 1);
+        Assert.Equal("", Window);
+    }
+
+    protected static HarbourMarket Market => HarbourMarket.Instance!;
+    protected static Worker HarbourStocker => Worker.Named(HarbourArea.Stocker.name)!;
+    protected static Cabinet Shelf => Cabinets.Single(cabinet => cabinet.id == HarbourMarket.ShelfId);
+    protected static int Stock => HarbourMarket.Stock.shelfGeneralManagers.Sum(cabinet => cabinet.items.Count());
+
+    protected static void OrderAtHarbour(string item, int count = 1)
+    {
+        Cart.SetHarbour(true);
+        Order(item, count);
+        Cart.SetHarbour(false);
+    }
+
+    protected static void Shelve(string item, int count)
+    {
+        for (var i = 0; i < count; i++)
+            HarbourBaskets.Return(Catalogue.Find(item)!, 0);
+    }
+
+    /// <summary>Nobody waits for the lorry.</summary>
+    protected void Deliver()
+    {
+        HarbourMarket.Orders!.orders.ForEach(order => order.deliveryAt = 0);
+        Assert.True(Until(() => HarbourMarket.Orders.orders.Count == 0, 40));
+        Player.Wait(1);
+    }
+}
