@@ -8,7 +8,8 @@ import sys
 import wave
 from pathlib import Path
 
-import casino       # these add their own sounds to the two tables
+import cafes        # these add their own sounds to the two tables
+import casino
 import harbour_market
 import slots
 import staff

@@ -54,6 +54,8 @@ public sealed class DayNightCycle : Component
     public bool IsOver => IsChanging && !IsRunning;
     /// <summary>Customers and cars come only then.</summary>
     public bool IsRunning => dayPart == DayParts.Started;
+    /// <summary>The station has just opened, and the clock will go on in a moment.</summary>
+    public bool IsAboutToRun => dayPart == DayParts.NotStarted && cycleTimer < dayDuration;
     public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
     public int CurrentDayHour => (int)CurrentGameHour;
     public bool CheckHourPassed(int hour) => CurrentDayHour >= hour;

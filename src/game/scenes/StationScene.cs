@@ -27,6 +27,7 @@ public static class StationScene
         StationStaff.Build,
         StationStrait.Build,
         StationLots.Build,
+        StationCafes.Build,
         StationCues.Build,
         StationBoatMarket.Build,
         StationCasino.Build,

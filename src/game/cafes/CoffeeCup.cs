@@ -1,0 +1,36 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A saucer, and on it a cup that can be lifted off and drunk empty.</summary>
+public sealed class CoffeeCup : Component
+{
+    public const float Height = 0.115f, Radius = 0.082f;
+
+    static readonly Colour[] glazes = ["#FFFAF0", "#FFBE3D", "#F78FA7", "#22A7A6"];
+
+    public Node Cup { get; private init; } = null!;
+    /// <summary>Where the cup stands on its saucer.</summary>
+    public Vector3 Rest { get; private init; }
+
+    public static CoffeeCup Make(Chance chance)
+    {
+        var saucer = Game.App.Assets.Model("cafes/coffee_cup").Make();
+        foreach (var view in saucer.InChildren<MeshView>())
+            view.CastsShadow = false;
+        var cup = saucer.Find("Cup")!;
+        cup.Get<MeshView>()!.Tint = chance.Pick(glazes);
+        return saucer.Add(new CoffeeCup { Cup = cup, Rest = cup.Position });
+    }
+
+    /// <summary>Onto its table, the handle about at the guest's right hand.</summary>
+    public Tween SetDown(CafeTable table, CafeSeat seat, double seconds, Chance chance)
+    {
+        Node.PickUpTo(table.Node);
+        table.cups.Add(this);
+        return Node.HopTo(table.Node.ToLocal(seat.Cup!.Value), Geometry.Turn(seat.Yaw + chance.Between(-25, 25)), 1, 0.1f, seconds);
+    }
+
+    public void Drain() => Cup.Find("Coffee")!.Active = false;
+}
