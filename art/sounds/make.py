@@ -14,6 +14,7 @@ import harbour_market
 import slots
 import staff
 import synth
+import wash
 from effects import EFFECTS
 from music import MUSIC
 

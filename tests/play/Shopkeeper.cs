@@ -36,6 +36,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         Serve<ServicePointManager>("register-stand") ||
         StockShelf() ||
         UnloadTanker() ||
+        WashCar() ||
         UnpackCrate() ||
         FillBoat() ||
         ClaimTasks() ||

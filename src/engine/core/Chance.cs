@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tollaven.Engine;
 
 /// <summary>A named source of luck. With the same seed it deals the same cards.</summary>
@@ -12,6 +14,16 @@ public sealed class Chance(int seed, string name)
     public int Whole(int from, int to) => random.Next(from, to);
     public bool Happens(float share) => random.NextSingle() < share;
     public T Pick<T>(IReadOnlyList<T> list) => list[random.Next(list.Count)];
+
+    /// <summary>A point no further than 1 from the origin.</summary>
+    public Vector3 InBall()
+    {
+        while (true)
+        {
+            if (new Vector3(Between(-1, 1), Between(-1, 1), Between(-1, 1)) is var point && point.LengthSquared() <= 1)
+                return point;
+        }
+    }
 
     public void Shuffle<T>(IList<T> list)
     {

@@ -25,6 +25,7 @@ public static class StationScene
         StationForecourt.Build,
         StationFurnishing.Build,
         StationStaff.Build,
+        StationCarWash.Build,
         StationStrait.Build,
         StationLots.Build,
         StationCafes.Build,

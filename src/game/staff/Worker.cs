@@ -166,5 +166,9 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         StationTaskProgress.Record(GameTaskTypes.TaskType.HireWorker, 1);
         JourneyAnalytics.WorkerHired(workerData.name, how);
         Animation.Wave();
+        OnHired();
     }
+
+    /// <summary>The player has just hired him, and wants to see him work.</summary>
+    protected virtual void OnHired() { }
 }

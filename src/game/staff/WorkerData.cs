@@ -12,6 +12,7 @@ public sealed record WorkerData(
     public static readonly WorkerData
         Cashier = new("Worker_Cashier", "cashier_worker_1", "Cashier", 4, "worker_cashier", "Serves customers", "Register"),
         Stocker = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker", "Stocks your shelves", "BoxOpen"),
+        Washer = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 4, "worker_washer", "Washes cars", "CarWash"),
         Fueler1 = new("Worker_Fueler", "fuel_worker_1", "Fueler 1", 4, "worker_fueler_1", "Refuels vehicles", "Fuel"),
         Fueler2 = new("Worker_Fueler_1", "fuel_worker_2", "Fueler 2", 4, "worker_fueler_2", "Refuels vehicles", "Fuel");
 

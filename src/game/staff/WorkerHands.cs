@@ -16,6 +16,8 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     readonly Node stackPoint = new("Stack point"), pumpStackTransform = new("Nozzle hand") { Rotation = Geometry.Turn(-90, 0, 25) };
 
     public bool IsEmpty => Box == null && Nozzle == null;
+    /// <summary>In his right hand.</summary>
+    public Node Grip => pumpStackTransform;
     ProductBox? Box => stackPoint.InChildren<ProductBox>().FirstOrDefault(box => box.IsLive);
     Nozzle? Nozzle => pumpStackTransform.InChildren<Nozzle>().FirstOrDefault();
 
@@ -50,18 +52,23 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     }
 
     /// <summary>Reaches for a nozzle. Until Take it is still anybody's.</summary>
-    public Wait ReachFor(Nozzle nozzle)
+    public Wait ReachFor(Nozzle nozzle) => ReachFor(nozzle.Node);
+
+    public Wait ReachFor(Node tool)
     {
-        animation.ReachesFor = nozzle.Node.WorldPosition;
+        animation.ReachesFor = tool.WorldPosition;
         return Wait.Seconds(ReachesFor);
     }
 
     public Wait Take(Nozzle nozzle)
     {
         nozzle.GetPumpFromWorker(pumpStackTransform);
-        (animation.ReachesFor, animation.Arms) = (null, holdingNozzle);
+        HoldTool();
         return Wait.Seconds(TakesFor);
     }
+
+    /// <summary>His hand closes on what was put into it.</summary>
+    public void HoldTool() => (animation.ReachesFor, animation.Arms) = (null, holdingNozzle);
 
     /// <summary>His hand goes with a nozzle on its way into a filler, and rests on it afterwards.</summary>
     public IEnumerator<Wait> Guide(Nozzle nozzle)

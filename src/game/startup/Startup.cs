@@ -23,6 +23,7 @@ public static class Startup
         new StaffArea(),
         new StraitArea(),
         new HarbourArea(),
+        new CarWashArea(),
         new TabletArea(),
         new OnboardingArea(),
         new CasinoArea(),

@@ -1,5 +1,6 @@
 in vec4 tone;
 in vec3 place;
+in vec3 local;          // the same spot in the mesh's own measures
 in vec3 facing;
 in vec2 uv;
 flat in vec2 self;

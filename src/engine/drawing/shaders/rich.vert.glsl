@@ -4,6 +4,7 @@ layout(location = 7) in vec2 onPicture;
 
 out vec4 tone;
 out vec3 place;
+out vec3 local;
 out vec3 facing;
 out vec2 uv;
 flat out vec2 self;
@@ -12,6 +13,7 @@ void main()
 {
     stand(place, facing);
     tone = vec4(tinted(), colour.a);
+    local = point;
     self = own;
     uv = onPicture;
     gl_Position = toClip * vec4(place, 1);

@@ -17,7 +17,7 @@ public sealed class StationPricePylon : Component
     [
         new("Fuel", FuelManager.GetFuelUnitPrice),
         new("Charge", () => 0, "ev_charging"),
-        new("Wash", () => 0, "car_wash"),
+        new("Wash", () => CarWash.price, "car_wash"),
         new("Market", null),
         new("Casino", null),
         new("Coffee", null, "coffee_shop"),

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// The foam on a car, lump by lump. Time alone says how much of it there is, but it swells first where the jet lands, and under the
+/// water it slides off from there, brown with the mud that it takes along.
+/// </summary>
+public sealed class CarFoam(CarWashCar visit) : Component
+{
+    const float SwellTime = 0.45f, ClearTime = 0.3f, MeltTime = 2.2f;
+    const float SlidePull = 3.2f, RunOff = 1.3f; // m/s² downwards, and m/s over the edge
+
+    static readonly Colour[] shades = ["#FFFFFF", "#FFFFFF", "#FFEBF7", "#FFDFF1", "#F2FAFF"];
+    static readonly Colour muddy = "#A9794C";
+
+    sealed class Lump(Vector3 home, Vector3 normal, float size, Colour shade)
+    {
+        public readonly Vector3 home = home, normal = normal;
+        public readonly float size = size;
+        public readonly Colour shade = shade;
+        public MeshView? view;
+        public double? laidAt, rinsedAt;
+    }
+
+    readonly Node root = new("Car wash foam");
+    Lump[] lumps = [];
+    int laid, rinsed;
+    double restsFrom;
+
+    /// <summary>Some lump swells or slides.</summary>
+    public bool IsChanging => Clock.Now <= restsFrom;
+
+    /// <summary>How white and how clean the car is at one of its hull's dabs, 0 to 1 each.</summary>
+    public (float Foam, float Clean) At(int dab) => (Share(lumps[dab].laidAt, SwellTime), Share(lumps[dab].rinsedAt, ClearTime));
+
+    float Share(double? since, float seconds) => since is { } start ? MathF.Min((float)(Clock.Now - start) / seconds, 1) : 0;
+
+    protected override void Created()
+    {
+        Node.Add(root);
+        var chance = App.Random("spray");
+        lumps = [.. visit.Hull.Dabs.Select(dab => new Lump(dab.Place, dab.Normal, chance.Between(0.12f, 0.24f), chance.Pick(shades)))];
+        CatchUp(Clock.Now - 10); // what a saved game has on it was there all along
+    }
+
+    void CatchUp(double now)
+    {
+        for (; laid < (int)(visit.foam * lumps.Length); laid++)
+        {
+            var lump = Nearest(static each => each.laidAt == null);
+            (lump.laidAt, restsFrom) = (now, Clock.Now + SwellTime + 0.2);
+            lump.view = root.Add(new Node { Rotation = Geometry.Facing(lump.normal), Scale = new(0.01f) })
+                .Add(new MeshView(App.Assets.Model("wash/foam").Root.Mesh!, CarWashLook.Foam) { Tint = lump.shade, CastsShadow = false });
+        }
+        for (; rinsed < (int)(visit.rinse * lumps.Length); rinsed++)
+            (Nearest(static each => each.rinsedAt == null).rinsedAt, restsFrom) = (now, Clock.Now + 2 * MeltTime);
+    }
+
+    Lump Nearest(Func<Lump, bool> isLeft)
+    {
+        var (nearest, least) = (lumps[0], float.MaxValue);
+        foreach (var lump in lumps)
+        {
+            if (isLeft(lump) && Vector3.DistanceSquared(Folded(lump.home), Folded(visit.sprayedAt)) is var far && far < least)
+                (nearest, least) = (lump, far);
+        }
+        return nearest;
+    }
+
+    /// <summary>The far side keeps step with the near one, so something is to be seen until the last second.</summary>
+    static Vector3 Folded(Vector3 place) => place with { X = MathF.Abs(place.X) };
+
+    protected override void Update()
+    {
+        CatchUp(Clock.Now);
+        // What lies on the floor stays there when the car drives off.
+        if (visit.Car.isLeaving && root.Parent == Node)
+        {
+            root.PickUpTo(visit.Wash.Node);
+            root.After(2 * MeltTime, root.Destroy);
+        }
+        foreach (var lump in lumps)
+        {
+            if (lump.view.Alive() is not { } view)
+                continue;
+            if (lump.rinsedAt is { } since)
+                Slide(lump, view, (float)(Clock.Now - since));
+            else
+                Swell(lump, view.Node);
+        }
+    }
+
+    void Swell(Lump lump, Node node)
+    {
+        var breath = 1 + 0.04f * MathF.Sin((float)(Clock.Now - lump.laidAt!.Value) * 14 * lump.size);
+        node.Position = lump.home;
+        node.Scale = new Vector3(1, 1, 0.72f) * MathF.Max(lump.size * breath * Ease.BackOut.At(Share(lump.laidAt, SwellTime)), 0.01f);
+    }
+
+    /// <summary>Over the edge, down the side, and apart on the floor.</summary>
+    void Slide(Lump lump, MeshView view, float age)
+    {
+        var falls = MathF.Sqrt(2 * MathF.Max(lump.home.Y, 0.05f) / SlidePull);
+        var melted = MathF.Max(age - falls, 0) / MeltTime;
+        if (melted >= 1)
+        {
+            view.Node.Destroy();
+            return;
+        }
+        var toEdge = MathF.Max(visit.Hull.Bounds.Most.X - MathF.Abs(lump.home.X), 0) * (1 - MathF.Abs(lump.normal.Z));
+        var aside = MathF.CopySign(MathF.Min(age * RunOff, toEdge), lump.home.X) * Vector3.UnitX + lump.normal.Flat() * melted * 0.6f;
+        var fallen = MathF.Min(age / falls, 1);
+        view.Node.Position = (lump.home + aside).Flat(Geometry.Lerp(lump.home.Y, 0.02f, fallen * fallen));
+        view.Node.Rotation = Quaternion.Identity;
+        var drop = Vector3.Lerp(new(0.85f), new(0.2f, 1.1f, 0.45f), MathF.Min(age * 3, 1));
+        var puddle = new Vector3(1.5f, 0.16f, 1.5f) * (1 - melted * melted);
+        view.Node.Scale = Vector3.Lerp(drop, puddle, MathF.Min(melted * 9, 1)) * lump.size;
+        view.Tint = lump.shade.Mix(muddy, fallen * (lump.size * 4 - 0.2f));
+    }
+}

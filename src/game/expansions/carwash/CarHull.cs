@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The outside of one kind of car, in its own measures: what mud lies on, what a jet meets, and where foam can cling.</summary>
+public sealed class CarHull
+{
+    const float Thickness = 0.006f; // of the skin, which lies just above the paint
+    const float Pitch = 0.25f; // between two dabs
+    const float Deepest = 0.6f; // a look from the side that gets further has gone through a window
+
+    readonly (Vector3 Corner, Vector3 One, Vector3 Other)[] faces;
+
+    /// <summary>All but the wheels. Its glass is red, the rest black.</summary>
+    public readonly Mesh Skin;
+    /// <summary>The same for one wheel, around its hub.</summary>
+    public readonly Mesh WheelSkin;
+    public readonly Box Bounds;
+    /// <summary>Spread evenly over all that is seen of it.</summary>
+    public readonly List<(Vector3 Place, Vector3 Normal)> Dabs = [];
+    /// <summary>For each cell of the map that tells the mud where it is gone.</summary>
+    public readonly int[] NearestDabs;
+
+    public CarHull(Car car)
+    {
+        var parts = car.Node.InChildren<MeshView>()
+            .Where(part => part.Node.Name is not ("Shadow" or "Beam" or "Symbol") && !part.Node.IsPartOf(car.customer)).ToList();
+        var wheels = parts.FindAll(part => IsWheel(part.Node));
+        (Skin, WheelSkin) = (Join(parts.Except(wheels), car.Node), Join([wheels[0]], wheels[0].Node));
+        var whole = Join(parts, car.Node);
+        Bounds = whole.Bounds;
+        faces = [.. whole.Corners.Chunk(3).Select(face => (whole.Points[face[0]],
+            whole.Points[face[1]] - whole.Points[face[0]], whole.Points[face[2]] - whole.Points[face[0]]))];
+        Sow(new(0, car.template));
+        NearestDabs = [.. CarWashLook.MapCells.Select(NearestDab)];
+    }
+
+    public static bool IsWheel(Node part) => part.Name.StartsWith("Wheel", StringComparison.Ordinal);
+
+    int NearestDab(Vector3 place)
+    {
+        var (nearest, least) = (0, float.MaxValue);
+        for (var i = 0; i < Dabs.Count; i++)
+        {
+            if (Vector3.DistanceSquared(Dabs[i].Place, place) is var far && far < least)
+                (nearest, least) = (i, far);
+        }
+        return nearest;
+    }
+
+    static Mesh Join(IEnumerable<MeshView> parts, Node origin)
+    {
+        var builder = new MeshBuilder("Skin");
+        Matrix4x4.Invert(origin.World, out var back);
+        foreach (var part in parts)
+        {
+            var mesh = part.Mesh;
+            builder.Place = part.Node.World * back;
+            foreach (var (material, from, count) in mesh.Parts)
+            {
+                builder.Colour = new(material == Material.Glass.Shader ? 1 : 0, 0, 0);
+                Dictionary<int, int> copies = [];
+                for (var i = from; i < from + count; i += 3)
+                    builder.Triangle(Copy(mesh.Corners[i]), Copy(mesh.Corners[i + 1]), Copy(mesh.Corners[i + 2]));
+
+                int Copy(int point)
+                {
+                    builder.Open = mesh.Colours[point].W;
+                    return copies.TryGetValue(point, out var copy) ? copy
+                        : copies[point] = builder.Point(mesh.Points[point] + mesh.Normals[point] * Thickness, mesh.Normals[point]);
+                }
+            }
+        }
+        return builder.Build();
+    }
+
+    /// <summary>Looks at it from above and from all four sides, row by row.</summary>
+    void Sow(Chance chance)
+    {
+        var (least, most) = (Bounds.Least + new Vector3(0.1f, 0.3f, 0.1f), Bounds.Most);
+        for (var z = least.Z; z < most.Z; z += Pitch)
+        {
+            for (var x = least.X; x < most.X; x += Pitch)
+                Dab(new(x, most.Y, z), -Vector3.UnitY, most.Y);
+        }
+        for (var y = least.Y; y < most.Y; y += Pitch)
+        {
+            foreach (var side in (float[])[-1, 1])
+            {
+                for (var z = least.Z; z < most.Z; z += Pitch)
+                    Dab(new(side * most.X, y, z), -side * Vector3.UnitX, Deepest);
+                for (var x = least.X; x < most.X; x += Pitch)
+                    Dab(new(x, y, side < 0 ? Bounds.Least.Z : most.Z), -side * Vector3.UnitZ, 3 * Deepest);
+            }
+        }
+
+        void Dab(Vector3 from, Vector3 way, float reach)
+        {
+            var ray = new Ray(from - way * 0.1f + chance.InBall() * Pitch * 0.3f, way);
+            if (Meet(ray, reach) is var (distance, normal)
+                && !Dabs.Exists(dab => Vector3.Distance(dab.Place, ray.At(distance)) < Pitch * 0.7f))
+                Dabs.Add((ray.At(distance), normal));
+        }
+    }
+
+    /// <summary>The first face on a ray's way, turned towards it.</summary>
+    public (float Distance, Vector3 Normal)? Meet(Ray ray, float reach)
+    {
+        if (!(Bounds.Entry(ray) <= reach))
+            return null;
+        (float, Vector3)? met = null;
+        foreach (var (corner, one, other) in faces)
+        {
+            var across = Vector3.Cross(ray.Way, other);
+            var (scale, from) = (1 / Vector3.Dot(one, across), ray.From - corner);
+            var u = Vector3.Dot(from, across) * scale;
+            if (u is not (>= 0 and <= 1))
+                continue;
+            var up = Vector3.Cross(from, one);
+            var (v, distance) = (Vector3.Dot(ray.Way, up) * scale, Vector3.Dot(other, up) * scale);
+            if (v >= 0 && u + v <= 1 && distance >= 0 && distance <= reach)
+                met = (reach = distance, Vector3.Normalize(Vector3.Cross(one, other)) * MathF.Sign(scale));
+        }
+        return met;
+    }
+}

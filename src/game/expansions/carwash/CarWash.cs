@@ -1,0 +1,112 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The wash bay: it holds one muddy car at a time until that is foamed and rinsed, and is paid for it.</summary>
+public sealed class CarWash(Road route) : RoadService(route)
+{
+    public const float price = 18;
+    const float FoamSeconds = 5, RinseSeconds = 5;
+    const double DepartDelay = 1.2;
+    const float CustomerGapMin = 6, CustomerGapMax = 16;
+
+    readonly Dictionary<string, CarHull> hulls = [];
+    CarWashCar? held;
+    double nextCustomerAt;
+    bool playerSprayed;
+
+    /// <summary>None until it is bought.</summary>
+    public static CarWash? Active => ActiveSet<CarWash>.First();
+
+    public CarWashWand foamGun = null!, waterGun = null!;
+    public CarWashSprayZone sprayZone = null!;
+    public CarWashWorker washer = null!;
+
+    /// <summary>The car in the bay, until it drives off.</summary>
+    public CarWashCar? Current => held is { IsLive: true, Car.pathFollower.isPaused: true } ? held : null;
+    /// <summary>Paid since the game was started.</summary>
+    public int Washes { get; private set; }
+    /// <summary>The foam is complete, or the car is clean.</summary>
+    public Signal<CarWashCar> StageReached { get; } = new();
+
+    public Vector3 CarCenter => route.curve.At(StopDistance).Place;
+    public bool CanSpray => Current is { AwaitsService: true };
+    public CarWashWand? GunNeeded => !CanSpray ? null : Current!.stage == CarWashCar.Stage.Dirty ? foamGun : waterGun;
+    /// <summary>It stands there and nobody has the gun that it needs.</summary>
+    public Car? WaitingCar => GunNeeded is { InUse: false } ? Current!.Car : null;
+
+    public override bool IsDue => HasRoom && Clock.Now >= nextCustomerAt;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        ActiveSet<CarWash>.Add(this);
+        Node.WalkMap.AddObstacle(CarCenter, new(2.1f, 4.9f), 0); // nobody plans his way through a place where cars stand
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        ActiveSet<CarWash>.Remove(this);
+    }
+
+    public override void Prepare(Car car) => Begin(car, CarWashCar.Stage.Dirty, 0, 0);
+
+    // Whether it is clean and paid for only the ledger knows, which is written together with the money.
+    public override void Restore(Car car, SavedTraffic.SavedCar saved)
+    {
+        if (saved.washStage == (int)CarWashCar.Stage.Dirty)
+            Begin(car, CarWashCar.Stage.Dirty, Math.Clamp(saved.washFoam, 0, 1), 0);
+        else
+            Begin(car, CarWashCar.Stage.Foamed, 1, Math.Clamp(saved.washRinse, 0, 1));
+    }
+
+    void Begin(Car car, CarWashCar.Stage stage, float foam, float rinse)
+    {
+        if (!hulls.TryGetValue(car.template, out var hull))
+            hulls[car.template] = hull = new(car);
+        car.Node.Add(new CarWashCar(car, this, hull) { stage = stage, foam = foam, rinse = rinse });
+        nextCustomerAt = Clock.Now + App.Random("wash").Between(CustomerGapMin, CustomerGapMax);
+    }
+
+    internal void Accept(CarWashCar visit)
+    {
+        (held, playerSprayed) = (visit, false);
+        CarManager.Instance!.SaveTraffic();
+    }
+
+    public bool Wants(CarWashWand gun) => GunNeeded == gun;
+
+    /// <summary>For each frame in which somebody pulls a trigger. The wrong gun does nothing.</summary>
+    public void Spray(CarWashWand gun, float seconds)
+    {
+        if (!Wants(gun) || seconds <= 0)
+            return;
+        var visit = Current!;
+        gun.spray.Spray(visit);
+        playerSprayed |= gun.IsCarried;
+        if (gun.foam)
+            visit.foam = MathF.Min(visit.foam + seconds / FoamSeconds, 1);
+        else
+            visit.rinse = MathF.Min(visit.rinse + seconds / RinseSeconds, 1);
+        if ((gun.foam ? visit.foam : visit.rinse) < 1)
+            return;
+        visit.stage = gun.foam ? CarWashCar.Stage.Foamed : CarWashCar.Stage.Clean;
+        if (gun.foam)
+            CarManager.Instance!.SaveTraffic();
+        else
+            Complete(visit);
+        StageReached.Raise(visit);
+    }
+
+    void Complete(CarWashCar visit)
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        CheckoutCounter.Book((int)(price * 100), visit.Node.WorldPosition + new Vector3(0, 1.4f, 0), playerSprayed, playerSprayed);
+        CarManager.Instance!.MarkPaid(visit.Car);
+        Washes++;
+        Vibrations.Soft();
+        visit.After(DepartDelay, visit.Car.Leave);
+    }
+}

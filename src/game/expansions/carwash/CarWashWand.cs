@@ -1,0 +1,112 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A rack and its spray gun, which goes into the player's hand or the washer's.</summary>
+public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vector3 pickupPoint) : HandTool
+{
+    const double TakeTime = 0.35;
+    const float Reach = 15, AimDistance = 6;
+    const float SizeInHand = 0.62f;
+    const float FullRoom = 2.2f; // nearer to a thing, it is drawn in towards the eye, which looks the same and pokes into nothing
+
+    static readonly Vector3 heldPosition = new(0.28f, -0.24f, 0.8f), restPosition = new(0.13f, 1.72f, 0);
+    static readonly Quaternion restTurn = Geometry.Turn(0, 80);
+
+    public readonly bool foam = foam;
+    /// <summary>Where the washer stands to take it.</summary>
+    public readonly Vector3 pickupPoint = pickupPoint;
+    public readonly Node wand = Game.App.Assets.Model(foam ? "wash/foam_gun" : "wash/water_gun").Make();
+    public CarWashSprayFx spray = null!;
+    Node? holder;
+    Tween? flight;
+    float room = 1;
+
+    public static CarWashWand? Held => Carried as CarWashWand;
+
+    public bool InUse => holder != null;
+    public Vector3 PinPoint => Node.ToWorld(new(0, 2.5f, 0));
+
+    public override bool ConditionForFrame => IsCarried || !InUse && CanBeTaken;
+    public override string ActionSprite => IsCarried ? "NozzleHang" : "SprayGun";
+
+    protected override bool MakesWay => true;
+    protected override bool IsTooFar => Vector3.Distance(wand.WorldPosition, boom.Node.WorldPosition) > Reach;
+    protected override string TooFar => "Too far from the hose.";
+
+    protected override void Created()
+    {
+        (wand.Position, wand.Rotation) = (restPosition, restTurn);
+        Node.Add(wand);
+        Add(new BoxCollider(new(0.7f, 2.5f, 0.8f)) { Centre = new(0, 1.25f, 0), Trigger = true });
+        Node.Add(new Node("Aim") { Position = restPosition }).Add(new AimHelp(this, 0.7f, 7));
+        boom.Connect(wand.Find("Tail")!, foam ? "#F27FA8" : "#2F86E8");
+        spray = wash.Node.Add(new Node(foam ? "Foam spray" : "Water spray")).Add(new CarWashSprayFx(foam, wand.Find("Nozzle")!));
+        spray.Released += CarManager.Instance!.SaveTraffic;
+    }
+
+    public override void Interact()
+    {
+        base.Interact();
+        CloseFrame();
+        if (IsCarried)
+        {
+            PutBack();
+            return;
+        }
+        EnterHand();
+        room = 1;
+        Go(Player.Node, App.Look.InHands!, heldPosition, Geometry.Facing(Vector3.UnitZ * AimDistance - heldPosition), SizeInHand);
+    }
+
+    public void TakeBy(Worker worker) => Go(worker.Node, worker.Hands.Grip, Vector3.Zero, null, 1);
+
+    public override void PutBack()
+    {
+        LeaveHand();
+        if (InUse)
+            Go(null, Node, restPosition, restTurn, 1);
+    }
+
+    void Go(Node? by, Node parent, Vector3 place, Quaternion? turn, float size)
+    {
+        holder = by;
+        Sounds.nozzle.Play(wand.WorldPosition);
+        wand.PickUpTo(parent);
+        turn ??= Quaternion.Inverse(parent.WorldRotation) * by!.WorldRotation;
+        flight = wand.HopTo(place, turn.Value, size, 0, TakeTime).Ease(Ease.SineInOut).Then(() => flight = null);
+    }
+
+    /// <summary>In the washer's hand it swings round to point this way.</summary>
+    public void Aim(Vector3 direction)
+    {
+        if (flight == null)
+            wand.WorldRotation = Quaternion.Slerp(wand.WorldRotation, Geometry.Facing(direction), 1 - MathF.Exp(-12 * Clock.Delta));
+    }
+
+    protected override void LateUpdate()
+    {
+        if (IsCarried && flight == null)
+            AimHeld();
+        boom.Follow(holder);
+        spray.Step();
+    }
+
+    /// <summary>Puts the jet on the spot that the player looks at, and trembles with the pressure.</summary>
+    void AimHeld()
+    {
+        var gaze = The.Player.rayController.Gaze;
+        var distance = App.Physics.Ray(gaze, AimDistance, out var hit, CarWashSprayFx.Mask) ? hit.Distance : AimDistance;
+        distance = MathF.Max(wash.Current?.Intersect(gaze, distance)?.Distance ?? distance, 0.5f);
+        var blend = 1 - MathF.Exp(-14 * wand.Clock.Delta);
+        room = Geometry.Lerp(room, MathF.Min(distance / FullRoom, 1), blend);
+
+        var phase = (float)(Clock.Now % 100) * 70;
+        var tremble = new Vector3(MathF.Sin(phase) * 0.0015f, MathF.Sin(phase * 1.37f) * 0.0015f, -0.012f) * spray.Pressure;
+        (wand.Position, wand.Scale) = ((heldPosition + tremble) * room, new(SizeInHand * room));
+        var goal = wand.Parent!.ToLocal(gaze.At(distance) + Vector3.UnitY * spray.Drop(distance - room));
+        var barrel = wand.Position + Vector3.UnitY * (0.09f * wand.Scale.Y);
+        wand.Rotation = Quaternion.Slerp(wand.Rotation, Geometry.Facing(goal - barrel), blend);
+    }
+}

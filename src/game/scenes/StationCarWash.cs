@@ -1,0 +1,50 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The wash hall with its two guns, and the lounge where the washer waits to be hired.</summary>
+static class StationCarWash
+{
+    public static void Build(Station station)
+    {
+        CarWashLook.Install(station.Scene.App.Look);
+        StationExpansions.WhenOwned(StationExpansions.CarWash, () => Open(station), "models/wash");
+    }
+
+    static void Open(Station station)
+    {
+        var (plan, traffic) = (station.Plan, station.Scene.InChildren<CarManager>().First());
+        var hall = plan.Make("wash-hall");
+        var wash = hall.Add(new CarWash(traffic.Roads.First(road => road.id == "wash-road")));
+        (wash.foamGun, wash.waterGun) = (AddGun(plan, wash, "Foam"), AddGun(plan, wash, "Water"));
+        wash.sprayZone = hall.Add(new Node("Spray zone") { Layer = Layers.Interactable }).Add(new CarWashSprayZone(wash));
+        hall.Add(new Node("Progress panel")).Add(new CarWashProgressPanel(wash));
+        hall.Add(new Node("Signals").At(wash.CarCenter + Vector3.UnitY))
+            .Add(new CarWashSignals(wash, hall.Find("Green lamp")!.Get<MeshView>()!, hall.Find("Red lamp")!.Get<MeshView>()!));
+        foreach (var light in hall.Children.Where(part => part.Name == "Light"))
+            light.Add(new Lamp { Colour = "#F2F4FF", Strength = 2.2f });
+
+        var seat = plan.Spot("washer-rest");
+        var rest = new WorkerRoomRest(seat, (seat.Place + Geometry.Turn(seat.Yaw).Forward() * 0.75f).Flat(), "Sit");
+        wash.washer = new(plan.Spot("washer-wait"), rest, wash, plan.Spot("wash-spot").Place);
+        var washer = Worker.Make(wash.washer);
+        hall.Add(new Node("Doorway").At(plan.Spot("wash-lounge-door").Place)).Add(new CarWashDoor(hall.Find("Lounge door")!, washer));
+
+        station.Scene.Add(hall);
+        station.Scene.Add(washer);
+        var (lounge, wall) = (plan.Area("wash-lounge"), new Vector3(0.12f, 0, 0.1f));
+        station.Parts.place.AddRoom("Light in the lounge", new(lounge.Least + wall, lounge.Most - wall));
+        // Whoever has just bought it wants to try it.
+        if (traffic.PersistenceReady)
+            traffic.CallCustomer(wash.route);
+    }
+
+    static CarWashWand AddGun(SitePlan plan, CarWash wash, string kind)
+    {
+        var (rack, boom) = (wash.Node.Find($"{kind} rack")!, wash.Node.Find($"{kind} boom")!);
+        (rack.Name, rack.Layer) = ($"{kind} gun", Layers.Interactable);
+        var pickup = plan.Spot($"wash-{kind.ToLowerInvariant()}-pickup").Place;
+        return rack.Add(new CarWashWand(wash, kind == "Foam", boom.Add(new CarWashBoom(boom.Find($"{kind} trolley")!)), pickup));
+    }
+}
