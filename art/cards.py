@@ -39,7 +39,8 @@ CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in P
     "furniture/EvCharger": (maker("equipment", "ev_charger"), 28),
     "furniture/SelfCheckout": (maker("equipment", "self_checkout"), 28),
     "fuel/Barrel": (maker("carried", "fuel_barrel"), 15),
-}
+} | {f"coffeeshop/{key}{stars}": (maker(module, f"{key}{stars}"), turn) for stars in (1, 2, 3) for key, module, turn in (
+    ("Room", "coffee_room", 20), ("Counter", "coffee_bar", 24), ("Coffee", "coffee_bar", 24), ("Case", "coffee_bar", 114))}
 
 
 def draw(card):

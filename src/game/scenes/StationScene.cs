@@ -27,6 +27,7 @@ public static class StationScene
         StationStaff.Build,
         StationCarWash.Build,
         StationStrait.Build,
+        StationCoffeeShop.Build,
         StationLots.Build,
         StationCafes.Build,
         StationCues.Build,
@@ -39,7 +40,7 @@ public static class StationScene
     {
         var app = scene.App;
         scene.Clock = StationSimulationTime.Clock;
-        var place = scene.Add(new Place("models")).WithGround(StationGround.Least, StationGround.Most);
+        var place = scene.Add(new Place("models", "models/coffeeshop")).WithGround(StationGround.Least, StationGround.Most);
         foreach (var share in place.Preload())
             yield return share * 0.6f;
 

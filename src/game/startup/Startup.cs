@@ -20,6 +20,7 @@ public static class Startup
         new CheckoutArea(),
         new VehiclesArea(),
         new ExpansionsArea(),
+        new CoffeeShopArea(),
         new StaffArea(),
         new StraitArea(),
         new HarbourArea(),

@@ -7,7 +7,7 @@ namespace Tollaven;
 public static class StationGround
 {
     /// <summary>The corners of what people walk on, seen from above.</summary>
-    public static readonly Vector2 Least = new(-70, -80), Most = new(80, 62);
+    public static readonly Vector2 Least = new(-70, -86), Most = new(80, 62);
 
     const int StaffOnly = 1;
 

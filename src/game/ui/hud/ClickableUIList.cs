@@ -9,6 +9,7 @@ public sealed class ClickableUIList(params Element[] clickableUIs) : Component
     Holds? holds;
 
     public IReadOnlyList<Element> Groups => groups;
+    public bool IsClosed => holds is { Any: true };
 
     public void AddGroup(Element group) => groups.Add(group);
 

@@ -1,0 +1,97 @@
+"""The coffee shop from the street: the house that never changes, the front that changes with the room, and the rent sign."""
+
+from building import awning, wall, window
+from coffee import *
+from coffee_furniture import bricks, name_board
+from props import *
+from town import pane
+
+FOLDER = "coffeeshop"
+WIDE, WINDOW = 9.6, (.2, 4.1, .85, 2.9)
+DOORWAY, SHOWN = sum(DOOR) / 2, (WINDOW[0] + WINDOW[1]) / 2
+
+
+def outside(shape, x=0, z=0):
+    return shape.at(x, STREET, z)
+
+
+def front(stars, inside):
+    low, high, trim = ((DAMP, PLASTER, "#857C84"), ("teal", "cream", "white"), (DEEP_TEAL, PEACH, "white"),
+                       (DEEP_TEAL, PEACH, "gold"))[stars]
+    shape = wall(WIDE, HIGH + .1, [(*DOOR, 0, DOOR_HEAD), WINDOW], low, inside, step=.8)
+    shape += wall(WIDE, EAVES - HIGH - .1, (), high, high, step=.4).at(z=HIGH + .1)
+    shape += window(WINDOW[1] - WINDOW[0], WINDOW[3] - WINDOW[2], 3, trim).at(x=SHOWN, z=WINDOW[2])
+    shape += (box(.14, .4, DOOR_HEAD, trim, 0).at(x=.86).both_sides() + box(1.86, .4, .14, trim, 0).at(z=DOOR_HEAD - .01)).at(DOORWAY, -.15)
+    shape += box(WIDE + .1, .24, .16, trim, 0).at(y=.08, z=HIGH + .1) + box(WIDE + .3, .6, .3, trim, .05).at(y=-.1, z=EAVES - .1)
+    shape += box(.36, .14, HIGH + .1, trim, 0).at(WIDE / 2 - .18, .06).both_sides()
+    shape += pane(1, 1.4, (DAMP, "teal", "teal", "teal")[stars]).row(3, x=3.1).at(x=-3.1, z=4.9)
+    if stars == 0:
+        plank = lambda tilt, z: box(4.3, .05, .26, "#A08C7C", 0).turn(y=tilt).at(SHOWN, .06, z)
+        shape += plank(9, 2.1) + plank(-7, 1.3) + bricks(.4, 3).at(1.5, .09, 5.2) + bricks(.35, 5).at(-.9, .01, .8)
+    return outside(shape)
+
+
+def street_sign(stars):
+    board = name_board() if stars else name_board("#6E7480", "#857C84", "#C9C2B0").turn(y=3.5)
+    return outside(board.at(y=.03), z=3.78)
+
+
+def awnings():
+    stripes = "gold", "white"
+    return outside(awning(4.3, 1.1, .3, stripes).at(SHOWN, .03) + awning(2.2, .8, .2, stripes).at(DOORWAY, .03), z=3.3)
+
+
+def flower_boxes():
+    blooms = heap(ball(.15, "leaf", 0).at(.26 * i - .52, 0, .26) + ball(.08, colour, 0).at(.26 * i - .5, .09, .4)
+                  for i, colour in enumerate(("pink", "gold", "coral", "white", "pink")))
+    one = (box(1.4, .3, .24, CLAY, .02) + blooms).at(y=.2)
+    return outside(one.row(2, x=2).at(SHOWN - 1, 0, .5) + one.row(3, x=3.1).at(-3.1, 0, 4.5))
+
+
+def roof_cup():
+    """Known from across the road: the sun rises from a cup."""
+    rays = heap(box(.16, .14, .5, "sign_gold", 0).at(z=.95).turn(y=a) for a in range(-66, 67, 22))
+    bowl = lathe([(.5, .1), (.9, .5), (1.02, .85), (1.07, 1.1), (1.1, 1.45), (.98, 1.45), (0, 1.35)],
+                 ["white", "white", "teal", "white", "white", "brown"], 16)
+    bowl += tube([(-1 - x, 0, .85 + z) for x, z in arc(.42, -100, 100, 6)], .11, "white", 6)
+    bowl += lathe([(.8, 0), (1.5, .2), (0, .1)], "white", 16)
+    return (bowl + (ball(.75, "sign_gold", 2).size(1, .5, 1) + rays).at(z=1.55)).at(0, -1.6, EAVES + .1)
+
+
+def leaf():
+    frame = box(.09, .06, DOOR_HEAD, "wood", 0).at(x=.355).both_sides() + box(.8, .05, .6, "wood", 0)
+    return (frame + box(.8, .05, .14, "wood", 0).at(z=DOOR_HEAD - .14) + box(.62, .1, .06, "gold", 0).at(z=1.25)
+            + flat(rect(.64, 2.2), "glass").upright().at(z=1.7))
+
+
+def house():
+    deep, middle = STREET - BACK, (STREET + BACK) / 2 - .3
+    walls = box(.27, deep, EAVES, "cream_shade", 0).at(HALF + .165, middle).both_sides()
+    walls += box(WIDE - .1, .27, EAVES, "cream_shade", 0).at(y=BACK - .2)
+    walls += box(WIDE - .1, deep, EAVES - HIGH, "concrete", 0).at(y=middle - .01, z=HIGH + .05)
+    m = Model("house", walls + box(1.6, .36, .02, "kerb", 0).at(DOORWAY, -.5, -.012), stands=False, reach=0)
+    m.node("Door left", leaf(), (DOORWAY - .4, -.5, 0))
+    m.node("Door right", leaf(), (DOORWAY + .4, -.5, 0))
+    m.floor(WIDE, deep + .3, 1, (0, middle + .15, -1))
+    m.solid(WIDE, .3, EAVES, (0, BACK - .15, 0))
+    for side in (-1, 1):
+        m.solid(.3, deep + .3, EAVES, (side * (HALF + .15), middle + .15, 0))
+    for start, end in ((-HALF, DOOR[0]), (DOOR[1], HALF)):
+        m.solid(end - start, .3, EAVES, ((start + end) / 2, STREET - .15, 0))
+    m.mark("Locked").solid(1.6, .3, DOOR_HEAD, (DOORWAY, STREET - .15, 0))
+    m.mark("Barista", (2.75, -8.3, 0), 90)
+    m.mark("Machine", (3.15, NICHES[1], 0), -90)
+    m.mark("Gate", (DOORWAY, 1.2, 0), 180)
+    return m
+
+
+def rent_sign():
+    """Hangs by two cords from a brass rail. The game writes on its "Face"."""
+    m = Model("rent_sign", tube([(-.5, 0, .265), (-.5, .07, .265), (.5, .07, .265), (.5, 0, .265)], .018, "gold", 5), False, 0)
+    plate = (slab(rect(1.16, .54, .08, 3), .035, "gold", .008).upright().at(y=-.02, z=-.43)
+             + rod((.38, 0, 0), (.38, 0, -.18), .01, "gold_shade").both_sides())
+    m.node("Swing", plate, (0, .07, .265)).mark("Face", (0, .025, -.43))
+    return m
+
+
+MODELS = {"house": house, "rent_sign": rent_sign}

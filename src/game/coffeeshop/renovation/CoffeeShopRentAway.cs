@@ -1,0 +1,72 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Notes when the player leaves. After a long absence it offers him the rent, as soon as nothing else is going on.</summary>
+public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
+{
+    const string LeftKey = "ShopRent.LeftAt";
+    const int AwayAtLeast = 600, WorthAtLeast = 20;
+    const double LookEvery = 0.5, NoteEvery = 60;
+
+    Routine? report;
+    double nextNote;
+
+    bool IsReporting => report is { IsDone: false };
+
+    bool Quiet => BootGame.StationReady && !OnboardingModalScope.BlocksTaskHud && !AdMediationManager.IsFullscreenAdShowing &&
+        The.Hud.IsFree && !shop.Busy && Place.Current == The.Station.place;
+
+    protected override void Created()
+    {
+        App.Quitting.Add(Left);
+        App.PauseChanged.Add(Paused);
+        Returned();
+    }
+
+    protected override void Destroyed()
+    {
+        App.Quitting.Remove(Left);
+        App.PauseChanged.Remove(Paused);
+    }
+
+    // A crash tells nobody. Without these notes, all the hours played before it would count as time away.
+    protected override void Update()
+    {
+        if (App.Real.Now < nextNote || App.IsPaused || IsReporting || !shop.CafeOpen)
+            return;
+        nextNote = App.Real.Now + NoteEvery;
+        App.Store.SetInstant(LeftKey, App.Calendar.Utc);
+    }
+
+    void Paused(bool paused)
+    {
+        if (paused)
+            Left();
+        else
+            Returned();
+    }
+
+    void Left()
+    {
+        App.Store.SetInstant(LeftKey, App.Calendar.Utc);
+        StationPreferenceBatch.Save();
+    }
+
+    void Returned()
+    {
+        var left = App.Store.GetInstant(LeftKey);
+        var away = (App.Calendar.Utc - left).TotalSeconds;
+        if (left.Ticks > 0 && away >= AwayAtLeast && !IsReporting)
+            report = Run(Report(away));
+    }
+
+    IEnumerator<Wait> Report(double away)
+    {
+        do
+            yield return Wait.Seconds(LookEvery, App.Real);
+        while (!Quiet);
+        if (shop.Rent >= WorthAtLeast && StationExpansions.IsOwned(CoffeeShopRenovation.Id))
+            yield return Wait.For(Scene.Add(new RentAwayWindow(shop, away)).Show());
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.CoffeeShopNightArt;
+
+namespace Tollaven;
+
+/// <summary>The sign beside the shop's door: it shows the rent box, nods when that is full, and pays it out.</summary>
+public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : InteractableObject
+{
+    const double NodEvery = 4, NodTime = 0.9, ClockEvery = 5;
+
+    static readonly Vector3 Place = new(-0.75f, 2.43f, -0.348f);
+    static readonly Colour Navy = "#14285C", Full = "#C42E1C";
+
+    readonly Label amount = new("", Words(50, Colour.White)) { Verbatim = true };
+    readonly LocalizedText left = new("", Words(26, Colour.White));
+    readonly Bar fill = new();
+    Node swing = null!, face = null!;
+    double nextNod, nextClock;
+
+    public override bool ConditionForFrame => renovation.Rent > 0;
+    public override string ActionSprite => "Cash";
+    public override bool AnswersTaps => true;
+
+    /// <summary>It hangs out once the café is open.</summary>
+    public static void Hang(CoffeeShopRenovation shop)
+    {
+        var sign = Props.Make("coffeeshop/rent_sign", Layers.Interactable).At(Place);
+        (sign.Name, sign.Active) = ("Rent sign", shop.CafeOpen);
+        sign.Add(new BoxCollider(new(1.2f, 0.75f, 0.2f)) { Trigger = true, Centre = new(0, -0.1f, 0.13f) });
+        sign.Add(new CoffeeShopRentSign(shop));
+        shop.Add(sign);
+        shop.Changed.Add(() => sign.Active = shop.CafeOpen);
+    }
+
+    protected override void Created()
+    {
+        (swing, face) = (Node.FindDeep("Swing")!, Node.FindDeep("Face")!);
+        var sheet = new Canvas("Rent") { UnitsPerMetre = 380, Size = new(416, 180) };
+        sheet.Add(new Panel(new(20, new Coat(0, "#FFFAF0", "#FBEBD0"))));
+        sheet.Add(new IconView("Cash").Put(12, 36, 108, 108));
+        sheet.Add(new Label("Collect rent", Words(32, Navy)).Put(126, 10, 278, 42));
+        sheet.Add(amount.Put(126, 48, 278, 60));
+        sheet.Add(fill.Put(136, 110, 258, 24));
+        sheet.Add(left.Put(126, 138, 278, 34));
+        face.Add(sheet);
+        renovation.RentChanged.Add(Show);
+        renovation.Changed.Add(Show);
+        Show();
+    }
+
+    protected override void Update()
+    {
+        if (App.Real.Now >= nextClock)
+            Show();
+        if (Clock.Now < nextNod)
+            return;
+        nextNod = Clock.Now + NodEvery;
+        if (renovation.RentFull)
+            Nod(6);
+    }
+
+    public override void Interact()
+    {
+        if (renovation.CollectRent(face.WorldPosition))
+            Nod(9);
+        CloseFrame();
+    }
+
+    void Show()
+    {
+        nextClock = App.Real.Now + ClockEvery;
+        var (rent, cap, isFull) = (renovation.Rent, renovation.RentCap, renovation.RentFull);
+        amount.Show($"{rent:N0}<size=55%> / {cap:N0}</size>");
+        fill.Set((float)rent / cap);
+        left.Set(isFull ? "Box full" : "Full in {0}", Duration(renovation.RentSecondsToFull));
+        amount.Tint = left.Tint = isFull ? Full : Navy;
+    }
+
+    // Only away from the wall.
+    void Nod(float degrees) => swing.Tween("nod", NodTime, t =>
+        swing.Rotation = Geometry.Turn(0, -MathF.Abs(MathF.Exp(-4 * t) * MathF.Sin(3 * MathF.PI * t) * degrees))).Ease(Ease.Linear);
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>After each star: the camera flies in, the old things puff away, the new ones spring up one by one.</summary>
+public sealed class CoffeeShopUpgradeShow : Component
+{
+    const string SceneId = "upgrade_show_" + CoffeeShopRenovation.Id;
+    const float Blend = 1, Settle = 0.2f, Rest = 1.1f, ShrinkTime = 0.28f, SpringTime = 0.5f;
+    const float Creep = 0.45f, CreepTime = 4.5f; // the camera never quite stands still
+
+    static readonly Gait point = new(0.1f);
+
+    View shot = null!;
+    Particles dust = null!, sparkles = null!;
+    Chance chance = null!;
+
+    public bool Playing { get; private set; }
+
+    protected override void Created()
+    {
+        var stage = Add(new Node("Upgrade show") { Clock = App.Game });
+        shot = stage.Add(new Node("Shot")).Add(new View { Priority = 50, On = false });
+        dust = stage.Add(new Particles(new(Material.Soft) { Most = 400, Gravity = -0.03f, Growth = 1.8f, FadeOut = 0.7f }));
+        sparkles = stage.Add(new Particles(new(Material.Spark) { Most = 400, Gravity = 0.25f, Growth = 0.3f }));
+        chance = App.Random("upgrade show");
+    }
+
+    /// <param name="done">Called once, when the new pieces stand or the show is broken off.</param>
+    public void Play(CoffeeShopRenovation.Station station, Node from, Node to, Action done) => shot.Run(Steps(station, from, to, done));
+
+    IEnumerator<Wait> Steps(CoffeeShopRenovation.Station station, Node from, Node to, Action? done)
+    {
+        var camera = App.Look.Camera;
+        var usualBlend = camera.BlendSeconds;
+        using var held = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide());
+        try
+        {
+            (Playing, camera.BlendSeconds) = (true, Blend);
+            VeltrixTracking.CutsceneStarted(SceneId);
+            Aim(Node.ToWorld(station.shotEye), Node.ToWorld(station.shotAt));
+            yield return Wait.Seconds(Blend + Settle);
+
+            yield return Wait.For(Vanish(from, isRoom: station.key == CoffeeShopRenovation.FirstUpgrade));
+            yield return Wait.For(Appear(to));
+            Vibrations.Light();
+            done!();
+            done = null;
+            StepAside();
+            yield return Wait.Seconds(Rest);
+
+            shot.On = false;
+            yield return Wait.Seconds(Blend);
+        }
+        finally
+        {
+            (Playing, shot.On, camera.BlendSeconds) = (false, false, usualBlend);
+            if (IsLive)
+                done?.Invoke();
+            VeltrixTracking.CutsceneEnded(SceneId, skipped: false);
+        }
+    }
+
+    void Aim(Vector3 eye, Vector3 at)
+    {
+        var way = Vector3.Normalize(at - eye);
+        shot.Node.WorldRotation = Geometry.Turn(way.Yaw(), way.Pitch());
+        shot.Node.WorldPosition = eye;
+        shot.Node.Tween("creep", CreepTime, t => shot.Node.WorldPosition = eye + way * Creep * t).Ease(Ease.SineInOut);
+        (shot.Angle, shot.On) = (App.Look.Camera.Angle, true);
+    }
+
+    IEnumerator<Wait> Vanish(Node look, bool isRoom)
+    {
+        var pieces = Collect(look);
+        foreach (var piece in pieces)
+            Puff(Centre(piece), isRoom ? 1.6f : 1);
+        for (var z = -2f; isRoom && z > -13.5f; z -= 3.6f)
+        {
+            for (var x = -1; x <= 1; x++)
+                Puff(Node.ToWorld(new(2.2f * x, 0.6f, z)), 2.2f);
+        }
+        SoundManager.PlayEffect(Sounds.cleaning);
+        yield return Wait.For(shot.Node.Tween("shrink", ShrinkTime, t => Resize(pieces, 1 - Geometry.Smooth(t))).Ease(Ease.Linear));
+        look.Active = false;
+        Resize(pieces, 1);
+    }
+
+    // Every piece has its own tween from the start, so all come to their full size however the show ends.
+    IEnumerator<Wait> Appear(Node look)
+    {
+        var pieces = Collect(look);
+        var centres = pieces.ConvertAll(Centre);
+        var stagger = Math.Clamp(0.6 / pieces.Count, 0.04, 0.12);
+        Resize(pieces, 0);
+        (look.Clock, look.Active) = (App.Game, true);
+        foreach (var (i, piece) in pieces.Index().Where(each => !Fixed(each.Item)))
+            piece.Tween("spring", SpringTime, k => piece.Scale = new(Spring(k))).Ease(Ease.Linear).Wait(i * stagger);
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            Twinkle(centres[i]);
+            Sounds.furniturePlaced.Play(pitch: 1 + 0.5f * i / pieces.Count);
+            yield return Wait.Seconds(stagger);
+        }
+    }
+
+    /// <summary>A new table may stand where the player does.</summary>
+    void StepAside()
+    {
+        var (player, map) = (The.Player.player, Node.WalkMap);
+        if (!map.IsFree(player.WorldPosition, point) && map.Nearest(player.WorldPosition, StationGround.Staff, 3, out var free))
+            The.Player.playerScript.PlaceAt(free, The.Player.playerCamera.WorldRotation.Yaw());
+    }
+
+    void Puff(Vector3 at, float size) => dust.Burst(6, _ =>
+    {
+        var way = AnyWay();
+        return new(at + way * 0.3f * size, way * 0.7f * size, chance.Between(0.45f, 0.8f), 0.36f * size, "#FFF3E0B0");
+    });
+
+    void Twinkle(Vector3 at)
+    {
+        Sparkle.At(Scene, at);
+        sparkles.Burst(12, _ => new(at, AnyWay() * 1.8f + Vector3.UnitY, chance.Between(0.6f, 1.1f), 0.13f, "#FFD65A"));
+    }
+
+    Vector3 AnyWay() => Geometry.Turn(chance.Between(0f, 360f), chance.Between(-70f, 10f)).Forward();
+
+    static List<Node> Collect(Node look) => [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null)];
+
+    static bool Fixed(Node piece) => piece.Name == "Shell";
+
+    static Vector3 Centre(Node piece)
+    {
+        var box = piece.SeenBounds();
+        return Fixed(piece) ? box.Centre with { Y = box.Least.Y + 0.4f } : box.Centre;
+    }
+
+    static void Resize(List<Node> pieces, float size)
+    {
+        foreach (var piece in pieces)
+            piece.Scale = new(Fixed(piece) ? 1 : size);
+    }
+
+    /// <summary>Overshoots, wobbles and settles.</summary>
+    static float Spring(float k) =>
+        k >= 1 ? 1 : MathF.Max(0, 0.28f * MathF.Exp(-4.5f * k) * MathF.Sin(2.4f * MathF.PI * k) + 1 - MathF.Pow(1 - k, 6));
+}

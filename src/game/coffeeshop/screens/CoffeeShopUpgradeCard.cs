@@ -1,0 +1,156 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.CoffeeShopNightArt;
+
+namespace Tollaven;
+
+/// <summary>In the lower left corner while the player is in his coffee shop: its rent box and its upgrades.</summary>
+public sealed class CoffeeShopUpgradeCard : Canvas
+{
+    const float Inner = 618, HeadHeight = 68, BodyHeight = 228, FadeSpeed = 5, StepAway = 0.35f;
+    const double CheckEvery = 0.25, ClockEvery = 5;
+
+    readonly CoffeeShopRenovation renovation;
+    readonly Column root, list;
+    readonly RentTile tile;
+    readonly Element card, chevron, banner;
+    readonly NextUpgrade body;
+    readonly Label bannerLabel;
+    Routine? ribbon;
+    Vector3 openedAt;
+    double nextCheck, nextClock;
+    int shownAffordable;
+
+    public CoffeeShopUpgradeCard(CoffeeShopRenovation renovation, UIComponents hud) : base("Coffee shop upgrade HUD")
+    {
+        (this.renovation, Level, Reference) = (renovation, 6, CoffeeShopNightArt.Reference);
+        root = Add(new Column("Coffee shop upgrade card")
+        { Anchor = Anchor.BottomLeft, Offset = new(35, -42), Width = Inner, Gap = 42, Opacity = 0, Active = false });
+        tile = root.Add(new RentTile(renovation, Inner));
+        card = root.Add(new Panel(Plate, "Card"));
+        card.Add(Head(HeadHeight));
+        card.Add(new PictureView(CoffeeShopRenovation.Art("Badge")).Put(6, -22, 92, 92));
+        card.Add(new Label(CoffeeShopRenovation.Brand, Golden(36)) { Verbatim = true }.Put(104, 8, 370, 52));
+        var all = card.Add(new Button(() => SetOpen(!IsOpen), "All").Put(490, 6, 122, 56));
+        all.Add(new ButtonFeel(all));
+        all.Add(new Label("All", Words(26, AllInk, Align.End, AllEdge)).Put(0, 0, 88, 56));
+        chevron = all.Add(new Chevron().Put(92, 16, 24, 24));
+        all.Add(new Element { Anchor = Anchor.Top, Offset = new(0, -44), Size = new(60, 10) })
+            .Add(new KeyCap("all upgrades") { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0) });
+        all.Add(new ButtonKey(all, "all upgrades", shown: false));
+        body = card.Add(new NextUpgrade(renovation).Put(0, HeadHeight, Inner, BodyHeight));
+        list = card.Add(new Column("List") { Active = false, Margin = new(0, HeadHeight + 8, 0, 0) });
+
+        banner = root.Add(new Element { Floats = true }).Add(new Panel(ButtonGold, "Unlocked").Put(29, -130, 560, 92));
+        (banner.Angle, banner.Active) = (-3, false);
+        bannerLabel = banner.Add(new Label("", Words(42, White, edge: GoldButtonEdge)) { Margin = new(24, 0) });
+
+        renovation.Changed.Add(Refresh);
+        renovation.RentChanged.Add(tile.Refresh);
+        renovation.LevelUp.Add(Unlocked);
+        hud.keptClear.Add(root);
+        Add(new EachFrame(Follow));
+    }
+
+    bool IsOpen => list.Active;
+
+    bool Wanted => renovation.Contains(The.Player.player.WorldPosition) && !renovation.Busy &&
+        StationExpansions.IsOwned(CoffeeShopRenovation.Id) && The.Hud.IsFree;
+
+    /// <summary>A bit for each station whose next star the player can pay.</summary>
+    int Affordable
+    {
+        get
+        {
+            var bits = 0;
+            for (var i = 0; i < CoffeeShopRenovation.stations.Length; i++)
+                bits |= renovation.PriceOf(i) <= The.Cash.money ? 1 << i : 0;
+            return bits;
+        }
+    }
+
+    void Follow()
+    {
+        var (wanted, now) = (Wanted, App.Real.Now);
+        if (wanted && !root.Active)
+            Refresh();
+        root.Opacity = Geometry.Towards(root.Opacity, wanted ? 1 : 0, FadeSpeed * App.Real.Delta);
+        (root.Active, root.Disabled) = (wanted || root.Opacity > 0, !wanted || root.Opacity <= 0.5f);
+        if (IsOpen && (!wanted || App.Input.WasPressed("back") || Vector3.Distance(The.Player.player.WorldPosition, openedAt) > StepAway))
+            SetOpen(false);
+        if (!wanted || now < nextCheck)
+            return;
+        nextCheck = now + CheckEvery;
+        if (Affordable != shownAffordable)
+            Refresh();
+        else if (now >= nextClock)
+        {
+            nextClock = now + ClockEvery;
+            tile.Refresh();
+        }
+    }
+
+    // The open list has the mouse and the digits, as a game has.
+    void SetOpen(bool open)
+    {
+        (list.Active, openedAt, chevron.Angle) = (open, The.Player.player.WorldPosition, open ? 90 : 0);
+        if (open)
+            OnboardingModalScope.Watch(this, "gameplay_upgrade_list");
+        else
+            Get<OnboardingModalScope>()?.Destroy();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        shownAffordable = Affordable;
+        (card.Active, body.Active, tile.Active) = (!renovation.Complete, !IsOpen, renovation.CafeOpen && !IsOpen);
+        tile.Refresh();
+        if (renovation.Complete)
+            return;
+        body.Refresh();
+        list.DestroyChildren();
+        if (IsOpen)
+            BuildRows();
+        card.Height = HeadHeight + (IsOpen ? 16 + UpgradeRow.Pitch * list.Children.Count : BodyHeight);
+    }
+
+    void BuildRows()
+    {
+        var all = Enumerable.Range(0, CoffeeShopRenovation.stations.Length).ToList();
+        foreach (var station in all.Where(renovation.Available).Concat(all.Where(i => renovation.StarsOf(i) >= renovation.Level)))
+        {
+            list.Add(new UpgradeRow(renovation, station, list.Children.Count, () =>
+            {
+                if (renovation.Buy(station))
+                    SetOpen(false);
+            }));
+        }
+    }
+
+    void Unlocked(int level)
+    {
+        if (level > CoffeeShopRenovation.MaxStars)
+            return;
+        bannerLabel.Show($"LEVEL {level} UNLOCKED!");
+        ribbon?.Stop();
+        ribbon = Run(ShowRibbon());
+    }
+
+    IEnumerator<Wait> ShowRibbon()
+    {
+        yield return Wait.Until(() => !renovation.Busy);
+        (banner.Zoom, banner.Active) = (0, true);
+        yield return Wait.For(this.Tween("ribbon", 0.45, a =>
+            banner.Zoom = 1 + 0.3f * MathF.Exp(-4 * a) * MathF.Sin(2.2f * MathF.PI * a) - MathF.Pow(1 - a, 5)).Ease(Ease.Linear));
+        banner.Zoom = 1;
+        SoundManager.PlayEffect(Sounds.getMoney);
+        yield return Wait.Seconds(2.4);
+        banner.Active = false;
+    }
+
+    sealed class Chevron() : Shape(name: "Chevron")
+    {
+        protected override void Draw(Pen pen, Vector2 size) => pen.Line([new(8, 3), new(17, 12), new(8, 21)], 5, AllInk);
+    }
+}

@@ -1,0 +1,61 @@
+using Tollaven.Engine;
+using static Tollaven.CoffeeShopNightArt;
+
+namespace Tollaven;
+
+/// <summary>Over the upgrade card: what is in the rent box, when it will be full, and what one more star would make of it.</summary>
+public sealed class RentTile : Element
+{
+    static readonly TextStyle filling = Words(52, MoneyInk, Align.Start, MoneyEdge), full = filling with { Colour = Gold };
+
+    readonly CoffeeShopRenovation renovation;
+    readonly Element glow, cash, timeChip, fullChip, nextChip;
+    readonly Label amountLabel, capLabel, timeLabel, nextLabel;
+    readonly Bar rentBar;
+
+    public RentTile(CoffeeShopRenovation renovation, float width) : base("Rent tile")
+    {
+        (this.renovation, Size) = (renovation, new(width, 118));
+        glow = Add(new Panel(PanelGlow));
+        Add(new Panel(Plate));
+        cash = Add(new IconView("Cash").Put(12, 21, 78, 78));
+        Add(new Label("RENT BOX", Golden(22, Align.Start)).Put(98, 12, 128, 54));
+        amountLabel = new("", filling);
+        capLabel = new("", Words(26, Lilac, Align.Start)) { Margin = new(0, 14, 0, 0) };
+        Add(new Row { Gap = 6, Content = { amountLabel, capLabel } }.Put(230, 6, 190, 62));
+        rentBar = Add(new Bar().Put(98, 72, 310, 32).Striped());
+
+        timeChip = AddChip(Chip, 9);
+        timeChip.Add(new IconView("Clock").Put(8, 9, 26, 26));
+        timeLabel = timeChip.Add(new Label("", Words(24, Pale)) { Verbatim = true }.Put(36, 0, 146, 44));
+        fullChip = AddChip(ChipRed, 9);
+        fullChip.Add(new Label("FULL", Words(26, White, edge: RedEdge)));
+        nextChip = AddChip(ChipGold, 63);
+        nextChip.Add(new IconView("Upgrade").Put(8, 9, 26, 26));
+        nextLabel = nextChip.Add(new Label("", Words(24, GoldInk)).Put(36, 0, 146, 44));
+        Add(new EachFrame(Animate));
+    }
+
+    public void Refresh()
+    {
+        var (rent, cap, isFull) = (renovation.Rent, renovation.RentCap, renovation.RentFull);
+        amountLabel.Show($"{rent:N0}");
+        amountLabel.Style = isFull ? full : filling;
+        capLabel.Show($"/ {cap:N0}");
+        rentBar.Set((float)rent / cap);
+        (timeChip.Active, fullChip.Active, glow.Active, nextChip.Active) = (!isFull, isFull, isFull, !renovation.Complete);
+        timeLabel.Text = Duration(renovation.RentSecondsToFull);
+        nextLabel.Show($"{renovation.RentCapAfterStar:N0} / 4h");
+    }
+
+    /// <summary>From 0 to 1 and back in so many seconds.</summary>
+    public static float Swell(double seconds) => 0.5f - 0.5f * (float)Math.Cos(Math.Tau * Game.App.Real.Now / seconds);
+
+    Panel AddChip(Finish finish, float y) => Add(new Panel(finish).Put(Width - 200, y, 186, 44));
+
+    void Animate()
+    {
+        var bob = Swell(2.4);
+        (cash.Position, cash.Angle, glow.Opacity) = (new(0, -5 * bob, 0), -3 * bob, 0.45f + 0.55f * Swell(1.5));
+    }
+}

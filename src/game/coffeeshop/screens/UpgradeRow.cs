@@ -1,0 +1,39 @@
+using Tollaven.Engine;
+using static Tollaven.CoffeeShopNightArt;
+
+namespace Tollaven;
+
+/// <summary>One station in the upgrade card's list: with its price while it can have a star, ticked off when it has.</summary>
+public sealed class UpgradeRow : Element
+{
+    public const float Pitch = 104;
+
+    /// <param name="place">In the list, from 0. It is also the row's key.</param>
+    public UpgradeRow(CoffeeShopRenovation shop, int station, int place, Action buy) : base("Row " + Of(station).key)
+    {
+        Height = Pitch;
+        var isDone = !shop.Available(station);
+        Add(new Panel(Well) { Margin = new(10, 6) });
+        StageIcon(this, 24, 17, 70).Picture = PictureOf(station, shop.StarsOf(station) + (isDone ? 0 : 1));
+        Add(new Label(Of(station).title, Words(30, White, Align.Start)).Put(108, isDone ? 33 : 14, 300, 38));
+        if (isDone)
+        {
+            Add(new IconView("CheckWhite") { Tint = MoneyInk }.Put(514, 28, 48, 48));
+            Opacity = 0.62f;
+            return;
+        }
+        Label gain = new(GainText, Words(21, MoneyInk, Align.Start)), every = new("every 4h", Words(20, Lilac, Align.Start));
+        Add(new Row { Gap = 8, Content = { gain, every } }.Put(108, 54, 324, 32));
+        var price = shop.PriceOf(station);
+        var button = Add(Press("Buy " + Of(station).key, ButtonGreen, $"upgrade {place + 1}", buy).Put(436, 20, 164, 60));
+        button.Add(new IconView("Cash").Put(16, 8, 44, 44));
+        button.Add(new Label(StationCurrencyFormatter.Compact(price, ""), Words(36, White, edge: ButtonEdge)).Put(62, 0, 94, 58));
+        button.Tint = price <= The.Cash.money ? White : Faded;
+    }
+
+    public static string GainText { get; } = $"+{CoffeeShopRenovation.RentPerStar} rent";
+
+    public static Picture PictureOf(int station, int stars) => CoffeeShopRenovation.Art(Of(station).key + stars);
+
+    static CoffeeShopRenovation.Station Of(int station) => CoffeeShopRenovation.stations[station];
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>Across the road, in the shop that the player has just bought.</summary>
+public abstract class CoffeeShopTest : StationTest
+{
+    protected static CoffeeShopRenovation Shop => CoffeeShopRenovation.Active!;
+    protected static Vector3 Aisle => Shop.Node.ToWorld(new(-0.6f, 0.28f, -7.5f));
+
+    protected void Own(string stars, float cash = 0)
+    {
+        StationExpansions.Grant(StationExpansions.CoffeeShop);
+        Shop.Renovate(stars);
+        The.Cash.IncreaseMoneyAndWrite(cash - The.Cash.money, default, false, false, "test");
+        The.Player.playerScript.PlaceAt(Aisle, 180);
+        Player.Wait(0.5);
+    }
+
+    protected void AssertReadsInEveryLanguage()
+    {
+        foreach (var code in Loc.Codes.Reverse())
+        {
+            Loc.Select(code);
+            Shop.Changed.Raise();
+            Assert.Empty(Player.Misprints());
+        }
+    }
+}

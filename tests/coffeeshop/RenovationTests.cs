@@ -1,0 +1,114 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class RenovationTests : CoffeeShopTest
+{
+    static bool PlayerIsFree => The.Hud.IsFree && !Shop.Busy && Game.App.Look.Camera.View!.Node.IsPartOf(The.Player.player);
+
+    void Upgrade(string key = "U")
+    {
+        Player.Tap(key);
+        Assert.True(Shop.Busy);
+        Player.Tap("U"); // one at a time
+        Assert.True(Player.Until(() => !Shop.Busy, 8));
+        Player.Wait(0.6);
+    }
+
+    [Fact]
+    public void TwelveStarsComeLevelByLevelAndEachChangesTheShop()
+    {
+        Own("", cash: 18_500);
+        Assert.False(Shop.Buy(1));
+        for (var star = 0; star < 12; star++)
+        {
+            Upgrade();
+            Assert.Equal((star + 1, true), (Shop.Stars, PlayerIsFree));
+            Assert.Equal(star == 1, The.Toasts.Shown == "Rodidizu Coffee is open!");
+            Assert.Equal(star is 3 or 7, Player.Texts().Contains($"LEVEL {Shop.Level} UNLOCKED!"));
+            var key = CoffeeShopRenovation.stations[star % 4].key;
+            var look = Assert.Single(Shop.Node, child => child.Active && child.Name.StartsWith(key + " ", StringComparison.Ordinal));
+            Assert.Equal($"{key} {star / 4 + 1}", look.Name);
+            Assert.All(look.Where(piece => piece.Get<MeshView>() != null), piece => Assert.Equal(Vector3.One, piece.Scale));
+            if (star is 3 or 5)
+                AssertReadsInEveryLanguage();
+        }
+        Assert.Equal((0, 650, -1), (The.Cash.money, Shop.RentCap, Shop.Next));
+        Assert.DoesNotContain("Upgrade", Player.Texts());
+    }
+
+    [Fact]
+    public void AShowThatIsBrokenOffHasPaidOnceAndLetsThePlayerGo()
+    {
+        Own("", cash: 1000);
+        Player.Tap("U");
+        Player.Wait(1.4);
+        Player.LosePower();
+        Assert.Equal((600, "1000", true), (The.Cash.money, Shop.StarDigits, PlayerIsFree));
+
+        Assert.True(Shop.Buy(1));
+        Player.Wait(1.4);
+        Shop.Node.Find("Upgrade show")!.Active = false;
+        Player.Wait(1.1);
+        Assert.Equal((100, true, true), (The.Cash.money, PlayerIsFree, Shop.Node.Find("Counter 1")!.Active));
+    }
+
+    [Fact]
+    public void TheListSellsByDigitAndClosesWithEscapeOrAStep()
+    {
+        Own("1000", cash: 350);
+        foreach (var close in new Action[] { () => Player.Tap("Escape"), () => Player.Hold("W", 0.4) })
+        {
+            Player.Tap("L");
+            Assert.Contains("Pastry Case", Player.Texts());
+            AssertReadsInEveryLanguage();
+            close();
+            Player.Wait(0.3);
+            Assert.DoesNotContain("Pastry Case", Player.Texts());
+        }
+        Player.Tap("L");
+        Upgrade("3");
+        Assert.Equal((50, "1001", ""), (The.Cash.money, Shop.StarDigits, Window));
+
+        Player.Tap("L");
+        Player.Tap("1");
+        Assert.Equal((50, "1001"), (The.Cash.money, Shop.StarDigits));
+        Assert.True(Player.Until(() => The.Player.playerScript.state == SimulationPlayer.States.InOrderComputer, 3));
+    }
+
+    [Fact]
+    public void ATableThatSpringsUpUnderThePlayerMovesHimAside()
+    {
+        Own("", cash: 400);
+        var table = Shop.Node.ToWorld(new(0, 0.28f, -2.4f));
+        The.Player.playerScript.PlaceAt(table, 0);
+        Upgrade();
+        Assert.InRange(Geometry.FlatDistance(table, The.Player.player.WorldPosition), 0.7f, 2);
+        Assert.InRange(The.Player.player.WorldPosition.Y, 0.2f, 0.4f);
+    }
+
+    [Fact]
+    public void TheDoorIsLockedUntilBoughtAndThenEverySeatCanBeReached()
+    {
+        var (map, gait, gate) = (The.Station.place.Map, new Gait(0.22f), Shop.Node.FindDeep("Gate")!.WorldPosition);
+        bool Reached(Vector3 goal)
+        {
+            List<Vector3> way = [];
+            map.Path(gate, goal, gait, way);
+            return map.IsFree(goal, gait) && way.Count > 0 && Geometry.FlatDistance(way[^1], goal) < 0.05f;
+        }
+
+        Assert.False(Reached(Aisle));
+        foreach (var stars in new[] { 1, 2, 3 })
+        {
+            Own(new((char)('0' + stars), 4));
+            var tables = Shop.Node.Find($"Room {stars}/Seats")!;
+            var marks = tables.SelectMany(table => table.Select(mark => mark.Find("Approach") ?? mark))
+                .Append(Shop.Node.Find("Building/Machine")!);
+            Assert.Empty(marks.Where(mark => !Reached(mark.WorldPosition)).Select(mark => $"{stars}: {mark.Name} {mark.WorldPosition}"));
+        }
+    }
+}
