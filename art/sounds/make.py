@@ -11,6 +11,7 @@ from pathlib import Path
 import cafes        # these add their own sounds to the two tables
 import casino
 import harbour_market
+import murmur
 import slots
 import staff
 import synth

@@ -26,6 +26,7 @@ public static class Startup
         new HarbourArea(),
         new CarWashArea(),
         new TabletArea(),
+        new StoryArea(),
         new OnboardingArea(),
         new CasinoArea(),
         new SlotsArea(),

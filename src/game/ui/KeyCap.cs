@@ -18,12 +18,15 @@ public sealed class KeyCap : Row
         Add(new EachFrame(Show));
     }
 
+    /// <summary>Its key works whatever window is open.</summary>
+    public bool Anywhere { get; init; }
+
     /// <summary>Over the upper left corner of its button.</summary>
     public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
 
     void Show()
     {
-        Opacity = App.Input.LastDevice == Device.Touch || !ButtonKey.Reach(this) ? 0 : 1;
+        Opacity = App.Input.LastDevice == Device.Touch || !(Anywhere || ButtonKey.Reach(this)) ? 0 : 1;
         // As large in every window as on the HUD.
         var onHud = App.Size / StationUITheme.HudSize;
         if (Canvas is { IsInWorld: false } canvas)

@@ -8,15 +8,16 @@ public sealed class HelperPortrait : PictureView
     public enum Face { Neutral, Blink, Happy, Talk, Wink }
 
     const double LipTime = 0.11;
-    const double BlinkTime = 0.16, SmileTime = 1.6;
+    const double BlinkTime = 0.45, SmileTime = 1.6;
 
-    static readonly Face[] whims = [Face.Blink, Face.Blink, Face.Happy, Face.Wink];
+    static readonly Face[] whims = [Face.Blink, Face.Happy, Face.Wink];
 
     readonly Picture[] faces = [.. Enum.GetNames<Face>().Select(face => Game.App.Assets.Picture($"helper/{face}"))];
     readonly Chance chance = Game.App.Random("helper's face");
     readonly Func<bool> isSpeaking;
     Face mood;
     double moodEnds, nextWhim;
+    long lastSeen = -2;
 
     public HelperPortrait(Func<bool> isSpeaking) : base(null, "Helper")
     {
@@ -40,10 +41,13 @@ public sealed class HelperPortrait : PictureView
     void Live()
     {
         var now = Clock.Now;
+        if (App.Frame > lastSeen + 1)
+            (moodEnds, nextWhim) = (0, now + chance.Between(3, 5)); // he has just appeared
+        lastSeen = App.Frame;
         if (isSpeaking())
             nextWhim = Math.Max(nextWhim, now + 1);
         else if (now >= nextWhim)
-            Feel(chance.Pick(whims));
+            Feel(chance.Pick(Array.FindAll(whims, whim => whim != mood)));
         Shown = now < moodEnds ? mood : isSpeaking() && (long)(now / LipTime) % 2 == 0 ? Face.Talk : Face.Neutral;
         Picture = faces[(int)Shown];
     }

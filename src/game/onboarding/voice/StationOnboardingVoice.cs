@@ -1,0 +1,66 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Murmurs the instruction that is shown, each one once in a stage. A stage below 0 is none, and changes nothing.</summary>
+public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> visible, Sound? voice = null) : Component
+{
+    public const string SoundKey = "OnboardingSound";
+
+    const double Delay = 0.2; // the eye finds the text first
+
+    readonly Murmur murmur = new(voice ?? Sounds.murmurHelper);
+    readonly HashSet<string> spoken = [];
+    Instruction? lastContent;
+    string? currentLine;
+    int step = -1;
+    bool pending;
+    double playAt;
+
+    public static bool IsMuted => !Game.Store.Get(SoundKey, true);
+    public bool IsSpeaking => IsLive && murmur.IsSpeaking;
+
+    /// <summary>Switched on again, he begins his line anew.</summary>
+    public void ToggleSound()
+    {
+        App.Store.Set(SoundKey, IsMuted);
+        StationPreferenceBatch.Save();
+        murmur.Stop();
+        (pending, playAt) = (currentLine != null, App.Real.Now);
+    }
+
+    protected override void Created() => Node.Add(murmur);
+    protected override void Enabled() => playAt = App.Real.Now + Delay;
+    protected override void Disabled() => murmur.IsPaused = true;
+
+    protected override void LateUpdate()
+    {
+        if (stage() is >= 0 and var now && now != step)
+        {
+            murmur.Stop();
+            spoken.Clear();
+            (step, lastContent, currentLine, pending) = (now, null, null, false);
+        }
+        var instruction = visible();
+        if (instruction is { } shown && shown != lastContent)
+            Notice(shown);
+
+        murmur.IsPaused = instruction == null || IsMuted || App.Real.Now < playAt;
+        if (murmur.IsPaused || !pending)
+            return;
+        pending = false;
+        spoken.Add(currentLine!);
+        murmur.Say($"{Loc.T(instruction!.Value.Title)}\n{Loc.T(instruction.Value.Body)}");
+    }
+
+    void Notice(Instruction shown)
+    {
+        lastContent = shown;
+        // A sum or a count that changes makes no new line of it.
+        var line = string.Concat($"{shown.Title}\n{shown.Body}".Where(char.IsLetter));
+        if (line == currentLine)
+            return;
+        murmur.Stop();
+        (currentLine, pending, playAt) = (line, !spoken.Contains(line), App.Real.Now + Delay);
+    }
+}

@@ -1,0 +1,22 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Mutes a voice. It sits on its parent's lower right corner, and its key works over any window, as long as it is seen.</summary>
+public sealed class VoiceButton : StationButton
+{
+    public const string Action = "mute voice";
+
+    public VoiceButton(StationOnboardingVoice voice) : base("", Style.Card, voice.ToggleSound)
+    {
+        (Name, Anchor, Pivot, Size, Floats, Radius) = ("Voice", Anchor.BottomRight, new(0.5f), new(60), true, 30);
+        var icon = Add(new IconView("SoundOn") { Margin = 13 });
+        Add(new KeyCap(Action) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f), Anywhere = true });
+        Add(new EachFrame(() =>
+        {
+            if (App.Input.WasPressed(Action) && IsVisible && App.Interface.Focus.Alive() is not { IsActive: true })
+                Click();
+            icon.Picture = StationUITheme.Icon(StationOnboardingVoice.IsMuted ? "SoundOff" : "SoundOn");
+        }));
+    }
+}

@@ -1,0 +1,101 @@
+using System.Text.RegularExpressions;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The rhythm and the tune of a written line, in any of our scripts. The same line always sounds the same.</summary>
+public sealed partial class MurmurLine
+{
+    /// <summary>In the order of a voice's file.</summary>
+    public enum Ending { Comma, Stop, Exclamation, Question }
+
+    /// <summary>One syllable: when it begins, which of the voice's it is, and how many semitones above its own pitch.</summary>
+    public readonly record struct Beat(float At, int Syllable, float Tone, float Volume);
+
+    readonly record struct Written(int Vowel, bool BeginsWord);
+
+    const int Openings = 4;
+    const float Light = 0.135f, Stressed = 0.185f, Last = 0.4f;
+    const float CommaBreath = 0.08f, StopBreath = 0.25f;
+
+    static readonly string[] vowels = ["aàáâãäая", "eèéêëеэ", "iyìíîïıİиы", "oòóôõöœоё", "uùúûüую"];
+
+    readonly List<Beat> beats = [];
+
+    public MurmurLine(string text)
+    {
+        var chance = new Chance(0, text);
+        foreach (Match phrase in Phrase.Matches(Mark.Replace(text, "")))
+            Add(SyllablesOf(phrase.Groups["words"].Value), EndingOf(phrase.Groups["end"].Value), chance);
+    }
+
+    public IReadOnlyList<Beat> Beats => beats;
+    public float Length { get; private set; }
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Mark { get; }
+    /// <summary>The point in "12.35" ends nothing.</summary>
+    [GeneratedRegex(@"(?<words>.+?)(?<end>[.,:;!?…،؟]+(?=\s|$)|[。、，：！？]+|\n|$)")]
+    private static partial Regex Phrase { get; }
+
+    public static Ending? EndingOf(Beat beat) =>
+        beat.Syllable / vowels.Length >= Openings ? (Ending)(beat.Syllable / vowels.Length - Openings) : null;
+
+    static Ending EndingOf(string marks) => marks.FirstOrDefault() switch
+    {
+        ',' or ':' or ';' or '،' or '、' or '，' or '：' => Ending.Comma,
+        '!' or '！' => Ending.Exclamation,
+        '?' or '？' or '؟' => Ending.Question,
+        _ => Ending.Stop,
+    };
+
+    static List<Written> SyllablesOf(string words)
+    {
+        List<Written> syllables = [];
+        var (beginsWord, afterVowel, letters) = (true, false, 0);
+        foreach (var letter in words)
+        {
+            if (!char.IsLetterOrDigit(letter))
+            {
+                if (char.IsWhiteSpace(letter) || letter == '\u200B')
+                    (beginsWord, afterVowel, letters) = (true, false, 0);
+                continue;
+            }
+            var vowel = Array.FindIndex(vowels, kind => kind.Contains(char.ToLowerInvariant(letter)));
+            var counts = letter switch
+            {
+                >= '\u3040' or >= '0' and <= '9' => true, // in Chinese, Japanese and Korean each sign is spoken
+                >= '\u0600' and < '\u0E80' => letters++ % 2 == 0, // Arabic and Thai write few vowels as letters
+                _ => vowel >= 0 && !afterVowel,
+            };
+            afterVowel = vowel >= 0;
+            if (!counts)
+                continue;
+            syllables.Add(new(vowel >= 0 ? vowel : letter % vowels.Length, beginsWord));
+            beginsWord = false;
+        }
+        return syllables;
+    }
+
+    // A phrase begins high and sinks as the breath runs out; its stresses stand out of that slope.
+    void Add(List<Written> syllables, Ending ending, Chance chance)
+    {
+        if (syllables.Count == 0)
+            return;
+        if (beats.Count > 0)
+            Length += EndingOf(beats[^1]) == Ending.Comma ? CommaBreath : StopBreath;
+        var (opening, sinceStress) = (chance.Whole(0, Openings), 1);
+        foreach (var (i, syllable) in syllables.Index())
+        {
+            var isLast = i == syllables.Count - 1;
+            var isStressed = !isLast && sinceStress >= (syllable.BeginsWord ? 1 : 3);
+            sinceStress = isStressed ? 0 : sinceStress + 1;
+            opening = (opening + chance.Whole(1, Openings)) % Openings;
+            var tone = Geometry.Lerp(1.2f, -1.5f, (i + 0.5f) / syllables.Count) + (ending == Ending.Exclamation ? 1 : 0) +
+                (isStressed ? chance.Between(1, 2.8f) : chance.Between(-0.6f, 0.5f));
+            var row = isLast ? Openings + (int)ending : opening;
+            beats.Add(new(Length, row * vowels.Length + syllable.Vowel, tone, isStressed ? 1 : chance.Between(0.68f, 0.85f)));
+            Length += isLast ? Last : (isStressed ? Stressed : Light) * chance.Between(0.88f, 1.14f);
+        }
+    }
+}
