@@ -72,14 +72,21 @@ def ev_charger():
         slab(rect(.56, .42, .05), .03, "gloss_ink", .01).upright().at(y=.24, z=1.26),
         slab(rect(.62, .5, .07), .02, "leaf", .01).upright().at(y=.24, z=.5),
         emblem(.36).upright().at(y=.26 + LIFT, z=.49),
-        box(.14, .12, .26, "ink_soft", .03).at(x=-.45, y=.08, z=.95),
+        box(.14, .2, .26, "ink_soft", .03).at(x=-.45, y=.08, z=.98),
+        box(.12, .12, .14, "ink_soft", .03).at(x=-.46, y=-.1, z=.78),
     )
     m.node("Status light", slab(rect(.5, .05, .02, 1), .02, "sign_teal", 0).upright(), at=(0, .25, .94))
     m.mark("Screen", at=(0, .274, 1.26))
-    plug = (lathe([(.05, 0), (.06, .05), (.06, .16), (.045, .2)], ["leaf", "ink", "ink"], 8)
-            + tube([(0, 0, .18), (0, .04, .27), (0, .03, .36)], .034, "ink", 6))
-    m.node("Plug", plug, at=(-.45, .19, 1.0))
-    m.mark("Cable", at=(-.43, .05, .6))
+    m.add(slab(rect(.56, .42, .05), .03, "gloss_ink", .01).upright().turn(z=180).at(y=-.24, z=1.26))
+    m.mark("Back screen", at=(0, -.274, 1.26), turn=180)
+    # Like a nozzle it is held at its origin and points along +x, downwards.
+    barrel = lathe([(.04, -.07), (.075, -.02), (.08, .16), (.084, .17), (.084, .2), (.07, .21), (.06, .32), (.045, .32), (0, .3)],
+                   ["leaf", "leaf", "white", "sign_teal", "white", "white", "ink", "ink"], 10).turn(y=90)
+    grip = tube([(.02, 0, 0), (-.06, 0, -.08), (-.13, 0, -.22)], [.05, .047, .04], "ink", 8)
+    plug = m.node("Plug", (barrel + grip).turn(y=38), at=(-.68, .08, 1.27))
+    plug.mark("Tail", at=(-.23, 0, -.09))
+    plug.node("Glow", lathe([(.075, .225), (.105, .235), (.105, .255), (.075, .265)], "sign_teal", 10).turn(y=128)).shades = False
+    m.mark("Cable", at=(-.47, -.1, .8))
     m.solid(1.1, .9, 1.95)
     return m
 

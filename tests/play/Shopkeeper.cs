@@ -33,6 +33,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         HireStaff() ||
         Serve<GasServicePointManager>("fuel-counter-{0}-stand") ||
         FillCar() ||
+        ChargeCar() ||
         Serve<ServicePointManager>("register-stand") ||
         StockShelf() ||
         UnloadTanker() ||

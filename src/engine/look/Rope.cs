@@ -23,7 +23,7 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
     {
         var builder = new MeshBuilder("Rope") { Colour = colour };
         for (var i = 0; i < Rings * Sides; i++)
-            builder.Point(default, Vector3.UnitY);
+            builder.Point(default, Vector3.UnitY, new(i / Sides / (Rings - 1f), 0));
         for (var ring = 1; ring < Rings; ring++)
         {
             for (var side = 0; side < Sides; side++)

@@ -25,7 +25,9 @@ static class StationForecourt
         Road[] fuelRoads = [.. Enumerable.Range(1, Pumps).Select(number => AddRoad($"fuel-road-{number}"))];
         // These open with their lots.
         Road[] lotRoads = [AddRoad("wash-road"), AddRoad("ev-approach")];
-        foreach (var road in lotRoads)
+        // The charging lot tells its cars itself whose turn it is.
+        Road[] bayRoads = [.. Enumerable.Range(1, EvChargingStation.Bays).Select(number => AddRoad($"ev-bay-road-{number}"))];
+        foreach (var road in lotRoads.Concat(bayRoads))
             road.Node.Active = false;
         Road[] roads = [.. streets, tankerRoad, .. fuelRoads, .. lotRoads];
         Crossing.Find(roads);
@@ -43,7 +45,7 @@ static class StationForecourt
         for (var i = 0; i < Pumps; i++)
             AddPump(station, i + 1, fuelRoads[i], i % 2 == 0 ? parts.gasServicePointFirst : parts.gasServicePointSecond);
         scene.FindDeep("price-pylon")!.Add(new StationPricePylon());
-        traffic.Add(new CarManager(roads, streets, rules));
+        traffic.Add(new CarManager([.. roads, .. bayRoads], streets, rules));
     }
 
     static GasServicePointManager AddCounter(Station station, int number)

@@ -30,6 +30,7 @@ public static class StationScene
         StationCoffeeShop.Build,
         StationLots.Build,
         StationCafes.Build,
+        StationCharging.Build,
         StationCues.Build,
         StationBoatMarket.Build,
         StationCasino.Build,

@@ -35,7 +35,7 @@ static class StationStaff
             scene.Add(Worker.Make(worker));
     }
 
-    static WorkerRoomRest Bed(SitePlan plan, string whose)
+    public static WorkerRoomRest Bed(SitePlan plan, string whose)
     {
         var bed = plan.Spot($"rest-{whose}");
         return new(bed with { Place = bed.Place with { Y = bed.Place.Y + Mattress } }, plan.Spot($"rest-{whose}-front").Place);

@@ -21,6 +21,7 @@ public static class Startup
         new VehiclesArea(),
         new ExpansionsArea(),
         new CoffeeShopArea(),
+        new ChargingArea(),
         new StaffArea(),
         new StraitArea(),
         new HarbourArea(),

@@ -13,6 +13,7 @@ public sealed class TabletCatalogue : Element
     readonly Dictionary<TabletSection, TabletTab> tabs = [];
     /// <summary>Each category comes back with the tab that it was left on.</summary>
     readonly Dictionary<TabletCategory, TabletSection> chosen = [];
+    readonly Dictionary<TabletCategory, Element> lockedPanels = [];
     readonly Scroll scroll;
     readonly OrderItemUI[] cards;
 
@@ -23,6 +24,8 @@ public sealed class TabletCatalogue : Element
         sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 249, 900, 30);
         foreach (var category in categories)
         {
+            if (category.Lock != null)
+                lockedPanels[category] = Add(category.Lock.Panel());
             foreach (var (i, section) in category.Sections.Index())
                 tabs[section] = Add(new TabletTab(section.Title, section.Icon, 53, 27, () => Select(section))
                     .Put(324 + 252 * i, 305, 244, 86));
@@ -54,7 +57,11 @@ public sealed class TabletCatalogue : Element
     {
         selectedCategory = category;
         headingIcon.Picture = StationUITheme.Icon(category.Icon);
-        (sectionTitle.Text, sectionSubtitle.Text) = (category.Title, category.Subtitle);
+        var closed = category.Lock?.Holds() == true ? category.Lock : null;
+        (sectionTitle.Text, sectionSubtitle.Text) = (category.Title, closed?.Subtitle ?? category.Subtitle);
+        scroll.Active = closed == null;
+        foreach (var (owner, panel) in lockedPanels)
+            panel.Active = closed != null && owner == category;
         var top = category.Sections.Length > 0 ? ListTopBelowTabs : ListTop;
         scroll.Put(314, top, 1022, ListFoot - top);
         Filter();

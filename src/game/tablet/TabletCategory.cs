@@ -3,6 +3,9 @@ namespace Tollaven;
 /// <summary>A tab above the cards of a category, and which of them it shows.</summary>
 public sealed record TabletSection(string Title, string Icon, Func<OrderItemData, bool> Holds);
 
+/// <summary>While it holds, a category shows a panel in place of its goods.</summary>
+public sealed record TabletLock(Func<bool> Holds, string Subtitle, Func<Engine.Element> Panel);
+
 /// <summary>A part of the shop whose goods go into the cart. What no category holds is not for sale.</summary>
 public sealed record TabletCategory(string Title, string Subtitle, string Icon, int Place, Func<OrderItemData, bool> Holds)
     : TabletEntry(Title, Icon, Place)
@@ -33,6 +36,8 @@ public sealed record TabletCategory(string Title, string Subtitle, string Icon, 
 
     public TabletCategory(string title, string subtitle, string icon, int place, TabletSection[] sections)
         : this(title, subtitle, icon, place, item => sections.Any(section => section.Holds(item))) => Sections = sections;
+
+    public TabletLock? Lock { get; init; }
 
     /// <summary>Without any, it shows all its goods at once.</summary>
     public TabletSection[] Sections { get; } = [];

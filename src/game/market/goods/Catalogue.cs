@@ -66,7 +66,7 @@ public static class Catalogue
         Piece(Furnitures.FurnitureTypes.FuelStorage, "Fuel Storage Tank", 4, 150, 75, 4, 30),
         Piece(GusPump, "Gas Pump", 2, 180, 0, 6, 30),
         Piece(StarterBeverageCooler, "Drinks Fridge", 1, 120, 0, 4, 30),
-        Piece(EvCharger, "EV Charger", 10, 1500, 0, 15, 60),
+        Piece(Furnitures.FurnitureTypes.EvCharger, "EV Charger", 10, 1500, 0, 15, 60),
         Piece(SelfCheckout, "Self-Checkout", 19, 900, 0, 10, 60),
 
         // name, litres, level, price to buy, first price, highest price

@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The driver's eyes: what stands or walks on the ground that the vehicle is about to cover. Switched off, it sees only people.
+/// The driver's eyes: what stands or walks on the ground that the vehicle is about to cover.
+/// Switched off or in reverse, it sees only people.
 /// </summary>
 public sealed class CarFront : Component
 {
@@ -38,9 +39,11 @@ public sealed class CarFront : Component
     {
         var reach = Follower.BrakingWay + Sight + Gap;
         var print = Follower.Print;
-        LookForPeople(people, print, reach);
+        var isReversing = Follower.Way < 0;
+        // Who stands behind the place that it backs into is safe there.
+        LookForPeople(people, print, isReversing ? MathF.Min(reach, Follower.distanceTravelled - (Follower.stop ?? 0) - Glance) : reach);
         Blocker = null;
-        if (On)
+        if (On && !isReversing)
             LookForVehicles(vehicles, print, reach);
     }
 
@@ -88,16 +91,17 @@ public sealed class CarFront : Component
     {
         passedBy.RemoveAll(static each => each.IsDestroyed || IsWalking(each));
         Presence? found = null;
-        var free = reach + Glance;
+        var (free, way) = (reach + Glance, Follower.Way);
         foreach (var each in people)
         {
             // Who stands beside the car may stay there.
-            if (print.DistanceTo(each.Place) > reach + 3 || print.Ahead(each.Place) < Follower.Length / 2 - 0.2f || passedBy.Contains(each))
+            if (print.DistanceTo(each.Place) > reach + 3 || way * print.Ahead(each.Place) < Follower.Length / 2 - 0.2f ||
+                passedBy.Contains(each))
                 continue;
             var soon = each.Place + each.Velocity * Foresight;
             for (var ahead = 0f; ahead < free; ahead += Glance)
             {
-                var there = Follower.PrintAt(Follower.distanceTravelled + ahead);
+                var there = Follower.PrintAt(Follower.distanceTravelled + way * ahead);
                 if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + PeopleRoom)
                     (found, free) = (each, ahead);
             }
@@ -106,7 +110,7 @@ public sealed class CarFront : Component
             (person, stillSince, honkDue) = (found, Clock.Now, Clock.Now + HonksAfter);
         if (found == null)
             return;
-        Follower.StopAt(Follower.distanceTravelled + free - Glance);
+        Follower.StopAt(Follower.distanceTravelled + way * (free - Glance));
         if (Follower.IsStanding && Clock.Now >= honkDue)
         {
             var chance = App.Random("traffic");

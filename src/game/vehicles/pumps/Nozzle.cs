@@ -12,23 +12,20 @@ public abstract class Nozzle : HandTool
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
     const float SpareHose = 1.2f, LeastHose = 6.2f;
     const float SizeInHand = 0.5f; // near the eye it looks as large as it is
-    const float SpoutSlope = 32; // turned up so much, it points down into the filler
-    const float SpoutInside = 0.17f;
     const float Swing = 0.3f; // so far it draws back on its way in and out, to come at the opening from the front
-
-    static readonly Vector3 spoutTip = new(0.394f, -0.372f, 0), spoutWay = new(0.412f, -0.911f, 0);
 
     readonly Node home;
     readonly Vector3 restPlace;
     readonly Quaternion restTurn;
-    readonly Rope hose;
+    protected readonly Rope hose;
     readonly Speaker flow;
 
     /// <summary>Takes the place where it hangs now for its holster, and lays a hose from the fitting to it.</summary>
-    protected Nozzle(Node nozzle, Node fitting, float thickness)
+    protected Nozzle(Node nozzle, Node fitting, float thickness, Material? material = null, Colour? colour = null)
     {
         (home, restPlace, restTurn) = (nozzle.Parent!, nozzle.Position, nozzle.Rotation);
-        hose = home.Add(new Node("Rope")).Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, Material.Solid, "#2C3142"));
+        hose = home.Add(new Node("Rope"))
+            .Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, material ?? Material.Solid, colour ?? "#2C3142"));
         flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());
         nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.2f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
     }
@@ -47,6 +44,10 @@ public abstract class Nozzle : HandTool
     /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
     public float hangHeight { get; init; } = 0.35f;
     protected override bool IsTooFar => Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach;
+
+    /// <summary>Where it ends and points to in the model, how far it is turned up to go into an opening, and how deep it goes.</summary>
+    protected virtual (Vector3 Tip, Vector3 Way, float Slope, float Inside) Spout =>
+        (new(0.394f, -0.372f, 0), new(0.412f, -0.911f, 0), 32, 0.17f);
 
     /// <summary>It hangs in its holster.</summary>
     public bool isHavePomp { get; private set; } = true;
@@ -84,9 +85,9 @@ public abstract class Nozzle : HandTool
     {
         LeaveHand();
         (isHavePomp, IsPluggedIn) = (false, true);
-        var turn = Geometry.Turn(90) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, SpoutSlope * Geometry.Degrees);
-        var way = Vector3.Transform(spoutWay, turn);
-        Go(filler, way * SpoutInside - Vector3.Transform(spoutTip, turn), turn, 1, PlugTime, -way * Swing).Then(Click);
+        var turn = Geometry.Turn(90) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Spout.Slope * Geometry.Degrees);
+        var way = Vector3.Transform(Spout.Way, turn);
+        Go(filler, way * Spout.Inside - Vector3.Transform(Spout.Tip, turn), turn, 1, PlugTime, -way * Swing).Then(Click);
     }
 
     /// <summary>Home into the holster, from wherever it is.</summary>

@@ -16,8 +16,8 @@ public sealed class StationPricePylon : Component
     static readonly Entry[] entries =
     [
         new("Fuel", FuelManager.GetFuelUnitPrice),
-        new("Charge", () => 0, "ev_charging"),
         new("Wash", () => CarWash.price, "car_wash"),
+        new("Charge", () => EvChargingStation.price, StationExpansions.EvCharging),
         new("Market", null),
         new("Casino", null),
         new("Coffee", null, "coffee_shop"),

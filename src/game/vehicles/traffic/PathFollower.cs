@@ -33,6 +33,8 @@ public sealed class PathFollower(float length, float width) : Component
 
     /// <summary>How fast it is now, whichever way it goes.</summary>
     public float Pace { get; private set; }
+    /// <summary>1 along the road, −1 in reverse.</summary>
+    public int Way => speed < 0 ? -1 : 1;
     public float BrakingWay => Pace * Pace / (2 * SoftBrake);
     public bool IsStanding => isPaused || Pace < 0.1f;
     public bool IsDriving => road != null && !isPaused && On;
@@ -85,8 +87,8 @@ public sealed class PathFollower(float length, float width) : Component
 
     internal void Free() => (line, ahead, aheadPace) = (float.MaxValue, float.MaxValue, 0);
 
-    /// <summary>It may not go beyond this distance.</summary>
-    internal void StopAt(float distance) => line = MathF.Min(line, distance);
+    /// <summary>It may not go beyond this distance, whichever way it goes.</summary>
+    internal void StopAt(float distance) => line = MathF.Min(line, Way * distance);
 
     /// <summary>May come as near as this to somebody who is on the move himself.</summary>
     internal void Keep(float distance, float pace) => (ahead, aheadPace) = (distance, pace);
@@ -122,9 +124,9 @@ public sealed class PathFollower(float length, float width) : Component
         Pace = MathF.Max(Pace + change, 0);
         if (Pace < 0.02f && wanted == 0)
             Pace = 0;
-        distanceTravelled += MathF.Sign(speed) * Pace * time;
+        distanceTravelled += Way * Pace * time;
 
-        if (stop <= distanceTravelled && speed > 0)
+        if (Way * stop <= Way * distanceTravelled)
             Arrive();
         else if (distanceTravelled >= road!.Length - length * Road.Axle)
             TripEnded?.Invoke();
@@ -132,14 +134,12 @@ public sealed class PathFollower(float length, float width) : Component
 
     float Wanted()
     {
-        if (speed < 0)
-            return -speed;
         // The pedal answers a moment late, so it brakes for where it will be by then.
-        var soon = distanceTravelled + Pace / Eagerness;
+        var soon = Way * distanceTravelled + Pace / Eagerness;
         var wanted = MathF.Min(
-            MathF.Min(speed, road!.LimitAt(soon)),
+            MathF.Min(Way * speed, road!.LimitAt(Way * soon)),
             MathF.Min(Reaching(ahead - soon, aheadPace), Reaching(line - soon, 0)));
-        return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(place - soon, 0), Creep)) : wanted;
+        return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(Way * place - soon, 0), Creep)) : wanted;
     }
 
     void Arrive()

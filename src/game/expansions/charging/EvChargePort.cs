@@ -1,0 +1,37 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>An electric car's socket and its flap. It takes only the plug of the bay that the car stands in.</summary>
+public sealed class EvChargePort(EvChargingCar visit, Node socket, Node flap) : InteractableObject
+{
+    const float FlapAngle = -165;
+    const double FlapTime = 0.4;
+
+    /// <summary>It looks outwards.</summary>
+    public Node Socket => socket;
+
+    public override bool ConditionForFrame => visit.phase == EvChargingCar.Phase.Waiting && visit.Bay.charger.plug.IsCarried;
+    public override string ActionSprite => "EvPlug";
+
+    public static EvChargePort Make(EvChargingCar visit)
+    {
+        var car = visit.Car.Node;
+        var (socket, flap) = (car.Find("Charge port")!, car.Find("Filler cap")!);
+        var place = car.Add(new Node("Port") { Position = socket.Position });
+        flap.PickUpTo(place);
+        car.Find("Filler neck")!.PickUpTo(place);
+        place.Add(new BoxCollider(new(0.9f, 1.4f, 1.1f)) { Centre = new(0, 0.15f, 0), Trigger = true });
+        return place.Add(new EvChargePort(visit, socket, flap));
+    }
+
+    public void Open() => flap.TurnTo(Geometry.Turn(FlapAngle), FlapTime);
+    public void Close() => flap.TurnTo(Geometry.Turn(0), FlapTime);
+
+    public override void Interact()
+    {
+        base.Interact();
+        CloseFrame();
+        visit.Bay.charger.plug.PlugInto(visit);
+    }
+}

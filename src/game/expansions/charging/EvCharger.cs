@@ -1,0 +1,41 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A post with a plug and a screen on either side. Whoever aims at any of it means the plug.</summary>
+public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : InteractableObject
+{
+    const float Reach = 5, CableReach = 6;
+
+    public readonly EvChargePlug plug = plug;
+    public EvChargingBay bay = null!;
+
+    public override bool ConditionForFrame =>
+        (plug.IsCarried || plug.ConditionForFrame) && Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < Reach;
+    public override string ActionSprite => plug.IsCarried ? "TakeBack" : plug.ActionSprite;
+
+    public static EvCharger Make(string name, Spot spot)
+    {
+        var post = Props.Make("ev_charger", Layers.Interactable).At(spot.Place, spot.Yaw);
+        post.Name = name;
+        var grip = post.Find("Plug")!;
+        var plug = grip.Add(new EvChargePlug(grip, post.Find("Cable")!) { hoseReach = CableReach, hangHeight = 0.3f });
+        EvChargerScreen ScreenAt(string mark) => post.Find(mark)!.Add(new EvChargerScreen());
+        return post.Add(new EvCharger(plug, [ScreenAt("Screen"), ScreenAt("Back screen")]) { Framed = grip });
+    }
+
+    public override void Interact()
+    {
+        CloseFrame();
+        if (plug.IsCarried)
+            plug.PutBack();
+        else
+            plug.Interact();
+    }
+
+    protected override void Update()
+    {
+        foreach (var screen in screens)
+            screen.Show(bay.Current);
+    }
+}

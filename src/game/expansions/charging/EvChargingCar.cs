@@ -1,0 +1,130 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>An electric car's visit: it drives past its bay, backs in, waits for the plug, charges, pays and leaves.</summary>
+public sealed class EvChargingCar(Car car, EvChargingStation station, EvChargingBay bay) : CarVisit(car)
+{
+    public enum Phase { Arriving, Reversing, Waiting, Charging, Leaving }
+
+    const float reverseSpeed = 2.2f, departDelay = 1;
+    const float AsksBefore = 3; // metres before it would have to brake for the waiting line
+    const float RoofHeight = 0.8f;
+
+    static readonly ServiceCall forPlug = new("Bolt", 2, IsHorn: true) { Colour = "#18A058" };
+
+    float arrivalLevel;
+    bool plugFromPlayer;
+
+    public Phase phase { get; private set; }
+    /// <summary>How much of this charge is done, 0 to 1.</summary>
+    public float charge { get; private set; }
+    /// <summary>Of its battery.</summary>
+    public float Level => Geometry.Lerp(arrivalLevel, 1, charge);
+    public EvChargePort Port { get; private set; } = null!;
+    public EvChargingBay Bay => bay;
+
+    /// <summary>It is its turn to manoeuvre.</summary>
+    internal bool HasLane { get; private set; }
+    internal bool WaitsToLeave { get; private set; }
+    internal float Distance => Follower.distanceTravelled;
+
+    PathFollower Follower => Car.pathFollower;
+    EvChargePlug Plug => bay.charger.plug;
+
+    public override PendingJob? Job => !AwaitsService ? null : new(Node,
+        phase == Phase.Charging
+            ? "A car is still charging. Wait for it to finish to end the day."
+            : "A car is waiting at the charger. Plug it in to end the day.", RoofHeight);
+
+    public override ServiceCall? Call(bool calledBefore) => phase == Phase.Waiting && !station.attendant.IsOnDuty ? forPlug : null;
+    public override Vector3 PinPoint(ServiceCall call) => (Plug.isHavePomp ? Plug.Node : Port.Node).WorldPosition + new Vector3(0, 0.2f, 0);
+
+    protected override void Created()
+    {
+        arrivalLevel = App.Random("charging").Between(0.12f, 0.38f);
+        Port = EvChargePort.Make(this);
+        station.visits.Add(this);
+        if (Car.isLeaving)
+            Leave();
+    }
+
+    // Before its parts die with it: the plug is not one of them.
+    protected override void Disabled()
+    {
+        base.Disabled();
+        if (Scene.IsClosing)
+            return;
+        Unplug();
+        bay.Release(this);
+        station.visits.Remove(this);
+    }
+
+    protected override void Update()
+    {
+        if (Car.isLeaving && phase != Phase.Leaving)
+            Leave(); // it was sent home
+        else if (phase == Phase.Arriving && !HasLane && Distance > station.StopDistance - Follower.BrakingWay - AsksBefore
+            && station.MayEnter(this))
+            (HasLane, Follower.stop, Follower.isPaused) = (true, bay.stopOnApproach, false);
+        else if (phase == Phase.Charging && (charge = MathF.Min(charge + Clock.Delta / EvChargingStation.chargeSeconds, 1)) == 1)
+        {
+            station.Collect(Car, Port.Node.WorldPosition + new Vector3(0, 0.6f, 0), plugFromPlayer);
+            Leave();
+        }
+    }
+
+    public override void Arrive()
+    {
+        if (phase == Phase.Arriving && HasLane)
+        {
+            Car.carFront.Claims.Release();
+            Follower.Follow(bay.path, bay.stopOnPath);
+            (phase, Follower.speed, Follower.stop, Follower.isPaused) = (Phase.Reversing, -reverseSpeed, Follower.Length / 2, false);
+        }
+        else if (phase == Phase.Reversing)
+        {
+            (phase, HasLane) = (Phase.Waiting, false);
+            Port.Open();
+        }
+        CarManager.Instance!.SaveTraffic();
+    }
+
+    internal void PluggedIn(bool byPlayer) => (phase, plugFromPlayer) = (Phase.Charging, byPlayer);
+
+    void Unplug()
+    {
+        if (Plug.Node.IsPartOf(Node))
+            Plug.PutBack();
+    }
+
+    void Leave()
+    {
+        phase = Phase.Leaving;
+        Unplug();
+        if (Follower.road == bay.path)
+            Run(Depart());
+        else
+            GiveUpBay();
+    }
+
+    IEnumerator<Wait> Depart()
+    {
+        (Follower.speed, Follower.stop, Follower.isPaused, WaitsToLeave) = (PathFollower.Cruise, null, true, true);
+        yield return Wait.Seconds(departDelay / 2);
+        Port.Close();
+        yield return Wait.Seconds(departDelay / 2);
+        yield return Wait.Until(() => HasLane || station.MayLeave(this));
+        (HasLane, WaitsToLeave) = (true, false);
+        Car.Leave();
+        yield return Wait.Until(() => bay.IsLeftAt(Distance));
+        GiveUpBay();
+    }
+
+    void GiveUpBay()
+    {
+        HasLane = false;
+        bay.Release(this);
+    }
+}

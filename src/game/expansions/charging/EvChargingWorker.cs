@@ -1,0 +1,40 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Brings the plug to every car that waits at the charging lot.</summary>
+public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station) : Worker(Data, waitPoint, roomRest)
+{
+    public static readonly WorkerData Data =
+        new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant", "Charges electric cars", "EvPlug");
+
+    protected override double LooksEvery => 1;
+
+    protected override Job? CheckTasks()
+    {
+        foreach (var bay in station.bays)
+        {
+            if (bay is { WaitsForPlug: true, charger.plug.isHavePomp: true } && IsUnclaimed(bay))
+                return new(bay, PlugIn(bay, bay.Current!, bay.charger.plug));
+        }
+        return null;
+    }
+
+    IEnumerator<Wait> PlugIn(EvChargingBay bay, EvChargingCar visit, EvChargePlug plug)
+    {
+        Needs(() => bay.WaitsForPlug && plug.isHavePomp);
+        yield return MoveTo(bay.pickupPoint, WorkerState.GoingToPump);
+        yield return LookAt(plug.Node.WorldPosition, WorkerState.OnPump);
+        yield return Hands.ReachFor(plug);
+
+        Needs(() => bay.WaitsForPlug);
+        yield return Hands.Take(plug);
+        yield return MoveTo(bay.plugInPoint, WorkerState.GoingToCar);
+        yield return LookAt(visit.Port.Node.WorldPosition, WorkerState.OnCar);
+        plug.PlugInto(visit);
+        CountJob();
+
+        Needs(() => plug.IsPluggedIn);
+        yield return Wait.For(Hands.Guide(plug));
+    }
+}
