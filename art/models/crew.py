@@ -1,7 +1,7 @@
 """The people of the businesses: a look as in customer.py, and on top what tells the trade from afar."""
 
-from customer import SPINE, Look, customer, oval
-from emblems import anchor, bean, bolt
+from customer import SPINE, Look, customer
+from emblems import anchor, bolt
 from props import *
 from skeleton import SIDES
 
@@ -43,16 +43,6 @@ def harbour_stocker(f):
     badge(f, anchor("ink"), .225, 1.28, .2)
 
 
-def barista(f):
-    """A beret, a neckerchief and an apron down to the knees."""
-    beret = lathe([(.2, 0), (.27, .06), (.22, .13), (0, .16)], "red", 12) + rod((0, 0, .15), (0, 0, .21), .018, "red")
-    f.skin(beret.turn(y=13).at(.02, 0, 2.11), "Head")
-    f.skin(hoop(.1, .035, ("gold",), 8, 4).at(z=1.61) + lathe([(0, -.12), (.06, 0)], "gold", 4).at(y=.14, z=1.6), "Spine1")
-    apron = loft([oval(width, depth, z)[:6] for z, width, depth in ((.62, .27, .2), (1.0, .25, .2))], "brown", (False, False), closed=False)
-    f.cloth(apron, lambda p: {"Hips": 1} if p.z > .9 else {"Hips": .5, "LeftUpLeg" if p.x < 0 else "RightUpLeg": .5})
-    badge(f, bean(), .186, 1.415, .08)
-
-
 CREW = {
     "ev_attendant": (Look("skin_6", ("curls", "hair_black"), ("safety", "white", "lime"), ("trousers", "leaf_shade"), "white", .94, 1.0,
                           .92, ("lashes",)), ev_attendant),
@@ -60,8 +50,6 @@ CREW = {
                             ("beard",)), dock_attendant),
     "harbour_stocker": (Look("skin_1", ("bob", "hair_red"), ("overalls", "gold", "blue"), ("trousers", "gold"), "ink", 1.1, .99, 1,
                              ("lashes",)), harbour_stocker),
-    "barista": (Look("skin_3", ("bob", "hair_black"), ("apron", "white", "brown"), ("trousers", "ink"), "wood_shade", .96, 1.0, .92,
-                     ("lashes",)), barista),
 }
 
 

@@ -65,7 +65,7 @@ def pump():
 def dressing():
     """Drawn at its place in the world."""
     tones = "wood_light", "#D9A770", "#E0B07A"
-    planks = heap(sheet(4.2, .49, tones[(i + 2 * k + i * k) % 3], 1.05).at(20.4 + 4.2 * k, 52.35 + .49 * i, DECK + .006)
+    planks = heap(sheet(4.2, .49, tones[(i * (1 + k % 2) + k) % 3], 1.05).at(20.4 + 4.2 * k, 52.35 + .49 * i, DECK + .006)
                   for i in range(16) for k in range(4))
     m = Model("dock_dressing", planks, stands=False, reach=.6)
     pole = (rod((0, 0, 0), (0, 0, 4.5), .08, "white", 6)
