@@ -45,6 +45,8 @@ public sealed class WalkTests : StationTest
     public void WhereverThePlayerFitsThereIsGroundUnderHim()
     {
         const float Step = 0.5f, Radius = 0.48f;
+        StationExpansions.Grant(StationExpansions.BoatFuel); // for sale, the dock is fenced off
+        Player.Wait(3);
         var (physics, solid) = (Player.App.Physics, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.Car));
         var touched = new Collider[1];
         var start = The.Player.player.WorldPosition;

@@ -11,6 +11,16 @@ public sealed class BoatCrew : Component
     readonly Node?[] riders = new Node?[2];
     (Node Left, Node Right)? grips;
 
+    /// <summary>Near enough to be worth drawing.</summary>
+    public bool IsInSight
+    {
+        set
+        {
+            foreach (var rider in riders)
+                rider?.Parent!.Active = value;
+        }
+    }
+
     /// <summary>Any look but that one.</summary>
     public static int RandomLook(int except = -1)
     {

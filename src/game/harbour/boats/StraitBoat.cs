@@ -11,6 +11,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
     const float FullWakeAt = 10; // metres a second
     const float LeanPerTurn = 0.11f, MostLean = 5;
     const float AppearsIn = 2; // seconds, on the horizon, for one that can't come or go unseen
+    const float DetailWithin = 10, CrewWithin = 20; // boat lengths from the eye; further off they are a few pixels
 
     static readonly (Colour Paint, Colour Letter)[] schemes =
     [
@@ -24,6 +25,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
 
     readonly MeshView wake = Wake.Make(kind);
     readonly Speaker engine = Sounds.boatEngine.MakeLoop();
+    readonly MeshView[] details = [.. hull.SelectMany(part => part.InChildren<MeshView>())];
     float phase, heading, lean, size = 1;
     bool isGone;
 
@@ -95,7 +97,11 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
             Pose();
             Appear();
         }
-        Hum();
+        var away = Vector3.Distance(Node.Position, App.Look.Camera.Place);
+        foreach (var detail in details)
+            detail.Visible = away < DetailWithin * kind.length;
+        Crew.IsInSight = away < CrewWithin * kind.length;
+        Hum(away);
     }
 
     void Pose()
@@ -122,9 +128,9 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
             Node.Position += Node.Forward * Speed * Clock.Delta;
     }
 
-    void Hum()
+    void Hum(float away)
     {
-        var isHeard = Speed != 0 && !Clock.Stands && Vector3.Distance(Node.Position, App.Look.Camera.Place) < engine.Far;
+        var isHeard = Speed != 0 && !Clock.Stands && away < engine.Far;
         engine.Pitch = 0.5f + MathF.Abs(Speed) * 0.045f;
         if (isHeard && !engine.IsPlaying)
             engine.Play();
