@@ -110,7 +110,10 @@ def self_checkout():
         box(.34, .56, .06, "silver", .02).at(x=-.32, z=.86),
         box(.08, .4, .8, "ink_soft", .015).at(x=-.32, z=.08),
     )
-    m.node("Screen", flat(rect(.44, .33), "screen").upright(), at=(.19, -.145 + LIFT, 1.62))
+    bars = sum(flat(rect(wide, .13), "ink").at(x, .04) for x, wide in ((-.1, .02), (-.065, .01), (-.03, .03), (.01, .01), (.045, .02), (.09, .03)))
+    page = flat(rect(.44, .33), "screen") + flat(rect(.3, .18, .03), "lamp_white").at(y=.04, z=LIFT)
+    page += (bars + text("WELCOME", .04, "ink", fine=1).at(y=-.11)).at(z=2 * LIFT)
+    m.node("Screen", page.upright(), at=(.19, -.145 + LIFT, 1.62))
     m.mark("Scan point", at=(.19, .12, 1.2))
     m.mark("Bag point", at=(-.32, 0, .92))
     m.solid(1.0, .64, 1.85)

@@ -14,8 +14,9 @@ public sealed partial class Shopkeeper
     {
         if (Placer.currentObject is not { } piece)
             return false;
+        var isAtHarbour = HarbourMarket.Ground.Grown(BeforeASpot).Holds(The.Player.player.WorldPosition);
         foreach (var spot in PlacementArea.For(piece.type).SelectMany(area => area.FreeSpots(piece))
-            .OrderBy(spot => HarbourMarket.Serves(spot.Place) != HarbourMarket.Serves(The.Player.player.WorldPosition)).ToList())
+            .OrderBy(spot => HarbourMarket.Serves(spot.Place) != isAtHarbour).ToList())
         {
             if (PlaceOn(spot))
                 return true;

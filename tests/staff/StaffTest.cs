@@ -27,4 +27,15 @@ public abstract class StaffTest : StationTest
 
     protected void Await(Worker worker, WorkerState state, double seconds = 150) =>
         Assert.True(Until(() => worker.state == state, seconds), $"{worker.Node.Name} is {worker.state}, and never {state}.");
+
+    protected void SleepOneNight()
+    {
+        Player.Tap("N");
+        Assert.True(Player.Until(() => Window == "level_results", 3));
+        while (!The.Day.IsRunning || Window != "")
+        {
+            Player.Wait(1);
+            Player.Tap("Escape");
+        }
+    }
 }

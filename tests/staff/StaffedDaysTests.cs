@@ -79,15 +79,4 @@ public sealed class StaffedDaysTests : StaffTest
         _ => ActiveSet<Pump>.First(pump => pump.counter.attendant == worker && (pump.counter is { ai: not null, PaymentAccepted: false }
             || pump.currentCar is { WantsFuel: true, fuelPlace.gasPomp: null } && Fuel.IsHaveFuel)) != null,
     };
-
-    void SleepOneNight()
-    {
-        Player.Tap("N");
-        Assert.True(Player.Until(() => Window == "level_results", 3));
-        while (!The.Day.IsRunning || Window != "")
-        {
-            Player.Wait(1);
-            Player.Tap("Escape");
-        }
-    }
 }
