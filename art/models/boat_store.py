@@ -14,6 +14,7 @@ WIDE, DEEP, HIGH, WALL = 9.49, 4.99, 4.6, .2
 QUAY = -.34
 DOOR = 1.44                     # half of a doorway, and one leaf
 BLUES = "#62B6FA", "#82C8FF"
+GOLDS = "#FFCB45", "#FFE48A"    # light: the water's side lies in the shade all day
 PANE = 2.1, 4.1, 1.14, 2.66
 SEAT = .55
 
@@ -123,8 +124,8 @@ def boat_store():
     m = Model("boat_store", stands=False, reach=1.1)
     m.add(front((1,)).at(y=DEEP / 2), front((-1, 1)).at(y=DEEP / 2).turn(z=180), end().turn(z=90).at(x=-WIDE / 2).ring(2),
           box(.3, .3, HIGH, "white", .03).at(WIDE / 2 - .1, DEEP / 2 - .1).both_sides().ring(2),
-          roof(WIDE, DEEP, 1.9, ("gold", "#FFD069"), .4).at(z=HIGH), sheet(WIDE - .3, DEEP - .3, "white", 1.5).turn(x=180).at(z=4.55),
-          whale().size(1.15).at(z=HIGH + 2))
+          roof(WIDE, DEEP, 1.9, GOLDS, .4).at(z=HIGH), sheet(WIDE - .3, DEEP - .3, "white", 1.5).turn(x=180).at(z=4.55))
+    m.node("Whale", whale().size(1.15), at=(0, 0, HIGH + 2)).shades = False
     m.node("Inside", inside()).shades = False
     leaf = window(DOOR, 3, 1, "gold", False, thick=.1).at(y=.12)
     for name, y in (("Street door", -1), ("Water door", 1)):

@@ -51,6 +51,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
             Assert.Equal(worth - Worth, Money.Cents(The.Cash.money) - cash - gifts);
             WatchBoats();
             SleepOneNight();
+            cash += Money.Cents(NewDayEnergyUI.money);
         }
         Assert.True(Market.Sales >= 15 && Dock.Fills >= 5, $"{Market.Sales} sales, {Dock.Fills} fills");
         Assert.True(dryShelves > 0 && dryTanks > 0, $"Shelves were dry on {dryShelves} days, tanks on {dryTanks}");

@@ -4,7 +4,7 @@ namespace Tollaven;
 public sealed class NewDayEnergyUI : GiftWindow
 {
     const string ClaimedDayKey = "NewDayReward.ClaimedDay";
-    const int energy = 5, money = 15, chips = 100;
+    public const int energy = 5, money = 15, chips = 100;
 
     readonly GiftCard energyCard, moneyCard, chipCard;
     int rewardDay;

@@ -11,7 +11,11 @@ public sealed class HarbourArea : Area, IOnTablet
 
     public override KeyBinding[] Keys => [new($"{Deliver} now", "U"), new($"{Deliver} for a spot", "I")];
 
-    public override DebugOption[] DebugOptions => [new("Harbour", "Furnish_Boat_Market") { Run = Furnish }];
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Harbour", "Furnish_Boat_Market") { Run = Furnish },
+        new("Harbour", "Call_Crew") { Run = () => HarbourMarket.Instance?.Get<HarbourVisits>()!.Send() },
+    ];
 
     public TabletEntry[] TabletEntries =>
     [
