@@ -11,11 +11,19 @@ const int Scale = 2;
 
 var drawings = Path.GetDirectoryName(ThisFile())!;
 var pictures = Path.GetFullPath(Path.Combine(drawings, "../../assets/pictures"));
+var storybook = new Storybook(Path.Combine(drawings, "../../node_modules/@expo-google-fonts/rubik"));
 var made = new SortedDictionary<string, SKImage>(StringComparer.Ordinal);
 
 foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.AllDirectories))
 {
     var name = Path.ChangeExtension(Path.GetRelativePath(drawings, file), null);
+    if (name.StartsWith("story/", StringComparison.Ordinal))
+    {
+        var (sheet, list) = storybook.Cut(file);
+        Save(made[name] = sheet, Path.Combine(pictures, name + ".png"));
+        File.WriteAllText(Path.Combine(pictures, name + ".json"), list);
+        continue;
+    }
     using var svg = new SKSvg();
     var art = svg.Load(file) ?? throw new InvalidDataException($"{name}.svg can't be read as a drawing");
 

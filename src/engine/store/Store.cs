@@ -30,12 +30,15 @@ public sealed class Store
         }
         values = found ?? StoredValues.None();
         IsOwed = damaged.Count > 0;
+        IsNew = found == null && damaged.Count == 0;
         if (found == null && damaged.Count > 0)
             LostGame = SetAside();
     }
 
     /// <summary>Where the old file lies, when nothing of it could be read and this store began empty.</summary>
     public string? LostGame { get; }
+    /// <summary>No game had been saved when it was opened, or it was cleared since.</summary>
+    public bool IsNew { get; private set; }
     /// <summary>The disk did not take the last save.</summary>
     public bool IsRefused { get; private set; }
     /// <summary>Something was set that is not on disk yet.</summary>
@@ -79,6 +82,7 @@ public sealed class Store
 
     public void Clear()
     {
+        IsNew = true;
         values = StoredValues.None();
         IsOwed = true;
     }

@@ -34,6 +34,7 @@ public static class StationScene
         StationCues.Build,
         StationBoatMarket.Build,
         StationCasino.Build,
+        StationStory.Build,
     ];
 
     /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>

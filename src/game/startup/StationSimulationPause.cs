@@ -3,11 +3,13 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Stops the station's clock while the player is at the casino or watches an advert: nobody there should lose patience meanwhile.
+/// Stops the station's clock while the player is at the casino, watches an advert or reads the story: nobody should lose patience.
 /// </summary>
 public sealed class StationSimulationPause : Component
 {
-    public static bool IsPaused => CasinoSceneTravel.IsVisiting || AdMediationManager.IsFullscreenAdShowing;
+    public static bool IsPaused =>
+        CasinoSceneTravel.IsVisiting || AdMediationManager.IsFullscreenAdShowing ||
+        StoryController.IsPresenting && !BootGame.PreparingStation;
 
     protected override void Update() => StationSimulationTime.Clock.Paused = IsPaused;
     protected override void Disabled() => StationSimulationTime.Clock.Paused = false;

@@ -19,6 +19,7 @@ public static class CanvasLevels
     /// <summary>Over all that a game of the casino shows.</summary>
     public const int TabletOverScreen = 32765;
     public const int Toasts = 32766, Vip = 32766;
+    public const int Story = 32766;
     /// <summary>The loading cover, a spot, the debug panel.</summary>
     public const int Covers = short.MaxValue;
 }

@@ -16,6 +16,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     public Sound music = Sounds.backgroundMusics[0];
     /// <summary>A tune is longer than its part of the day: tomorrow it goes on from there.</summary>
     readonly Dictionary<Sound, double> leftAt = [];
+    readonly Holds silence = new();
     Sound? playing;
     float loudness;
 
@@ -42,7 +43,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     {
         // Here for all: a pump's hum obeys the switch as a click does.
         App.Audio.Effects.Muted = !App.Store.Get(EffectsKey, true);
-        if (App.Store.Get(MusicKey, true))
+        if (App.Store.Get(MusicKey, true) && !silence.Any)
             PlayMusic();
         else if (playing != null)
         {
@@ -51,6 +52,9 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
             playing = null; // switched on again, the tune begins anew
         }
     }
+
+    /// <summary>No music until it ends; then the tune begins anew.</summary>
+    public Hold HoldMusic() => silence.Take();
 
     void PlayMusic()
     {

@@ -1,7 +1,27 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>The story of the very first launch, and the voice that tells it.</summary>
 public sealed class StoryArea : Area
 {
-    public override KeyBinding[] Keys => [new(VoiceButton.Action, "M")];
+    public const string NextPage = "next page";
+
+    public override KeyBinding[] Keys =>
+    [
+        new(VoiceButton.Action, "M"),
+        new(NextPage, "Space", "E", "Return", "Pad A") { In = "story" },
+    ];
+
+    public override DebugOption[] DebugOptions =>
+        [new("Utilities", "Skip_Story") { Run = () => StoryController.Instance?.CloseStoryCanvas() }];
+
+    // A game that was saved without the flag has long begun. One that is left in mid-story keeps its 0.
+    public override void Reset()
+    {
+        if (!Game.Store.Has(StoryController.SaveKey))
+            Game.Store.Set(StoryController.SaveKey, !Game.Store.IsNew);
+    }
+
+    public override void SkipLessons(Store store) => store.Set(StoryController.SaveKey, true);
 }

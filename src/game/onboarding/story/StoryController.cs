@@ -1,0 +1,71 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Tells the story at the very first launch, page by page. Station, music and player wait until it is over.</summary>
+public sealed class StoryController : Singleton<StoryController>
+{
+    public const string SaveKey = "FirstStoryFinished";
+
+    readonly StationOnboardingVoice voice;
+    readonly StoryBook book;
+    Hold? holds;
+
+    StoryController()
+    {
+        voice = new(() => currentStepIndex, () => IsOpen && Page.IsTold ? Page.Words : null, Sounds.murmurStoryteller);
+        book = new(voice, JumpToStep);
+    }
+
+    public int currentStepIndex { get; private set; }
+
+    public static bool IsPresenting => Instance is { IsLive: true };
+    public static bool StoryFinished => Game.Store.Get(SaveKey, false);
+
+    StoryPage Page => StoryPages.All[currentStepIndex];
+    static bool IsOpen => !BootGame.PreparingStation && !StoryFinished;
+
+    public static Node Make()
+    {
+        var story = new StoryController();
+        story.book.Add(story);
+        story.book.Add(story.voice);
+        story.book.Show(0);
+        return story.book;
+    }
+
+    protected override void Started()
+    {
+        OnboardingModalScope.Watch(book, "story");
+        AdMediationManager.Instance?.HideBanner();
+        holds = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide(), The.Day.HoldTimer(), SoundManager.Instance!.HoldMusic(),
+            new Hold(() => AdMediationManager.Instance?.ShowBanner()));
+    }
+
+    protected override void Disabled()
+    {
+        holds?.Dispose();
+        App.Assets.Forget(StoryBook.Files);
+    }
+
+    void JumpToStep()
+    {
+        if (!IsOpen)
+            return;
+        if (currentStepIndex == StoryPages.All.Length - 1)
+        {
+            CloseStoryCanvas();
+            return;
+        }
+        book.Show(++currentStepIndex);
+        if (Page.Cue is { } cue)
+            SoundManager.PlayEffect(cue);
+    }
+
+    public void CloseStoryCanvas()
+    {
+        App.Store.Set(SaveKey, true);
+        StationPreferenceBatch.Save();
+        book.Close();
+    }
+}

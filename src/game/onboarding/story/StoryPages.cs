@@ -1,0 +1,53 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One picture of the story, the two lines below it, and what is heard as it opens.</summary>
+public sealed record StoryPage(string Picture, Instruction Words, Sound? Cue = null)
+{
+    public StoryWriting[] Writings { get; init; } = [];
+    /// <summary>The storyteller reads it out.</summary>
+    public bool IsTold { get; init; } = true;
+}
+
+/// <summary>A line written into the picture. It moves with its layer, whose turn it shares; its middle is a place of the page.</summary>
+public sealed record StoryWriting(string Layer, string Text, Vector2 Middle, float Width, float Angle, TextStyle Style);
+
+/// <summary>How the player came by his station.</summary>
+public static class StoryPages
+{
+    public static readonly StoryPage[] All =
+    [
+        new("1", new("One grey morning, a seagull brought a letter.", "It smelled of salt and sunshine.")),
+        new("2", new("Aunt Marina was giving you her little station!", "The key was tucked inside, still warm from the sun."), Sounds.gift)
+        {
+            Writings =
+            [
+                new("pop-letter", "My dear,", new(748, 138), 292, 3, Hand(38, "#12677B", bold: true)),
+                new("pop-letter", "I am off to sail the world!", new(795, 204), 392, 3, Hand(29, "#4B2713")),
+                new("pop-letter", "My little station needs", new(792, 256), 392, 3, Hand(29, "#4B2713")),
+                new("pop-letter", "someone with a big heart.", new(789, 308), 392, 3, Hand(29, "#4B2713")),
+                new("pop-letter", "It is yours.", new(786, 376), 392, 3, Hand(46, "#E8483A", bold: true)),
+                new("pop-letter", "Love, Aunt Marina", new(782, 452), 392, 3, Hand(27, "#7A563A")),
+                new("pop-photo", "Bon voyage!", new(360, 445), 290, -7, Hand(31, "#12677B") with { Across = Align.Centre }),
+            ],
+        },
+        new("3", new("So you packed the car and followed the gull.", "Over the last hill, there it was: Tollaven!")),
+        new("4", new("The station had seen sunnier days.", "But under all that dust, it was only sleeping."), Sounds.snore),
+        new("5", new("That night the neighbours came to help.", "They brought paint, lanterns and plenty of warm buns.")),
+        new("6", new("Good morning, boss! The station is all yours.", "And look: here comes your very first customer."), Sounds.dayStart)
+        {
+            IsTold = false,
+        },
+    ];
+
+    static TextStyle Hand(float size, Colour colour, bool bold = false) =>
+        new(bold ? StationUITheme.TitleFont : StationUITheme.BodyFont, size)
+        {
+            LeastSize = size * 0.7f,
+            Colour = colour,
+            Across = Align.Start,
+            Lines = 1,
+        };
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using System.Text.Json;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A drawing of the story, put together from its layers. Each layer's name says how it moves.</summary>
+public sealed class StoryPicture : Element
+{
+    const float PopTime = 0.35f, PopGap = 0.15f, FirstPop = 0.2f;
+    const float DriveTime = 1.2f, RiseTime = 2.5f;
+    const float DriftSpeed = 12, DriftReach = 50; // what drifts turns round in time, however long the page is read
+    const float SpinSpeed = 3;
+
+    [Flags]
+    enum Motion { Still = 0, Pop = 1, Drift = 2, Drive = 4, Spin = 8, Sway = 16, Float = 32, Rise = 64, Fall = 128, Twinkle = 256 }
+
+    sealed record Cut(string Name, float[] Place, float[] Part);
+    sealed record Moving(PictureView View, Motion Motion, float Phase, float PopsAt);
+
+    static readonly Vector2 rainfall = new(-64, 200);
+
+    readonly List<Moving> layers = [];
+    float time;
+
+    public StoryPicture(string drawing, params StoryWriting[] writings) : base("Picture " + drawing)
+    {
+        var assets = Game.App.Assets;
+        var popsAt = FirstPop;
+        foreach (var cut in JsonSerializer.Deserialize<Cut[]>(assets.Text($"pictures/story/{drawing}.json"))!)
+        {
+            var motion = Motion.Still;
+            foreach (var word in cut.Name.Split('-'))
+                motion |= Enum.TryParse<Motion>(word, ignoreCase: true, out var one) ? one : Motion.Still;
+            var view = Show(cut, motion, layers.Count * 2.4f);
+            // Two showers take turns, so that the rain never ends.
+            if (motion.HasFlag(Motion.Fall))
+                Show(cut, motion, layers[^1].Phase + 0.5f);
+            if (motion.HasFlag(Motion.Pop))
+                popsAt += PopGap;
+            foreach (var writing in writings.Where(writing => writing.Layer == cut.Name))
+            {
+                var corner = writing.Middle - view.Offset - new Vector2(writing.Width / 2, 30);
+                view.Add(new Label(writing.Text, writing.Style) { Angle = writing.Angle }).Put(corner.X, corner.Y, writing.Width, 60);
+            }
+        }
+        Add(new EachFrame(Move));
+
+        PictureView Show(Cut cut, Motion motion, float phase)
+        {
+            var view = Add(new PictureView(assets.Picture("story/" + drawing), cut.Name)
+            {
+                Sizing = Sizing.Stretch,
+                Part = new(cut.Part[0], cut.Part[1], cut.Part[2], cut.Part[3]),
+                Hinge = new(0.5f, motion.HasFlag(Motion.Sway) ? 0 : motion == Motion.Pop ? 1 : 0.5f),
+            }).Put(cut.Place[0], cut.Place[1], cut.Place[2], cut.Place[3]);
+            layers.Add(new(view, motion, phase, popsAt));
+            return view;
+        }
+    }
+
+    public static string FileOf(string drawing) => $"pictures/story/{drawing}.png";
+
+    void Move()
+    {
+        // Behind the loading cover it waits, and a long frame takes nothing from its entrance.
+        if (!BootGame.PreparingStation)
+            time += Math.Min(Clock.Delta, 0.1f);
+        foreach (var layer in layers)
+            Pose(layer);
+    }
+
+    void Pose(Moving layer)
+    {
+        var (view, motion, phase, popsAt) = layer;
+        var (shift, zoom, opacity) = (Vector2.Zero, 1f, 1f);
+        if (motion.HasFlag(Motion.Pop))
+        {
+            var popped = Math.Clamp((time - popsAt) / PopTime, 0, 1);
+            (zoom, opacity) = (Geometry.Lerp(0.6f, 1, Ease.BackOut.At(popped)), Math.Min(popped * 4, 1));
+        }
+        if (motion.HasFlag(Motion.Drift))
+            shift.X += DriftReach * MathF.Sin(time * DriftSpeed / DriftReach * (1 + 0.25f * MathF.Sin(phase)));
+        if (motion.HasFlag(Motion.Drive))
+        {
+            shift.X -= (view.Offset.X + view.Width) * (1 - Ease.CubicOut.At(Math.Min(time / DriveTime, 1)));
+            shift.Y -= 1.2f * MathF.Abs(MathF.Sin(time * 7));
+        }
+        if (motion.HasFlag(Motion.Float))
+            shift.Y += 6 * MathF.Sin(time * 1.9f + phase);
+        if (motion.HasFlag(Motion.Rise))
+            shift.Y += 60 * (1 - Ease.CubicOut.At(Math.Min(time / RiseTime, 1)));
+        if (motion.HasFlag(Motion.Fall))
+        {
+            var fallen = (time * 1.6f + phase) % 1;
+            (shift, opacity) = (rainfall * (fallen - 0.5f), MathF.Sin(fallen * MathF.PI));
+        }
+        if (motion.HasFlag(Motion.Twinkle))
+        {
+            var breath = MathF.Sin(time * 2.6f + phase);
+            (zoom, opacity) = (0.9f + 0.18f * breath, 0.8f + 0.2f * breath);
+        }
+        if (motion.HasFlag(Motion.Spin))
+            view.Angle = time * SpinSpeed % 360;
+        // A flag swings wide; its rope, whose ends are tied, hardly does.
+        if (motion.HasFlag(Motion.Sway))
+            view.Angle = Math.Min(8, 240 / view.Width) * MathF.Sin(time * 2.2f - view.Offset.X / 90);
+        (view.Position, view.Zoom, view.Opacity) = (new(shift, 0), zoom, opacity);
+    }
+}

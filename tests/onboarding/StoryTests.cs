@@ -1,0 +1,75 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class StoryTests : IDisposable
+{
+    readonly Visitor player = new Visitor(new() { Start = Start.First }).WaitForStation();
+
+    bool Hears(Bus bus) => player.App.Audio.Playing.Any(speaker => speaker.Bus == bus);
+
+    public void Dispose()
+    {
+        var errors = player.App.Log.Errors.ToList();
+        player.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void AllWaitsForTheStoryWhichIsToldUntilItWasReadToItsEnd()
+    {
+        player.Tap("Space");
+        player.App.Store.Save();
+        player.LosePower().Wait(0.1);
+        var (stood, began) = (The.Player.player.WorldPosition, StationSimulationTime.Clock.Now);
+        for (var page = 0; page < 6; page++)
+        {
+            Assert.Equal(page, StoryController.Instance!.currentStepIndex);
+            Assert.Equal(page < 5, player.Until(() => Hears(player.App.Audio.Speech), 1));
+            player.Hold("W", 1);
+            player.Tap("Escape");
+            player.Tap("Tab");
+            Assert.Equal(["story"], OnboardingModalScope.OpenViews);
+            Assert.Equal((false, began), (Hears(player.App.Audio.Music), StationSimulationTime.Clock.Now));
+            Assert.Equal(0, Geometry.FlatDistance(stood, The.Player.player.WorldPosition), 2);
+            player.ClickOn("Next");
+            player.Step();
+        }
+        player.Tap("Space");
+        player.Wait(1);
+        Assert.Equal((false, true, true), (StoryController.IsPresenting, Hears(player.App.Audio.Music), player.App.Input.CapturesMouse));
+        Assert.DoesNotContain(StoryBook.Files, player.App.Assets.IsInMemory);
+
+        player.LosePower();
+        Assert.False(StoryController.IsPresenting);
+    }
+
+    [Fact]
+    public void AGameThatWasSavedWithoutTheStoryIsNotToldIt()
+    {
+        player.App.Store.Delete(StoryController.SaveKey);
+        player.App.Store.Save();
+        player.LosePower();
+        Assert.False(StoryController.IsPresenting);
+    }
+
+    [Fact]
+    public void EveryPageReadsWellInEveryLanguage()
+    {
+        List<string> misprints = [];
+        foreach (var page in StoryPages.All)
+        {
+            player.Wait(1);
+            Assert.Contains(player.Labels(), label => label.Text == page.Words.Body);
+            foreach (var language in Loc.Codes)
+            {
+                Loc.Set(language);
+                misprints.AddRange(player.Misprints());
+            }
+            player.Tap("Space");
+        }
+        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+    }
+}

@@ -1,0 +1,6 @@
+namespace Tollaven.Play;
+
+sealed class StoryFacts : IFacts
+{
+    public Fact[] All => [new("storypage", _ => StoryController.Instance?.currentStepIndex + 1 ?? 0)];
+}
