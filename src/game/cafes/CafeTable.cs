@@ -31,7 +31,8 @@ public sealed class CafeTable(Node mark) : Component
     public Vector3 Centre { get; } = mark.WorldPosition;
     public Vector3 Stand { get; set; } = (mark.Find("Stand") ?? mark).WorldPosition;
     public bool IsFree => guests.Count == 0 && Clock.Now >= freeAt;
-    public bool HasSeatedGuest => guests.Exists(guest => guest.Seated);
+    public bool AwaitsCoffee => ordered && cups.Count == 0;
+    public bool HasSeatedGuest => guests.Exists(static guest => guest.Seated);
 
     /// <summary>The same chairs in the same places, whatever they look like.</summary>
     public bool StandsLike(CafeTable other) => seats.Length == other.seats.Length &&

@@ -52,8 +52,6 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
             orders.Add(table);
     }
 
-    static bool Wants(CafeTable table) => table is { ordered: true, cups.Count: 0 };
-
     IEnumerator<Wait> Work()
     {
         while (true)
@@ -70,7 +68,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
                 }
                 yield return Wait.Frame;
             }
-            orders.RemoveAll(table => !Wants(table));
+            orders.RemoveAll(table => !table.AwaitsCoffee);
             // Nobody gets his coffee beside the cups of those before him.
             if (orders is [{ dirty.Count: 0 } next, ..])
             {
@@ -96,7 +94,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
         Sounds.espresso.Play(Node.WorldPosition + Node.Forward + Vector3.UnitY);
         yield return Wait.Seconds(MakeSeconds);
         animator.Play("Idle", 0.3f);
-        if (!Wants(table))
+        if (!table.AwaitsCoffee)
             yield break;
         TakeTray();
         foreach (var _ in table.guests)

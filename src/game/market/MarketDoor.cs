@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>Two leaves that slide apart for anyone who comes to shop, and shut behind the last of them.</summary>
 public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Component
 {
-    /// <summary>How far a leaf slides, and how many seconds it takes each way.</summary>
-    public sealed record Gear(float Slide, double Opens, double Shuts);
+    /// <summary>How far a leaf slides, how many seconds it takes each way, and what rings when it opens.</summary>
+    public sealed record Gear(float Slide, double Opens, double Shuts, Sound? Bell = null);
 
     static readonly Gear usual = new(1.25f, 0.45, 0.45); // what is left of a leaf in sight shows where the door is
 
@@ -17,11 +17,14 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
     public bool IsOpen { get; private set; }
 
     /// <summary>Works the leaves of a building for whoever is in the zone before and behind them.</summary>
-    public static Node Make(Node building, Box zone, Gear? gear = null)
+    public static Node Make(Node building, Box zone, Gear? gear = null) =>
+        Make(building.Find("Left door")!, building.Find("Right door")!, zone, gear ?? usual);
+
+    public static Node Make(Node left, Node right, Box zone, Gear gear)
     {
         var door = new Node("Market door") { Layer = Layers.IgnoreRaycast }.At(zone.Centre);
         door.Add(new BoxCollider(zone.Size) { Trigger = true });
-        door.Add(new MarketDoor(building.Find("Left door")!, building.Find("Right door")!, gear ?? usual));
+        door.Add(new MarketDoor(left, right, gear));
         return door;
     }
 
@@ -49,5 +52,7 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
         left.MoveTo(leftShut - way, seconds).Ease(Ease.SineInOut);
         right.MoveTo(rightShut + way, seconds).Ease(Ease.SineInOut);
         Sounds.marketDoor.Play(Node.WorldPosition);
+        if (open)
+            gear.Bell?.Play(Node.WorldPosition);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -8,6 +9,7 @@ static class StationCafes
     public static void Build(Station station)
     {
         StationExpansions.WhenOwned(StationExpansions.BoatMarket, () => BuildDeck(station), "models/cafes");
+        StationExpansions.WhenOwned(StationExpansions.CoffeeShop, () => BuildCoffeeShop(station), "models/cafes");
     }
 
     static void BuildDeck(Station station)
@@ -16,8 +18,20 @@ static class StationCafes
         var deck = station.Scene.Add(plan.Make("harbour-cafe-deck"));
         foreach (var light in deck.Where(node => node.Name == "Light"))
             light.Add(new Lamp { Colour = "#FFD596", Strength = 2.2f, Reach = 7.5f });
-        var promenade = plan.Path("stroll-shore");
         station.Scene.Add(new Node("Harbour café"))
-            .Add(new HarbourCafeDeck(deck.Find("Seats")!, plan.Spot("harbour-cafe-gate").Place, [promenade[0], promenade[^1]]));
+            .Add(new HarbourCafeDeck(deck.Find("Seats")!, plan.Spot("harbour-cafe-gate").Place, Ends(plan.Path("stroll-shore"))));
     }
+
+    static void BuildCoffeeShop(Station station)
+    {
+        var (plan, shop) = (station.Plan, CoffeeShopRenovation.Active!);
+        var building = shop.Node.Find("Building")!;
+        var doorway = Box.Around(plan.Area("coffee-shop-sill").Centre + Vector3.UnitY, new(1.8f, 2, 3.4f));
+        var gear = new MarketDoor.Gear(0.76f, 0.45, 0.45, Sounds.shopBell);
+        var door = station.Scene.Add(MarketDoor.Make(building.Find("Door left")!, building.Find("Door right")!, doorway, gear));
+        door.Name = "Coffee shop door";
+        station.Scene.Add(new Node("Coffee shop café")).Add(new CoffeeShopCafe(shop, Ends(plan.Path("stroll-south"))));
+    }
+
+    static Vector3[] Ends(Vector3[] path) => [path[0], path[^1]];
 }

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The life in the coffee shop, once it is open: guests from both ends of the street, and the barista who serves them.</summary>
+public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] street) : Cafe(GuestsMax, (10, 22), street)
+{
+    public const int GuestsMax = 12;
+
+    const float WestReach = 23, EastEnd = 17; // from the gate, and from the shop's middle
+    const float Pace = 1.2f; // metres a second that a group is allowed for the street
+    const double Enjoys = 25; // seconds that a group stays at least, once its coffee has come
+
+    public CoffeeShopBarista? Barista { get; private set; }
+
+    protected override Vector3 Gate => Mark("Gate").Place;
+
+    protected override void Created()
+    {
+        renovation.Changed.Add(Rebuild);
+        Rebuild();
+    }
+
+    protected override void Destroyed() => renovation.Changed.Remove(Rebuild);
+
+    void Rebuild()
+    {
+        if (!renovation.CafeOpen)
+            return;
+        Furnish(renovation.Node.Children.Where(look => look.Active).SelectMany(look => look.Find("Seats")?.Children ?? []));
+        if (Barista != null)
+            return;
+        Barista = CoffeeShopBarista.Make(Mark("Barista"), Mark("Machine"), Tables);
+        Add(Barista.Node);
+    }
+
+    Spot Mark(string name)
+    {
+        var mark = renovation.Node.Find("Building")!.Find(name)!;
+        return new(mark.WorldPosition, mark.WorldRotation.Yaw());
+    }
+
+    protected override Way? UnseenWay()
+    {
+        var west = Chance.Happens(0.6f);
+        var start = StreetEnd(Townspeople.IsInView(StreetEnd(west)) ? !west : west);
+        if (Townspeople.IsInView(start))
+            return null;
+        var way = Gate - start;
+        return new(start - Vector3.UnitZ * 0.3f, Vector3.Normalize(way) * 0.8f + Vector3.UnitZ * 0.3f,
+            StreetEnd(Chance.Happens(0.5f)), way.Length() / Pace);
+    }
+
+    Vector3 StreetEnd(bool west) => Gate with { X = west ? Gate.X - WestReach : renovation.Node.WorldPosition.X + EastEnd };
+
+    protected override void Attend(CafeTable table)
+    {
+        if (table.AwaitsCoffee)
+            table.leaveAt = Math.Max(table.leaveAt, Clock.Now + Enjoys);
+        if (table.ordered || !table.HasSeatedGuest)
+            return;
+        table.ordered = true;
+        Barista!.Order(table);
+    }
+
+    protected override void SeatedAtOnce(CafeTable table)
+    {
+        table.ordered = true;
+        foreach (var guest in table.guests)
+        {
+            var cup = CoffeeCup.Make(Chance);
+            table.Add(cup.Node);
+            cup.SetDown(table, guest.Seat, 0, Chance).Finish();
+            guest.Manners.Take(cup);
+        }
+    }
+}
