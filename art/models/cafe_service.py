@@ -24,15 +24,15 @@ def barista():
 
 
 def coffee_cup():
-    """The handle is on the right of whoever drinks. The game paints the cup, and takes the coffee away when it is drunk."""
-    m = Model("coffee_cup", lathe([(.07, 0), (.12, .016), (.124, .024), (.08, .014), (0, .012)], ["cream_shade"] + ["white"] * 3, 16),
-              stands=False, reach=.06)
+    """The handle is on the right of whoever drinks. The game paints cup and saucer, and takes the coffee away when it is drunk."""
+    m = Model("coffee_cup", lathe([(.07, 0), (.12, .016), (.124, .024), (.08, .014), (0, .012)], ["paint"] * 3 + ["white"], 16),
+              stands=False, reach=0)
     bowl = lathe([(.04, 0), (.072, .045), (.082, .115), (.072, .115), (.06, .045), (0, .025)],
-                 ["paint", "paint", "white", "white", "wood"], 16)
+                 ["paint", "paint", "white", "cream_shade", "wood"], 16)
     handle = tube([(.068 + x, 0, .066 + z) for x, z in arc(.04, -95, 75, 6)], .012, "paint", 5, caps=False)
     heart = flat([(0, -.036), *arc(.018, -30, 170, 5, (.017, .008)), *arc(.018, 10, 210, 5, (-.017, .008))], "cream")
     coffee = layered(flat(circle(.069, 16), "brown"), flat(circle(.056, 16), "wood"), heart).size(1, 1, .3).at(z=.094)
-    m.node("Cup", bowl + handle, at=(0, 0, .012)).node("Coffee", coffee).shades = False
+    m.node("Cup", bowl + handle, at=(0, 0, .012)).node("Coffee", coffee)
     return m
 
 

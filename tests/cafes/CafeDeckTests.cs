@@ -45,6 +45,16 @@ public sealed class CafeDeckTests : CafeTest
     }
 
     [Fact]
+    public void AGuestSitsDownThoughThePlayerStandsBesideHisChair()
+    {
+        Player.Hover(new(14, 0.3f, 35), 0, 0);
+        Assert.True(Player.Until(() => deck.Patrons.Any(guest => guest.Now == HarbourPatron.Stage.ToTable), 30));
+        var comer = deck.Patrons.First(guest => guest.Now == HarbourPatron.Stage.ToTable);
+        Player.Hover(comer.Seat.Approach, 0, 0);
+        Assert.True(Player.Until(() => comer.Seated, 20));
+    }
+
+    [Fact]
     public void AtClosingTimeTheTablesEmptyAndInTheMorningTheyFillAgain()
     {
         Player.Hover(new(14, 0.3f, 35), 0, 0);

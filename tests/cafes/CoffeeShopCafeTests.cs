@@ -26,28 +26,30 @@ public sealed class CoffeeShopCafeTests : CafeTest
         var cafe = Open(stars);
         var (barista, door) = (cafe.Barista!, Station.Find("Coffee shop door")!.Get<MarketDoor>()!);
         var (cash, stood) = (The.Cash.money, barista.Node.WorldPosition);
-        HashSet<HarbourPatron> drank = [];
+        var (served, drank) = (new HashSet<HarbourPatron>(), new HashSet<CoffeeCup>());
         var visits = Watch(cafe, 300, CoffeeShopCafe.GuestsMax, () =>
         {
             KeepsOffTheFurniture(cafe, barista.Node);
             Assert.True(Vector3.Distance(stood, stood = barista.Node.WorldPosition) < 0.4f, $"The barista leaps to {stood}.");
             foreach (var guest in cafe.Patrons.Where(guest => !guest.Away))
             {
-                if (guest.Manners.Cup is { } cup && cup.Cup.Position != cup.Rest)
+                if (guest.Manners.Cup != null)
+                    served.Add(guest);
+                if (guest.Manners.Cup is { IsLifted: true } cup && Townspeople.IsInView(guest.Node.WorldPosition))
                 {
-                    drank.Add(guest);
-                    if (Townspeople.IsInView(guest.Node.WorldPosition))
-                        Assert.InRange(Vector3.Distance(guest.Get<CustomerAnimation>()!.Hand, cup.Cup.WorldPosition), 0, 0.2f);
+                    drank.Add(cup);
+                    Assert.InRange(Vector3.Distance(guest.Get<CustomerAnimation>()!.Hand, cup.Cup.WorldPosition), 0, 0.2f);
                 }
-                Assert.True(guest.Now != HarbourPatron.Stage.FromChair || drank.Contains(guest), $"No coffee at {guest.Seat}.");
+                Assert.True(guest.Now != HarbourPatron.Stage.FromChair || served.Contains(guest), $"No coffee at {guest.Seat}.");
                 if (guest.Now == HarbourPatron.Stage.Leaving)
-                    drank.Remove(guest);
+                    served.Remove(guest);
                 Assert.True(door.IsOpen || Geometry.FlatDistance(guest.Node.WorldPosition, door.Node.WorldPosition) > 0.8f);
             }
             if (barista.Now is not (Duty.Serving or Duty.Clearing))
                 Assert.All(cafe.Node.InChildren<CoffeeCup>(), cup => Assert.True(Stands(cup, cafe), $"{cup.Node.Path} floats."));
         });
         Assert.InRange(visits, 12, 50);
+        Assert.InRange(drank.Count, 5, 50);
         Assert.Equal(cash, The.Cash.money);
 
         The.Day.DebugSetHour(22);
@@ -69,7 +71,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
         Assert.Equal((null, 0), (cafe.Barista, cafe.Present));
 
         CoffeeShopRenovation.Active!.Renovate("1100");
-        Assert.True(Player.Until(() => cafe.Tables.Any(table => table.cups.Count > 0), 90));
+        Player.Wait(1);
         var (served, before) = (cafe.Tables.First(table => table.cups.Count > 0), cafe.Tables.Count);
         CoffeeShopRenovation.Active.Renovate("2111");
         Player.Wait(2);

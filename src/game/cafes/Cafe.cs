@@ -27,7 +27,8 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     static bool DayRuns => The.Day.IsRunning || The.Day.IsAboutToRun;
 
-    protected override void Started()
+    /// <summary>Two groups are there already.</summary>
+    protected void BeginBusy()
     {
         for (var i = 0; i < 2 && DayRuns; i++)
             Group(null);
@@ -41,6 +42,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         var (now, open, leftNow) = (Clock.Now, DayRuns, false);
         foreach (var table in tables)
         {
+            table.guests.RemoveAll(static guest => guest.Now is HarbourPatron.Stage.Leaving or HarbourPatron.Stage.Away); // found no way
             if (table.guests.Count == 0)
                 continue;
             table.closeAt = open ? null : table.closeAt ?? now + Chance.Between(0, CloseSpread);
@@ -124,7 +126,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
     /// <summary>A regular who has gone home, or somebody who looks like none of them.</summary>
     HarbourPatron TakePatron()
     {
-        if (patrons.Find(guest => guest.Away && !tables.Exists(table => table.guests.Contains(guest))) is { } regular)
+        if (patrons.Find(guest => guest.Away) is { } regular)
             return regular;
         var look = Townspeople.AnyLook(Chance);
         for (var i = 0; i < Townspeople.Looks.Length && patrons.Exists(guest => guest.Look == look); i++)

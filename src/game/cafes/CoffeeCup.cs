@@ -8,19 +8,19 @@ public sealed class CoffeeCup : Component
 {
     public const float Height = 0.115f, Radius = 0.082f;
 
-    static readonly Colour[] glazes = ["#FFFAF0", "#FFBE3D", "#F78FA7", "#22A7A6"];
+    static readonly Colour[] glazes = ["#8CCBF2", "#FFBE3D", "#F78FA7", "#22A7A6"];
 
     public Node Cup { get; private init; } = null!;
     /// <summary>Where the cup stands on its saucer.</summary>
     public Vector3 Rest { get; private init; }
+    public bool IsLifted => Cup.Position != Rest;
 
     public static CoffeeCup Make(Chance chance)
     {
         var saucer = Game.App.Assets.Model("cafes/coffee_cup").Make();
+        var (cup, glaze) = (saucer.Find("Cup")!, chance.Pick(glazes));
         foreach (var view in saucer.InChildren<MeshView>())
-            view.CastsShadow = false;
-        var cup = saucer.Find("Cup")!;
-        cup.Get<MeshView>()!.Tint = chance.Pick(glazes);
+            (view.Tint, view.CastsShadow) = (glaze, false);
         return saucer.Add(new CoffeeCup { Cup = cup, Rest = cup.Position });
     }
 

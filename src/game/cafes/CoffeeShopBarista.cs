@@ -132,13 +132,13 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
         while (table.dirty is [.., var cup])
         {
             // Its guest may still be putting it down.
-            yield return Wait.Until(() => cup.IsDestroyed || cup.Cup.Position == cup.Rest);
+            yield return Wait.Until(() => cup.IsDestroyed || !cup.IsLifted);
             table.dirty.Remove(cup);
             if (cup.IsDestroyed)
                 continue;
             handles = cup.Node;
             PutOnTray(cup, HandOver).Then(() => Sounds.cupDown.Play(tray.WorldPosition, 0.85f));
-            yield return Wait.Seconds(each);
+            yield return Wait.Seconds(table.dirty.Count > 0 ? each : HandOver);
         }
         handles = null;
     }
@@ -161,7 +161,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
     {
         var (walker, givesUp) = (movement.Walker, Clock.Now + WalkGiveUp);
         movement.GoToPosition(goal);
-        yield return Wait.Until(() => walker.HasArrived || walker is { Rest: < 1, Stuck: > 1 } || movement.IsLost || Clock.Now > givesUp);
+        yield return Wait.Until(() => walker.HasArrived || movement.IsHeldUpAtGoal || movement.IsLost || Clock.Now > givesUp);
         if (!movement.HasReachedPosition(goal, 1.5f))
             walker.PlaceAt(goal);
         walker.Forget();

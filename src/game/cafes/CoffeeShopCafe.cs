@@ -16,7 +16,7 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
 
     protected override Vector3 Gate => Mark("Gate").Place;
 
-    protected override void Created()
+    protected override void Started()
     {
         renovation.Changed.Add(Rebuild);
         Rebuild();
@@ -33,6 +33,9 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
             return;
         Barista = CoffeeShopBarista.Make(Mark("Barista"), Mark("Machine"), Tables);
         Add(Barista.Node);
+        // When the player watches it open, the first guests come in by the door.
+        if (!renovation.Busy)
+            BeginBusy();
     }
 
     Spot Mark(string name)

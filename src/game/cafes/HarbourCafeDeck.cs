@@ -12,7 +12,11 @@ public sealed class HarbourCafeDeck(Node seats, Vector3 gate, Vector3[] promenad
 
     protected override Vector3 Gate => gate;
 
-    protected override void Created() => Furnish(seats.Children);
+    protected override void Started()
+    {
+        Furnish(seats.Children);
+        BeginBusy();
+    }
 
     protected override Way? UnseenWay() => Townspeople.IsInView(gate) ? null : new(gate - SideBySide, SideBySide, gate);
 }

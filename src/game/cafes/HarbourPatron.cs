@@ -75,14 +75,15 @@ public sealed class HarbourPatron : Component
     {
         Now = Stage.ToTable;
         if (onFoot)
-            yield return Wait.For(Walk(Seat.Approach, () => leaves));
-        if (!leaves && movement.HasReachedPosition(Seat.Approach, 0.6f))
+            yield return Wait.For(Walk(Seat.Approach, () => leaves || movement.IsHeldUpAtGoal));
+        if (!leaves && movement.HasReachedPosition(Seat.Approach, 1))
         {
             Now = Stage.SittingDown;
             sitting.Settle(Seat.Yaw, Seat.IsStanding ? null : Seat.Place, immediate: !onFoot);
             while (sitting.IsChangingSeat)
                 yield return Wait.Frame;
-            Get<Animator>()!.Time = onFoot ? Get<Animator>()!.Time : Look; // nobody breathes in step
+            if (!onFoot)
+                Get<Animator>()!.Time = 0.7 * Look; // nobody breathes in step
             Now = Stage.Seated;
             yield return Wait.Until(() => leaves);
 

@@ -78,7 +78,8 @@ public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyp
         var turn = Quaternion.Slerp(saucer.WorldRotation, Node.WorldRotation, up) * Geometry.Turn(0, -Tips * tip);
         var lips = bones.Place("rig:Head") + Vector3.Transform(Mouth * Node.Scale.Y, bones.Facing("rig:Head"));
         var atLips = lips - Vector3.Transform(new(0, CoffeeCup.Height, -CoffeeCup.Radius), turn);
-        (cup.WorldPosition, cup.WorldRotation) = (Vector3.Lerp(saucer.ToWorld(rest), atLips, up), turn);
+        if (lift > 0)
+            (cup.WorldPosition, cup.WorldRotation) = (Vector3.Lerp(saucer.ToWorld(rest), atLips, up), turn);
         var (hand, fingers) = (bones.Facing("rig:RightHand"), bones.Place("rig:RightHold") - bones.Place("rig:RightHand"));
         var raised = Quaternion.CreateFromAxisAngle(Node.Right, -50 * up * Geometry.Degrees);
         bones.Reach("rig:RightHand", cup.ToWorld(Grip) - Vector3.Transform(fingers, raised), Geometry.Smooth(reach));

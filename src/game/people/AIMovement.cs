@@ -18,6 +18,9 @@ public class AIMovement(Walker walker) : Component
     public bool IsLost => walker.HasGoal &&
         (!walker.HasArrived && Clock.Now > due || walker.HasArrived && walker.Route == Route.Partial || walker.Route == Route.None);
 
+    /// <summary>He is as good as there, but somebody stands in his place.</summary>
+    public bool IsHeldUpAtGoal => walker is { Rest: < 1, Stuck: > 1 };
+
     /// <summary>Sets out. It may be called every frame.</summary>
     public void GoToPosition(Vector3 point)
     {
