@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 
 public sealed class CoffeeShopCafeTests : CafeTest
 {
-    static readonly Vector3 Corner = new(17.2f, 0.3f, -70.2f); // inside, with the whole room before him
+    static readonly Vector3 Corner = new(17.2f, 0.3f, -71.8f); // inside, with the whole room before him
 
     CoffeeShopCafe Open(string stars)
     {
