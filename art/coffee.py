@@ -12,7 +12,8 @@ STREET, EAVES, DOOR, DOOR_HEAD = -.35, 6.7, (-3.4, -1.8), 2.9
 TABLE, SEAT, COUNTER = 1.095, .76, 1.25
 BAR, NEAR, FAR = 1.5, -6.6, -10.9           # the front counter: its middle in x, its two ends in y
 NICHES = -6.3, -8.75, -11.2
-PAINTED = "mural", "marks", "cobwebs", "lights", "rugs", "menu", "shelf", "clock"       # too thin to shade anything
+# too thin to shade anything
+PAINTED = "mural", "marks", "cobwebs", "lights", "rugs", "menu", "shelf", "clock", "upstairs", "flower_boxes", "sign"
 PEACH, CLAY, DEEP_TEAL = "#FBC99A", "#E08A5E", "#17707A"
 PLASTER, DAMP, BRICK, DUST = "#BCC3CB", "#84A0A8", "#B9806A", "#DDDEE6"
 

@@ -83,7 +83,9 @@ def bag(colour):
 
 def niche(inside, rim):
     outline = arch(2, 2.45, 10)
-    return (flat(outline, inside).at(z=.01).upright() + tube([(x, .03, z) for x, z in outline[1:] + outline[:1]], .07, rim, 4)).at(z=1.3)
+    # In two rings, which keep the rim's shade out of the middle.
+    recess = loft([[(x, y, .01) for x, y in outline], [(x * .7, .35 + y * .72, .01) for x, y in outline]], inside, (False, True))
+    return (recess.upright() + tube([(x, .03, z) for x, z in outline[1:] + outline[:1]], .07, rim, 4)).at(z=1.3)
 
 
 def shelves(seed):

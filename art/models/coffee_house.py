@@ -19,16 +19,19 @@ def front(stars, inside):
     low, high, trim = ((DAMP, PLASTER, "#857C84"), ("teal", "cream", "white"), (DEEP_TEAL, PEACH, "white"),
                        (DEEP_TEAL, PEACH, "gold"))[stars]
     shape = wall(WIDE, HIGH + .1, [(*DOOR, 0, DOOR_HEAD), WINDOW], low, inside, step=.8)
-    shape += wall(WIDE, EAVES - HIGH - .1, (), high, high, step=.4).at(z=HIGH + .1)
+    shape += wall(WIDE, EAVES - HIGH - .1, (), high, high, step=.8).at(z=HIGH + .1)
     shape += window(WINDOW[1] - WINDOW[0], WINDOW[3] - WINDOW[2], 3, trim).at(x=SHOWN, z=WINDOW[2])
     shape += (box(.14, .4, DOOR_HEAD, trim, 0).at(x=.86).both_sides() + box(1.86, .4, .14, trim, 0).at(z=DOOR_HEAD - .01)).at(DOORWAY, -.15)
     shape += box(WIDE + .1, .24, .16, trim, 0).at(y=.08, z=HIGH + .1) + box(WIDE + .3, .6, .3, trim, .05).at(y=-.1, z=EAVES - .1)
     shape += box(.36, .14, HIGH + .1, trim, 0).at(WIDE / 2 - .18, .06).both_sides()
-    shape += pane(1, 1.4, (DAMP, "teal", "teal", "teal")[stars]).row(3, x=3.1).at(x=-3.1, z=4.9)
     if stars == 0:
         plank = lambda tilt, z: box(4.3, .05, .26, "#A08C7C", 0).turn(y=tilt).at(SHOWN, .06, z)
         shape += plank(9, 2.1) + plank(-7, 1.3) + bricks(.4, 3).at(1.5, .09, 5.2) + bricks(.35, 5).at(-.9, .01, .8)
     return outside(shape)
+
+
+def upstairs(stars):
+    return outside(pane(1, 1.4, "teal" if stars else DAMP).row(3, x=3.1), -3.1, 4.9)
 
 
 def street_sign(stars):

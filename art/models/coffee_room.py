@@ -5,7 +5,7 @@ from random import Random
 
 from carton import carton
 from coffee_furniture import *
-from coffee_house import awnings, flower_boxes, front, roof_cup, street_sign
+from coffee_house import awnings, flower_boxes, front, roof_cup, street_sign, upstairs
 
 FOLDER = "coffeeshop"
 # from so many stars on: x, y, where its chairs stand around it, and where the barista serves
@@ -86,13 +86,13 @@ def walls(stars):
 
 
 def room(stars):
-    pieces = dict(shell=walls(stars), street_sign=street_sign(stars))
+    pieces = dict(shell=walls(stars), street_sign=street_sign(stars), upstairs=upstairs(stars))
     for i, (x, y, _, places) in enumerate(seating(stars)):
         pieces[f"table_{i}"] = laid(stars).at(x, y) + heap(chair_of(stars, i).turn(z=turn).at(a, b)
                                                            for a, b, turn, is_chair in places if is_chair)
     pieces |= dict(sign=back(name_board().size(.5).at(y=.02), 2.95, 3.1) if stars > 1 else back(name_board().at(y=.02), 0, 2.8),
                    menu=east(menu().at(y=.03), NICHES[1], 2.85), plant=pot_plant(.8 + .24 * stars, CLAY, 12).at(3.6, -13.6),
-                   lamps=heap(pendant("gold" if stars > 1 else "white").at(BAR, y) for y in (-5.6, -7.7, -9.8)))
+                   pendants=heap(pendant("gold" if stars > 1 else "white").at(BAR, y) for y in (-5.6, -7.7, -9.8)))
     if stars > 1:
         sun = mural("#F79A5B", "#FDB877", "sign_gold", "teal", cup_drawing("white", "brown", "teal"))
         pieces |= dict(mural=back(sun + tube([(x, .02, z) for x, z in arc(2.52, 0, 180, 15)], .07, CLAY, 4), -1.1, 1.45),
@@ -112,7 +112,10 @@ def room(stars):
                        palm=pot_plant(1.3, "white", 11).at(-3.6, -13.6), flower_boxes=flower_boxes(), roof_cup=roof_cup())
     m = look(f"room_{stars}", False, **pieces)
     mark_seats(m, stars)
-    for least, width, depth, x, y in ((1, .8, .8, 3.6, -13.6), (2, .88, 5.6, -4.06, -9.75), (3, 3.1, 1, -1.1, -14), (3, .8, .8, -3.6, -13.6)):
+    for x in (-2.3, 2.2):
+        m.mark("Window light", (x, 1.3, 2.6))
+    for least, width, depth, x, y in ((1, .8, .8, 3.6, -13.6), (2, .88, 5.6, -4.06, -9.75), (3, 3.1, 1, -1.1, -14),
+                                      (3, .8, .8, -3.6, -13.6)):
         if stars >= least:
             m.solid(width, depth, 1.2, (x, y, 0))
     return m
@@ -147,7 +150,7 @@ def room_as_bought():
                               + ball(.1, colour).at(z=-.07)).at(z=HIGH - drop)
     box_ = carton().root.shape
     marks += west(bricks(.6, 5), -3, 2.6) + east(bricks(.8, 3), -2.6, 2.2)
-    m = look("room_0", False, shell=walls, marks=marks, street_sign=street_sign(0),
+    m = look("room_0", False, shell=walls, marks=marks, street_sign=street_sign(0), upstairs=upstairs(0),
              stack=dust_sheet(1.6, 1.5, 1.3, 1.2).at(3.3, -2.2), litter=rubble + papers,
              bucket=bucket("steel", "#9DBCC8").at(-.6, -7.6) + ball(.035, "sky", 0).size(1, 1, 1.8).row(3, z=.95).at(-.6, -7.6, 1.1),
              table=table("#C5C3CA", old[0], "slate").at(x, y) + worn.turn(x=180, z=110).at(x - .3, y, TABLE + SEAT)

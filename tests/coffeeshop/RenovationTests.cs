@@ -9,11 +9,11 @@ public sealed class RenovationTests : CoffeeShopTest
 {
     static bool PlayerIsFree => The.Hud.IsFree && !Shop.Busy && Game.App.Look.Camera.View!.Node.IsPartOf(The.Player.player);
 
-    void Upgrade(string key = "U")
+    void Upgrade(string key = "R")
     {
         Player.Tap(key);
         Assert.True(Shop.Busy);
-        Player.Tap("U"); // one at a time
+        Player.Tap("R"); // one at a time
         Assert.True(Player.Until(() => !Shop.Busy, 8));
         Player.Wait(0.6);
     }
@@ -44,7 +44,7 @@ public sealed class RenovationTests : CoffeeShopTest
     public void AShowThatIsBrokenOffHasPaidOnceAndLetsThePlayerGo()
     {
         Own("", cash: 1000);
-        Player.Tap("U");
+        Player.Tap("R");
         Player.Wait(1.4);
         Player.LosePower();
         Assert.Equal((600, "1000", true), (The.Cash.money, Shop.StarDigits, PlayerIsFree));

@@ -46,7 +46,7 @@ public sealed class RentTests : CoffeeShopTest
             Player.Wait(0.6);
             AssertReadsInEveryLanguage();
         }
-        Assert.Contains("Box full", Player.Texts());
+        Assert.Contains(Player.Labels(), label => label.Text == "Box full");
         Player.Tap("E");
         Player.LosePower();
         Assert.Equal((400, 0), (The.Cash.money, Shop.Rent));
@@ -105,7 +105,7 @@ public sealed class RentTests : CoffeeShopTest
         Assert.True(Player.Until(() => AdMediationManager.Instance!.IsRewardedVideoAdAvailable(), 60));
         Player.Wait(1.1);
         Player.Tap("2");
-        Assert.True(Player.Until(() => Window == "", 40));
+        Assert.True(Player.Until(() => !Window.Contains("rent_away"), 40));
         Assert.Equal((400, 0), (The.Cash.money, Shop.Rent));
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
 
     /// <summary>What matters most first. False when there is nothing to do.</summary>
     bool DoNext() =>
+        TakeAwayReport() ||
         CloseWindow() ||
         PlaceHeldPiece() ||
         ServeAtCounter() ||
@@ -41,6 +42,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         UnpackCrate() ||
         FillBoat() ||
         ClaimTasks() ||
+        CollectRent() ||
         OrderForBoats() ||
         Order();
 

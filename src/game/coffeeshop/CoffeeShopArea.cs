@@ -7,7 +7,7 @@ public sealed class CoffeeShopArea : Area
 
     public override KeyBinding[] Keys =>
     [
-        new("upgrade", "U"),
+        new("upgrade", "R"),
         new("all upgrades", "L"),
         .. Enumerable.Range(1, CoffeeShopRenovation.stations.Length).Select(n => new KeyBinding($"upgrade {n}", $"{n}") { In = List }),
         new("collect rent", "1", "Keypad 1") { In = Report },

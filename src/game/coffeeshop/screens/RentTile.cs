@@ -19,10 +19,10 @@ public sealed class RentTile : Element
         glow = Add(new Panel(PanelGlow));
         Add(new Panel(Plate));
         cash = Add(new IconView("Cash").Put(12, 21, 78, 78));
-        Add(new Label("RENT BOX", Golden(22, Align.Start)).Put(98, 12, 128, 54));
+        Add(new Label("RENT BOX", Golden(22, Align.Start)).Put(98, 12, 116, 54));
         amountLabel = new("", filling);
         capLabel = new("", Words(26, Lilac, Align.Start)) { Margin = new(0, 14, 0, 0) };
-        Add(new Row { Gap = 6, Content = { amountLabel, capLabel } }.Put(230, 6, 190, 62));
+        Add(new Row { Gap = 6, Content = { amountLabel, capLabel } }.Put(218, 6, 194, 62));
         rentBar = Add(new Bar().Put(98, 72, 310, 32).Striped());
 
         timeChip = AddChip(Chip, 9);

@@ -27,7 +27,8 @@ public sealed class UpgradeRow : Element
         var price = shop.PriceOf(station);
         var button = Add(Press("Buy " + Of(station).key, ButtonGreen, $"upgrade {place + 1}", buy).Put(436, 20, 164, 60));
         button.Add(new IconView("Cash").Put(16, 8, 44, 44));
-        button.Add(new Label(StationCurrencyFormatter.Compact(price, ""), Words(36, White, edge: ButtonEdge)).Put(62, 0, 94, 58));
+        button.Add(new Label(StationCurrencyFormatter.Compact(price, ""), Words(36, White, edge: ButtonEdge)) { Verbatim = true }
+            .Put(62, 0, 94, 58));
         button.Tint = price <= The.Cash.money ? White : Faded;
     }
 
