@@ -122,7 +122,6 @@ public sealed class StaffHiringTests : StaffTest
             Assert.Contains(text, Player.Texts());
             AssertReadsWell();
         }
-        StationExpansions.WhenOwned(StationExpansions.CarWash, () => { });
         Expect("Reach Level 5");
         Startup.DebugOptions.First(option => option.Name == "level").Set!("5");
         Expect("Unlock Car Wash");
@@ -133,6 +132,7 @@ public sealed class StaffHiringTests : StaffTest
         Player.Tap("E");
         Player.Wait(3);
         Expect("Hired Forever");
+        Assert.True(CarWash.Active!.washer.IsOnDuty);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
     const float SlidePull = 3.2f, RunOff = 1.3f; // m/s² downwards, and m/s over the edge
 
     static readonly Colour[] shades = ["#FFFFFF", "#FFFFFF", "#FFEBF7", "#FFDFF1", "#F2FAFF"];
-    static readonly Colour muddy = "#A9794C";
+    static readonly Colour muddy = "#B98F5E";
 
     sealed class Lump(Vector3 home, Vector3 normal, float size, Colour shade)
     {
@@ -115,8 +115,8 @@ public sealed class CarFoam(CarWashCar visit) : Component
         view.Node.Position = (lump.home + aside).Flat(Geometry.Lerp(lump.home.Y, 0.02f, fallen * fallen));
         view.Node.Rotation = Quaternion.Identity;
         var drop = Vector3.Lerp(new(0.85f), new(0.2f, 1.1f, 0.45f), MathF.Min(age * 3, 1));
-        var puddle = new Vector3(1.5f, 0.16f, 1.5f) * (1 - melted * melted);
+        var puddle = new Vector3(1.5f, 0.05f, 1.5f) * (1 - melted * melted);
         view.Node.Scale = Vector3.Lerp(drop, puddle, MathF.Min(melted * 9, 1)) * lump.size;
-        view.Tint = lump.shade.Mix(muddy, fallen * (lump.size * 4 - 0.2f));
+        (view.Tint, view.Amount) = (lump.shade.Mix(muddy, fallen * fallen * (lump.size * 6 - 0.6f)), MathF.Min(age * 3, 1));
     }
 }

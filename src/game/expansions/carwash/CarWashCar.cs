@@ -9,7 +9,7 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
     /// <summary>Saved games hold these numbers.</summary>
     public enum Stage { Clean, Dirty, Foamed }
 
-    static readonly ServiceCall forFoam = new("CarWash", 2, IsHorn: true), forWater = new("Drop", 2, IsHorn: true) { Colour = "#2F86E8" };
+    static readonly ServiceCall forFoam = new("CarWash", 2, IsHorn: true), forWater = new("SprayGun", 2, IsHorn: true);
 
     public readonly CarWash Wash = wash;
     public readonly CarHull Hull = hull;

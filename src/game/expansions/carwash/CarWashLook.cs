@@ -62,22 +62,29 @@ static class CarWashLook
         """)
     { SeeThrough = true };
 
-    static readonly Surface polish = new("Car polish", "shine = 1.1;");
+    static readonly Surface polish = new("Car polish", "shine = 1.1; glow = albedo * above.g * 0.25;");
 
-    // Light goes through it, so it has no dark side. Its little bubbles are as large on every lump.
+    // Light goes through it, so it has no dark side. Its amount is how wet it is, and wet it has no little bubbles.
     static readonly Surface foam = new("Car foam", """
         vec3 w = sin(place * 75.0 + sin(place.yzx * 41.0) * 1.5);
         float rim = 1.0 - abs(dot(normalize(facing), normalize(eye.xyz - place)));
-        albedo *= 0.8 + 0.14 * smoothstep(0.2, 0.45, w.x * w.y * w.z);
-        glow = albedo * above.g * (0.36 + 0.35 * rim * rim);
-        shine = 0.25;
+        albedo *= 0.72 + 0.1 * smoothstep(0.2, 0.45, w.x * w.y * w.z) * (1.0 - amount);
+        glow = albedo * above.g * (0.75 + 0.5 * rim * rim);
+        shine = 0.25 + amount;
         """);
 
     static readonly Surface suds = new("Suds", """
         float far = length(uv * 2.0 - 1.0);
         opacity = open * (1.0 - smoothstep(0.85, 1.0, far));
         albedo *= 1.0 - 0.28 * smoothstep(0.2, 1.3, length(uv * 2.0 - 0.7));
-        glow = albedo * above.g * 0.45;
+        glow = albedo * above.g * 0.7;
+        open = 1.0;
+        """)
+    { SeeThrough = true };
+
+    static readonly Surface water = new("Spray water", """
+        opacity = open * (1.0 - smoothstep(0.3, 1.0, length(uv * 2.0 - 1.0)));
+        glow = albedo * above.g * 0.6;
         open = 1.0;
         """)
     { SeeThrough = true };
@@ -103,9 +110,9 @@ static class CarWashLook
     // Mud comes after the car's glass, and whatever flies after the mud.
     public static readonly Material Mud = new(mud.Name) { Order = 1 }, Gleam = new(gleam.Name) { Order = 1 };
     public static readonly Material Polish = new(polish.Name), Foam = new(foam.Name);
-    public static readonly Material Suds = new(suds.Name) { Order = 2 }, Water = Material.Soft with { Order = 2 };
+    public static readonly Material Suds = new(suds.Name) { Order = 2 }, Water = new(water.Name) { Order = 2 };
     public static readonly Material Bubble = new(bubble.Name) { Order = 3 }, Star = new(star.Name) { Order = 3 };
 
     /// <summary>While the station loads, so that the first jet waits for nothing.</summary>
-    public static void Install(Look look) => Array.ForEach([mud, gleam, polish, foam, suds, bubble, star], look.Add);
+    public static void Install(Look look) => Array.ForEach([mud, gleam, polish, foam, suds, water, bubble, star], look.Add);
 }

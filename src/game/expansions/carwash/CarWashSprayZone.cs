@@ -13,11 +13,11 @@ public sealed class CarWashSprayZone(CarWash wash) : InteractableObject
     CarWashCar? fitted;
     bool pressed;
 
-    public bool IsSpraying => pressed && IsFramed;
+    bool IsSpraying => pressed && IsFramed;
 
     public override bool ConditionForFrame => CarWashWand.Held is { } gun && wash.Wants(gun);
     public override string ActionSprite => "SprayGun";
-    public override string HoldHint => "Hold to spray";
+    public override string HoldHint => pressed ? "" : "Hold to spray";
 
     protected override void Created()
     {
@@ -37,7 +37,7 @@ public sealed class CarWashSprayZone(CarWash wash) : InteractableObject
         if (!IsSpraying || CarWashWand.Held is not { } gun || fitted == null)
             return;
         wash.Spray(gun, Clock.Delta);
-        // From close by, the panel on the roof is out of sight.
+        // On the button's ring too: from close by, the panel on the roof is out of sight.
         InteractButton.Instance!.Progress = !wash.Wants(gun) ? 0 : gun.foam ? fitted.foam : fitted.rinse;
     }
 

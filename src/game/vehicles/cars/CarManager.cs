@@ -109,8 +109,11 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         // They take nothing from the pumps' share.
         for (var i = 0; i < roads.Count; i++)
         {
-            if (roads[i].service is { IsDue: true } && rules.MayAppear(roads[i], 0))
-                SpawnCar(roads[i], 0);
+            if (roads[i] is not { service.IsDue: true } road)
+                continue;
+            var start = road.currentCarCount == 0 ? HiddenStart(road) : 0;
+            if (rules.MayAppear(road, start))
+                SpawnCar(road, start);
         }
         if (Clock.Now < lastCustomer + LeastApart || GetRandomPath() is not { } path)
             return;
