@@ -61,11 +61,11 @@ def gun(name, colour):
 
 
 def rack(colour, step):
-    """Its gun hangs in the ring on the side of the bay; the number is read from both sides."""
+    """Its gun hangs in the ring beside it. Both gun and number are seen from the bay and from the pumps."""
     number = layered(flat(circle(.27, 16), "gold"), flat(circle(.23, 16), "ink"), text(step, .26, "lamp_white", fine=1))
     return (box(.3, .5, .1, colour, .03) + box(.1, .12, 2, "white", .02) + disc(.27, .08, "gold", 16).at(z=-.04).turn(y=90).at(z=2.2)
             + number.upright().at(y=.045).ring(2).turn(z=90).at(z=2.2) + box(.14, .3, .26, colour, .04).at(z=1.25)
-            + hoop(.1, .025, ("gold",), 10, 4).at(.17, 0, 1.36))
+            + hoop(.1, .025, ("gold",), 10, 4).at(0, -.25, 1.33))
 
 
 def lounge_inside():
@@ -112,6 +112,8 @@ def car_wash():
     lounge += wall(6.9, 3.6, (), "pink", thick=.15).turn(z=-90).at(44, -27.55) + box(5, 7.2, .3, "white", .06).at(41.7, -27.55, 3.55)
     lounge += (window(1.6, 3, 2, "white", False) + porthole(.4, "white").at(1.6, .03, 2).both_sides()
                + awning(4.4, 1.4, .5, ("blue", "white")).at(z=3.5)).turn(z=180).at(41.6, -31)
+    lounge += (porthole(.45, "white").row(3, x=2).at(-2, .03, 2.1) + fascia(6.9).at(y=.02)).turn(z=-90).at(44, -27.55)
+    lounge += (porthole(.45, "white").at(0, .03, 2.1) + fascia(4.8).at(y=.02)).at(41.6, -24.1)
     m.node("Lounge", lounge + lounge_inside())
     for width, depth, east, north in ((.3, 7.4, 39.15, -24.6), (.3, 1.3, 39.2, -30.35), (4.8, .2, 41.6, -30.92), (4.8, .2, 41.6, -24.18),
                                       (.2, 6.9, 43.92, -27.55), (.45, .45, 31.2, -21.1), (.45, .45, 31.2, -30.6), (.45, .45, 38.8, -21.1),

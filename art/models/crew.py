@@ -1,7 +1,7 @@
 """The people of the businesses: a look as in customer.py, and on top what tells the trade from afar."""
 
 from customer import SPINE, Look, customer
-from emblems import anchor, bolt
+from emblems import anchor, bolt, drop
 from props import *
 from skeleton import SIDES
 
@@ -17,6 +17,12 @@ def boots(f, colour):
 
 def hat(f, profile, colours, more=Shape()):
     f.skin(lathe(profile, colours, 12).size(1, 1.04, 1) + more, "Head")
+
+
+def washer(f):
+    """Rubber boots."""
+    boots(f, "gold")
+    badge(f, drop("white"), .205, 1.3, .2)
 
 
 def ev_attendant(f):
@@ -44,6 +50,8 @@ def harbour_stocker(f):
 
 
 CREW = {
+    "washer": (Look("skin_3", ("cap", "teal"), ("overalls", "teal", "white"), ("trousers", "teal"), "gold", 1.1, 1.0, 1,
+                    ("moustache",)), washer),
     "ev_attendant": (Look("skin_6", ("curls", "hair_black"), ("safety", "white", "lime"), ("trousers", "leaf_shade"), "white", .94, 1.0,
                           .92, ("lashes",)), ev_attendant),
     "dock_attendant": (Look("skin_2", ("fringe", "hair_grey"), ("tee", "green", "green"), ("shorts", "ink"), "white", 1.04, 1.0, 1,

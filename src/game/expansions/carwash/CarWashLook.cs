@@ -64,13 +64,14 @@ static class CarWashLook
 
     static readonly Surface polish = new("Car polish", "shine = 1.1; glow = albedo * above.g * 0.25;");
 
-    // Light goes through it, so it has no dark side. Its amount is how wet it is, and wet it has no little bubbles.
+    // Light goes through it, so it has no dark side. Its amount is how wet it is, and wet it is smooth and flat.
     static readonly Surface foam = new("Car foam", """
         vec3 w = sin(place * 75.0 + sin(place.yzx * 41.0) * 1.5);
         float rim = 1.0 - abs(dot(normalize(facing), normalize(eye.xyz - place)));
         albedo *= 0.72 + 0.1 * smoothstep(0.2, 0.45, w.x * w.y * w.z) * (1.0 - amount);
-        glow = albedo * above.g * (0.75 + 0.5 * rim * rim);
-        shine = 0.25 + amount;
+        glow = albedo * above.g * mix(0.7 + 0.45 * rim * rim, 1.5, amount);
+        albedo *= 1.0 - 0.7 * amount;
+        shine = 0.25 * (1.0 - amount);
         """);
 
     static readonly Surface suds = new("Suds", """

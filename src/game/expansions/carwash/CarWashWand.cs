@@ -11,7 +11,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     const float SizeInHand = 0.62f;
     const float FullRoom = 2.2f; // nearer to a thing, it is drawn in towards the eye, which looks the same and pokes into nothing
 
-    static readonly Vector3 heldPosition = new(0.28f, -0.24f, 0.8f), restPosition = new(0.13f, 1.72f, 0);
+    static readonly Vector3 heldPosition = new(0.28f, -0.24f, 0.8f), restPosition = new(0, 1.76f, -0.42f);
     static readonly Quaternion restTurn = Geometry.Turn(0, 80);
 
     public readonly bool foam = foam;
@@ -39,7 +39,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     {
         (wand.Position, wand.Rotation) = (restPosition, restTurn);
         Node.Add(wand);
-        Add(new BoxCollider(new(0.7f, 2.5f, 0.8f)) { Centre = new(0, 1.25f, 0), Trigger = true });
+        Add(new BoxCollider(new(0.6f, 2.5f, 1)) { Centre = new(0, 1.25f, -0.2f), Trigger = true });
         Node.Add(new Node("Aim") { Position = restPosition }).Add(new AimHelp(this, 0.7f, 7));
         boom.Connect(wand.Find("Tail")!, foam ? "#F27FA8" : "#2F86E8");
         spray = wash.Node.Add(new Node(foam ? "Foam spray" : "Water spray")).Add(new CarWashSprayFx(foam, wand.Find("Nozzle")!));
