@@ -49,8 +49,8 @@ public sealed class CarWashBoom(Node trolley) : Component
         {
             var way = Geometry.Turn(angle).Forward();
             var toTip = (Node.WorldPosition + way * Arm - holder.WorldPosition).Flat();
-            var score = 0.15f * (1 - Vector3.Dot(way, Node.Right)) + 0.02f * toTip.Length()
-                - 0.1f * Vector3.Dot(holder.Right - holder.Forward, Vector3.Normalize(toTip));
+            var score = 0.05f * (1 - Vector3.Dot(way, Node.Right)) + 0.02f * toTip.Length()
+                + 0.5f * Vector3.Dot(holder.Forward, Vector3.Normalize(toTip));
             if (score < least)
                 (best, least) = (way, score);
         }
