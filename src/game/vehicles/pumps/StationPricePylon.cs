@@ -12,12 +12,12 @@ public sealed class StationPricePylon : Component
     /// <summary>A price row, or without a price a tile. It shows once one of its expansions is owned, or always if it names none.</summary>
     sealed record Entry(string Name, Func<float>? Price, params string[] Features);
 
-    /// <summary>Top first. Charging and washing get their prices with their lots.</summary>
+    /// <summary>Top first, as on the model.</summary>
     static readonly Entry[] entries =
     [
         new("Fuel", FuelManager.GetFuelUnitPrice),
-        new("Wash", () => CarWash.price, "car_wash"),
         new("Charge", () => EvChargingStation.price, StationExpansions.EvCharging),
+        new("Wash", () => CarWash.price, StationExpansions.CarWash),
         new("Market", null),
         new("Casino", null),
         new("Coffee", null, "coffee_shop"),
