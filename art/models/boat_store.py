@@ -14,7 +14,7 @@ WIDE, DEEP, HIGH, WALL = 9.49, 4.99, 4.6, .2
 QUAY = -.34
 DOOR = 1.44                     # half of a doorway, and one leaf
 BLUES = "#62B6FA", "#82C8FF"
-GOLDS = "#FFCB45", "#FFE48A"    # light: the water's side lies in the shade all day
+GOLDS = "#FFBE3D", "#FFD676"
 PANE = 2.1, 4.1, 1.14, 2.66
 SEAT = .55
 

@@ -9,7 +9,7 @@ public sealed class HarbourArea : Area, IOnTablet
     public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3,
         "worker_harbour_stocker", "Stocks your shelves", "BoxOpen");
 
-    public override KeyBinding[] Keys => [new($"{Deliver} now", "U"), new($"{Deliver} for a spot", "I")];
+    public override KeyBinding[] Keys => [new($"{Deliver} now", "Y"), new($"{Deliver} for a spot", "I")];
 
     public override DebugOption[] DebugOptions =>
     [
