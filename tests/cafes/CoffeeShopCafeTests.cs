@@ -96,6 +96,14 @@ public sealed class CoffeeShopCafeTests : CafeTest
     }
 
     [Fact]
+    public void GuestsGetPastThePlayerInTheDoorway()
+    {
+        var cafe = Open("3333");
+        Player.Hover(new(18.55f, 0.3f, -69.6f), 180, 0);
+        Assert.InRange(Watch(cafe, 170, CoffeeShopCafe.GuestsMax), 8, 30);
+    }
+
+    [Fact]
     public void ThePlayerInTheBaristasPlaceHoldsNobodyUp()
     {
         using var held = The.Day.HoldTimer();

@@ -127,7 +127,9 @@ public sealed class CoffeeShopUpgradeShow : Component
 
     Vector3 AnyWay() => Geometry.Turn(chance.Between(0f, 360f), chance.Between(-70f, 10f)).Forward();
 
-    static List<Node> Collect(Node look) => [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null)];
+    // Tables come first, or their guests would be seen sitting on air.
+    static List<Node> Collect(Node look) => [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null)
+        .OrderByDescending(piece => piece.Name == "Bench" || piece.Name.StartsWith("Table", StringComparison.Ordinal))];
 
     static bool Fixed(Node piece) => piece.Name == "Shell";
 
