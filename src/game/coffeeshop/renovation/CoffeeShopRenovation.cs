@@ -4,8 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The coffee shop's stars: which may be bought next, what they cost and how the shop looks with them.</summary>
-/// <param name="looks">For each station, how it looks with no star and with one, two and three.</param>
-public sealed partial class CoffeeShopRenovation(Node[][] looks) : Component
+public sealed partial class CoffeeShopRenovation : Component
 {
     public const string Id = StationExpansions.CoffeeShop, Brand = "RODIDIZU COFFEE", FirstUpgrade = "Room";
     public const int MaxStars = 3;
@@ -15,9 +14,14 @@ public sealed partial class CoffeeShopRenovation(Node[][] looks) : Component
     static readonly Box area = Box.Around(new(0, 2, -5), new(9, 5, 20));
     static CoffeeShopRenovation? active;
 
+    readonly Node[][] looks;
     readonly int[] stars = new int[stations.Length];
     CoffeeShopUpgradeShow show = null!;
 
+    /// <param name="looks">For each station, how it looks with no star and with one, two and three.</param>
+    public CoffeeShopRenovation(Node[][] looks) => (this.looks, active) = (looks, this);
+
+    /// <summary>Known while the station is still being built, to those who build on it.</summary>
     public static CoffeeShopRenovation? Active => active.Alive();
 
     /// <summary>The looks were switched.</summary>
@@ -73,7 +77,7 @@ public sealed partial class CoffeeShopRenovation(Node[][] looks) : Component
 
     protected override void Created()
     {
-        (active, show) = (this, Get<CoffeeShopUpgradeShow>()!);
+        show = Get<CoffeeShopUpgradeShow>()!;
         Read(App.Store.Get(StarsKey, ""));
         LoadRent();
         Apply();
