@@ -25,7 +25,7 @@ VOICES = {
     "murmurStoryteller": Voice(pitch=204, throat=1.15, breath=.09, bright=1700),
 }
 
-SLOT = .75
+SLOT = .5
 
 # A mouth is the three frequencies at which it rings.
 VOWELS = (700, 1180, 2550), (500, 1650, 2500), (370, 1900, 2650), (490, 880, 2480), (360, 850, 2350)      # a e i o u

@@ -52,6 +52,23 @@ public sealed class VoiceTests : StationTest
     }
 
     [Fact]
+    public async Task AVoiceSingsEverySyllableWithoutACrackAndRestsBetweenSentences()
+    {
+        var line = new MurmurLine("Good morning, boss! The station is all yours. Shall we open up?");
+        foreach (var voice in (Sound[])[Sounds.murmurHelper, Sounds.murmurStoryteller])
+        {
+            var sung = new Recording(Player.App.Assets.Recording(voice.Clip), line.Length, line.Sing);
+            await sung.Prepare();
+            var samples = sung.Samples.ToArray();
+            int Peak(float from) => samples.Skip((int)(from * sung.Rate)).Take(sung.Rate / 50).Max(sample => Math.Abs((int)sample));
+
+            Assert.All(line.Beats, beat => Assert.InRange(Peak(beat.At + 0.08f), 2000, 25000));
+            Assert.InRange(Peak(line.Beats[4].At - 0.1f), 0, 100);
+            Assert.InRange(samples.Zip(samples.Skip(1), (one, next) => Math.Abs(next - one)).Max(), 0, 2500);
+        }
+    }
+
+    [Fact]
     public void AnInstructionIsSpokenOnceInAStageAndWaitsWhileItIsHidden()
     {
         var voice = AddVoice();

@@ -118,9 +118,11 @@ sealed unsafe class Mixer : IDisposable
                 free = i;
             else if (track.Voice.Speaker == voice.Speaker && track.Voice.Take == voice.Take)
             {
+                // While the game hangs, its clock tells nothing new: going back to it again and again would stammer.
+                var isNews = track.Voice.Time != voice.Time;
                 (track.Voice, track.Wanted) = (voice, true);
                 var off = Math.Abs(track.At / voice.Recording.Rate - voice.Time);
-                if (off > Drift && (!voice.Loops || off < voice.Recording.Length - Drift))
+                if (isNews && off > Drift && (!voice.Loops || off < voice.Recording.Length - Drift))
                     track.At = voice.Time * voice.Recording.Rate;
                 return;
             }

@@ -5,9 +5,13 @@ namespace Tollaven.Engine;
 /// <summary>Something to be heard. Its length is known at once; the rest is read when it is first played.</summary>
 public sealed class Recording
 {
-    readonly string path;
+    public delegate void Remix(ReadOnlySpan<short> source, Span<short> result, int rate);
+
+    readonly string path = "";
+    readonly (Recording Source, Remix Remix)? origin;
+    Task? reading;
     short[] samples = [];
-    int ready, wanted;
+    int ready;
 
     public Recording(string path)
     {
@@ -17,7 +21,11 @@ public sealed class Recording
         (Rate, Channels, Frames) = (file.SampleRate, file.Channels, (int)file.TotalSamples);
     }
 
-    Recording() => (path, Name, Rate, Channels) = ("", "", 1, 1);
+    /// <summary>Made out of another one, on another thread, when it is first played.</summary>
+    public Recording(Recording source, double length, Remix remix) =>
+        (origin, Name, Rate, Channels, Frames) = ((source, remix), source.Name, source.Rate, source.Channels, (int)(length * source.Rate));
+
+    Recording() => (Name, Rate, Channels) = ("", 1, 1);
 
     /// <summary>Over as soon as it begins; stands in for what is missing.</summary>
     public static Recording Silence { get; } = new();
@@ -26,11 +34,11 @@ public sealed class Recording
     /// <summary>In seconds.</summary>
     public double Length => (double)Frames / Rate;
 
-    internal int Rate { get; }
+    public int Rate { get; }
     internal int Channels { get; }
     internal int Frames { get; }
     /// <summary>As far as it is read; it grows while the beginning is already heard.</summary>
-    internal ReadOnlySpan<short> Samples
+    public ReadOnlySpan<short> Samples
     {
         get
         {
@@ -39,11 +47,18 @@ public sealed class Recording
         }
     }
 
-    internal void Prepare()
+    /// <summary>Begins to read it, unless that was done.</summary>
+    public Task Prepare() => reading ??=
+        Frames == 0 ? Task.CompletedTask
+        : origin is var (source, remix) ? Make(source, remix)
+        : Task.Run(Read);
+
+    Task Make(Recording source, Remix remix) => source.Prepare().ContinueWith(_ =>
     {
-        if (Frames > 0 && Interlocked.Exchange(ref wanted, 1) == 0)
-            Task.Run(Read);
-    }
+        samples = new short[Frames * Channels];
+        remix(source.Samples, samples, Rate);
+        Volatile.Write(ref ready, samples.Length);
+    }, TaskScheduler.Default);
 
     void Read()
     {

@@ -23,5 +23,13 @@ public sealed class StoryArea : Area
             Game.Store.Set(StoryController.SaveKey, !Game.Store.IsNew);
     }
 
+    public override void Start(Scene lasting) => lasting.Add(new Node("Silence before the story")).Run(HoldMusic());
+
+    static IEnumerator<Wait> HoldMusic()
+    {
+        using var silence = SoundManager.Instance!.HoldMusic();
+        yield return Wait.Until(() => StoryController.StoryFinished);
+    }
+
     public override void SkipLessons(Store store) => store.Set(StoryController.SaveKey, true);
 }

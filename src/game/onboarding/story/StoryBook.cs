@@ -24,7 +24,7 @@ public sealed class StoryBook : Canvas
         page.Add(new StoryPicture(Paper));
 
         var words = StationUITheme.Text(StationUITheme.TextRole.Title, size: 34) with { Across = Align.Start, Lines = 1 };
-        title = page.Add(new Label("", words)).Put(64, 604, 890, 50);
+        title = page.Add(new Label("", words)).Put(64, 604, 880, 50);
         words = StationUITheme.Text(StationUITheme.TextRole.Body, size: 28) with { Across = Align.Start, Lines = 1 };
         body = page.Add(new Label("", words with { Colour = StationUITheme.FadedInk })).Put(64, 652, 890, 44);
         next = page.Add(new StationButton("", Style.Buy, turn) { Name = "Next", Key = StoryArea.NextPage }).Put(986, 590, 236, 76);

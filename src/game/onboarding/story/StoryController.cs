@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tells the story at the very first launch, page by page. Station, music and player wait until it is over.</summary>
+/// <summary>Tells the story at the very first launch, page by page. Station and player wait until it is over.</summary>
 public sealed class StoryController : Singleton<StoryController>
 {
     public const string SaveKey = "FirstStoryFinished";
@@ -38,8 +38,15 @@ public sealed class StoryController : Singleton<StoryController>
     {
         OnboardingModalScope.Watch(book, "story");
         AdMediationManager.Instance?.HideBanner();
-        holds = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide(), The.Day.HoldTimer(), SoundManager.Instance!.HoldMusic(),
+        holds = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide(), The.Day.HoldTimer(),
             new Hold(() => AdMediationManager.Instance?.ShowBanner()));
+    }
+
+    // Nobody sees the town behind the book, so it is not drawn.
+    protected override void Update()
+    {
+        if (!BootGame.PreparingStation)
+            App.Look.ShowsWorld = StoryFinished;
     }
 
     protected override void Disabled()

@@ -18,7 +18,7 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
     double playAt;
 
     public static bool IsMuted => !Game.Store.Get(SoundKey, true);
-    public bool IsSpeaking => IsLive && murmur.IsSpeaking;
+    public bool IsSpeaking => murmur.IsSpeaking;
 
     /// <summary>Switched on again, he begins his line anew.</summary>
     public void ToggleSound()
@@ -31,7 +31,7 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
 
     protected override void Created() => Node.Add(murmur);
     protected override void Enabled() => playAt = App.Real.Now + Delay;
-    protected override void Disabled() => murmur.IsPaused = true;
+    protected override void Disabled() => murmur.Pause();
 
     protected override void LateUpdate()
     {
@@ -45,12 +45,16 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
         if (instruction is { } shown && shown != lastContent)
             Notice(shown);
 
-        murmur.IsPaused = instruction == null || IsMuted || App.Real.Now < playAt;
-        if (murmur.IsPaused || !pending)
-            return;
-        pending = false;
-        spoken.Add(currentLine!);
-        murmur.Say($"{Loc.T(instruction!.Value.Title)}\n{Loc.T(instruction.Value.Body)}");
+        if (instruction is not var (title, body) || IsMuted || App.Real.Now < playAt)
+            murmur.Pause();
+        else if (!pending)
+            murmur.Resume();
+        else
+        {
+            pending = false;
+            spoken.Add(currentLine!);
+            murmur.Say($"{Loc.T(title)}\n{Loc.T(body)}");
+        }
     }
 
     void Notice(Instruction shown)

@@ -15,8 +15,11 @@ public sealed partial class MurmurLine
     readonly record struct Written(int Vowel, bool BeginsWord);
 
     const int Openings = 4;
-    const float Light = 0.135f, Stressed = 0.185f, Last = 0.4f;
-    const float CommaBreath = 0.08f, StopBreath = 0.25f;
+    const float Light = 0.135f, Stressed = 0.185f, Last = 0.46f;
+    const float CommaBreath = 0.02f, StopBreath = 0.25f;
+    const float Slot = 0.5f; // a voice's file has a syllable so often
+    const float Blend = 0.05f; // one syllable flows into the next
+    const float Glide = 22; // how quickly the pitch follows the tune: in steps it would sound like a machine
 
     static readonly string[] vowels = ["aàáâãäая", "eèéêëеэ", "iyìíîïıİиы", "oòóôõöœоё", "uùúûüую"];
 
@@ -40,6 +43,30 @@ public sealed partial class MurmurLine
 
     public static Ending? EndingOf(Beat beat) =>
         beat.Syllable / vowels.Length >= Openings ? (Ending)(beat.Syllable / vowels.Length - Openings) : null;
+
+    /// <summary>Strings the syllables of a voice together, and bends them to the tune.</summary>
+    public void Sing(ReadOnlySpan<short> voice, Span<short> line, int rate)
+    {
+        var sung = beats.Count > 0 ? SpeedOf(beats[0]) : 1;
+        foreach (var (i, beat) in beats.Index())
+        {
+            var syllable = voice.Slice((int)(beat.Syllable * Slot * rate), (int)(Slot * rate));
+            var next = i + 1 < beats.Count ? (int)(beats[i + 1].At * rate) : line.Length;
+            var (speed, goal, read) = (sung, SpeedOf(beat), 0f);
+            for (var at = (int)(beat.At * rate); at < line.Length && read < syllable.Length - 1; at++)
+            {
+                var volume = beat.Volume * Math.Min(1, 1 - (at - next) / (Blend * rate));
+                if (volume <= 0)
+                    break;
+                var sample = Geometry.Lerp(syllable[(int)read], syllable[(int)read + 1], read % 1);
+                line[at] = (short)Math.Clamp(line[at] + sample * volume, short.MinValue, short.MaxValue);
+                read += speed += (goal - speed) * Glide / rate;
+            }
+            sung = goal;
+        }
+    }
+
+    static float SpeedOf(Beat beat) => MathF.Pow(2, beat.Tone / 12);
 
     static Ending EndingOf(string marks) => marks.FirstOrDefault() switch
     {
