@@ -10,9 +10,9 @@ using Xunit.v3;
 namespace Tollaven.Tests;
 
 /// <summary>A test that opens the real station, without a window, and plays. An error in the log fails it.</summary>
-public abstract class StationTest : IDisposable
+public abstract class StationTest(Start start = Start.Open) : IDisposable
 {
-    protected Visitor Player { get; } = new Visitor(new Visit()).WaitForStation();
+    protected Visitor Player { get; } = new Visitor(new Visit { Start = start }).WaitForStation();
     protected Scene Station => Player.Station!;
 
     protected static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);

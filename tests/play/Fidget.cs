@@ -46,6 +46,29 @@ public sealed class Fidget(Visitor visitor)
         }
     }
 
+    /// <summary>Uses the wrong things and presses the wrong keys, and then lets go of everything.</summary>
+    public void FoolAround()
+    {
+        for (var times = 0; times < 3; times++)
+        {
+            try
+            {
+                if (!OnboardingModalScope.AnyModalOpen && Player.state == SimulationPlayer.States.None)
+                    TryOut();
+            }
+            catch (PlayException)
+            {
+                // He can't get there.
+            }
+            for (var paws = 0; paws < 25; paws++)
+            {
+                Paw();
+                visitor.Wait(0.1);
+            }
+            App.Input.Cancel();
+        }
+    }
+
     /// <summary>Some seconds of work, the last frames of them with the cat.</summary>
     void Spell()
     {

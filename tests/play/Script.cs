@@ -16,6 +16,7 @@ public sealed class Script(TextWriter told) : IDisposable
         wait 2.5                      seconds of game time
         until CONDITION 30            goes on when it holds, fails after so many seconds
         work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
+        follow until CONDITION 900    the same, for a newcomer who does what the guidance shows (print lesson: its title)
         walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
         hover 0,7,-8 180 25           hangs in the air at x,y,z with this yaw and pitch, to watch; there he stays
@@ -96,7 +97,10 @@ public sealed class Script(TextWriter told) : IDisposable
             case "option": SetOption(words[0], words[1]); break;
             case "wait": Player.Wait(Number(rest)); break;
             case "until": Until(rest); break;
-            case "work": Work(rest); break;
+            case "follow":
+                Busy(rest, new Newcomer(Player).FollowUntil);
+                break;
+            case "work": Busy(rest, new Shopkeeper(Player).WorkUntil); break;
             case "walk": Player.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
@@ -129,7 +133,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 break;
             default:
                 throw Sight.Unknown(order,
-                    ["option", "wait", "until", "work", "walk", "aim", "look", "hover", "use", "key", "press", "release",
+                    ["option", "wait", "until", "work", "follow", "walk", "aim", "look", "hover", "use", "key", "press", "release",
                     "tap", "type", "click", "drag", "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }
@@ -173,12 +177,11 @@ public sealed class Script(TextWriter told) : IDisposable
             throw Missed(condition);
     }
 
-    void Work(string rest)
+    void Busy(string rest, Func<Func<bool>, double, bool> goOnUntil)
     {
         var cut = rest.LastIndexOf(' ');
         var condition = rest["until ".Length..cut];
-        var shopkeeper = new Shopkeeper(Player);
-        if (!shopkeeper.WorkUntil(() => Facts.Holds(Player, condition), Number(rest[cut..])))
+        if (!goOnUntil(() => Facts.Holds(Player, condition), Number(rest[cut..])))
             throw Missed(condition);
     }
 

@@ -46,6 +46,10 @@ public sealed partial class Shopkeeper(Visitor visitor)
         OrderForBoats() ||
         Order();
 
+    /// <summary>Whoever waits, and nothing else. False when nobody does.</summary>
+    public bool ServeSomebody() => ServeAtCounter() || Serve<GasServicePointManager>("fuel-counter-{0}-stand") || FillCar()
+        || Serve<ServicePointManager>("register-stand");
+
     bool CloseWindow()
     {
         if (!OnboardingModalScope.AnyModalOpen)
@@ -224,7 +228,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>A window may open on the way, or a car stands in it: then he tries his luck to either side.</summary>
-    void WalkTo(Vector3 place, float near)
+    public void WalkTo(Vector3 place, float near)
     {
         for (var tries = 1; ; tries++)
         {

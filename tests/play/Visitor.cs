@@ -67,8 +67,7 @@ public sealed class Visitor : IDisposable
         App.Calendar.Skip(shift);
         if (skipLessons)
         {
-            foreach (var area in Startup.Areas)
-                area.SkipLessons(App.Store);
+            Startup.SkipLessons(App.Store);
             App.Store.Save();
         }
         Startup.Start(App);

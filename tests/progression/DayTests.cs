@@ -181,11 +181,11 @@ public sealed class DayTests : StationTest
         Assert.Equal(hour, The.Day.CurrentGameHour);
         Player.Tap("Tab");
 
-        StationOnboardingFlow.HoldsDayEnd = true;
+        SimulationOnboarding.Instance!.GoTo(0);
         The.Day.DebugSetHour(21.9f);
         Player.Wait(5);
         var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));
-        StationOnboardingFlow.HoldsDayEnd = false;
+        SimulationOnboarding.Instance.GoTo(StationOnboardingStep.Order.Length);
         Assert.Equal((DayNightCycle.DayParts.Started, true), held);
         Assert.True(Player.Until(() => Player.Texts().Contains("END DAY"), 1));
     }

@@ -28,7 +28,8 @@ public sealed class PackShopTests : StoreTest
     [InlineData("lessons run")]
     public void TheCashOfferOpensNothingThatIsNotWanted(string meanwhile)
     {
-        StationOnboardingFlow.HoldsDayEnd = meanwhile == "lessons run";
+        if (meanwhile == "lessons run")
+            SimulationOnboarding.Instance!.GoTo((int)StationOnboardingStep.Kind.OrderDrink);
         Tap("Tab");
         Computer.OfferMoneyPacks("cart", 100);
         if (meanwhile == "cash arrives")

@@ -19,4 +19,11 @@ public static class CasinoIntroCoordinator
     public static bool HasCompleted => State == StoryState.Complete;
     /// <summary>The owner has not led the player in yet.</summary>
     public static bool HostStillAhead => State < StoryState.Playing;
+
+    /// <summary>The first day's lessons and the free minute behind them are over.</summary>
+    public static void ScheduleInvitation()
+    {
+        if (!HasReachedIntro)
+            State = StoryState.Invitation;
+    }
 }

@@ -25,6 +25,7 @@ public sealed class CashPayment : PaymentScreen
         slot = new(13, new Coat(0, "#06222E", "#367684"));
 
     readonly List<int> given = [];
+    readonly Button[] denominations = new Button[looks.Length];
     readonly Label total, received, sum, change, reckoned;
     readonly Panel plate;
     readonly StationButton accept, undo, clear;
@@ -48,7 +49,8 @@ public sealed class CashPayment : PaymentScreen
         for (var i = 0; i < looks.Length; i++)
         {
             var isNote = Money.IsNote(looks[i].Cents);
-            Add(new PieceButton(this, looks[i], $"{(i + 1) % 10}")).Put(37 + i % 5 * 80, isNote ? 238 : 404, 76, isNote ? 160 : 98);
+            denominations[i] = Add(new PieceButton(this, looks[i], $"{(i + 1) % 10}"))
+                .Put(37 + i % 5 * 80, isNote ? 238 : 404, 76, isNote ? 160 : 98);
         }
         undo = Add(new StationButton("", Style.Secondary, Undo) { Name = "Undo", Icon = "Undo", Radius = 24, IconSize = 44 })
             .Put(26, 530, 84, 78);
@@ -71,6 +73,24 @@ public sealed class CashPayment : PaymentScreen
     public float moneyGiving => Money.Dollars(given.Sum());
 
     protected override bool IsRight => given.Sum() == due;
+
+    public override Button NextButton
+    {
+        get
+        {
+            var remaining = due - given.Sum();
+            if (remaining == 0)
+                return accept;
+            if (remaining < 0)
+                return undo;
+            if (given.Count >= MostGiven)
+                return clear;
+            var piece = 0;
+            while (looks[piece].Cents > remaining)
+                piece++;
+            return denominations[piece];
+        }
+    }
 
     public void Open(int bill, string? reckoning, int tender, ChangeTray tray, Action accepted)
     {

@@ -59,11 +59,19 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public Spot StaffPoint => stand with { Place = stand.Place + Geometry.Turn(stand.Yaw).Forward() * 0.3f };
 
     /// <summary>It is free, and so are the player's hands.</summary>
-    public bool MayEnter => IsEmpty && !The.Player.HoldsItem;
+    public virtual bool MayEnter => IsEmpty && !The.Player.HoldsItem;
 
     /// <summary>He stands behind it, and nothing else wants his attention.</summary>
     public bool IsServing => IsPlayerUsing && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint &&
         !OnboardingModalScope.AnyModalOpen;
+
+    /// <summary>What a lesson leads the player to.</summary>
+    public virtual Node TutorialPoint => Node;
+    public Button ExitButton => exitButton;
+    /// <summary>In a lesson the player may wait here for a customer.</summary>
+    protected abstract bool AllowsEmpty { get; }
+    /// <summary>A lesson keeps him here.</summary>
+    protected virtual bool HoldsPlayer => false;
 
     protected static Element Hud => (Element)The.Hud.Node;
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
@@ -97,8 +105,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         // A narrow window sees more above and below, not less of the counter.
         var taller = Math.Max(1, ViewShape * App.Size.Y / App.Size.X);
         camera.Get<View>()!.Angle = 2 * MathF.Atan(MathF.Tan(ViewAngle / 2 * Geometry.Degrees) * taller) / Geometry.Degrees;
-        exitButton.Active = IsServing && !IsPaying;
-        if (currentAI == null && line.IsEmpty && IsServing)
+        exitButton.Active = IsServing && !IsPaying && !HoldsPlayer;
+        if (currentAI == null && line.IsEmpty && IsServing && !AllowsEmpty)
             Leave();
     }
 
@@ -109,7 +117,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     {
         if (IsPlayerUsing)
             return;
-        if (line.IsEmpty)
+        if (line.IsEmpty && !AllowsEmpty)
         {
             The.Toasts.OpenNotification("No customer waiting...", 2.5f, NotificationKind.Warning);
             return;
@@ -217,8 +225,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public void Offer()
     {
         var chance = App.Random("register");
-        paymentType = (PaymentType)chance.Whole(0, 2);
-        received = Money.Tender(Bill, chance);
+        paymentType = StationOnboardingFlow.MarketPaymentType((PaymentType)chance.Whole(0, 2));
+        received = StationOnboardingFlow.CashTender(Bill, Money.Tender(Bill, chance));
         HoldOut();
     }
 

@@ -12,6 +12,8 @@ public sealed class CreditCardPayment : PaymentScreen
     readonly Label caption, total, typed;
     readonly Element caret;
     readonly StationButton accept, clear;
+    readonly Dictionary<char, Button> keys = [];
+    string expected = "";
     int bill;
 
     public CreditCardPayment() : base("Card", device)
@@ -41,6 +43,7 @@ public sealed class CreditCardPayment : PaymentScreen
         var key = Add(new StationButton(sign, Style.Tab, () => Type(sign)) { TextSize = 46, Radius = 24 })
             .Put(30 + column * 104, 188 + row * 106, 94, 96);
         key.Add(new ButtonKey(key, sign, shown: false));
+        keys[sign[0]] = key;
         return key;
     }
 
@@ -50,10 +53,15 @@ public sealed class CreditCardPayment : PaymentScreen
     public float totalPrice => Money.Dollars(bill);
 
     protected override bool IsRight => Cents(OnboardingInput) == bill;
+    bool IsRightSoFar => expected.StartsWith(OnboardingInput, StringComparison.Ordinal);
+
+    // The next digit takes the place of a lone nought.
+    public override Button NextButton =>
+        IsRight ? accept : IsRightSoFar ? keys[expected[OnboardingInput.Length]] : OnboardingInput == "0" ? keys[expected[0]] : clear;
 
     public void Open(int bill, string? reckoning, Action accepted)
     {
-        (this.bill, OnboardingInput) = (bill, "");
+        (this.bill, expected, OnboardingInput) = (bill, $"{bill / 100}.{bill % 100:00}", "");
         caption.Text = reckoning == null ? "TOTAL" : $"{reckoning} =";
         total.Text = StationCurrencyFormatter.FullCents(bill);
         Open(accepted);
@@ -99,8 +107,7 @@ public sealed class CreditCardPayment : PaymentScreen
     protected override void Show()
     {
         typed.Text = OnboardingInput;
-        var isRightSoFar = StationCurrencyFormatter.FullCents(bill)[1..].StartsWith(OnboardingInput, StringComparison.Ordinal);
-        typed.Tint = caret.Tint = isRightSoFar ? Lit : Wrong;
+        typed.Tint = caret.Tint = IsRightSoFar ? Lit : Wrong;
         accept.Disabled = !IsRight;
         clear.Disabled = OnboardingInput == "";
     }

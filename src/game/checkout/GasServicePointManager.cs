@@ -19,6 +19,8 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
 
     Car? Car => (currentAI?.task as GasPaymentTask_Customer)?.car;
 
+    public override bool MayEnter => base.MayEnter && StationOnboardingFlow.AllowsFuelRegisterEntry;
+    protected override bool AllowsEmpty => StationOnboardingFlow.AllowsEmptyFuelRegister;
     protected override int Bill => Car!.Bill;
     protected override string Reckoning => FuelBillPanel.Reckoning(Car!);
 
@@ -51,6 +53,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     {
         var car = Car!;
         CarManager.Instance!.MarkPaid(car);
+        StationOnboardingFlow.FuelPaymentCompleted(this);
         Book(car.Bill, Node.WorldPosition, showUI: byPlayer, flight: false);
         SoundManager.PlayPaymentChime(Node.WorldPosition);
         if (paymentType == PaymentType.Card)

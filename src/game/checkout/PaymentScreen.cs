@@ -9,6 +9,8 @@ public abstract class PaymentScreen(string name, Finish face) : CheckoutPanel(na
 {
     Action? accepted;
 
+    /// <summary>The press that brings the player nearer to the right amount; OK once he is there.</summary>
+    public abstract Button NextButton { get; }
     protected abstract bool IsRight { get; }
 
     protected void Open(Action accepted)

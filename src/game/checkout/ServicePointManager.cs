@@ -39,6 +39,10 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
 
     public bool AllScanned => Left.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
 
+    public override Node TutorialPoint => scanner;
+    protected override bool AllowsEmpty => StationOnboardingFlow.AllowsEmptyMarketRegister;
+    protected override bool HoldsPlayer =>
+        StationOnboardingFlow.HoldsRegister && StationOnboardingFlow.Current != StationOnboardingStep.Kind.ExitRegister;
     protected override int Bill => currentAI!.bill;
     int ScannedSum => currentAI!.goods.Where(each => !Left.Contains(each.product)).Sum(each => each.cents);
 
@@ -125,6 +129,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     protected override void Settle(bool byPlayer)
     {
         currentAI!.hasPaid = true;
+        StationOnboardingFlow.MarketPaymentCompleted();
         ServicePointSaveLoad.Save();
         Book(Bill, scanner.WorldPosition, showUI: byPlayer, flight: byPlayer);
         if (Bill > 0)

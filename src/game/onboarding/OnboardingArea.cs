@@ -1,7 +1,39 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>What a new owner is shown.</summary>
 public sealed class OnboardingArea : Area
 {
-    public override void Reset() => StationOnboardingFlow.ResetStatics();
+    const int RentedShopsLevel = 17;
+
+    static SimulationOnboarding? Lessons => SimulationOnboarding.Instance;
+
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Lessons", "step") { Value = () => Lessons?.CurrentTutorialIndex, SetNumber = index => Lessons?.GoTo((int)index) },
+        new("Lessons", "Complete_Onboarding") { Run = () => CompleteAndRestart() },
+        new("Lessons", "Level_17_Onboarding_Done") { Run = () => CompleteAndRestart(RentedShopsLevel) },
+    ];
+
+    public override void Reset() => StationOnboardingFlow.SetUp(Game.Store);
+
+    public override void SkipLessons(Store store)
+    {
+        StationOnboardingFlow.SaveCompleted(store);
+        store.Set(StationEndDayOnboarding.SaveKey, true);
+    }
+
+    static void CompleteAndRestart(int? level = null)
+    {
+        if (!BootGame.StationReady || Lessons == null)
+            return;
+        if (level != null)
+            The.Stars.JumpToLevel(level.Value);
+        Startup.Restart(() =>
+        {
+            Startup.SkipLessons(Game.Store);
+            Game.Store.Save();
+        });
+    }
 }

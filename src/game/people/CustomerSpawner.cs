@@ -4,15 +4,19 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Sends shoppers into the market, one every now and then, as long as there is something to buy.</summary>
-public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, ServicePointManager register) : Singleton<CustomerSpawner>
+public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3 tutorialPoint, ServicePointManager register)
+    : Singleton<CustomerSpawner>
 {
     const double Rhythm = 28, FirstAfter = 2; // seconds
     const int Most = 8; // customers at a time
     const float WalkSpeed = 2.3f;
+    const float LessonHaste = 1.6f;
 
     /// <summary>All of them, those who are leaving included.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
+    /// <summary>Those who shop or stand in line.</summary>
+    public int Unpaid => marketCustomers.Count(static customer => customer.AwaitsService && !customer.hasPaid);
     Chance Chance => App.Random("customers");
 
     double next;
@@ -35,15 +39,24 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
             return;
         next += Rhythm;
         if (MaySpawn)
-            SpawnShopper(PlaceOutOfSight());
+            SpawnShopper(StationOnboardingFlow.HoldsRegister ? tutorialPoint : PlaceOutOfSight());
     }
 
-    bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && TollavenMarketComponents.Instance!.IsHaveProduct();
+    bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && StationOnboardingFlow.MarketSpawnAllowed(Unpaid)
+        && TollavenMarketComponents.Instance!.IsHaveProduct();
+
+    /// <summary>One more, from just round the corner, if one may come.</summary>
+    public void SpawnOnboardingCustomer()
+    {
+        if (MaySpawn)
+            SpawnShopper(tutorialPoint);
+    }
 
     /// <summary>What he will take is kept for him from now on, so that he doesn't walk in for nothing.</summary>
     public void SpawnShopper(Vector3 place)
     {
-        var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, 6));
+        // One box of chips has to do for the first three.
+        var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, StationOnboardingFlow.HoldsRegister ? 3 : 6));
         var customer = Make(Townspeople.AnyLook(Chance), place, entrance);
         customer.Begin(new ShoppingTask_Customer(customer, entrance, register, wanted));
     }
@@ -68,7 +81,8 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Service
 
     CustomerAI Make(int look, Vector3 place, Vector3 ahead)
     {
-        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f, 1.1f));
+        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f,
+            1.1f) * (StationOnboardingFlow.HoldsRegister ? LessonHaste : 1));
         customer.Node.At(place, (ahead - place).Yaw());
         marketCustomers.Add(customer);
         Scene.Add(customer.Node);

@@ -48,6 +48,7 @@ public sealed class DayNightCycle : Component
         { Key = "end day", TextSize = 34, Active = false });
     }
 
+    public Button EndButton => endButton;
     /// <summary>Between one day and the next.</summary>
     public bool IsChanging => dayChangerScreen.IsDark;
     /// <summary>From END DAY until the card is read.</summary>

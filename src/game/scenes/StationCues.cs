@@ -11,13 +11,9 @@ static class StationCues
         var hud = (Element)ui.Node;
         ui.itemPointer = hud.Add(new ItemPointer());
         hud.Add(new FuelEmptyHudWarning(ui.fuel, ui.shop));
-        var guide = scene.Add(new Node("First stock")).Add(new FirstStockGuide(ui.itemPointer));
-        ui.keptClear.AddRange([ui.day, ui.fuel, ui.level, ui.vip, ui.offer, ui.harbour, ui.shop, ui.taskPlace,
-            .. hud.Children.OfType<InteractDisc>(),
+        ui.keptClear.AddRange([ui.day, ui.fuel, ui.level, ui.vip, ui.offer, ui.harbour, ui.shop, ui.taskPlace, ui.interact,
             .. hud.Children.OfType<CheckoutPanel>(), .. hud.Find("Deliveries")!.Children.OfType<Element>()]);
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
-        // Whoever is still being led to his first box need not be sent shopping.
-        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock",
-            () => guide.IsDestroyed && TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
+        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", () => TollavenMarketComponents.Instance!.AreMarketShelvesEmpty));
     }
 }

@@ -46,8 +46,8 @@ static class StationHud
         ui.harbour = launchers.Add(new Launcher("HARBOUR", "Basket", "harbour", HudSurfaces.HarbourLauncher, Colour.White));
         ui.shop = launchers.Add(new Launcher("SHOP", "Basket", "shop", HudSurfaces.CreamLauncher, "#221F1E"));
 
-        var interact = hud.Add(new InteractDisc { Anchor = Anchor.BottomRight, Offset = new(-75, -46) });
-        ui.clickableUIList = hud.Add(new ClickableUIList(ui.taskPlace, ui.topPlace, ui.settings, launchers, interact));
+        ui.interact = hud.Add(new InteractDisc { Anchor = Anchor.BottomRight, Offset = new(-75, -46) });
+        ui.clickableUIList = hud.Add(new ClickableUIList(ui.taskPlace, ui.topPlace, ui.settings, launchers, ui.interact));
 
         ShowBalances(station, ui);
         station.Game.notificationManager = station.Scene.Add(new NotificationManager());

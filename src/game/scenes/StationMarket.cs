@@ -25,23 +25,7 @@ static class StationMarket
 
         parts.boxSaveLoad = new();
         parts.boxSaveLoad.InitializeContents(scene);
-        AddStarterBox(station);
         var bin = plan.Spot("rubbish-bin");
         scene.Add(RubbishBin.Make().At(bin.Place, bin.Yaw));
-    }
-
-    /// <summary>A present of the old owner, by the door of a new station.</summary>
-    static void AddStarterBox(Station station)
-    {
-        const string GivenKey = "StarterPlacement.v2";
-        if (Game.Store.Has(GivenKey))
-            return;
-        var spot = station.Plan.Spot("starter-box");
-        var box = ProductBox.Make(Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!);
-        station.Scene.Add(box.Node.At(spot.Place + new Vector3(0, 0.02f, 0), spot.Yaw));
-        using var _ = StationPreferenceBatch.Begin();
-        station.Parts.boxSaveLoad.Save(box);
-        Game.Store.Set(GivenKey, true);
-        StationPreferenceBatch.Save();
     }
 }

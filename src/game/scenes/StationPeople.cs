@@ -27,7 +27,8 @@ static class StationPeople
             scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand"), jar));
         string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
         scene.Add(new Node("Customers"))
-            .Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place, register));
+            .Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place,
+                plan.Spot("lesson-customer").Place, register));
 
         var town = scene.Add(new Node("Passers-by")).Add(new FakeEnviromentManager());
         foreach (var id in (string[])["stroll-south", "stroll-west", "stroll-shore", "stroll-quay"])

@@ -33,6 +33,7 @@ public static class StationScene
         StationCharging.Build,
         StationCues.Build,
         StationBoatMarket.Build,
+        StationLessons.Build,
         StationCasino.Build,
         StationStory.Build,
     ];

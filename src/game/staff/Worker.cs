@@ -19,8 +19,10 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     protected readonly Spot waitPoint = waitPoint;
 
     public WorkerState state { get; private set; } = WorkerState.OnStart;
+    /// <summary>Whoever is hired during the first day's lessons begins his shift after them.</summary>
+    bool IsAtWork => shift.IsRunning && !StationOnboardingFlow.HoldsStaff;
     /// <summary>His shift runs, or he finishes its last job.</summary>
-    public bool IsOnDuty => shift.IsRunning || job != null;
+    public bool IsOnDuty => IsAtWork || job != null;
     public WorkerHands Hands { get; private set; } = null!;
     protected WorkerAnimation Animation { get; private set; } = null!;
     AIMovement movement = null!;
@@ -64,31 +66,31 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
 
     protected override void Started()
     {
-        if (shift.IsRunning)
+        if (IsAtWork)
             movement.Walker.PlaceAt(Post.Spot.Place, Post.Spot.Yaw);
         else
             roomRest.Sleep();
         Run(Live());
     }
 
-    protected override void Update() => shift.Timer(Clock.Delta);
+    protected override void Update() => shift.Timer(StationOnboardingFlow.HoldsStaff ? 0 : Clock.Delta);
 
     IEnumerator<Wait> Live()
     {
         while (true)
         {
-            if (shift.IsRunning)
+            if (IsAtWork)
                 yield return Wait.For(Work());
             else if (state != WorkerState.OnStart)
                 yield return Wait.For(GoToStartPoint());
             else
-                yield return Wait.For(roomRest.RestUntil(() => shift.IsRunning));
+                yield return Wait.For(roomRest.RestUntil(() => IsAtWork));
         }
     }
 
     IEnumerator<Wait> Work()
     {
-        for (var looks = Clock.Now; shift.IsRunning;)
+        for (var looks = Clock.Now; IsAtWork;)
         {
             if (Clock.Now >= looks && !Clock.Paused)
             {
@@ -121,7 +123,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         movement.GoToPosition(bed);
         for (var patience = Clock.Now + LostLimit; !IsOnPoint();)
         {
-            if (shift.IsRunning)
+            if (IsAtWork)
                 yield break;
             if (!movement.IsLost)
                 patience = Clock.Now + LostLimit;

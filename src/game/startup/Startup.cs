@@ -39,6 +39,9 @@ public static class Startup
     public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);
     public static IEnumerable<TabletEntry> TabletEntries => Areas.OfType<IOnTablet>().SelectMany(area => area.TabletEntries);
 
+    /// <summary>Writes down that all stories and lessons are over.</summary>
+    public static void SkipLessons(Store store) => Array.ForEach(Areas, area => area.SkipLessons(store));
+
     public static void Start(App app)
     {
         Game.MoveInto(app);

@@ -9,7 +9,7 @@ public sealed partial class OrderComputerUI
     SlotInsufficientChipsNotice? cashNotice;
 
     /// <summary>The first day's lessons tell what to do with the money there is.</summary>
-    public static bool MoneyPacksOffered => The.Hud.cash.Shop != null && !StationOnboardingFlow.HoldsDayEnd;
+    public static bool MoneyPacksOffered => The.Hud.cash.Shop != null && !StationOnboardingFlow.Active;
 
     public bool IsSlotShopVisible => overScreen == Currency.Chips;
 

@@ -50,6 +50,8 @@ public sealed class TabletCatalogue : Element
     public bool Sells(OrderItemData item) => cards.Any(card => card.itemData == item);
     public OrderItemUI CardOf(OrderItemData item) => cards.First(card => card.itemData == item);
 
+    public bool IsInSight(OrderItemUI card) => scroll.OnScreen.Holds(card.buyButton.OnScreen.Centre);
+
     /// <summary>Moves the list until the card is whole in sight.</summary>
     public void Reveal(OrderItemData item) => scroll.Show(CardOf(item));
 

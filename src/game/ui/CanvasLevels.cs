@@ -5,6 +5,8 @@ public static class CanvasLevels
 {
     public const int LookZone = short.MinValue;
     public const int Stick = -1;
+    /// <summary>At least: it rises above the window that it points into.</summary>
+    public const int Guidance = 50;
     public const int Night = 100;
     public const int CasinoGames = 32000;
     public const int CasinoCurtain = 32100;

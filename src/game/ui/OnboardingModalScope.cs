@@ -55,9 +55,10 @@ public sealed class OnboardingModalScope : Component
         return false;
     }
 
-    public static bool BlocksTaskHud => IsBlocked || AnyModalOpen;
-    /// <summary>Whatever leads the player somewhere has to wait.</summary>
-    public static bool IsBlocked => Top != null;
+    public static bool BlocksTaskHud => Top != null || AnyModalOpen;
+    /// <summary>Whatever leads the player somewhere has to wait, unless it asked for the windows that are open.</summary>
+    public static bool IsBlocked =>
+        scopes.Exists(static scope => scope.IsOpen && SimulationOnboarding.Instance?.AllowsInlineTutorialScreen(scope.view) != true);
 
     /// <summary>The window on top, for Escape.</summary>
     public static OnboardingModalScope? Top => scopes.FindLast(scope => scope.IsOpen);

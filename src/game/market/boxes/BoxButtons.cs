@@ -7,6 +7,7 @@ public sealed class BoxButtons : Row
 {
     readonly SimulationPlayerComponents player;
     readonly Launcher openCover, closeCover;
+    bool throwClosed;
 
     public BoxButtons(SimulationPlayerComponents player) : base("Box buttons")
     {
@@ -14,9 +15,12 @@ public sealed class BoxButtons : Row
         (Anchor, Offset, Gap, Height, Active) = (Anchor.BottomRight, new(-240, -60), 16, 87, false);
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
-        Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
+        throwButton = Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
         Add(new EachFrame(CheckCoverImage)); // late, or one press of their key would reach both buttons
     }
+
+    public Button coverButton => closeCover.Active ? closeCover : openCover;
+    public Button throwButton { get; }
 
     Launcher Add(string name, string icon, string key, Action<DeliveredBox> does)
     {
@@ -27,10 +31,13 @@ public sealed class BoxButtons : Row
 
     public void OpenButtons() => Active = true;
     public void CloseButtons() => Active = false;
+    /// <summary>For this frame.</summary>
+    public void CloseThrowButton() => throwClosed = true;
 
     void CheckCoverImage()
     {
         closeCover.Active = player.BoxInHand!.coverIsOpen;
         openCover.Active = !closeCover.Active;
+        (throwButton.Active, throwClosed) = (!throwClosed, false);
     }
 }

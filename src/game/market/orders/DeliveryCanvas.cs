@@ -41,6 +41,8 @@ public abstract class DeliveryCanvas : Element
     }
 
     public Button OnboardingEnergyButton { get; }
+    /// <summary>The same, while the player has the energy for it.</summary>
+    public Button? AffordableButton => The.Energy.energy >= energyUser.energyToUse ? OnboardingEnergyButton : null;
 
     /// <summary>Null while nothing is on its way.</summary>
     protected abstract string? ItemName { get; }
@@ -81,6 +83,7 @@ public abstract class DeliveryCanvas : Element
         if (ItemName == null || !energyUser.TryUseEnergy())
             return;
         adButton.hiddenReason = "user_closed";
+        StationOnboardingFlow.DeliverySpedUp(this is FuelOrderDeliveryCanvas);
         SpeedUp();
     }
 

@@ -124,6 +124,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
             return false;
         }
         truck.StartFuelOrderTravel(rows);
+        StationOnboardingFlow.OrderPlaced(rows[0].data);
         StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFuel, 1);
         return true;
     }

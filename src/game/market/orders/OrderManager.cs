@@ -93,6 +93,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             deliveryAt = due,
         });
         StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFromShop, 1);
+        StationOnboardingFlow.OrderPlaced(data);
         SaveOrders();
     }
 

@@ -39,7 +39,7 @@ public sealed class PricePanel : StationWindow
         price = Figure("Current price", 249, 60, 46, StationUITheme.DeepInk, StationUITheme.Ink);
         profit = Figure("Profit per unit", 333, 134, 50, Green, Green);
 
-        Step("Minus", "cheaper", 58, -0.01f);
+        OnboardingCheaperButton = Step("Minus", "cheaper", 58, -0.01f);
         Step("Plus", "dearer", 736, 0.01f);
         slider = Frame.Add(new StationSlider(share => Show(Geometry.Lerp(data!.unitPurchasePrice, data.maxUnitSalePrice, share))))
             .Put(180, 541, 538, 70);
@@ -52,11 +52,19 @@ public sealed class PricePanel : StationWindow
         Frame.Add(new Label("Energy Cost", StationUITheme.Text(TextRole.Action, size: 25) with { Colour = StationUITheme.DeepInk }))
             .Put(164, 724, 172, 40);
         energyText = Frame.Add(new Label("", StationUITheme.Text(TextRole.Action, size: 50))).Put(164, 764, 172, 62);
-        var button = Frame.Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" })
+        OnboardingConfirmButton = Frame
+            .Add(new StationButton("SET PRICE", Style.Buy, OnOKButtonClicked) { TextSize = 64, Key = "set price" })
             .Put(364, 692, 480, 168);
-        energy = button.Add(new EnergyUser(0));
+        energy = OnboardingConfirmButton.Add(new EnergyUser(0));
         Closed.Add(Vibrations.Soft);
     }
+
+    public float OnboardingDraftPrice => draftSalePrice;
+    public Slider OnboardingPriceSlider => slider;
+    public Button OnboardingCheaperButton { get; }
+    public Button OnboardingConfirmButton { get; }
+
+    public bool IsOpenFor(OrderItemData item) => IsOpen && data == item;
 
     Label Figure(string name, float y, float height, float size, Colour nameColour, Colour colour)
     {
@@ -66,12 +74,13 @@ public sealed class PricePanel : StationWindow
             .Put(620, y, 186, height);
     }
 
-    void Step(string icon, string key, float x, float by)
+    Button Step(string icon, string key, float x, float by)
     {
         var button = Frame.Add(new StationButton("", Style.Tab) { Name = icon, Icon = icon, Key = key, IconSize = 44 })
             .Put(x, 526, 104, 106);
         button.Picture.Tint = StationUITheme.Ink;
         button.Add(new Stepper(this, button, key, by));
+        return button;
     }
 
     /// <summary>Marks on the track: from each on, a price takes more energy.</summary>

@@ -11,6 +11,8 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
 
     readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label, double Due)> firstStockPrompts = [];
 
+    public PricePanel Panel => panel;
+
     public void Open(OrderItemData data) => panel.Open(data);
 
     /// <summary>Between what a product costs and the most anybody pays for it, a price becomes bolder at these shares of the way.</summary>
@@ -35,6 +37,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         energy.energyToUse = EnergyCost(data, price);
         if (!energy.TryUseEnergy())
             return false;
+        StationOnboardingFlow.PriceCommitted(data, changed: Money.Cents(price) != Money.Cents(data.unitSalePrice));
         // Fuel is fuel, whatever load it came in.
         foreach (var item in data.isFuel ? Catalogue.Items.Where(item => item.isFuel) : [data])
         {
@@ -48,7 +51,8 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
     /// <summary>A product went on sale for the first time: the player is asked for its price as soon as he is free.</summary>
     public void RequestFirstStockPrice(OrderItemData data, ProdutPriceSettingEntry label)
     {
-        if (!App.Store.Has(FirstStockKey + data.itemName) && !firstStockPrompts.Exists(prompt => prompt.Data == data))
+        if (!App.Store.Has(FirstStockKey + data.itemName) && !StationOnboardingFlow.SuppressAutomaticPrice(data)
+            && !firstStockPrompts.Exists(prompt => prompt.Data == data))
             firstStockPrompts.Add((data, label, Clock.Now + Pause));
     }
 

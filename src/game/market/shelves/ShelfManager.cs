@@ -149,6 +149,8 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         var item = box.ItemSend();
         Put(item, slot);
         ShelfItemsSaveLoad.SaveItem(box.data, number, slot, cabinet.id);
+        if (box.IsBoxEmpty)
+            StationOnboardingFlow.ProductBoxStocked(box.data);
 
         var note = tune[box.items.Count % tune.Length];
         item.Node.PickUpTo(Node);

@@ -11,7 +11,7 @@ public sealed class ItemPointer : Element
     readonly PictureView image = new() { Sizing = Sizing.Visible };
     Node? target;
     float hideWithin = 4;
-    bool allowCasino, question, presentationBlocked;
+    bool allowCasino, question;
 
     public ItemPointer() : base("Pointer")
     {
@@ -20,16 +20,16 @@ public sealed class ItemPointer : Element
         Add(new EachFrame(Follow));
     }
 
-    /// <summary>Hidden for a while, without losing its target.</summary>
-    public void SetPresentationBlocked(bool blocked) => presentationBlocked = blocked;
+    /// <summary>And not on the border, showing the way to it.</summary>
+    public bool IsOverItsTarget => mark.IsInSight;
 
     /// <param name="hideDistance">Nearer than that, the player needs no help.</param>
     /// <param name="showQuestion">It only suggests: a sign that breathes.</param>
     public void SetItemTransformForTutorials(Node? item, float hideDistance = 4, bool showInCasino = false, bool showQuestion = false) =>
         (target, hideWithin, allowCasino, question) = (item, MathF.Max(hideDistance, 0), showInCasino, showQuestion);
 
-    bool IsShown => !presentationBlocked && !CasinoSceneTravel.IsTravelling && (allowCasino || !CasinoSceneTravel.IsVisiting)
-        && !OnboardingModalScope.AnyModalOpen && target.Alive() is { } thing
+    bool IsShown => !CasinoSceneTravel.IsTravelling && (allowCasino || !CasinoSceneTravel.IsVisiting)
+        && !OnboardingModalScope.BlocksTaskHud && target.Alive() is { } thing
         && Vector3.Distance(thing.WorldPosition, The.Player.player.WorldPosition) >= hideWithin;
 
     void Follow()

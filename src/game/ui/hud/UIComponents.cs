@@ -13,6 +13,7 @@ public sealed class UIComponents : Component
     public Wallet cash = null!, energy = null!, chips = null!;
     public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
     public HudButton settings = null!;
+    public InteractDisc interact = null!;
     /// <summary>Leads to what a lesson is about.</summary>
     public ItemPointer itemPointer = null!;
     /// <summary>Pins and pointers keep off these while they show.</summary>

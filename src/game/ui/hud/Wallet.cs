@@ -23,15 +23,12 @@ public sealed class Wallet : Row
         plus.Add(new PictureView(StationUITheme.Icon("Plus")) { Margin = 8 });
         plus.Add(new ButtonFeel(plus, face));
         plus.Add(new ButtonKey(plus, key, below: true));
+        Add(new EachFrame(() => plus.Active = Shop != null && StationOnboardingFlow.AllowsHudActions));
     }
 
     public Label Amount { get; }
     public PictureView Icon { get; }
 
     /// <summary>Where more of it can be had. Until somebody says so, there is no plus.</summary>
-    public Action? Shop
-    {
-        get;
-        set => (field, plus.Active) = (value, value != null);
-    }
+    public Action? Shop { get; set; }
 }

@@ -152,7 +152,7 @@ public sealed class Car : Component
                 currentFuelAmount++;
                 Traffic.WriteLedger();
             }
-            yield return Wait.Seconds(LitreTime);
+            yield return Wait.Seconds(StationOnboardingFlow.IsTutorialCar(this) ? LitreTime / 2 : LitreTime);
         }
         StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
         yield return Wait.For(GoToPay());

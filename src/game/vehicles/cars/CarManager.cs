@@ -190,9 +190,14 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         // Twins at two pumps would catch the eye.
         var models = path.service?.Templates ?? templates;
         var others = Array.FindAll(models, template => !customers.Exists(car => car.template == template && !car.isLeaving));
-        var car = Car.Make(Chance.Pick(others.Length > 0 ? others : models), Townspeople.AnyLook(Chance), passing: false);
+        return SpawnCustomer(path, startDistance, Chance.Pick(others.Length > 0 ? others : models));
+    }
+
+    Car SpawnCustomer(Road path, float startDistance, string template, int? litres = null)
+    {
+        var car = Car.Make(template, Townspeople.AnyLook(Chance), passing: false);
         car.id = nextId++;
-        car.needFuelAmount = path.isFuelPath ? Chance.Whole(LeastFuel, MostFuel + 1) : 0;
+        car.needFuelAmount = path.isFuelPath ? litres ?? Chance.Whole(LeastFuel, MostFuel + 1) : 0;
         car.fuelPlace?.type = Chance.Happens(0.5f) ? FuelType.Red : FuelType.Blue;
         Place(car, path, startDistance);
         car.paint = CarPaint.Randomize(car.Node);
@@ -202,6 +207,29 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         path.currentCarCount++;
         WriteLedger();
         return car;
+    }
+
+    /// <summary>
+    /// The first car of a new station: at the pump at once, unless the player would see it appear. Null while it can't come.
+    /// </summary>
+    public Car? SpawnOnboardingFuelCar(Pump pump)
+    {
+        const int Litres = 10;
+        var (road, stop) = (pump.road, ServiceStop(pump.road));
+        var isUnseen = !road.IsSeenAt(stop, CarLength) && Vector3.Distance(road.curve.At(stop).Place, App.Look.Camera.Place) > CarLength;
+        var from = isUnseen ? stop : HiddenStart(road);
+        return PersistenceReady && rules.MayAppear(road, from) ? SpawnCustomer(road, from, templates[0], Litres) : null;
+    }
+
+    /// <summary>The first on this road who has not paid yet.</summary>
+    public Car? CustomerOn(Road road)
+    {
+        foreach (var car in customers)
+        {
+            if (car.pathFollower.road == road && !car.isLeaving)
+                return car;
+        }
+        return null;
     }
 
     void Place(Car car, Road road, float from)

@@ -5,13 +5,12 @@ namespace Tollaven;
 /// <summary>The station's fuel: one number of litres, whichever tank it lies in.</summary>
 public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelManager>
 {
-    const string CurrentFuelKey = "CurrentFuel";
-    const int FirstFuel = 50;
+    public const string CurrentFuelKey = "CurrentFuel";
     const int LitresInATank = 100;
 
     public readonly Truck truck = truck;
 
-    public int currentFuel => App.Store.Get(CurrentFuelKey, FirstFuel);
+    public int currentFuel => App.Store.Get(CurrentFuelKey, StationOnboardingFlow.StartingFuel);
     public int fuelCapacity => LitresInATank * ActiveSet<FuelStorage>.Count(static tank => tank.IsInUse);
     public bool IsHaveFuel => currentFuel > 0;
     public bool IsCapacityFull => currentFuel >= fuelCapacity;

@@ -1,0 +1,29 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Behind the first day's steps, the player has a minute to himself before the casino invites him.</summary>
+public sealed class FreePlayBeforeInvitation : Component
+{
+    const string FreePlayKey = StationOnboardingFlow.Prefix + "InvitationFreePlayLeft";
+    const float Seconds = 60;
+
+    protected override void Update()
+    {
+        if (StationOnboardingFlow.Active || CasinoIntroCoordinator.HasReachedIntro || !StationOnboardingFlow.HasRefuelled
+            || BootGame.PreparingStation || The.Day.dayPart == DayNightCycle.DayParts.End)
+            return;
+        var left = App.Store.Get(FreePlayKey, Seconds, 0, Seconds) - App.Game.Delta;
+        App.Store.Set(FreePlayKey, left);
+        if (left > 0)
+            return;
+        App.Store.Delete(FreePlayKey);
+        StartCasinoInvitationWhenReady();
+    }
+
+    static void StartCasinoInvitationWhenReady()
+    {
+        CasinoIntroCoordinator.ScheduleInvitation();
+        StationPreferenceBatch.Save();
+    }
+}

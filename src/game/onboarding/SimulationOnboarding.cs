@@ -1,0 +1,110 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Decides who leads the player: the steps of the first day one after the other, and then whichever lesson wants to.</summary>
+public sealed class SimulationOnboarding(Guidance guidance) : Singleton<SimulationOnboarding>
+{
+    public const string SaveKey = "CurrentTutorialIndex";
+    const int StagesInALesson = 100;
+
+    /// <summary>The first day. Saved games hold a place in this list.</summary>
+    public readonly List<SimulationTutorial> tutorials = [];
+    /// <summary>Of two that want to guide, the earlier one does.</summary>
+    public readonly List<SimulationTutorial> lessons = [];
+    Holds? suspensions;
+    SimulationTutorial? presentationOwner;
+
+    public Guidance Guidance => guidance;
+    public int CurrentTutorialIndex { get; private set; }
+    public bool HasUnfinishedTutorial => CurrentTutorialIndex < tutorials.Count;
+
+    public SimulationTutorial? Current =>
+        HasUnfinishedTutorial ? tutorials[CurrentTutorialIndex] : lessons.Find(static lesson => lesson.IsGuiding);
+
+    /// <summary>Another number for every step and every stage of a lesson; −1 while nobody guides.</summary>
+    public int GuidanceStage =>
+        HasUnfinishedTutorial ? CurrentTutorialIndex
+        : Current is { } lesson ? tutorials.Count + 1 + StagesInALesson * lessons.IndexOf(lesson) + lesson.StageIndex : -1;
+
+    public bool IsSuspended => suspensions is { Any: true };
+    bool IsAway => IsSuspended || CasinoSceneTravel.IsVisiting || CasinoSceneTravel.IsTravelling;
+
+    protected override void Created()
+    {
+        base.Created();
+        CurrentTutorialIndex = App.Store.Get(SaveKey, 0, 0, tutorials.Count);
+    }
+
+    protected override void Started()
+    {
+        MarkPassedSteps();
+        ReportStart();
+    }
+
+    protected override void Update()
+    {
+        guidance.HideGuidance();
+        if (BootGame.PreparingStation || !BootGame.StationReady)
+            return;
+        TickLessons();
+
+        var current = IsAway || The.Day.IsOver || OnboardingModalScope.IsBlocked ? null : Current;
+        if (current != presentationOwner)
+            guidance.ResetWorldFocus();
+        presentationOwner = current;
+        current?.Do();
+    }
+
+    /// <summary>Nobody begins while another one guides, but the one who guides may stop.</summary>
+    void TickLessons()
+    {
+        foreach (var lesson in lessons)
+        {
+            if (HasUnfinishedTutorial || Current is not { } guide || guide == lesson)
+                lesson.TickAvailability();
+        }
+    }
+
+    /// <summary>Somebody else has the word: no step runs, and nothing is pointed at.</summary>
+    public Hold Suspend() => (suspensions ??= new()).Take();
+
+    public bool CanGuideIndependentTutorial(SimulationTutorial lesson) => !IsAway && (Current ?? lesson) == lesson;
+
+    public bool AllowsInlineTutorialScreen(string view) => Current?.AllowsScreen(view) == true;
+
+    /// <summary>A step says that it is done. Only the current one is heard.</summary>
+    public void NextTutorial(SimulationTutorial tutorial)
+    {
+        if (!HasUnfinishedTutorial || tutorial != Current)
+            return;
+        using var _ = StationPreferenceBatch.Begin();
+        LogManager.SendOnboarding(ProgressionStatus.Complete, tutorial.StepId);
+        GoTo(CurrentTutorialIndex + 1);
+        if (!HasUnfinishedTutorial)
+            LogManager.SendOnboarding(ProgressionStatus.Complete);
+        ReportStart();
+    }
+
+    public void GoTo(int index)
+    {
+        CurrentTutorialIndex = Math.Clamp(index, 0, tutorials.Count);
+        MarkPassedSteps();
+        App.Store.Set(SaveKey, CurrentTutorialIndex);
+        StationPreferenceBatch.Save();
+    }
+
+    void MarkPassedSteps()
+    {
+        for (var i = 0; i < tutorials.Count; i++)
+            tutorials[i].completed = i < CurrentTutorialIndex;
+    }
+
+    void ReportStart()
+    {
+        if (!HasUnfinishedTutorial)
+            return;
+        LogManager.SendOnboarding(ProgressionStatus.Start);
+        LogManager.SendOnboarding(ProgressionStatus.Start, Current!.StepId);
+    }
+}

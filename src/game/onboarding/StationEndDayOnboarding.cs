@@ -1,0 +1,42 @@
+namespace Tollaven;
+
+/// <summary>Until the player has ended a day, shows him the button as soon as everybody is served.</summary>
+public sealed class StationEndDayOnboarding : SimulationTutorial
+{
+    public const string SaveKey = StationOnboardingFlow.Prefix + "EndDayCompleted";
+
+    public static bool HasCompleted => Game.Store.Get(SaveKey, false);
+    public override string StepId => "EndDay";
+    public override bool IsGuiding => !HasCompleted && The.Day.JobsDone;
+
+    protected override void Enabled()
+    {
+        DayNightCycle.dayEnded.Add(Begin);
+        DayNightCycle.dayStarted.Add(Complete);
+    }
+
+    protected override void Disabled()
+    {
+        DayNightCycle.dayEnded.Remove(Begin);
+        DayNightCycle.dayStarted.Remove(Complete);
+    }
+
+    public override void Do() =>
+        Guidance.UI(The.Day.EndButton, "END YOUR DAY",
+            "All customers have left. Tap END DAY to finish your shift and see today's results.");
+
+    void Begin()
+    {
+        if (!HasCompleted)
+            LogManager.SendOnboarding(ProgressionStatus.Start, StepId);
+    }
+
+    // In the write that begins the next day.
+    void Complete()
+    {
+        if (HasCompleted)
+            return;
+        App.Store.Set(SaveKey, true);
+        LogManager.SendOnboarding(ProgressionStatus.Complete, StepId);
+    }
+}

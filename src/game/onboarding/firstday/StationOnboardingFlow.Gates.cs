@@ -1,0 +1,82 @@
+using Tollaven.Engine;
+using static Tollaven.StationOnboardingStep.Kind;
+
+namespace Tollaven;
+
+// What the station asks while the first day runs, and what it tells. Afterwards nothing is held back and nothing is noted.
+public sealed partial class StationOnboardingFlow
+{
+    const int LessonCustomers = 3;
+
+    public static bool Active => SimulationOnboarding.Instance is { HasUnfinishedTutorial: true };
+
+    /// <summary>The last step, once all are done.</summary>
+    public static StationOnboardingStep.Kind Current =>
+        Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
+
+    public static bool HoldsDayEnd => Active;
+    /// <summary>No customers come by car or boat yet.</summary>
+    public static bool HoldsTraffic => Active;
+    /// <summary>The lessons tell when to order, so the HUD does not.</summary>
+    public static bool HoldsStockWarning => Active;
+    /// <summary>They would take the very box, customer or car that a step waits for.</summary>
+    public static bool HoldsStaff => Active;
+    /// <summary>The player stays at the register for his first customers, who are quick and buy little.</summary>
+    public static bool HoldsRegister => Current is >= EnterRegister and <= ExitRegister;
+    public static bool AllowsEmptyMarketRegister => HoldsRegister;
+    public static bool AllowsEmptyFuelRegister => Active && Current is >= EnterFuelRegister and <= ExitFuelRegister;
+    public static bool AllowsFuelRegisterEntry => !Active || AllowsEmptyFuelRegister;
+    /// <summary>The plus buttons and the tasks.</summary>
+    public static bool AllowsHudActions => Current > ExitRegister;
+    /// <summary>The player has connected a tanker.</summary>
+    public static bool HasRefuelled => flags.Saved("NozzleConnected");
+
+    static int MarketPaid => flags.Count("MarketPaid");
+
+    public static bool SuppressAutomaticPrice(OrderItemData data) => data == chips && Current < EnterRegister;
+
+    public static bool MarketSpawnAllowed(int unpaid) =>
+        Current > ExitRegister || Current >= EnterRegister && unpaid + MarketPaid < LessonCustomers;
+
+    public static bool IsTutorialCar(Car car) => Current is FuelCar or AttachTruckNozzle && car == TutorialCar;
+
+    public static bool BlocksFurniturePickup(Node furniture) =>
+        Current is OpenChipsPrice or ChangeChipsPrice && furniture.Get<Cabinet>()?.shelves.Exists(shelf => shelf.data == chips) == true;
+
+    /// <summary>The first pays cash, the second by card.</summary>
+    public static PaymentType MarketPaymentType(PaymentType random) =>
+        HoldsRegister && MarketPaid < 2 ? MarketPaid == 0 ? PaymentType.Cash : PaymentType.Card : random;
+
+    /// <summary>In cents. The first hands over the next five dollars, so that there is change to give.</summary>
+    public static int CashTender(int total, int random) => HoldsRegister && MarketPaid == 0 ? (total / 500 + 1) * 500 : random;
+
+    // Each is called in the batch that saves the deed.
+
+    public static void ProductBoxStocked(OrderItemData data) => Note(data == chips || data == drink, StockedFlag(data));
+
+    public static void PriceCommitted(OrderItemData data, bool changed) => Note(data == drink || data == chips && changed, PriceFlag(data));
+
+    public static void MarketPaymentCompleted()
+    {
+        if (HoldsRegister)
+            flags.Save("MarketPaid", MarketPaid + 1);
+    }
+
+    public static void FuelPaymentCompleted(GasServicePointManager register) => Note(Active && register == FuelRegister, "FuelPaid");
+
+    public static void OrderPlaced(OrderItemData data)
+    {
+        Note(data == drink, "DrinkOrdered");
+        Note(data.isFuel, "FuelOrdered");
+        // The first drinks are ordered a step before.
+        Note(data.itemType != DeliveryItemType.ItemTypes.None && Current is >= SpeedUpDrink and <= FuelCar, "MarketOrdered");
+    }
+
+    public static void DeliverySpedUp(bool fuelDelivery) => Note(true, fuelDelivery ? "FuelSpeed" : "DrinkSpeed");
+
+    static void Note(bool happened, string flag)
+    {
+        if (happened && Active)
+            flags.Save(flag);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tollaven;
+
+/// <summary>One step of the first day. The flow knows what it asks for.</summary>
+public sealed class StationOnboardingStep(StationOnboardingStep.Kind kind, StationOnboardingFlow flow) : SimulationTutorial
+{
+    public enum Kind
+    {
+        Look, Walk, TakeChips, StockChips, OpenChipsPrice, ChangeChipsPrice,
+        EnterRegister, CashCustomer, CardCustomer, ThirdCustomer, ExitRegister,
+        OrderDrink, SpeedUpDrink, TakeDrink, StockDrink, DrinkPrice,
+        FuelCar, EnterFuelRegister, FuelPayment, ExitFuelRegister,
+        WaitForEmptyFuel, OrderFuel, SpeedUpFuel, TakeTruckNozzle, AttachTruckNozzle,
+    }
+
+    /// <summary>The tanks run dry while the first car is filled, so its driver pays last. Saved games hold a place in this list.</summary>
+    public static readonly Kind[] Order =
+        [.. Enum.GetValues<Kind>().OrderBy(kind => kind is >= Kind.EnterFuelRegister and <= Kind.ExitFuelRegister)];
+
+    public readonly Kind kind = kind;
+
+    public override string StepId => kind.ToString();
+
+    public override bool AllowsScreen(string view) => flow.AllowsScreen(view);
+
+    public override void Do()
+    {
+        if (!flow.Tick(kind))
+            return;
+        Guidance.HideGuidance();
+        Guidance.Presentation.helper.Cheer();
+        Owner.NextTutorial(this);
+    }
+}

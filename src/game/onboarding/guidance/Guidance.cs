@@ -1,0 +1,188 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// What steps and lessons show the way with. Whatever is said here holds for one frame, so a lesson says in every frame what is due,
+/// and never has to tidy up.
+/// </summary>
+public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus) : Component
+{
+    const float PointerLift = 0.45f;
+
+    Node? lastWorldTarget, pointerPlace, marker;
+    SimulationPlayer.States lastWorldState;
+    bool focusedTarget, hasPointer;
+    (string Pattern, string Gap, string Text) filled = ("", "", "");
+    float filledAmount;
+
+    public StationOnboardingPresentation Presentation => presentation;
+    public TutorialCameraFocus Focus => focus;
+    /// <summary>What the pointer leads to; null while it rests.</summary>
+    public Node? Goal { get; private set; }
+
+    static SimulationPlayer.States State => The.Player.playerScript.state;
+
+    /// <summary>The helper speaks, and nothing is pointed at.</summary>
+    public void Guide(string title, string body) => presentation.helper.Say(title, body);
+
+    /// <summary>The hand points at a button, as long as that can be seen.</summary>
+    public void UI(Element? target, string title, string body)
+    {
+        Guide(title, body);
+        presentation.PointUI(target);
+    }
+
+    /// <summary>For a button that may as well be left alone: nothing is darkened around it.</summary>
+    public void WaitingUI(Element? target, string title, string body)
+    {
+        UI(target, title, body);
+        presentation.HideShade();
+    }
+
+    /// <summary>
+    /// The pointer leads to a thing, and the view turns to it once. When the player has it before him, the hand shows what to press.
+    /// At a counter, where he has a cursor, the hand points at the thing.
+    /// </summary>
+    /// <param name="directTap">The hand points at the thing instead of the button, anywhere.</param>
+    /// <param name="guidanceTarget">Where pointer and view go, if not to the thing itself.</param>
+    public void World(Node? target, string title, string body, bool focus = true, bool directTap = false,
+        bool allowPlacementFocus = false, Node? guidanceTarget = null, bool dim = true)
+    {
+        Guide(title, body);
+        if (target == null)
+            return;
+        if (target != lastWorldTarget || State != lastWorldState)
+            (lastWorldTarget, lastWorldState, focusedTarget) = (target, State, false);
+
+        if (State == SimulationPlayer.States.None || allowPlacementFocus && State == SimulationPlayer.States.InObjectPlacement)
+        {
+            Point(guidanceTarget ?? target);
+            if (focus && !focusedTarget)
+                focusedTarget = Focus.Request(Goal!, allowPlacement: allowPlacementFocus);
+        }
+
+        if (State == SimulationPlayer.States.InServicePoint)
+        {
+            if (target.Get<InteractableObject>() is (PaymentEntry or DeliveryItemOnPayment) and { ConditionForFrame: true })
+                presentation.PointWorld(target);
+        }
+        else if (State == SimulationPlayer.States.None && !Focus.IsRunning && IsLookedAt(target))
+        {
+            if (directTap)
+                presentation.PointWorld(target);
+            else
+                presentation.PointUI(The.Hud.interact);
+        }
+        if (!dim)
+            presentation.HideShade();
+    }
+
+    static bool IsLookedAt(Node target) =>
+        The.Player.rayController.interactableObjectLooking is { ConditionForFrame: true } seen
+        && (seen.Node.IsPartOf(target) || target.IsPartOf(seen.Node) && target.Get<PriceSettingEntry>() == null);
+
+    /// <summary>Only the pointer, for something that is waited for.</summary>
+    public void Point(Node target) => Goal = target;
+
+    /// <summary>Something to point at where there is only a place. There is one of it.</summary>
+    public Node Marker(Vector3 place)
+    {
+        marker ??= Node.Add(new Node("Lesson target"));
+        marker.WorldPosition = place;
+        return marker;
+    }
+
+    /// <summary>Before whatever takes two hands: shows how to put away what the player carries. False when they are free.</summary>
+    public bool FreeHands(bool keepsBox = false)
+    {
+        if (The.Player.playerScript.gasPomp != null)
+            UI(The.Station.pumpButtons.putBackPumpBtn, "FREE YOUR HANDS", "Put the nozzle back first.");
+        else if (The.Player.BoxInHand != null && !keepsBox)
+            UI(The.Station.boxButtons.throwButton, "FREE YOUR HANDS", "Put down your box first.");
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>When the next thing to do is outside it. False when the tablet is away.</summary>
+    public bool CloseTablet()
+    {
+        if (OrderComponents.Instance!.orderComputerUI is not { isOpen: true } tablet)
+            return false;
+        UI(tablet.OnboardingCloseButton, "CLOSE THE TABLET", "Close the tablet first. Your next step is at your station.");
+        return true;
+    }
+
+    /// <summary>The next press on the way from the open tablet to a paid order of this.</summary>
+    /// <param name="way">Which tabs lead to it.</param>
+    /// <param name="add">What to put into the cart.</param>
+    public void Order(OrderItemData data, (string Title, string Body) way, string add)
+    {
+        var (tablet, cart) = (OrderComponents.Instance!.orderComputerUI.OnboardingTablet, OrderComponents.Instance.orderCartManager);
+        if (tablet.NavigationForOnboarding(data) is { } tab)
+            UI(tab, way.Title, way.Body);
+        else if (cart.OnboardingMissingFunds > 0)
+        {
+            UI(tablet.Cart.OnboardingClearButton, "CLEAR YOUR CART", data.isFuel
+                ? "Your cart costs more than you have. Clear it, then add one fuel pack."
+                : "Your cart costs more than you have. Clear it first.");
+        }
+        else if (cart.HasOrderFor(data))
+            UI(tablet.Cart.OnboardingBuyButton, "PLACE YOUR ORDER", "Tap the cart checkout button to buy your order.");
+        else
+        {
+            var card = tablet.Goods.CardOf(data);
+            if (!tablet.Goods.IsInSight(card))
+                tablet.Goods.Reveal(data);
+            UI(card.buyButton, "ADD TO YOUR CART", add);
+        }
+    }
+
+    /// <summary>A text with its gap filled, made only when it differs from the last one.</summary>
+    public string Fill(string pattern, string gap)
+    {
+        if (filled.Pattern != pattern || filled.Gap != gap)
+            filled = (pattern, gap, string.Format(pattern, gap));
+        return filled.Text;
+    }
+
+    public string Fill(string pattern, float dollars)
+    {
+        if (filled.Pattern == pattern && filledAmount == dollars)
+            return filled.Text;
+        filledAmount = dollars;
+        return Fill(pattern, StationCurrencyFormatter.Full(dollars));
+    }
+
+    public void HideGuidance()
+    {
+        Goal = null;
+        presentation.Clear();
+    }
+
+    /// <summary>The view will turn to the next target, even if that is the last one again.</summary>
+    public void ResetWorldFocus()
+    {
+        if (focusedTarget)
+            Focus.Cancel();
+        (lastWorldTarget, focusedTarget) = (null, false);
+    }
+
+    /// <summary>Where one looks who looks at a thing.</summary>
+    public static Vector3 AimAt(Node thing) =>
+        thing.Get<BoxCollider>() is { } collider ? thing.ToWorld(collider.Centre)
+        : thing.SeenBounds() is { IsEmpty: false } seen ? seen.Centre : thing.WorldPosition;
+
+    protected override void LateUpdate()
+    {
+        pointerPlace ??= Node.Add(new Node("Pointer"));
+        var goal = Goal.Alive();
+        if (goal != null)
+            pointerPlace.WorldPosition = AimAt(goal) + Vector3.UnitY * PointerLift;
+        if (hasPointer != (goal != null))
+            The.Hud.itemPointer.SetItemTransformForTutorials(goal == null ? null : pointerPlace, hideDistance: 0);
+        hasPointer = goal != null;
+    }
+}

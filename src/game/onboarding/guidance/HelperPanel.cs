@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The helper and what he says, in an upper corner where he covers nothing that he points at.</summary>
+public sealed partial class HelperPanel : Element
+{
+    const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110;
+    const float NarrowHeight = 380, LeastWidth = 330; // beside a window he stands above his words
+    const double Lingers = 0.15; // between two steps he does not flicker
+    static readonly Edges aroundTarget = new(-48, -48, -48, -140);
+    static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
+
+    readonly Panel backdrop;
+    readonly HelperPortrait portrait;
+    readonly Label title;
+    readonly Words body;
+    bool speaks, helperOnLeft;
+    double spokeAt = double.MinValue;
+
+    public HelperPanel() : base("Helper")
+    {
+        Active = false;
+        this.On(Style.Card);
+        backdrop = Add(new Panel(sun));
+        portrait = Add(new HelperPortrait(static () => false));
+        title = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 30) with
+        {
+            Colour = StationUITheme.Teal,
+            Across = Align.Start,
+            LeastSize = 19,
+        }));
+        body = Add(new Words());
+    }
+
+    /// <summary>"" while he says nothing.</summary>
+    public string Title => speaks ? title.Text : "";
+    public string Body => speaks ? body.Text : "";
+
+    public void Say(string heading, string words)
+    {
+        if (heading != title.Text && IsActive)
+            this.Tween("pop", 0.25, t => Zoom = 1 + 0.04f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
+        (speaks, title.Text, body.Text) = (true, heading, words);
+    }
+
+    public void Hush() => speaks = false;
+
+    /// <summary>The player did as he was told.</summary>
+    public void Cheer() => portrait.Cheer();
+
+    /// <summary>Once a frame. Both are in the canvas's measure.</summary>
+    public void Show(Rect? target, Rect? window)
+    {
+        if (speaks)
+            spokeAt = Clock.Now;
+        Active = Clock.Now < spokeAt + Lingers;
+        if (!speaks)
+            return;
+
+        var room = ((Element)Parent!).Bounds.Size;
+        var size = new Vector2(MathF.Min(WidthShare * room.X, MostWidth), WideHeight);
+        if (window?.X - 2 * SideMargin is { } beside and >= LeastWidth && beside < size.X)
+            size = new(beside, NarrowHeight);
+        var place = FindPlace(room, size, target?.Inside(aroundTarget));
+        this.Put(place.X, place.Y, size.X, size.Y);
+
+        backdrop.Put(10, 10, 150, 160);
+        portrait.Put(5, -30, 160, 200);
+        if (size.Y > WideHeight)
+        {
+            title.Put(172, 16, size.X - 188, 148);
+            body.Put(22, 182, size.X - 44, size.Y - 206);
+        }
+        else
+        {
+            title.Put(178, 14, size.X - 200, 44);
+            body.Put(178, 58, size.X - 208, 108);
+        }
+    }
+
+    Vector2 FindPlace(Vector2 room, Vector2 size, Rect? avoided)
+    {
+        var (left, right) = (SideMargin, room.X - SideMargin - size.X);
+        if (avoided is not { } area)
+        {
+            helperOnLeft = false;
+            return new(right, TopGap);
+        }
+        if (helperOnLeft ? Covered(right, TopGap) + 1 < Covered(left, TopGap) : Covered(left, TopGap) + 1 < Covered(right, TopGap))
+            helperOnLeft = !helperOnLeft;
+        var (x, y) = (helperOnLeft ? left : right, TopGap);
+        foreach (var wanted in (ReadOnlySpan<float>)[area.Y - size.Y, area.Bottom])
+        {
+            var other = Math.Clamp(wanted, 0, MathF.Max(0, room.Y - size.Y));
+            if (Covered(x, other) < Covered(x, y))
+                y = other;
+        }
+        return new(x, y);
+
+        float Covered(float x, float y) => new Rect(x, y, size.X, size.Y).Common(area) is var both ? both.Width * both.Height : 0;
+    }
+
+    /// <summary>Sums, and names of buttons, which are written in capitals, stand out.</summary>
+    sealed partial class Words() : Label("", StationUITheme.Text(TextRole.Body, size: 26) with
+    {
+        Across = Align.Start,
+        Wrap = true,
+        LeastSize = 18,
+    })
+    {
+        [GeneratedRegex(@"\$[\d,]*\d(\.\d\d)?|\b\p{Lu}{2,}( \p{Lu}{2,})*\b")]
+        private static partial Regex Stressed { get; }
+
+        protected override string Translate(ReadOnlySpan<char> text) =>
+            Stressed.Replace(base.Translate(text) ?? text.ToString(), "<b><color=#C2410C>$0</color></b>");
+    }
+}

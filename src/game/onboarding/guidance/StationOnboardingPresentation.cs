@@ -1,0 +1,136 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>The layer over the game that shows what to do next: hand, ring, shade, the helper's panel and the two control hints.</summary>
+public sealed class StationOnboardingPresentation : Canvas
+{
+    const float HandSize = 124, RingSize = 42, AroundAThing = 96;
+    const float Gap = 18, GapAmongKeys = 8;
+    const double SlideTime = 1.2, SlideEvery = 1.8;
+    static readonly Vector2 fingertip = new(20 / 160f, 8 / 160f);
+
+    public readonly HelperPanel helper;
+    public readonly ControlHint lookLesson, walkLesson;
+    readonly StationOnboardingFocusGraphic focusShade;
+    readonly PictureView hand, touchRing;
+    ControlHint? shownHint;
+    Slider? lastSlider;
+    double swipeStartedAt;
+    bool shadeHidden;
+
+    public StationOnboardingPresentation() : base("Guidance")
+    {
+        (Level, Reference, Whole) = (CanvasLevels.Guidance, StationUITheme.HudSize, true);
+        focusShade = Add(new StationOnboardingFocusGraphic { Active = false });
+        helper = Add(new HelperPanel());
+        lookLesson = Add(new ControlHint(looks: true));
+        walkLesson = Add(new ControlHint(looks: false));
+        touchRing = Add(new PictureView(Game.App.Assets.Picture("helper/Ring"), "Ring") { Active = false });
+        hand = Add(new PictureView(Game.App.Assets.Picture("helper/PointingHand"), "Hand")
+        {
+            Active = false,
+            Size = new(HandSize),
+            Hinge = fingertip,
+        });
+        Add(new EachFrame(Show));
+    }
+
+    /// <summary>The button or slider that the hand points at.</summary>
+    public Element? UiTarget { get; private set; }
+    /// <summary>The thing that the hand points at.</summary>
+    public Node? WorldTarget { get; private set; }
+    /// <summary>The middle of the ring in the window; null while there is no hand.</summary>
+    public Vector2? Tip => hand.Active ? touchRing.OnScreen.Centre : null;
+    /// <summary>What the player reads in large letters.</summary>
+    public string Title => shownHint?.Title ?? helper.Title;
+
+    public void PointUI(Element? control) => (UiTarget, WorldTarget) = (control, null);
+    public void PointWorld(Node thing) => (UiTarget, WorldTarget) = (null, thing);
+
+    /// <summary>The hand slides from its knob to its right end, again and again.</summary>
+    public void SwipeSlider(Slider slider)
+    {
+        if (slider != lastSlider)
+            (lastSlider, swipeStartedAt) = (slider, Clock.Now);
+        PointUI(slider);
+    }
+
+    public void HideShade() => shadeHidden = true;
+
+    /// <summary>How to look around stands at the right, how to walk at the left.</summary>
+    public void ShowControls(bool right) => shownHint = right ? lookLesson : walkLesson;
+
+    public void Clear()
+    {
+        (UiTarget, WorldTarget, shownHint, shadeHidden) = (null, null, null, false);
+        helper.Hush();
+    }
+
+    void Show()
+    {
+        lookLesson.Active = shownHint == lookLesson;
+        walkLesson.Active = shownHint == walkLesson;
+        var window = OnboardingModalScope.Top?.Node;
+        Level = Math.Max(CanvasLevels.Guidance, ((window as Canvas ?? UiTarget?.Canvas)?.Level ?? 0) + 1);
+
+        var target = TargetBounds();
+        hand.Active = touchRing.Active = target != null;
+        focusShade.Active = target != null && !shadeHidden && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint;
+        if (target is { } area)
+            ShowAttention(area);
+        helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null);
+    }
+
+    Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));
+
+    /// <summary>Null while there is none, or it can't be seen.</summary>
+    Rect? TargetBounds()
+    {
+        Rect? area = null;
+        if (UiTarget is { IsVisible: true, Canvas.Lowered: 0 })
+            area = InUnits(UiTarget.OnScreen);
+        else if (WorldTarget is { IsActive: true } && App.Look.Camera.ToScreen(Guidance.AimAt(WorldTarget)) is { Z: > 0 } seen)
+            area = new Rect(seen.X / PixelsPerUnit, seen.Y / PixelsPerUnit, 0, 0).Grown(AroundAThing / 2);
+        return area is { } found && Bounds.Holds(found.Centre) ? area : null;
+    }
+
+    /// <summary>What is pointed at, with the whole drawer or terminal that it is part of.</summary>
+    Rect? KeptClear(Rect? target)
+    {
+        if (CheckoutPaymentScreens.Instance?.Open is { } screen)
+            return InUnits(screen.OnScreen);
+        if (target != null)
+            return target;
+        return The.Hud.itemPointer.Opacity > 0 && The.Hud.itemPointer.IsOverItsTarget ? InUnits(The.Hud.itemPointer.OnScreen) : null;
+    }
+
+    void ShowAttention(Rect area)
+    {
+        var (tip, wave) = (area.Centre, MathF.Sin((float)(4 * Clock.Now % Math.Tau)));
+        var smaller = MathF.Min(area.Width, area.Height);
+        var (ring, margin) = (RingSize, Gap);
+        if (UiTarget != null)
+            (ring, margin) = (MathF.Min(0.6f * smaller, RingSize), MathF.Min(CheckoutPaymentScreens.AnyOpen ? GapAmongKeys : Gap,
+                0.12f * smaller));
+        focusShade.SetFocus(area.Grown(margin));
+
+        hand.Zoom = 1;
+        if (UiTarget is Slider slider)
+        {
+            var slid = Geometry.Smooth((float)Math.Min((Clock.Now - swipeStartedAt) % SlideEvery / SlideTime, 1));
+            tip.X = area.X + area.Height / 2 + Geometry.Lerp(slider.Value, 1, slid) * (area.Width - area.Height);
+        }
+        else
+            hand.Zoom = 1 + 0.04f * wave;
+
+        // The finger rests on the ring's lower right, so that what it means stays readable.
+        var finger = tip + new Vector2(0.3f * ring, 0.3f * ring + (UiTarget is Slider ? 0 : 4 * wave));
+        hand.Angle = finger.Y + 0.8f * HandSize > Bounds.Height ? -90 : 0;
+        hand.Offset = finger - fingertip * HandSize;
+        var swell = (wave + 1) / 2;
+        touchRing.Put(tip.X - ring / 2, tip.Y - ring / 2, ring, ring);
+        (touchRing.Zoom, touchRing.Opacity) = (0.88f + 0.24f * swell, 0.65f + 0.3f * swell);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Turns the player's view to something he should see. His legs stay his own.</summary>
+public sealed class TutorialCameraFocus : Component
+{
+    const float rotationDuration = 0.5f;
+    const float TooNear = 0.1f;
+
+    Node? target;
+    float lift, passed;
+    Vector2 from; // yaw, pitch
+    SimulationPlayer.States state;
+
+    public bool IsRunning => target != null;
+
+    Vector3 Way => (lift > 0 ? target!.WorldPosition + Vector3.UnitY * lift : Guidance.AimAt(target!))
+        - The.Player.playerCamera.WorldPosition;
+
+    /// <summary>False when he is busy with something else.</summary>
+    /// <param name="lift">So far above the thing's foot; without it, at its middle.</param>
+    public bool Request(Node thing, float lift = 0, bool allowPlacement = false)
+    {
+        var (player, now) = (The.Player, The.Player.playerScript.state);
+        if (!thing.IsActive || player.controller.IsHeldStill || SimulationOnboarding.Instance!.IsSuspended
+            || now != SimulationPlayer.States.None && !(allowPlacement && now == SimulationPlayer.States.InObjectPlacement))
+            return false;
+        (target, this.lift, state, passed) = (thing, lift, now, 0);
+        from = new(player.player.Rotation.Yaw(), player.controller.Pitch);
+        player.controller.SetLookInputLocked(true);
+        return true;
+    }
+
+    public void Cancel()
+    {
+        if (target != null)
+            The.Player.controller.SetLookInputLocked(false);
+        target = null;
+    }
+
+    protected override void Update()
+    {
+        if (target == null)
+            return;
+        if (!target.IsActive || The.Player.controller.IsHeldStill || The.Player.playerScript.state != state
+            || SimulationOnboarding.Instance!.IsSuspended || Way.Length() < TooNear)
+        {
+            Cancel();
+            return;
+        }
+        passed += App.Real.Delta;
+        var (way, left) = (Way, 1 - MathF.Min(passed / rotationDuration, 1));
+        var share = 1 - left * left;
+        The.Player.lookZone.ApplyViewRotation(
+            Geometry.Turn(from.X + Geometry.AngleTo(from.X, way.Yaw()) * share, Geometry.Lerp(from.Y, way.Pitch(), share)));
+        if (left == 0)
+            Cancel();
+    }
+}

@@ -1,0 +1,23 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Who leads a new owner, and what he is shown the way with.</summary>
+static class StationLessons
+{
+    public static void Build(Station station)
+    {
+        var presentation = station.Scene.Add(new StationOnboardingPresentation());
+        station.Parts.uiComponents.keptClear.Add(presentation.helper);
+
+        var node = new Node("Lessons");
+        var guidance = node.Add(new Guidance(presentation, node.Add(new TutorialCameraFocus())));
+        var flow = node.Add(new StationOnboardingFlow(station.Plan.Spot("starter-box")));
+        var onboarding = node.Add(new SimulationOnboarding(guidance));
+        foreach (var kind in StationOnboardingStep.Order)
+            onboarding.tutorials.Add(node.Add(new StationOnboardingStep(kind, flow)));
+        onboarding.lessons.Add(node.Add(new StationEndDayOnboarding()));
+        node.Add(new FreePlayBeforeInvitation());
+        station.Scene.Add(node);
+    }
+}

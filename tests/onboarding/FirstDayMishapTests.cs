@@ -1,0 +1,56 @@
+using Tollaven.Play;
+using static Tollaven.StationOnboardingStep.Kind;
+
+namespace Tollaven.Tests;
+
+public sealed class FirstDayMishapTests : FirstDayTest
+{
+    [Fact]
+    public void WhatGoesIntoTheBinComesAgainAndMoneyNeverRunsOut()
+    {
+        FollowTo("STOCK YOUR SHELF");
+        Bin();
+        FollowTo(OrderDrink);
+        Spend();
+        FollowTo("STOCK YOUR FRIDGE");
+        Bin();
+        FollowTo(OrderFuel);
+        Spend();
+        FollowTo("FUEL MONEY ADDED");
+        Assert.Equal(StationOnboardingFlow.fuel.BoxPrice, The.Cash.money, 2);
+        Spend();
+        FollowToTheSecondDay();
+
+        static void Bin() => The.Player.playersCurrentProductBoxInHand!.ThrowToTrash(default);
+        static void Spend() => The.Cash.IncreaseMoneyAndWrite(-The.Cash.money, default, false, true, "shop_order");
+    }
+
+    [Fact]
+    public void FuelOrderedFarTooEarlyAndHiredStaffStrandNobody()
+    {
+        FollowTo(TakeChips);
+        foreach (var worker in ActiveSet<Worker>.Snapshot([]))
+            worker.BeginShift("free");
+        Cart.AddNewOrder(StationOnboardingFlow.fuel);
+        Cart.GiveOrders();
+        var truck = FuelManager.Instance!.truck;
+        Assert.True(Player.Until(() => truck.IsWaitingForFuelService, 90));
+        Assert.Equal(TakeChips, StationOnboardingFlow.Current);
+        ActiveSet<FuelStorageFuelPlace>.First()!.FillFromWorker(truck.hose);
+        FollowToTheSecondDay();
+    }
+
+    [Fact]
+    public void AFidgetMeetsNoDeadEnd()
+    {
+        var fidget = new Fidget(Player);
+        FollowTo(Walk);
+        while (StationOnboardingFlow.Active)
+        {
+            fidget.FoolAround();
+            var step = Lessons.CurrentTutorialIndex;
+            FollowUntil(() => Lessons.CurrentTutorialIndex > step || !StationOnboardingFlow.Active, 400);
+        }
+        FollowToTheSecondDay();
+    }
+}

@@ -1,0 +1,19 @@
+using Tollaven.Play;
+
+namespace Tollaven.Tests;
+
+/// <summary>A test that begins at the very first launch, with somebody who follows the helper.</summary>
+public abstract class FirstDayTest() : StationTest(Start.First)
+{
+    protected static SimulationOnboarding Lessons => SimulationOnboarding.Instance!;
+    protected static string Lesson => Lessons.Guidance.Presentation.Title;
+
+    protected void FollowUntil(Func<bool> done, double seconds = 300) =>
+        Assert.True(new Newcomer(Player).FollowUntil(done, seconds), $"Stuck in {Lessons.Current?.StepId} at \"{Lesson}\".");
+
+    protected void FollowTo(StationOnboardingStep.Kind step) => FollowUntil(() => StationOnboardingFlow.Current == step);
+
+    protected void FollowTo(string lesson) => FollowUntil(() => Lesson == lesson);
+
+    protected void FollowToTheSecondDay() => FollowUntil(() => The.Day.day == 2, 900);
+}

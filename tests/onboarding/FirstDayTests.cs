@@ -1,0 +1,76 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using static Tollaven.StationOnboardingStep.Kind;
+
+namespace Tollaven.Tests;
+
+public sealed class FirstDayTests : FirstDayTest
+{
+    [Theory]
+    [InlineData("de")]
+    [InlineData("ar")]
+    public void ANewcomerIsLedToTheSecondDayAndCanReadAllOfIt(string language)
+    {
+        Loc.Set(language);
+        Assert.Equal((8, 40), (FuelManager.Instance!.currentFuel, The.Cash.money));
+        var shown = Lessons.Guidance.Presentation;
+        List<string> titles = [], faults = [];
+        var since = 0;
+        Player.Stepped = () =>
+        {
+            if (Lesson == "" || titles.Contains(Lesson) || ++since < 3)
+                return;
+            since = 0;
+            titles.Add(Lesson);
+            faults.AddRange(Player.Misprints().Where(fault => fault.Contains("/Guidance/")));
+            if (shown.Tip is { } tip && shown.helper.OnScreen.Holds(tip))
+                faults.Add($"{Lesson} covers what it points at");
+        };
+        FollowToTheSecondDay();
+
+        Assert.Empty(faults);
+        string[] taught =
+        [
+            "LOOK AROUND", "WALK AROUND", "PICK UP YOUR STOCK", "STOCK YOUR SHELF", "CHOOSE YOUR PRICE", "YOUR FIRST CUSTOMERS",
+            "GIVE THE RIGHT CHANGE", "TAKE A CARD PAYMENT", "LEAVE THE REGISTER", "ORDER MORE STOCK", "GET STOCK SOONER",
+            "STOCK YOUR FRIDGE", "RUN YOUR MARKET", "CHOOSE THE RIGHT NOZZLE", "FILLING THE CAR", "YOUR FUEL TANK IS EMPTY",
+            "REFILL SOONER", "CONNECT THE FUEL TRUCK", "COLLECT THE FUEL PAYMENT", "BACK TO YOUR STATION", "END YOUR DAY",
+        ];
+        Assert.Equal(taught, titles.Where(taught.Contains));
+        Assert.Equal(-1, Lessons.GuidanceStage);
+        FollowUntil(() => CasinoIntroCoordinator.HasReachedIntro, 90);
+    }
+
+    [Fact]
+    public void AWindowOfHisOwnPausesTheStepAndTheRegisterKeepsHim()
+    {
+        FollowTo("PICK UP YOUR STOCK");
+        Player.Tap("P");
+        Player.Wait(0.5);
+        Assert.Equal(("", 0), (Lesson, The.Hud.itemPointer.Opacity));
+        Player.Tap("Escape");
+        Player.Wait(0.5);
+        Assert.Equal("PICK UP YOUR STOCK", Lesson);
+
+        FollowTo("YOUR NEXT CUSTOMER");
+        Player.Tap("Escape");
+        Player.Tap("1");
+        Player.Wait(60);
+        Assert.Equal((true, "", 3), (The.Station.servicePoint.IsServing, Window, CustomerSpawner.Instance!.marketCustomers.Count));
+        Assert.Equal(CashCustomer, StationOnboardingFlow.Current);
+    }
+
+    [Fact]
+    public void AGameSavedBeforeThereWereLessonsGoesOnWithout()
+    {
+        Player.Kill();
+        var store = new Store(Player.Data);
+        store.Clear();
+        store.Set("Day", 3);
+        store.Set("CurrentFuel", 31);
+        store.Save();
+        Player.ComeBack();
+        Player.WaitForStation().Wait(1);
+        Assert.Equal((false, "", 31), (StationOnboardingFlow.Active, Lesson, FuelManager.Instance!.currentFuel));
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>
+/// Has never seen such a game. He goes where the pointer leads and presses what the hand points at: with its key while the mouse is
+/// captured. Left to himself, he serves whoever waits, as he was taught.
+/// </summary>
+public sealed class Newcomer(Visitor visitor)
+{
+    const double ReadsFor = 0.35, LeftAloneAfter = 2;
+    const float Near = 2.4f;
+
+    readonly Shopkeeper taught = new(visitor);
+    double guidedAt;
+    Node? lastGoal;
+    int tries;
+
+    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    static StationOnboardingPresentation Shown => Guidance.Presentation;
+    App App => visitor.App;
+
+    /// <summary>False when it was not reached in so many seconds.</summary>
+    public bool FollowUntil(Func<bool> done, double seconds)
+    {
+        guidedAt = App.Real.Now;
+        for (var end = App.Real.Now + seconds; App.Real.Now < end && !visitor.Until(done, ReadsFor);)
+            DoNext();
+        return done();
+    }
+
+    void DoNext()
+    {
+        if (Shown.Title != "" && !IsOnHisOwnAtACounter)
+            guidedAt = App.Real.Now;
+
+        if (Shown.lookLesson.IsVisible)
+            visitor.Look(The.Player.player.Rotation.Yaw() + 15, 0);
+        else if (Shown.walkLesson.IsVisible)
+            visitor.Hold("W", 0.05);
+        else if (Shown.Tip is { } tip)
+            Press(tip);
+        else if (Guidance.Goal is { } goal && The.Hud.itemPointer.Opacity > 0)
+            GoTo(goal);
+        else if (NamedButton() is { } button)
+            visitor.Click(button.OnScreen.Centre);
+        else if (App.Real.Now > guidedAt + LeftAloneAfter)
+            CarryOn();
+    }
+
+    /// <summary>In a window, the helper may only say its name.</summary>
+    static Button? NamedButton() => OnboardingModalScope.Top?.Node.Below().OfType<StationButton>()
+        .FirstOrDefault(button => button.IsVisible && button.Text.Length > 1 && Shown.helper.Body.Contains($"Tap {button.Text}"));
+
+    /// <summary>The helper has asked for something else, and waits until he is done there.</summary>
+    static bool IsOnHisOwnAtACounter => Shown.Tip == null && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint
+        && !StationOnboardingFlow.HoldsRegister && !StationOnboardingFlow.AllowsEmptyFuelRegister;
+
+    void Press(Vector2 tip)
+    {
+        tries = 0;
+        if (Shown.UiTarget is Slider slider)
+        {
+            var knob = slider.Children.OfType<Element>().Last(part => part is not Graphic).OnScreen.Centre;
+            visitor.Drag(knob, knob + new Vector2(slider.OnScreen.Width / 10, 0));
+        }
+        else if (!App.Input.CapturesMouse)
+            visitor.Click(tip);
+        else if (Shown.UiTarget is not { } button)
+            visitor.Use();
+        else if (button.Below().OfType<KeyCap>().FirstOrDefault(cap => cap.IsVisible) is { } cap)
+        {
+            // He holds it for as long as the hand stays.
+            var key = cap.Children.OfType<Label>().Single().Text;
+            var title = Shown.Title;
+            visitor.Press(key);
+            visitor.Until(() => Shown.UiTarget != button || Shown.Title != title, button is InteractDisc ? 4 : 0.1);
+            visitor.LetGo(key);
+        }
+        else
+            throw new PlayException("What the hand points at shows its key.", $"{button.Path} has none, and the mouse is captured.");
+    }
+
+    /// <summary>Where nothing lights up, he tries it from another side.</summary>
+    void GoTo(Node goal)
+    {
+        if (Guidance.Focus.IsRunning)
+            return;
+        if (!App.Input.CapturesMouse)
+            visitor.Click(App.Size * new Vector2(0.5f, 0.9f));
+        tries = goal == lastGoal ? tries + 1 : 0;
+        lastGoal = goal;
+        var aside = tries < 2 ? default : Geometry.Turn(tries * 100).Forward() * 1.6f;
+        var place = (Guidance.AimAt(goal) + aside) with { Y = The.Player.player.WorldPosition.Y };
+        if (tries > 0 || Geometry.FlatDistance(place, The.Player.player.WorldPosition) > Near)
+            taught.WalkTo(place, tries == 0 ? Near : 0.6f);
+        if (!goal.IsDestroyed && App.Input.CapturesMouse)
+            visitor.Aim(Guidance.AimAt(goal));
+    }
+
+    void CarryOn()
+    {
+        if (OnboardingModalScope.AnyModalOpen)
+            visitor.Tap("Escape");
+        else if (The.Player.BoxInHand != null)
+            visitor.Tap("Q");
+        else
+            taught.ServeSomebody();
+    }
+}

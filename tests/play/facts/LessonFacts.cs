@@ -1,0 +1,10 @@
+namespace Tollaven.Play;
+
+sealed class LessonFacts : IFacts
+{
+    public Fact[] All =>
+    [
+        new("lesson", _ => SimulationOnboarding.Instance!.Guidance.Presentation.Title),
+        new("tutorial", _ => SimulationOnboarding.Instance!.Current?.StepId ?? "none"),
+    ];
+}
