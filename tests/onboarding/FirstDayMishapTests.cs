@@ -1,4 +1,5 @@
 using Tollaven.Play;
+using Xunit;
 using static Tollaven.StationOnboardingStep.Kind;
 
 namespace Tollaven.Tests;

@@ -1,3 +1,5 @@
+using Xunit;
+
 namespace Tollaven.Tests;
 
 public sealed class FirstDayPowerCutTests : FirstDayTest

@@ -1,4 +1,5 @@
 using Tollaven.Play;
+using Xunit;
 
 namespace Tollaven.Tests;
 

@@ -1,5 +1,6 @@
 using Tollaven.Engine;
 using Tollaven.Play;
+using Xunit;
 using static Tollaven.StationOnboardingStep.Kind;
 
 namespace Tollaven.Tests;

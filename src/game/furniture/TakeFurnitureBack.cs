@@ -12,7 +12,8 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
     double usableAt;
     float? held;
 
-    public override bool ConditionForFrame => !The.Player.HoldsItem && !furniture.BuiltIn && Clock.Now >= usableAt;
+    public override bool ConditionForFrame => !The.Player.HoldsItem && !furniture.BuiltIn && Clock.Now >= usableAt
+        && !StationOnboardingFlow.BlocksFurniturePickup(furniture.Node);
     public override string ActionSprite => "TakeBack";
     public override string HoldHint =>
         held != null || Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < HintsWithin ? "Hold to move" : "";

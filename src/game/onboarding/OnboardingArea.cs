@@ -16,7 +16,11 @@ public sealed class OnboardingArea : Area
         new("Lessons", "Level_17_Onboarding_Done") { Run = () => CompleteAndRestart(RentedShopsLevel) },
     ];
 
-    public override void Reset() => StationOnboardingFlow.SetUp(Game.Store);
+    public override void Reset()
+    {
+        StationOnboardingFlow.HoldsTraffic = false;
+        StationOnboardingFlow.SetUp(Game.Store);
+    }
 
     public override void SkipLessons(Store store)
     {

@@ -140,7 +140,8 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             yield return StationSimulationTime.Wait(CustomerAnimation.LetsGo - CustomerAnimation.Grasps);
             customer.basket!.Lay(product);
         }
-        yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
+        if (!StationOnboardingFlow.HoldsRegister)
+            yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
     }
 
     /// <summary>From now on it is his, at the price it has now.</summary>

@@ -46,6 +46,8 @@ public sealed partial class StationOnboardingFlow
             Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, "MATCH THE FUEL COLOR",
                 isRed ? "Put this nozzle back and take the red one." : "Put this nozzle back and take the blue one.");
         }
+        else if (held != null && car.lastPump == null)
+            Guidance.Guide("WAIT FOR THE CAR", "Your customer is driving up to the pump.");
         else if (held != null)
             Guidance.World(filler.Node, "CONNECT THE NOZZLE", "Place the matching nozzle into the car's fuel opening.", dim: false);
         else if (!Guidance.FreeHands())

@@ -15,8 +15,8 @@ public sealed partial class StationOnboardingFlow
         Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 
     public static bool HoldsDayEnd => Active;
-    /// <summary>No customers come by car or boat yet.</summary>
-    public static bool HoldsTraffic => Active;
+    /// <summary>No customers come by car or boat yet. Whoever wants a quiet forecourt later on can set it.</summary>
+    public static bool HoldsTraffic { get => field || Active; set; }
     /// <summary>The lessons tell when to order, so the HUD does not.</summary>
     public static bool HoldsStockWarning => Active;
     /// <summary>They would take the very box, customer or car that a step waits for.</summary>

@@ -9,7 +9,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus) : Component
 {
-    const float PointerLift = 0.45f;
+    const float PointerLift = 0.3f, LiftAMetre = 0.06f; // from afar, too, it hides nothing
 
     Node? lastWorldTarget, pointerPlace, marker;
     SimulationPlayer.States lastWorldState;
@@ -180,7 +180,10 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         pointerPlace ??= Node.Add(new Node("Pointer"));
         var goal = Goal.Alive();
         if (goal != null)
-            pointerPlace.WorldPosition = AimAt(goal) + Vector3.UnitY * PointerLift;
+        {
+            var aim = AimAt(goal);
+            pointerPlace.WorldPosition = aim + Vector3.UnitY * (PointerLift + LiftAMetre * Vector3.Distance(aim, App.Look.Camera.Place));
+        }
         if (hasPointer != (goal != null))
             The.Hud.itemPointer.SetItemTransformForTutorials(goal == null ? null : pointerPlace, hideDistance: 0);
         hasPointer = goal != null;

@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>The helper and what he says, in an upper corner where he covers nothing that he points at.</summary>
 public sealed partial class HelperPanel : Element
 {
-    const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110;
+    const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110, FootGap = 60;
     const float NarrowHeight = 380, LeastWidth = 330; // beside a window he stands above his words
     const double Lingers = 0.15; // between two steps he does not flicker
     static readonly Edges aroundTarget = new(-48, -48, -48, -140);
@@ -17,15 +17,15 @@ public sealed partial class HelperPanel : Element
     readonly HelperPortrait portrait;
     readonly Label title;
     readonly Words body;
-    bool speaks, helperOnLeft;
+    bool speaks, helperOnLeft, wasLow;
     double spokeAt = double.MinValue;
 
-    public HelperPanel() : base("Helper")
+    public HelperPanel(StationOnboardingVoice voice) : base("Helper")
     {
         Active = false;
         this.On(Style.Card);
         backdrop = Add(new Panel(sun));
-        portrait = Add(new HelperPortrait(static () => false));
+        portrait = Add(new HelperPortrait(() => voice.IsSpeaking));
         title = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 30) with
         {
             Colour = StationUITheme.Teal,
@@ -52,7 +52,8 @@ public sealed partial class HelperPanel : Element
     public void Cheer() => portrait.Cheer();
 
     /// <summary>Once a frame. Both are in the canvas's measure.</summary>
-    public void Show(Rect? target, Rect? window)
+    /// <param name="isLow">He stands at the foot of the screen: the tablet has all that matters above.</param>
+    public void Show(Rect? target, Rect? window, bool isLow)
     {
         if (speaks)
             spokeAt = Clock.Now;
@@ -64,7 +65,9 @@ public sealed partial class HelperPanel : Element
         var size = new Vector2(MathF.Min(WidthShare * room.X, MostWidth), WideHeight);
         if (window?.X - 2 * SideMargin is { } beside and >= LeastWidth && beside < size.X)
             size = new(beside, NarrowHeight);
-        var place = FindPlace(room, size, target?.Inside(aroundTarget));
+        helperOnLeft |= isLow && !wasLow; // off the cart
+        wasLow = isLow;
+        var place = FindPlace(room, size, isLow ? room.Y - size.Y - FootGap : TopGap, target?.Inside(aroundTarget));
         this.Put(place.X, place.Y, size.X, size.Y);
 
         backdrop.Put(10, 10, 150, 160);
@@ -81,17 +84,17 @@ public sealed partial class HelperPanel : Element
         }
     }
 
-    Vector2 FindPlace(Vector2 room, Vector2 size, Rect? avoided)
+    Vector2 FindPlace(Vector2 room, Vector2 size, float top, Rect? avoided)
     {
         var (left, right) = (SideMargin, room.X - SideMargin - size.X);
         if (avoided is not { } area)
         {
-            helperOnLeft = false;
-            return new(right, TopGap);
+            helperOnLeft &= wasLow;
+            return new(helperOnLeft ? left : right, top);
         }
-        if (helperOnLeft ? Covered(right, TopGap) + 1 < Covered(left, TopGap) : Covered(left, TopGap) + 1 < Covered(right, TopGap))
+        if (helperOnLeft ? Covered(right, top) + 1 < Covered(left, top) : Covered(left, top) + 1 < Covered(right, top))
             helperOnLeft = !helperOnLeft;
-        var (x, y) = (helperOnLeft ? left : right, TopGap);
+        var (x, y) = (helperOnLeft ? left : right, top);
         foreach (var wanted in (ReadOnlySpan<float>)[area.Y - size.Y, area.Bottom])
         {
             var other = Math.Clamp(wanted, 0, MathF.Max(0, room.Y - size.Y));

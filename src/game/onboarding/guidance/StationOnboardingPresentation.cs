@@ -24,9 +24,12 @@ public sealed class StationOnboardingPresentation : Canvas
     {
         (Level, Reference, Whole) = (CanvasLevels.Guidance, StationUITheme.HudSize, true);
         focusShade = Add(new StationOnboardingFocusGraphic { Active = false });
-        helper = Add(new HelperPanel());
+        var voice = Add(new StationOnboardingVoice(static () => SimulationOnboarding.Instance?.GuidanceStage ?? -1, VisibleInstruction));
+        helper = Add(new HelperPanel(voice));
         lookLesson = Add(new ControlHint(looks: true));
         walkLesson = Add(new ControlHint(looks: false));
+        foreach (var speaker in (Element[])[helper, lookLesson, walkLesson])
+            speaker.Add(new VoiceButton(voice));
         touchRing = Add(new PictureView(Game.App.Assets.Picture("helper/Ring"), "Ring") { Active = false });
         hand = Add(new PictureView(Game.App.Assets.Picture("helper/PointingHand"), "Hand")
         {
@@ -45,6 +48,8 @@ public sealed class StationOnboardingPresentation : Canvas
     public Vector2? Tip => hand.Active ? touchRing.OnScreen.Centre : null;
     /// <summary>What the player reads in large letters.</summary>
     public string Title => shownHint?.Title ?? helper.Title;
+
+    Instruction? VisibleInstruction() => Title == "" ? null : new(Title, helper.Body);
 
     public void PointUI(Element? control) => (UiTarget, WorldTarget) = (control, null);
     public void PointWorld(Node thing) => (UiTarget, WorldTarget) = (null, thing);
@@ -80,7 +85,8 @@ public sealed class StationOnboardingPresentation : Canvas
         focusShade.Active = target != null && !shadeHidden && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint;
         if (target is { } area)
             ShowAttention(area);
-        helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null);
+        helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
+            isLow: window is TabletShopPresentation);
     }
 
     Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));
@@ -96,11 +102,14 @@ public sealed class StationOnboardingPresentation : Canvas
         return area is { } found && Bounds.Holds(found.Centre) ? area : null;
     }
 
-    /// <summary>What is pointed at, with the whole drawer or terminal that it is part of.</summary>
+    /// <summary>What is pointed at, or the bill, drawer or terminal at a counter.</summary>
     Rect? KeptClear(Rect? target)
     {
-        if (CheckoutPaymentScreens.Instance?.Open is { } screen)
-            return InUnits(screen.OnScreen);
+        foreach (var element in The.Hud.keptClear)
+        {
+            if (element is CheckoutPanel { IsVisible: true })
+                return InUnits(element.OnScreen);
+        }
         if (target != null)
             return target;
         return The.Hud.itemPointer.Opacity > 0 && The.Hud.itemPointer.IsOverItsTarget ? InUnits(The.Hud.itemPointer.OnScreen) : null;
@@ -127,7 +136,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
         // The finger rests on the ring's lower right, so that what it means stays readable.
         var finger = tip + new Vector2(0.3f * ring, 0.3f * ring + (UiTarget is Slider ? 0 : 4 * wave));
-        hand.Angle = finger.Y + 0.8f * HandSize > Bounds.Height ? -90 : 0;
+        hand.Angle = finger.Y + 0.8f * HandSize > Bounds.Height ? -90 : finger.X + 0.7f * HandSize > Bounds.Width ? 80 : 0;
         hand.Offset = finger - fingertip * HandSize;
         var swell = (wave + 1) / 2;
         touchRing.Put(tip.X - ring / 2, tip.Y - ring / 2, ring, ring);
