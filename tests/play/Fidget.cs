@@ -143,7 +143,8 @@ public sealed class Fidget(Visitor visitor)
                 break;
             case 19 when BootGame.StationReady:
                 App.Step(luck.Between(0.05f, 1)); // the machine stumbles
-                Watch();
+                if (visitor.Stepped != null)
+                    Watch();
                 break;
         }
     }

@@ -25,8 +25,11 @@ public sealed class Newcomer(Visitor visitor)
     public bool FollowUntil(Func<bool> done, double seconds)
     {
         guidedAt = App.Real.Now;
-        for (var end = App.Real.Now + seconds; App.Real.Now < end && !visitor.Until(done, ReadsFor);)
-            DoNext();
+        for (var end = App.Real.Now + seconds; App.Real.Now < end; DoNext())
+        {
+            if (visitor.Until(done, ReadsFor))
+                return true;
+        }
         return done();
     }
 
@@ -35,7 +38,9 @@ public sealed class Newcomer(Visitor visitor)
         if (Shown.Title != "" && !IsOnHisOwnAtACounter)
             guidedAt = App.Real.Now;
 
-        if (Shown.lookLesson.IsVisible)
+        if (StoryController.IsPresenting)
+            visitor.Tap("Space");
+        else if (Shown.lookLesson.IsVisible)
             visitor.Look(The.Player.player.Rotation.Yaw() + 15, 0);
         else if (Shown.walkLesson.IsVisible)
             visitor.Hold("W", 0.05);

@@ -32,6 +32,8 @@ public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, Pictu
     {
         var before = previousBalance;
         previousBalance = amount;
+        if (!wallet.IsActive)
+            return; // a gift before the invitation: it is there when the wallet wakes
         // A game shows the chips on its own screen.
         if (CasinoSeat.Taken == null)
             rewardPresentation.Present(before, amount, chips.LastChangeScreenOrigin, chips.LastChangeUIOrigin);
