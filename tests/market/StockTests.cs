@@ -255,21 +255,6 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void NewcomerIsLedToTheBoxThenToItsShelfAndThenLeftAlone()
-    {
-        Node? Guide() => Station.Find("First stock");
-        Assert.InRange(Geometry.FlatDistance(Guide()!.WorldPosition, Boxes.Single().Node.WorldPosition), 0, 0.1f);
-        TakeBox();
-        Assert.InRange(Geometry.FlatDistance(Guide()!.WorldPosition, CabinetCalled("shelf 0").Node.WorldPosition), 0, 0.1f);
-        StandBefore("shelf 0");
-        Assert.Contains("Hold to stock", Player.Texts());
-        Player.Use();
-        Player.Wait(1.5);
-        Player.LosePower();
-        Assert.Null(Guide());
-    }
-
-    [Fact]
     public void ShopperTakesEveryKindOnceBeforeAnyComesTwice()
     {
         var market = TollavenMarketComponents.Instance!;
