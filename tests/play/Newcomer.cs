@@ -38,7 +38,9 @@ public sealed class Newcomer(Visitor visitor)
         if (Shown.Title != "" && !IsOnHisOwnAtACounter)
             guidedAt = App.Real.Now;
 
-        if (StoryController.IsPresenting)
+        if (App.Input.LastDevice == Device.Touch)
+            visitor.Tap("Shift"); // back at the keyboard, he sees the keys again
+        else if (StoryController.IsPresenting)
             visitor.Tap("Space");
         else if (Shown.lookLesson.IsVisible)
             visitor.Look(The.Player.player.Rotation.Yaw() + 15, 0);

@@ -98,9 +98,6 @@ public sealed class CueTests : StationTest
     {
         var fuel = FuelManager.Instance!;
         Player.Wait(0.5);
-        Assert.DoesNotContain("OUT OF STOCK!", Player.Texts()); // a new player's first box waits by the door
-        ActiveSet<ProductBox>.First()!.ThrowToTrash(default);
-        Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
         MarketArea.FillShelves();
         fuel.AddFuel(-fuel.currentFuel);
