@@ -22,6 +22,7 @@ def house():
                 for i, colour in enumerate(("red", "gold", "blue", "green", "red", "gold")))
     shape += ((box(2.6, .4, .06, "wood", 0) + cans.at(z=.06)).row(2, z=.65).at(y=-1.05, z=1.55) + box(2.6, .6, 1.15, "teal", .03).at(y=-.2)
               + box(2.7, .75, .1, "wood", .02).at(y=-.2, z=1.15))
+    shape += sheet(2.9, 2.7, "cream", 1.4).turn(x=180).at(z=3.28)
     return shape + life_ring(.22).upright().at(1.13, 1.5, 1.7)
 
 
