@@ -13,7 +13,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
     static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
 
     /// <summary>In cents: what all goods and litres that nobody has paid for yet would fetch.</summary>
-    static int Worth => (Holdings.Now.Litres + Dock.UnpaidLitres) * Money.Cents(FuelManager.GetFuelUnitPrice())
+    static int Worth => Holdings.Now.Litres * Money.Cents(FuelManager.GetFuelUnitPrice())
         + HarbourMarket.Orders!.orders.Sum(order => order.data!.itemCount * Price(order.data))
         + Boxes.Sum(box => box.items.Count * Price(box.data))
         + Cabinets.SelectMany(cabinet => cabinet.shelves).Sum(shelf => shelf.Count > 0 ? shelf.Count * Price(shelf.data!) : 0)

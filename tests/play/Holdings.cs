@@ -15,7 +15,7 @@ public readonly record struct Holdings(int Cents, int Tips, int Energy, float Ch
             + ActiveSet<Cabinet>.Snapshot([]).Sum(GoodsIn)
             + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourMarket.Instance?.shoppers ?? [])
                 .Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
-        FuelManager.Instance!.truck.load + FuelManager.Instance.currentFuel
+        FuelManager.Instance!.truck.load + FuelManager.Instance.currentFuel + (MarinaFuelDock.Instance?.UnpaidLitres ?? 0)
             + CarManager.Instance!.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
         The.Day.day);
 
