@@ -39,6 +39,8 @@ public sealed class StoryTests : IDisposable
         }
         player.Tap("Space");
         player.Wait(1);
+        Assert.True(player.App.Look.ShowsWorld);
+        Assert.True(player.Until(() => player.App.Audio.Playing.Any(heard => heard.Recording.Name == Sounds.murmurHelper.Clip), 5));
         Assert.Equal((false, true, true), (StoryController.IsPresenting, Hears(player.App.Audio.Music), player.App.Input.CapturesMouse));
         Assert.DoesNotContain(StoryBook.Files, player.App.Assets.IsInMemory);
 
