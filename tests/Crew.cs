@@ -25,6 +25,12 @@ static class Crew
         }
     }
 
+    public static void PlugInCars()
+    {
+        foreach (var bay in EvChargingStation.Active!.bays.Where(bay => bay.WaitsForPlug))
+            bay.charger.plug.PlugInto(bay.Current!);
+    }
+
     public static void UnloadTanker()
     {
         if (FuelManager.Instance!.truck.IsWaitingForFuelService)

@@ -21,6 +21,17 @@ public abstract class StationTest(Start start = Start.Open) : IDisposable
     /// <summary>The open windows' names; "" while there is none.</summary>
     protected static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
 
+    /// <summary>In every language; it ends in English.</summary>
+    protected void AssertReadsWell()
+    {
+        foreach (var code in Loc.Codes.Reverse())
+        {
+            Loc.Select(code);
+            var misprints = Player.Misprints().ToList();
+            Assert.True(misprints.Count == 0, $"{code}: {string.Join('\n', misprints)}");
+        }
+    }
+
     public virtual void Dispose()
     {
         var errors = Player.App.Log.Errors.ToList();

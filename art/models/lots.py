@@ -85,7 +85,8 @@ def lot(name):
     edge, raised = item.get("raised", (west - 1, item["y"]))
     surface = lambda x: (raised if x < edge else item["y"]) + DIRT_DEPTH * is_dug
     m = Model(f"lot_{name}", stands=False, reach=.6)
-    for left, right in ((west - .25, edge), (max(edge, west - .25), east + .25)):
+    step = edge + .05       # the raised part hides the kerb below it
+    for left, right in ((west - .25, step), (max(step, west - .25), east + .25)):
         if is_dug and right > left:
             size, middle, top = (right - left, north - south + .5), ((left + right) / 2, (south + north) / 2), surface(left)
             m.add(box(*size, top - item["y"] - LIFT, DIRT, 0).at(*middle, item["y"]), sheet(*size, DIRT, 1.5).at(*middle, top))

@@ -21,15 +21,6 @@ public sealed class StaffHiringTests : StaffTest
         Player.Wait(0.6);
     }
 
-    void AssertReadsWell()
-    {
-        foreach (var code in Loc.Codes.Reverse())
-        {
-            Loc.Select(code);
-            Assert.Empty(Player.Misprints());
-        }
-    }
-
     [Fact]
     public void AShiftCostsItsEnergyOnceAndGoesOnAfterAPowerCut()
     {
@@ -123,9 +114,14 @@ public sealed class StaffHiringTests : StaffTest
             AssertReadsWell();
         }
         Expect("Reach Level 5");
-        Startup.DebugOptions.First(option => option.Name == "level").Set!("5");
+        The.Stars.JumpToLevel(5);
         Expect("Unlock Car Wash");
+        Player.ClickOn("Unlock car_wash");
+        Expect("Open new businesses at your station");
         StationExpansions.Grant(StationExpansions.CarWash);
+        Player.ClickOn("Staff");
+        Player.Wait(0.1);
+        Player.ClickOn("Services");
         Expect("Hire Forever");
         Player.ClickOn("Buy car_washer_worker");
         Player.Wait(0.6);

@@ -44,7 +44,7 @@ public sealed class StaffedDaysTests : StaffTest
             earned += Money.Cents(DayStatistics.Today.Income);
             var gifts = Enumerable.Range(2, The.Stars.level - 1).Sum(level => Money.Cents(StarLevels.To(level).money));
             Assert.Equal(worth + ordered - Worth, earned - gifts);
-            SleepOneNight();
+            Player.SleepOneNight();
             Assert.Equal(day + 1, The.Day.day);
         }
     }

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>All roads open, and a crew that takes its time, now more, now less.</summary>
+/// <summary>Four pumps, the wash and four chargers, and a crew that takes its time, now more, now less.</summary>
 public sealed class TrafficTests
 {
     const int FirstFuel = 50, Load = 100;
@@ -15,7 +15,7 @@ public sealed class TrafficTests
     Visitor player = null!;
     Chance luck = null!;
     double nextHand;
-    int delivered, otherCustomers;
+    int delivered;
 
     static CarManager Traffic => CarManager.Instance!;
     static FuelManager Fuel => FuelManager.Instance!;
@@ -32,20 +32,26 @@ public sealed class TrafficTests
     {
         using var visitor = player = new Visitor(new Visit { Seed = seed }).WaitForStation();
         luck = new(seed, "crew");
-        OpenAllRoads();
-        for (var end = player.App.Game.Now + 1800; player.App.Game.Now < end;)
+        VehiclesArea.OpenPumps();
+        StationExpansions.Grant(StationExpansions.CarWash);
+        ChargingArea.OpenChargers();
+        for (var day = 1; day <= 3; day++)
         {
-            player.App.Step(0.1);
-            Work();
-            if (player.App.Frame % 5 == 0)
-                LookForCollisions();
+            using (The.Day.HoldTimer())
+                WorkUntil(() => false, 480);
+            Assert.True(WorkUntil(() => The.Day.JobsDone, 330),
+                $"Day {day} does not end: {string.Join(", ", Waiting.All([]).Select(each => each.Job?.Warning))}");
+            WorkUntil(() => false, 4); // the last sale may bring a level
+            player.SleepOneNight();
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Empty(player.App.Log.Errors);
         Assert.InRange(Jams.LongestWait, 0, 25);
-        var sold = (int)MathF.Round((The.Cash.money - 40) / Price);
+        var (washes, charges) = (CarWash.Active!.Washes, EvChargingStation.Active!.Charges);
+        var gifts = Enumerable.Range(2, The.Stars.level - 1).Sum(level => StarLevels.To(level).money);
+        var sold = (int)MathF.Round((The.Cash.money - 40 - gifts - washes * CarWash.price - charges * EvChargingStation.price) / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
-        Assert.True(otherCustomers > 40, $"Only {otherCustomers} came on the other roads.");
+        Assert.True(washes > 30 && charges > 60, $"Only {washes} cars were washed and {charges} charged.");
         Assert.Equal(FirstFuel + delivered,
             Fuel.currentFuel + Fuel.truck.load + sold + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount));
     }
@@ -143,21 +149,33 @@ public sealed class TrafficTests
         The.Day.HoldTimer();
     }
 
+    bool WorkUntil(Func<bool> done, double seconds)
+    {
+        for (var end = player.App.Game.Now + seconds; player.App.Game.Now < end && !done();)
+        {
+            player.App.Step(0.1);
+            Work();
+            if (player.App.Frame % 5 == 0)
+                LookForCollisions();
+        }
+        return done();
+    }
+
     void Work()
     {
         if (player.App.Game.Now < nextHand)
             return;
         nextHand = player.App.Game.Now + luck.Between(0.5f, 3);
+        if (OnboardingModalScope.AnyModalOpen)
+            player.Tap("Escape");
+        foreach (var shopper in Waiting.All([]).Where(each => each is WaitingCustomer { Job: not null }))
+            shopper.SendHome();
         Crew.ServeDrivers();
         Crew.FillCars();
-        // Those who come for a wash or to charge stand a while, and drive on.
-        foreach (var road in Traffic.Roads.Where(road => road.id is "wash-road" or "ev-approach"))
-            Traffic.CallCustomer(road);
-        foreach (var car in Traffic.Cars.Where(car => car is { needFuelAmount: 0, pathFollower.isPaused: true } && luck.Happens(0.2f)))
-        {
-            car.Leave();
-            otherCustomers++;
-        }
+        if (CarWash.Active!.GunNeeded is { } gun)
+            CarWash.Active.Spray(gun, 2);
+        if (luck.Happens(0.3f))
+            Crew.PlugInCars();
         if (Fuel.currentFuel < 40 && Fuel.truck.IsTruckAvailableForOrder())
         {
             Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find($"Fuel {Load} L")!) { count = 1 }]);

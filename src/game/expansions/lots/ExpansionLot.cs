@@ -13,7 +13,7 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
     static readonly Surface print = new("Lot print", """
         vec3 ink = texture(picture, uv, -0.5).rgb;
         albedo = ink * ink;
-        glow = albedo * (0.1 + amount * night * (0.75 - 0.45 * uv.y));
+        glow = albedo * (0.08 + amount * mix(0.2, 0.75 - 0.45 * uv.y, night));
         """, EveningLights.Night);
 
     static long paintedFrame;

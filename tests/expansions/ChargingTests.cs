@@ -1,0 +1,140 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.EvChargingCar;
+
+namespace Tollaven.Tests;
+
+public sealed class ChargingTests : StationTest
+{
+    static EvChargingStation Lot => EvChargingStation.Active!;
+    /// <summary>The one whose charger comes with the lot.</summary>
+    static EvChargingBay Bay => Lot.bays[^1];
+    static EvChargePlug Plug => Bay.charger.plug;
+
+    public ChargingTests()
+    {
+        StationExpansions.Grant(StationExpansions.EvCharging);
+        The.Day.HoldTimer();
+    }
+
+    EvChargingCar Await(Phase phase)
+    {
+        Assert.True(Player.Until(() => Bay.Current?.phase == phase, 90), $"It is {Bay.Current?.phase}, not {phase}.");
+        return Bay.Current!;
+    }
+
+    void TakePlug()
+    {
+        Player.WalkTo(Bay.pickupPoint + new Vector3(0.6f, 0, 0));
+        Player.Aim(Bay.charger.Node.WorldPosition + Vector3.UnitY);
+        Player.Use();
+        Assert.True(Plug.IsCarried);
+    }
+
+    [Fact]
+    public void ACarBacksInIsPluggedInByHandAndPaysWhenFull()
+    {
+        var visit = Await(Phase.Waiting);
+        Assert.Equal(0, Geometry.AngleTo(visit.Node.Rotation.Yaw(), 270), 1f);
+        Assert.Equal(-28.2f, visit.Node.Position.X + visit.Car.pathFollower.Length / 2, 0.05f);
+        Assert.NotNull(visit.Call(calledBefore: false));
+        Assert.StartsWith("A car is waiting at the charger", visit.Job?.Warning);
+
+        new Shopkeeper(Player).ChargeCar();
+        Assert.Equal((Phase.Charging, null), (visit.phase, HandTool.Carried));
+        Assert.StartsWith("A car is still charging", visit.Job?.Warning);
+        Player.Wait(16);
+        Assert.Equal(40, The.Cash.money);
+        Player.Wait(2);
+        Assert.Equal((64, 1, null), (The.Cash.money, DayStatistics.Today.Customers, visit.Job));
+        Assert.True(Player.Until(() => visit.IsDestroyed && Plug.isHavePomp, 40));
+    }
+
+    [Fact]
+    public void ThePlugGoesHomeWhenCarriedTooFarOrPutBack()
+    {
+        TakePlug();
+        Player.WalkTo(new(-20.5f, 0, -13));
+        Assert.Contains("Too far from the charger.", Player.Texts());
+        Assert.True(Player.Until(() => Plug.isHavePomp, 1));
+        TakePlug();
+        Player.Use();
+        Assert.True(Player.Until(() => Plug.isHavePomp && HandTool.Carried == null, 2));
+    }
+
+    [Fact]
+    public void AReversingCarWaitsForThePlayerInItsBay()
+    {
+        Player.WalkTo(new(-29.5f, 0, -7.5f));
+        var visit = Await(Phase.Reversing);
+        Player.Wait(15);
+        Assert.InRange(visit.Car.pathFollower.Print.DistanceTo(The.Player.player.WorldPosition), 0.5f, 2);
+        Player.WalkTo(Bay.pickupPoint);
+        Await(Phase.Waiting);
+    }
+
+    [Theory]
+    [InlineData(Phase.Reversing, 40)]
+    [InlineData(Phase.Charging, 40)]
+    [InlineData(Phase.Leaving, 64)]
+    public void AfterAPowerCutTheCarDrivesOnAndIsPaidAtMostOnce(Phase cut, float cash)
+    {
+        Player.Stepped = Crew.PlugInCars;
+        var (id, template) = (Await(cut).Car.id, Bay.Current!.Car.template);
+        Player.Stepped = null;
+        if (cut != Phase.Leaving)
+            Player.Wait(1);
+        Player.LosePower();
+        var car = CarManager.Instance!.Cars.Single(car => car.id == id);
+        Assert.Equal((template, false), (car.template, car.AwaitsService));
+        Assert.True(Player.Until(() => car.IsDestroyed, 45));
+        Assert.Equal(cash, The.Cash.money);
+        Await(Phase.Waiting);
+    }
+
+    [Fact]
+    public void AFullLotEmptiesInTurnAfterAPowerCutOrWhenSentHome()
+    {
+        ChargingArea.OpenChargers();
+        foreach (var clear in (Action[])[() => Waiting.All([]).ForEach(each => each.SendHome()), () => Player.LosePower()])
+        {
+            Assert.True(Player.Until(() => Lot.bays.Count(bay => bay.WaitsForPlug) == 3 && Lot.bays[0].Current?.phase == Phase.Reversing ||
+                Lot.bays.All(bay => bay.WaitsForPlug), 150));
+            Player.Wait(2);
+            var ids = Lot.bays.Select(bay => bay.Current!.Car.id).ToList();
+            clear();
+            Assert.True(Player.Until(() =>
+            {
+                var prints = CarManager.Instance!.Cars.Where(car => ids.Contains(car.id)).Select(car => car.pathFollower.Print).ToList();
+                Assert.DoesNotContain(prints, print => prints.Count(other => other.Meets(print)) > 1);
+                return prints.Count == 0;
+            }, 70));
+        }
+    }
+
+    [Fact]
+    public void TheAttendantServesEveryBayAndLeavesThePlayerHisPlug()
+    {
+        ChargingArea.OpenChargers();
+        The.Stars.JumpToLevel(10);
+        Lot.attendant.BeginShift("free");
+        var visit = Await(Phase.Waiting);
+        Assert.Null(visit.Call(calledBefore: false));
+        HashSet<EvChargingBay> served = [];
+        Assert.True(Player.Until(() =>
+        {
+            served.UnionWith(Lot.bays.Where(bay => bay.Current?.phase == Phase.Charging));
+            return served.Count == 4 && Lot.Charges >= 6;
+        }, 240), $"{served.Count} bays, {Lot.Charges} charges");
+
+        Assert.True(Player.Until(() => Bay.Current?.phase == Phase.Arriving, 90));
+        TakePlug();
+        Await(Phase.Waiting);
+        Player.Wait(10);
+        Assert.True(Plug.IsCarried && Bay.WaitsForPlug);
+        Player.Tap("X");
+        Await(Phase.Charging);
+    }
+}

@@ -1,0 +1,120 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.StationExpansions;
+
+namespace Tollaven.Tests;
+
+public sealed class ExpansionTests : StationTest
+{
+    static StationExpansionCatalog.Entry Charging => StationExpansionCatalog.Find(EvCharging)!;
+    static TabletShopUI Tablet => OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
+
+    ExpansionLot? Lot(string id) => Station.InChildren<ExpansionLot>().FirstOrDefault(lot => lot.Entry.id == id);
+
+    static void Have(int level, float cash)
+    {
+        The.Stars.JumpToLevel(level);
+        The.Cash.IncreaseMoneyAndWrite(cash - The.Cash.money, default, showUI: false, showInDayStatistics: false, "test");
+    }
+
+    [Theory]
+    [InlineData(EvCharging, 10, 8000, true)]
+    [InlineData(EvCharging, 10, 7999.99f, false)]
+    [InlineData(EvCharging, 9, 8000, false)]
+    [InlineData(Bakery, 20, 8000, false)]
+    public void ABusinessTakesItsLevelAndItsWholePrice(string id, int level, float cash, bool isSold)
+    {
+        Have(level, cash);
+        Assert.Equal(isSold, TryUnlock(StationExpansionCatalog.Find(id)!, level, The.Cash));
+        Assert.Equal((isSold, isSold ? 0 : cash), (IsOwned(id), The.Cash.money));
+    }
+
+    [Fact]
+    public void EveryPurchaseIsOneWriteIsPaidOnceAndOutlastsAPowerCut()
+    {
+        Have(22, 60000);
+        var (left, writes) = (60000f, 0);
+        void Count() => writes++;
+        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon))
+        {
+            Assert.NotNull(Lot(entry.id));
+            writes = 0;
+            AtomicSaveFile.Written.Add(Count);
+            Assert.True(TryUnlock(entry, 22, The.Cash), entry.id);
+            AtomicSaveFile.Written.Remove(Count);
+            Assert.Equal(1, writes);
+            Assert.Null(Lot(entry.id));
+
+            Player.LosePower();
+            Assert.False(TryUnlock(entry, 22, The.Cash));
+            Assert.Equal((true, left -= entry.price, null), (IsOwned(entry.id), The.Cash.money, Lot(entry.id)));
+        }
+        Assert.Null(Station.FindDeep("west-pavement-lot"));
+    }
+
+    [Fact]
+    public void ALotLeadsToItsCardOnceItsLevelIsReached()
+    {
+        var lot = Lot(EvCharging)!;
+        Player.WalkTo(new(-23, 0, -12.75f));
+        Player.Aim(lot.Node.FindDeep("Face")!.WorldPosition);
+        Player.Use();
+        Assert.Equal(("", "UNLOCKS AT LEVEL 10"), (Window, lot.Caption));
+
+        Have(10, 8000);
+        Player.Wait(0.5);
+        Assert.Equal("OPEN IN SHOP  $8,000", lot.Caption);
+        Player.Use();
+        Player.Wait(1);
+        AssertReadsWell();
+        Player.ClickOn("Unlock ev_charging");
+        Player.Wait(0.3);
+        Assert.Contains("EV Charging Station unlocked!", Player.Texts());
+        Assert.Equal((0, -8000), (The.Cash.money, DayStatistics.Today.Cost));
+        Assert.NotNull(EvChargingStation.Active);
+    }
+
+    [Fact]
+    public void ACardBeyondTheEdgeIsBroughtIntoSightAndWithoutCashLeadsToThePacks()
+    {
+        Have(22, 100);
+        Lot(BoatFuel)!.Interact();
+        Player.Wait(1);
+        Player.ClickOn("Tablet expand arrow right");
+        Player.Wait(1);
+        Player.ClickOn("Tablet expand arrow right");
+        Player.Wait(1);
+        AssertReadsWell();
+        Player.ClickOn("Unlock boat_fuel");
+        Assert.True(Player.Until(() => Tablet.ShownPage is PacksPage, 4));
+        Assert.False(IsOwned(BoatFuel));
+    }
+
+    [Fact]
+    public void ChargersAreSoldOnlyToWhoeverOwnsTheLot()
+    {
+        Have(10, 2000);
+        Player.Tap("Tab");
+        Player.Wait(1);
+        Player.ClickOn("EV Charging");
+        Player.Wait(0.2);
+        Assert.Contains("Level 10  ·  $8,000", Player.Texts());
+        Assert.DoesNotContain("EV Charger", Player.Texts());
+        AssertReadsWell();
+        Grant(EvCharging);
+        Player.Wait(0.3);
+        Assert.Contains("EV Charger", Player.Texts());
+        Assert.Equal(3, StationCapacity.Room(Catalogue.Find(Furnitures.FurnitureTypes.EvCharger)));
+    }
+
+    [Fact]
+    public void ANewLevelAnnouncesItsBusiness()
+    {
+        Station.OfType<StarLevelPanel>().Single().QueueLevelReward(Charging.requiredLevel);
+        Assert.True(Player.Until(() => Window == "level_up_reward", 5));
+        Player.Wait(2);
+        Assert.Contains(Charging.title, Player.Texts());
+        AssertReadsWell();
+    }
+}
