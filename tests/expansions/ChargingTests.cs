@@ -119,7 +119,9 @@ public sealed class ChargingTests : StationTest
     {
         ChargingArea.OpenChargers();
         The.Stars.JumpToLevel(10);
-        Lot.attendant.BeginShift("free");
+        Player.Wait(1);
+        new Shopkeeper(Player).Wake(Lot.attendant);
+        Player.Tap("1");
         var visit = Await(Phase.Waiting);
         Assert.Null(visit.Call(calledBefore: false));
         HashSet<EvChargingBay> served = [];

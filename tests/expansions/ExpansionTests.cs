@@ -111,7 +111,7 @@ public sealed class ExpansionTests : StationTest
     [Fact]
     public void ANewLevelAnnouncesItsBusiness()
     {
-        Station.OfType<StarLevelPanel>().Single().QueueLevelReward(Charging.requiredLevel);
+        The.Stars.panel!.QueueLevelReward(Charging.requiredLevel);
         Assert.True(Player.Until(() => Window == "level_up_reward", 5));
         Player.Wait(2);
         Assert.Contains(Charging.title, Player.Texts());

@@ -12,8 +12,8 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
     /// <summary>After dark it shines as if its lamps lit it from above.</summary>
     static readonly Surface print = new("Lot print", """
         vec3 ink = texture(picture, uv, -0.5).rgb;
-        albedo = ink * ink;
-        glow = albedo * (0.08 + amount * mix(0.2, 0.75 - 0.45 * uv.y, night));
+        albedo = 0.7 * ink * ink;
+        glow = ink * ink * (0.08 + amount * mix(0.2, 0.75 - 0.45 * uv.y, night));
         """, EveningLights.Night);
 
     static long paintedFrame;

@@ -74,5 +74,6 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
         }
     }
 
-    void ShowBusinesses() => InParents<TabletShopUI>()!.Show<TabletExpandPage>().Focus(offer.expansion);
+    void ShowBusinesses() =>
+        OrderComponents.Instance!.orderComputerUI.OnboardingTablet.Show<TabletExpandPage>().Focus(offer.expansion);
 }
