@@ -42,6 +42,10 @@ public sealed class Newcomer(Visitor visitor)
             visitor.Tap("Shift"); // back at the keyboard, he sees the keys again
         else if (StoryController.IsPresenting)
             visitor.Tap("Space");
+        else if (The.Player.playerScript.state == SimulationPlayer.States.InObjectPlacement && Shown.Tip == null && Guidance.Goal == null)
+            visitor.Tap("Escape");
+        else if (!App.Input.CapturesMouse && !OnboardingModalScope.AnyModalOpen && The.Player.playerScript.state == default)
+            visitor.Click(App.Size * new Vector2(0.5f, 0.9f));
         else if (Shown.lookLesson.IsVisible)
             visitor.Look(The.Player.player.Rotation.Yaw() + 15, 0);
         else if (Shown.walkLesson.IsVisible)
@@ -94,8 +98,6 @@ public sealed class Newcomer(Visitor visitor)
     {
         if (Guidance.Focus.IsRunning)
             return;
-        if (!App.Input.CapturesMouse)
-            visitor.Click(App.Size * new Vector2(0.5f, 0.9f));
         tries = goal == lastGoal ? tries + 1 : 0;
         lastGoal = goal;
         var aside = tries < 2 ? default : Geometry.Turn(tries * 100).Forward() * 1.6f;
