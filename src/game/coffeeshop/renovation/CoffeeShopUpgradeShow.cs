@@ -127,9 +127,10 @@ public sealed class CoffeeShopUpgradeShow : Component
 
     Vector3 AnyWay() => Geometry.Turn(chance.Between(0f, 360f), chance.Between(-70f, 10f)).Forward();
 
-    // Tables come first, or their guests would be seen sitting on air.
+    // Tables come first, or their guests would be seen sitting on air. The rest grows from the floor up.
     static List<Node> Collect(Node look) => [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null)
-        .OrderByDescending(piece => piece.Name == "Bench" || piece.Name.StartsWith("Table", StringComparison.Ordinal))];
+        .OrderByDescending(piece => piece.Name == "Bench" || piece.Name.StartsWith("Table", StringComparison.Ordinal))
+        .ThenBy(piece => piece.Position.Y)];
 
     static bool Fixed(Node piece) => piece.Name == "Shell";
 
