@@ -11,7 +11,7 @@ public sealed class VoiceButton : StationButton
     {
         (Name, Anchor, Pivot, Size, Floats, Radius) = ("Voice", Anchor.BottomRight, new(0.5f), new(60), true, 30);
         var icon = Add(new IconView("SoundOn") { Margin = 13 });
-        Add(new KeyCap(Action) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f), Anywhere = true });
+        Add(new KeyCap(Action) { Anchor = Anchor.Left, Pivot = new(0.8f, 0.5f), Anywhere = true });
         Add(new EachFrame(() =>
         {
             if (App.Input.WasPressed(Action) && IsVisible && App.Interface.Focus.Alive() is not { IsActive: true })
