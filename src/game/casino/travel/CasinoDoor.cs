@@ -25,6 +25,9 @@ public sealed class CasinoDoor : InteractableObject
     public bool IsExit { get; private init; }
     public override string ActionSprite => "CasinoDoor";
     public override bool ConditionForFrame => CasinoSceneTravel.CanTravel(IsExit);
+    public Box Bounds => doorCollider.Bounds;
+    /// <summary>Its middle, on the ground.</summary>
+    public Vector3 Sill => Node.WorldPosition.Flat(Bounds.Least.Y);
 
     bool IsOnPlayersSide => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside == IsExit;
 
@@ -121,9 +124,10 @@ public sealed class CasinoDoor : InteractableObject
 
     float WalkInDistance(Vector3 position)
     {
-        var bounds = doorCollider.Bounds;
-        return position.Y > bounds.Most.Y || position.Y < bounds.Least.Y - 1.5f
-            ? float.PositiveInfinity
-            : Geometry.FlatDistance(position, Vector3.Clamp(position, bounds.Least, bounds.Most));
+        var bounds = Bounds;
+        return position.Y > bounds.Most.Y || position.Y < bounds.Least.Y - 1.5f ? float.PositiveInfinity : DistanceTo(position);
     }
+
+    /// <summary>Along the ground, to the nearest part of it.</summary>
+    public float DistanceTo(Vector3 position) => Geometry.FlatDistance(position, Vector3.Clamp(position, Bounds.Least, Bounds.Most));
 }

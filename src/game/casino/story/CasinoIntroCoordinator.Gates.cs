@@ -1,7 +1,7 @@
 namespace Tollaven;
 
 /// <summary>How far the story with the casino's owner has come.</summary>
-public static class CasinoIntroCoordinator
+public sealed partial class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 {
     public const string StateKey = "CasinoIntro.Story.v1";
 
@@ -19,6 +19,11 @@ public static class CasinoIntroCoordinator
     public static bool HasCompleted => State == StoryState.Complete;
     /// <summary>The owner has not led the player in yet.</summary>
     public static bool HostStillAhead => State < StoryState.Playing;
+
+    /// <summary>The owner has the word: nothing else asks for the player meanwhile.</summary>
+    public static bool IsPresenting => Instance is { Presenting: true };
+
+    bool Presenting { get; set; }
 
     /// <summary>The first day's lessons and the free minute behind them are over.</summary>
     public static void ScheduleInvitation()
