@@ -10,9 +10,9 @@ using Xunit.v3;
 namespace Tollaven.Tests;
 
 /// <summary>A test that opens the real station, without a window, and plays. An error in the log fails it.</summary>
-public abstract class StationTest(Start start = Start.Open) : IDisposable
+public abstract class StationTest(Start start = Start.Open, params string[] settings) : IDisposable
 {
-    protected Visitor Player { get; } = new Visitor(new Visit { Start = start }).WaitForStation();
+    protected Visitor Player { get; } = new Visitor(new Visit { Start = start, Settings = settings }).WaitForStation();
     protected Scene Station => Player.Station!;
 
     protected static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);

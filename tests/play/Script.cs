@@ -13,6 +13,7 @@ public sealed class Script(TextWriter told) : IDisposable
                                       before the first other step. Speed 0, the start value, is as fast as it goes.
                                       Starts: first (the very first launch), open (day 1 behind story and lessons; the start value),
                                       grown (last level, everything owned). A saved game in DIR goes before all three.
+        option settings FILE          starts with this file in place of shipping.ini
         wait 2.5                      seconds of game time
         until CONDITION 30            goes on when it holds, fails after so many seconds
         work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
@@ -159,13 +160,14 @@ public sealed class Script(TextWriter told) : IDisposable
             throw new PlayException("Options stand before the first other step.", "The game is open already.");
         visit = name switch
         {
+            "settings" => visit with { Settings = File.ReadAllLines(value) },
             "size" => visit with { Size = Point(value.Replace('x', ',')) },
             "window" => visit with { Window = value != "off" },
             "speed" => visit with { Speed = Number(value) },
             "seed" => visit with { Seed = (int)Number(value) },
             "data" => visit with { Data = value },
             "start" => visit with { Start = Enum.Parse<Start>(value, ignoreCase: true) },
-            _ => throw Sight.Unknown(name, ["size", "window", "speed", "seed", "data", "start"]),
+            _ => throw Sight.Unknown(name, ["size", "window", "speed", "seed", "data", "start", "settings"]),
         };
     }
 

@@ -20,6 +20,8 @@ public sealed record Visit
     public string? Data { get; init; }
     /// <summary>A saved game that is there goes before it.</summary>
     public Start Start { get; init; } = Start.Open;
+    /// <summary>The lines of a settings file to start with; without any, the one beside the program holds.</summary>
+    public string[] Settings { get; init; } = [];
     /// <summary>Game seconds in one real second; 0 as fast as it goes.</summary>
     public double Speed { get; init; }
 }
@@ -45,6 +47,7 @@ public sealed class Visitor : IDisposable
         Data = visit.Data ?? Directory.CreateTempSubdirectory("tollaven-").FullName;
         var isNew = !Directory.Exists(Data) || Directory.GetFiles(Data, "store.json*").Length == 0;
         isToGrow = isNew && visit.Start == Start.Grown;
+        ShipWith(visit.Settings);
         Open(skipLessons: isNew && visit.Start != Start.First);
     }
 
@@ -53,6 +56,15 @@ public sealed class Visitor : IDisposable
     public App App { get; private set; } = null!;
     public Scene? Station => App.World.Scenes.FirstOrDefault(scene => scene is { Name: StationScene.Name, IsOpen: true });
     public SimulationPlayerComponents Player => The.Player;
+
+    /// <summary>From the next start on, these lines are the settings file.</summary>
+    public void ShipWith(params string[] lines)
+    {
+        var folder = lines.Length > 0 ? Directory.CreateDirectory(Data).FullName : AppContext.BaseDirectory;
+        Services.SettingsFile = Path.Combine(folder, ShippingSettings.FileName);
+        if (lines.Length > 0)
+            File.WriteAllLines(Services.SettingsFile, lines);
+    }
 
     void Open(bool skipLessons = false)
     {

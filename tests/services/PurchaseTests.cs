@@ -93,10 +93,8 @@ public sealed class PurchaseTests : StoreTest
     public void SwitchedOffTheStoreSellsNothingAndABadLineIsNamed()
     {
         var usual = Services.SettingsFile;
-        Services.SettingsFile = Path.Combine(Player.Data, "test.ini");
-        File.WriteAllLines(Services.SettingsFile, ["# ours", " store = off", "spots = maybe", "terms = file:///bin/sh", "colour"]);
+        Player.ShipWith("# ours", " store = off", "spots = maybe", "terms = file:///bin/sh", "colour");
         Player.LosePower().Wait(0.5);
-        Services.SettingsFile = usual;
         Assert.Equal(new() { Store = false }, Services.Settings);
         Assert.Equal(["3", "4", "5"], Player.App.Log.Errors.Select(error => error.Split("line ")[1][..1]));
         Assert.Equal(new(), ShippingSettings.Parse(File.ReadAllLines(usual), Assert.Fail));
