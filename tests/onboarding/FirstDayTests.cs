@@ -24,7 +24,8 @@ public sealed class FirstDayTests : FirstDayTest
             since = 0;
             titles.Add(Lesson);
             faults.AddRange(Player.Misprints().Where(fault => fault.Contains("/Guidance/")));
-            if (shown.Tip is { } tip && shown.helper.OnScreen.Holds(tip))
+            if (shown.Tip is { } tip && shown.helper.OnScreen.Holds(tip)
+                || CheckoutPaymentScreens.Instance!.Open is { } screen && shown.helper.OnScreen.Meets(screen.OnScreen))
                 faults.Add($"{Lesson} covers what it points at");
         };
         FollowToTheSecondDay();

@@ -23,6 +23,8 @@ public abstract class CheckoutPanel : Element
 
     protected void SlideIn()
     {
+        if (!The.Hud.keptClear.Contains(this))
+            The.Hud.keptClear.Add(this);
         Active = true;
         this.Tween("slide", SlideTime, t =>
         {

@@ -178,7 +178,8 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     protected override void LateUpdate()
     {
         pointerPlace ??= Node.Add(new Node("Pointer"));
-        var goal = Goal.Alive();
+        // The card over the box he looks at stands in the pointer's place.
+        var goal = The.Station.boxInformationUI.Active && Goal.Alive() is { } thing && IsLookedAt(thing) ? null : Goal.Alive();
         if (goal != null)
         {
             var aim = AimAt(goal);
