@@ -35,6 +35,7 @@ public sealed class TaskTests : StationTest
             round.RecordPayout(9);
         }
         Player.App.Store.Clear();
+        new OnboardingArea().SkipLessons(Player.App.Store);
         Player.App.Store.Save();
         Player.LosePower();
         var (earn, earnMore, visit, win) = (Day[2], Week[2], Week[3], Casino[1]);
