@@ -23,6 +23,7 @@ class Voice(NamedTuple):
 VOICES = {
     "murmurHelper": Voice(pitch=168, throat=1.05, breath=.05, bright=1900),
     "murmurStoryteller": Voice(pitch=204, throat=1.15, breath=.09, bright=1700),
+    "murmurOwner": Voice(pitch=112, throat=.93, breath=.07, bright=1750),
 }
 
 SLOT = .5

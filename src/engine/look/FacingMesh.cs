@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>Four-cornered pieces that are laid anew in every frame, in the world's measures.</summary>
-sealed class FacingMesh
+public sealed class FacingMesh
 {
     readonly Node node;
     readonly Mesh mesh;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
@@ -45,6 +46,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     /// <summary>Stands at the goal, or as near to it as any way leads.</summary>
     public bool HasArrived { get; private set; }
     public Vector3 NextCorner => next < corners.Count ? corners[next] : Place;
+    public ReadOnlySpan<Vector3> CornersAhead => CollectionsMarshal.AsSpan(corners)[next..];
     /// <summary>Metres still to walk.</summary>
     public float Rest { get; private set; }
     /// <summary>How long it has come no nearer, though it would like to.</summary>

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The body of a guest or of one of the staff: it takes its place, bets, cheers and sulks, and says for how much.</summary>
 public sealed partial class CasinoPatronView : Component
 {
-    const float Size = 0.8f; // of the townspeople: the casino is built to life
+    public const float Size = 0.8f; // of the townspeople: the casino is built to life
     const float MoneyShown = 1.6f;
 
     public static readonly Gait Gait = new(0.28f);

@@ -29,6 +29,7 @@ public sealed class CarFront : Component
     /// <summary>The vehicle it waits for or follows.</summary>
     public CarFront? Blocker { get; private set; }
     public bool WaitsForPerson => person != null;
+    public bool WaitsFor(Presence somebody) => person == somebody;
     /// <summary>A jam is opened by driving through this one.</summary>
     public CarFront? Passes { get; private set; }
 

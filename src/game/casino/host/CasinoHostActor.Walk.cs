@@ -1,0 +1,120 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+// He walks over to the player, and ahead of him to the casino. Only the latest walk counts.
+public sealed partial class CasinoHostActor
+{
+    const float ArriveDistance = 0.07f;
+    const float EscortWaitDistance = 9, EscortResumeDistance = 6;
+    const float GoalReach = 0.7f; // so far a destination may lie from where he can stand
+    const float MostStall = 6; // seconds
+
+    sealed record Escort(Node Follower, Action<bool>? WaitingChanged, CasinoDoor? Door);
+
+    Escort? escort;
+    int movementVersion;
+    bool escortWaiting;
+
+    public bool IsMovingToDestination { get; private set; }
+    /// <summary>The last walk had no way, or took far too long.</summary>
+    public bool MovementFailed { get; private set; }
+    public bool ArrivedAtEscortDestination { get; private set; }
+
+    public IEnumerator<Wait> Approach(Vector3 destination) => FollowRoute(destination, null);
+
+    /// <summary>Walks ahead, and waits whenever the follower falls behind.</summary>
+    public IEnumerator<Wait> LeadTo(Vector3 destination, Node follower, Action<bool>? waitingChanged, CasinoDoor? destinationDoor) =>
+        FollowRoute(destination, new(follower, waitingChanged, destinationDoor));
+
+    public void CancelMovement()
+    {
+        movementVersion++;
+        ArrivedAtEscortDestination = MovementFailed = false;
+        Halt();
+    }
+
+    IEnumerator<Wait> FollowRoute(Vector3 destination, Escort? leads)
+    {
+        CancelMovement();
+        var version = movementVersion;
+        if (!CanGoOn(version))
+            yield break;
+        invitation.PutAway();
+        (IsMovingToDestination, escort) = (true, leads);
+        try
+        {
+            MovementFailed = !Walker.Map.Nearest(destination, Walker.Gait, GoalReach, out var end) ||
+                MathF.Abs(end.Y - destination.Y) > 0.5f || Walker.GoTo(end) != Route.Complete;
+            var (budget, stalledFor, stood) = (MathF.Max(8, Walker.Rest / WalkSpeed * 2.4f + 6), 0f, true);
+            while (!MovementFailed && !Walker.HasArrived)
+            {
+                SetEscortWaiting(ShouldWaitForEscortPlayer());
+                var stands = escortWaiting || traffic.MustGiveWay;
+                if (stands)
+                    Walker.Stop();
+                else
+                {
+                    if (stood)
+                        Walker.Resume();
+                    budget -= Clock.Delta;
+                    stalledFor = Walker.Velocity.Length() < 0.1f ? stalledFor + Clock.Delta : 0;
+                }
+                stood = stands;
+                yield return Wait.Frame;
+                if (!CanGoOn(version))
+                    yield break;
+                MovementFailed = budget <= 0 || stalledFor >= MostStall || Walker.HasArrived && Walker.Route != Route.Complete;
+            }
+            ArrivedAtEscortDestination = leads != null && !MovementFailed;
+        }
+        finally
+        {
+            if (version == movementVersion)
+                Halt();
+        }
+    }
+
+    bool CanGoOn(int version) =>
+        version == movementVersion && IsLive && !CasinoSceneTravel.IsTravelling && Walker.Map == CasinoHostNavigation.Map;
+
+    void Halt()
+    {
+        SetEscortWaiting(false);
+        (IsMovingToDestination, escort) = (false, null);
+        Walker.Forget();
+    }
+
+    void SetEscortWaiting(bool value)
+    {
+        if (escortWaiting == value)
+            return;
+        escortWaiting = value;
+        escort?.WaitingChanged?.Invoke(value);
+    }
+
+    /// <summary>But never before a car's bonnet.</summary>
+    bool ShouldWaitForEscortPlayer() => escort?.Follower.WorldPosition is { } player &&
+        Geometry.FlatDistance(Node.WorldPosition, player) > (escortWaiting ? EscortResumeDistance : EscortWaitDistance) &&
+        !IsEscortPlayerAhead(player) && !traffic.HoldsUpACar;
+
+    /// <summary>He is at the door, or near some part of the way that is still to go.</summary>
+    bool IsEscortPlayerAhead(Vector3 player)
+    {
+        if (CasinoIntroRoute.AtDoor(escort!.Door, player))
+            return true;
+        var (from, walked, nearest, along) = (Node.WorldPosition, 0f, float.MaxValue, 0f);
+        foreach (var corner in Walker.CornersAhead)
+        {
+            var way = (corner - from).Flat();
+            var share = Math.Clamp(Vector3.Dot(player - from, way) / MathF.Max(way.LengthSquared(), 1e-6f), 0, 1);
+            var point = Vector3.Lerp(from, corner, share);
+            var far = Geometry.FlatDistance(point, player);
+            if (far < nearest && MathF.Abs(point.Y - player.Y) <= 1.1f)
+                (nearest, along) = (far, walked + share * way.Length());
+            (from, walked) = (corner, walked + way.Length());
+        }
+        return nearest <= 3 && along >= 0.5f;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Zadovo, who owns the casino. He faces whom he talks to, and talks with his mouth, his head and both hands.</summary>
+public sealed partial class CasinoHostActor : Component
+{
+    const float WalkSpeed = 2.7f;
+    const float Smile = 0.45f; // how far his mouth is open while he says nothing
+    const float MostNod = 14;
+
+    static readonly (string, string)[] walksOff = [("Walk", "Walking"), ("Step", "Stepping")];
+    static readonly Motion[] motions =
+    [
+        new("Offer", ("", "Offering")) { Loops = false, Fade = 0.22f },
+        new("Offering") { Fade = 0.1f },
+        new("Speak", walksOff) { Fade = 0.45f },
+        new("Beckon", walksOff) { Fade = 0.3f },
+    ];
+
+    readonly Node lookAt, lips;
+    readonly Animator animator;
+    readonly Bones bones;
+    readonly AIMovement movement;
+    readonly HostInvitation invitation;
+    readonly TrafficSense traffic;
+    bool speaking;
+    float speechWeight, nod, clock;
+
+    CasinoHostActor(Node body, Node lookAt)
+    {
+        (this.lookAt, animator, bones, movement) = (lookAt, body.Get<Animator>()!, body.Get<Bones>()!, body.Get<AIMovement>()!);
+        var face = Game.App.Assets.Model("casino_owner_mouth").Make();
+        bones.Hold(face, "rig:Head");
+        lips = face.Find("Lips")!;
+        lips.Get<MeshView>()!.CastsShadow = false;
+        Head = face.Add(new Node("Head") { Position = new(0, 0.1f, 0) });
+        invitation = body.Add(new HostInvitation(animator, bones));
+        traffic = body.Add(new TrafficSense(Walker));
+        // Everybody makes way for him.
+        (Walker.Priority, Walker.TurnSpeed, Walker.StoppingDistance) = (int.MaxValue, 250, ArriveDistance);
+    }
+
+    public Node Head { get; }
+    public Vector3 ConversationLookPoint => Head.WorldPosition + new Vector3(0, 0.09f, 0);
+
+    public bool IsOffering => invitation.IsOffering;
+    public Vector3 InvitationWorldPosition => invitation.Place;
+
+    Walker Walker => movement.Walker;
+
+    /// <summary>There he stands, in the place where the player is.</summary>
+    public static CasinoHostActor Spawn(Vector3 position, float yaw, Node lookAt)
+    {
+        var body = Townspeople.Make("casino_owner", WalkSpeed, CasinoHostNavigation.Gait, "casino_owner_clips", motions);
+        (body.Name, body.Clock) = ("Zadovo - casino owner", Game.App.Real);
+        if (!CasinoHostNavigation.IsInTown)
+            body.Scale *= CasinoPatronView.Size;
+        Townspeople.LetIn(body);
+        var host = body.Add(new CasinoHostActor(body, lookAt));
+        body.At(position, yaw).PickUpTo(Place.Current!.Node);
+        return host;
+    }
+
+    public void SetSpeaking(bool value) => speaking = value;
+
+    /// <summary>Holds out his card, and calls back if the player clicks on it.</summary>
+    public void OfferInvitation(Action onAccepted) => invitation.Offer(onAccepted);
+    /// <summary>The player has said yes in another way.</summary>
+    public void TakeInvitation() => invitation.Take();
+
+    protected override void Disabled() => CancelMovement();
+
+    protected override void Update()
+    {
+        clock += Clock.Delta;
+        speechWeight = Geometry.Towards(speechWeight, speaking ? 1 : 0, 5 * Clock.Delta);
+        var stands = !IsMovingToDestination || escortWaiting;
+        if (stands)
+            movement.RotateToPosition(lookAt.WorldPosition, 5);
+
+        var gesture = !stands ? null : speaking ? "Speak" : escortWaiting ? "Beckon" : null;
+        var isFree = animator.State is "Idle" or "Idle shift" or "Look around" or "Speak" or "Beckon";
+        if (gesture != null && gesture != animator.State && isFree && movement.IsFacing(lookAt.WorldPosition))
+            animator.Play(gesture);
+        else if (gesture == null && animator.State is "Speak" or "Beckon")
+            animator.Play("Idle", 0.45f);
+    }
+
+    protected override void LateUpdate()
+    {
+        // Two beats that never meet sound like syllables.
+        var syllable = speechWeight * MathF.Sin(7.8f * clock) * MathF.Sin(3.1f * clock);
+        // At rest he looks at the player as everybody does; this is for his own gestures.
+        var looks = animator.State is "Offer" or "Offering" or "Speak" or "Beckon";
+        var towards = looks ? Math.Clamp((lookAt.WorldPosition - ConversationLookPoint).Pitch(), -MostNod, MostNod) : 0;
+        nod = Geometry.Towards(nod, towards, 60 * Clock.Delta);
+        bones.Turn("rig:Spine1", 1.5f * speechWeight * MathF.Sin(1.6f * clock));
+        bones.Turn("rig:Head", 2 * speechWeight * MathF.Sin(1.8f * clock), nod + 2.6f * syllable);
+
+        var open = speaking ? MathF.Sqrt(MathF.Abs(syllable)) : 0;
+        var height = Geometry.Lerp(Smile, 1, open);
+        lips.Scale = new(1 - 0.2f * open, height, height);
+    }
+}
