@@ -95,6 +95,8 @@ public sealed class ServiceTests : StationTest
             LogManager.Instance!.SentFunnelEvent(ProgressionStatus.Start, "Day_1");
         Assert.Equal(1, Reports("Start:Day_1"));
 
+        Services.Partner.CollectionAllowed = true;
+        VeltrixSession.TryStart(Assert.True);
         var window = Game.Lasting.Add(new Canvas("Hire"));
         OnboardingModalScope.Watch(window, "worker_hire");
         OnboardingModalScope.Watch(window, "worker_hire");

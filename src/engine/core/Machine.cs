@@ -3,6 +3,10 @@ namespace Tollaven.Engine;
 /// <summary>What a computer can tell of itself.</summary>
 public sealed record Machine
 {
+    /// <summary>Nearly all of its memory was taken when this program last tidied its own.</summary>
+    public static bool IsShortOfMemory =>
+        GC.GetGCMemoryInfo() is var memory && memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
+
     public int MemoryMB { get; init; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public int Processors { get; init; } = Environment.ProcessorCount;
     public bool Is64Bit { get; init; } = Environment.Is64BitProcess;

@@ -9,7 +9,13 @@ public static class Services
 {
     /// <summary>What was reported last.</summary>
     public static EventRing Reports { get; private set; } = new();
-    public static IEventSink Events => Reports;
+    /// <summary>Counts events by their names.</summary>
+    public static IEventSink Events { get; set; } = null!;
+    /// <summary>Takes events with named parameters.</summary>
+    public static IEventSink Cloud { get; set; } = null!;
+    /// <summary>Takes the milestones that adverts for the game are measured by.</summary>
+    public static IEventSink Social { get; set; } = null!;
+    public static IPartnerService Partner { get; set; } = null!;
     /// <summary>Read at every start.</summary>
     public static string SettingsFile { get; set; } = Path.Combine(AppContext.BaseDirectory, ShippingSettings.FileName);
     public static ShippingSettings Settings { get; private set; } = new();
@@ -22,14 +28,19 @@ public static class Services
     public static void Start()
     {
         Reports = new();
+        (Events, Cloud, Social) = (new LocalSink(Reports, "events"), new LocalSink(Reports, "cloud"), new LocalSink(Reports, "social"));
+        Partner = new LocalPartner(Reports);
         Settings = ShippingSettings.Read(SettingsFile);
         Store = Settings.Store ? new SandboxStore() : new ClosedStore();
-        JourneyAnalytics.Reset();
         VeltrixTracking.Reset();
         GameplayTracking.Reset();
         AdMediationManager.Reset();
 
         var node = Game.Lasting.Add(new Node("Services"));
+        JourneyAnalytics.Bootstrap(node);
+        VeltrixSession.Create(node);
+        if (Settings.EventLog)
+            node.Add(new EventFile(Reports));
         Reminders = node.Add(new ToastReminders());
         node.Add(new LogManager());
         node.Add(new PrivacyFlow(new NothingToAsk()));

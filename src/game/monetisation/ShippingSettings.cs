@@ -11,6 +11,8 @@ public sealed record ShippingSettings
     public bool ForcedAds { get; init; }
     /// <summary>Who would get the reports of play; nobody when it is empty.</summary>
     public string Partner { get; init; } = "";
+    /// <summary>Every report is also written into a file beside the saved game.</summary>
+    public bool EventLog { get; init; }
     public string PrivacyPolicy { get; init; } = "";
     public string Terms { get; init; } = "";
     /// <summary>Where the store lets players manage their subscriptions, and what it calls this game.</summary>
@@ -52,6 +54,7 @@ public sealed record ShippingSettings
         ("spots", "on" or "off") => this with { Spots = value == "on" },
         ("forced_ads", "on" or "off") => this with { ForcedAds = value == "on" },
         ("partner", _) => this with { Partner = value },
+        ("event_log", "on" or "off") => this with { EventLog = value == "on" },
         ("privacy_policy", _) when IsAddress(value) => this with { PrivacyPolicy = value },
         ("terms", _) when IsAddress(value) => this with { Terms = value },
         ("store_site", _) when IsAddress(value) => this with { StoreSite = value.TrimEnd('/') },

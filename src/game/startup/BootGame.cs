@@ -96,6 +96,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         PreparingStation = false;
         LogManager.SendLoading(ProgressionStatus.Complete);
         JourneyAnalytics.BootFinished();
+        VeltrixGameState.Refresh();
         AdMediationManager.Instance?.RefreshBannerVisibility();
         Scene.Close();
     }

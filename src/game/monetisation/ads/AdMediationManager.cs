@@ -113,7 +113,7 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
         }
         if (!IsRewardedVideoAdAvailable())
         {
-            Services.Events.Send("Rv:NoFill:" + JourneyAnalytics.Id(placementKey));
+            JourneyAnalytics.Ad(AdAction.FailedShow, AdType.RewardedVideo, placementKey, AdError.NoFill);
             RewardHidden.Raise();
             return;
         }

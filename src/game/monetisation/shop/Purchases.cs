@@ -47,7 +47,7 @@ public sealed class Purchases : Singleton<Purchases>
     {
         requested = null;
         JourneyAnalytics.PurchaseFailed(productId, reason);
-        VeltrixTracking.PurchaseFinished(productId, converted: false, Services.Store.PriceAmount(productId), reason);
+        VeltrixTracking.PurchaseFinished(productId, false, Services.Store.PriceAmount(productId), VeltrixTracking.PurchaseReason(reason));
         Changed.Raise();
     }
 

@@ -14,6 +14,7 @@ public sealed class CasinoRoundTracking
         session = VeltrixTracking.Session;
         GameplayTracking.Casino("casino_round_started", machine, bet, 0);
         GameplayTracking.PotSize(bet);
+        GameplayTracking.Gambling("gambling_round_started", machine, VeltrixTracking.Data("bet_currency", "chips", "bet_amount", bet));
     }
 
     public void AddWin(float amount) => win += active ? amount : 0;
@@ -36,7 +37,7 @@ public sealed class CasinoRoundTracking
         GameplayTracking.Gambling("gambling_round_finished", machine, VeltrixTracking.Data(
             "result", outcome, "bet_currency", "chips", "bet_amount", bet,
             "return_currency", "coins", "return_amount", CasinoCashPayout.CashValue(win),
-            "refund_amount", refund > 0 ? refund : null,
+            "refund_currency", refund > 0 ? "chips" : null, "refund_amount", refund > 0 ? refund : null,
             "winning_number", machine == "roulette" ? result : null, "hand_results", machine == "blackjack" ? result : null));
     }
 }

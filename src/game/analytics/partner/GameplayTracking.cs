@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -7,11 +6,21 @@ namespace Tollaven;
 public static class GameplayTracking
 {
     static readonly List<(Part Owner, string View)> views = [];
+    static string? overlayView;
 
-    public static void Reset() => views.Clear();
+    public static void Reset()
+    {
+        views.Clear();
+        overlayView = null;
+    }
 
-    public static void Event(string type, string? subject = null, float amount = 0) =>
-        Services.Events.Send(subject == null ? type : $"{type}:{subject}", amount);
+    public static void Event(string type, string? subject = null, object? amount = null)
+    {
+        Design(subject == null ? type : $"{type}:{subject}", amount switch { int whole => whole, float part => part, _ => 0 });
+        VeltrixTracking.GameplayEvent(type, subject, amount);
+    }
+
+    static void Design(string id, float value = 0) => JourneyAnalytics.Send(id, value == 0 ? null : value);
 
     // views
 
@@ -20,7 +29,7 @@ public static class GameplayTracking
         get
         {
             views.RemoveAll(view => view.Owner.IsDestroyed);
-            return views.Count > 0 ? views[^1].View : "gameplay";
+            return overlayView ?? (views.Count > 0 ? views[^1].View : "gameplay");
         }
     }
 
@@ -40,23 +49,30 @@ public static class GameplayTracking
 
     public static void OpenView(Part owner, string view)
     {
-        Event("screen_opened", view);
+        Design("screen_opened:" + view);
         PushView(owner, view);
+    }
+
+    /// <summary>An advert covers all views; null when it is gone.</summary>
+    public static void SetOverlayView(string? view)
+    {
+        overlayView = view;
+        TellView();
     }
 
     /// <summary>The player has come to another place.</summary>
     public static void RefreshView()
     {
-        Event("gameplay_view", Location);
-        TellView();
+        Design("gameplay_view:" + CurrentLocation);
+        VeltrixGameState.Refresh();
     }
 
-    static string Location => CasinoSceneTravel.IsInside ? "casino" : "station";
+    public static string CurrentLocation => CasinoSceneTravel.IsInside ? "casino" : "station";
 
-    static void TellView()
+    internal static void TellView()
     {
         VeltrixTracking.Set("view", CurrentView);
-        VeltrixTracking.Set("location", Location);
+        VeltrixTracking.Set("location", CurrentLocation);
     }
 
     // the casino
@@ -64,9 +80,13 @@ public static class GameplayTracking
     public static string SlotId(SlotMachineConfig config) => config.jackpotSaveId == "" ? "pirate_slot" : config.jackpotSaveId;
 
     /// <summary>Bet and win in chips.</summary>
-    public static void Casino(string type, string machine, float bet, float win, object? result = null) =>
-        Event(type, result == null ? machine : string.Create(CultureInfo.InvariantCulture, $"{machine}:{result}"),
-            win > 0 ? CasinoCashPayout.CashValue(win) : bet);
+    public static void Casino(string type, string machine, float bet, float win, object? result = null)
+    {
+        var cash = CasinoCashPayout.CashValue(win);
+        Design(result == null ? $"{type}:{machine}" : $"{type}:{machine}:{result}", win > 0 ? cash : bet);
+        VeltrixTracking.Event(VeltrixTracking.GameplayEventName, VeltrixTracking.Data(
+            "type", type, "machine", machine, "bet", bet, "bet_currency", "chips", "win", cash, "win_currency", "coins", "result", result));
+    }
 
     public static void Gambling(string eventName, string machine, Dictionary<string, object>? data = null)
     {

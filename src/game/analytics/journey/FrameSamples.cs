@@ -1,0 +1,31 @@
+namespace Tollaven;
+
+/// <summary>How smoothly the game has run since it was last told.</summary>
+sealed class FrameSamples
+{
+    const float Slow = 0.05f;
+    const int Enough = 30;
+
+    double time;
+    int frames, slow;
+
+    /// <summary>Frames behind the loading cover don't count.</summary>
+    public bool IsOn { get; set; }
+
+    public void Add(float seconds)
+    {
+        if (IsOn)
+            (time, frames, slow) = (time + seconds, frames + 1, slow + (seconds > Slow ? 1 : 0));
+    }
+
+    public void Clear() => (time, frames, slow) = (0, 0, 0);
+
+    public void SendPerformance()
+    {
+        if (frames < Enough || time <= 0)
+            return;
+        JourneyAnalytics.Send($"Perf:Fps:{JourneyLabels.Quality}", frames / time);
+        JourneyAnalytics.Send($"Perf:SlowFramePct:{JourneyLabels.Quality}", slow * 100.0 / frames);
+        Clear();
+    }
+}

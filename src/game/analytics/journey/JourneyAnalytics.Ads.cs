@@ -1,0 +1,75 @@
+using static Tollaven.EventIds;
+
+namespace Tollaven;
+
+/// <summary>The numbers are those that analytics services know them by.</summary>
+public enum AdAction { Clicked = 1, Show = 2, FailedShow = 3, RewardReceived = 4 }
+public enum AdType { RewardedVideo = 2, Interstitial = 4 }
+public enum AdError { None = 0, Unknown = 1, NoFill = 3 }
+
+// Each advert's way from the offer to its end.
+public static partial class JourneyAnalytics
+{
+    public const string InterCountKey = "Ads.InterstitialCount", RvCountKey = "Ads.RewardedCount";
+    /// <summary>Who supplies the adverts.</summary>
+    public const string AdNetwork = "house";
+
+    static AdFunnel Ads => watch.Ads;
+
+    public static void Ad(AdAction action, AdType type, string? placement, AdError error = AdError.None)
+    {
+        VeltrixTracking.Ad(action, type, placement);
+        var data = VeltrixTracking.Data("action", $"{action}", "type", $"{type}", "network", AdNetwork, "placement", Id(placement),
+            "error", action == AdAction.FailedShow && error != AdError.None ? $"{error}" : null);
+        Tell(data, static (events, each) => events.Send("Ad", each));
+    }
+
+    /// <summary>What one showing earned, told as if for a thousand.</summary>
+    public static void AdRevenue(string? format, double revenue)
+    {
+        if (revenue <= 0 || !double.IsFinite(revenue))
+            return;
+        if (format == "INTER")
+            Send($"InterRev:{SeqId(Game.Store.Get(InterCountKey, 0))}", revenue * 1000);
+        else if (format == "REWARDED")
+            Send($"RvRev:{SeqId(Game.Store.Get(RvCountKey, 0))}", revenue * 1000);
+    }
+
+    // adverts that nobody asked for
+
+    /// <summary>In every frame: whether one is due, and what keeps it back.</summary>
+    public static void InterstitialPacing(bool due, bool showing, string? reason) => Ads.Waiting.Pace(due, showing, reason);
+    /// <summary>After it was counted.</summary>
+    public static void InterstitialShown(string? placement) => Ads.InterstitialShown(placement ?? "");
+    public static void InterstitialClosed() => Ads.InterstitialClosed();
+    public static void InterstitialLoadFailed(string? code) => Ads.InterstitialLoadFailed(Id(code));
+
+    public static void InterstitialBlockedByNoAds(string? placement) =>
+        Report("Inter:Due:no_ads", 1, "inter_no_ads", "placement", placement ?? "");
+
+    // videos that pay
+
+    /// <summary>A window offers something for a video. When the offer is gone: VeltrixTracking.RewardedOfferHidden.</summary>
+    /// <param name="popup">It came by itself, as a window of its own.</param>
+    public static void RewardedOffer(string placement, bool popup = false)
+    {
+        Send($"RvOffer:Shown:{Id(placement)}");
+        VeltrixTracking.RewardedOfferShown(placement, popup: popup);
+    }
+
+    public static void RewardedCompleted(string placement)
+    {
+        Send($"RvOffer:Completed:{Id(placement)}");
+        VeltrixTracking.RewardedOfferAccepted(placement);
+    }
+
+    public static void RewardedAccepted(string placement)
+    {
+        var seq = Game.Store.Get(RvCountKey, 0) + 1;
+        Report($"Rv:Accept:{Id(placement)}:{SeqId(seq)}", 1, "rv_accept", "placement", placement, "seq", seq, "stage", Stage);
+    }
+
+    public static void RewardedShown(string placement) => Ads.RewardedShown(placement);
+    public static void RewardedGranted(string placement) => Ads.RewardedGranted(placement);
+    public static void RewardedClosed(string placement) => Ads.RewardedClosed();
+}

@@ -1,0 +1,23 @@
+namespace Tollaven;
+
+/// <summary>The player's machine and his situation of this moment, in the words of the reports.</summary>
+public static class JourneyLabels
+{
+    public static string Tier => DeviceQualityTier.Current.ToString().ToLowerInvariant();
+    public static string Quality => VeltrixGameState.Quality + (DeviceQualityTier.HeatLow ? "_heat" : "");
+    public static float Cash => SimulationGameComponents.Instance?.moneyManager.money ?? 0;
+    public static int Level => SimulationGameComponents.Instance?.starManager.level ?? 0;
+
+    /// <summary>The player is being asked for a permission.</summary>
+    public static bool IsAsked => false;
+
+    /// <summary>What he was busy with.</summary>
+    public static string Context =>
+        Purchases.IsUnderWay ? "iap"
+        : AdMediationManager.IsFullscreenAdShowing ? "ad"
+        : CasinoSceneTravel.IsVisiting ? "casino"
+        : BootGame.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
+        : OnboardingModalScope.AnyModalOpen ? "menu"
+        : The.Player.playerScript.state is not SimulationPlayer.States.None and var state ? $"{state}"
+        : "free";
+}

@@ -1,0 +1,78 @@
+namespace Tollaven;
+
+/// <summary>How far a stretch of the way has come. Its name is part of a key in saved games.</summary>
+public enum ProgressionStatus { Start = 1, Complete = 2, Fail = 3 }
+
+/// <summary>
+/// Reports the player's way through tutorial, days and levels: each stretch once for every status, whichever day it is played.
+/// </summary>
+public sealed class LogManager : Singleton<LogManager>
+{
+    public const string Lessons = "Onboarding_", CasinoStory = "CasinoIntro_";
+    public const string Onboarding = "Onboarding", CasinoEnd = CasinoStory + "Complete";
+
+    const string LoadingKey = "Onboarding_Loading", FirstOpenKey = "Onboarding_FirstOpenComplete";
+    const int InterstitialSteps = 20;
+
+    public static bool IsOnboardingDone => Reported(Onboarding + "Complete");
+    public static bool IsCasinoDone => Reported(CasinoEnd + "Complete");
+
+    static bool Reported(string key) => Game.Store.Has(key);
+
+    public void SentFunnelEvent(ProgressionStatus status, string progression)
+    {
+        VeltrixTracking.Progression(progression, status == ProgressionStatus.Start);
+        if (status == ProgressionStatus.Complete && progression == Onboarding)
+            AppEventsLog.TutorialCompleted();
+        if (status == ProgressionStatus.Complete && progression == CasinoEnd)
+            AppEventsLog.AchievementUnlocked("casino_intro");
+        if (!JourneyAnalytics.IsReady)
+            return;
+
+        var first = !Reported(progression + status);
+        if (first)
+            Remember(progression + status);
+        int? seconds = null;
+        if (status == ProgressionStatus.Start)
+            JourneyAnalytics.Steps.StepStarted(progression, first, open: !Reported(progression + ProgressionStatus.Complete));
+        else
+            seconds = JourneyAnalytics.Steps.StepEnded(progression, first);
+        if (first)
+            JourneyAnalytics.Send($"{status}:{progression}", seconds);
+    }
+
+    static void Remember(string key)
+    {
+        Game.Store.Set(key, 1);
+        JourneyAnalytics.SaveThisFrame();
+    }
+
+    /// <summary>A step of the tutorial, or without a name the whole of it.</summary>
+    public static void SendOnboarding(ProgressionStatus status, string? step = null) =>
+        Instance?.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
+
+    /// <summary>Each of the first interstitials is a step of the way, so that one sees at which of them players give up.</summary>
+    public static void SendInterstitialSteps()
+    {
+        var shown = Math.Min(Game.Store.Get(JourneyAnalytics.InterCountKey, 0), InterstitialSteps);
+        for (var i = 1; i <= shown; i++)
+            Instance?.SentFunnelEvent(ProgressionStatus.Complete, $"Interstitial_{i:00}");
+    }
+
+    /// <summary>How the very first start goes. Who has played before is no newcomer.</summary>
+    public static void SendLoading(ProgressionStatus status)
+    {
+        if (Reported(LoadingKey + status))
+            return;
+        if (!JourneyAnalytics.IsReady)
+            JourneyAnalytics.WhenReady(() => SendLoading(status));
+        else if (!Reported(FirstOpenKey) && JourneyAnalytics.ExistingSaveAtBoot)
+            Array.ForEach([FirstOpenKey, LoadingKey + "Start", LoadingKey + "Complete", LoadingKey + "Fail"], Remember);
+        else
+        {
+            if (!Reported(FirstOpenKey))
+                SendOnboarding(ProgressionStatus.Complete, "FirstOpen");
+            SendOnboarding(status, "Loading");
+        }
+    }
+}

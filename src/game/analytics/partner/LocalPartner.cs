@@ -1,0 +1,20 @@
+namespace Tollaven;
+
+/// <summary>Stands in for the partner: what he would get goes into the ring.</summary>
+public sealed class LocalPartner(EventRing ring) : IPartnerService
+{
+    public bool CollectionAllowed
+    {
+        get;
+        set => (field, Session) = (value, value ? Session : null);
+    }
+
+    public IEventSink? Session { get; private set; }
+
+    public void StartSession(IReadOnlyDictionary<string, object> metadata, Action<bool> started)
+    {
+        Session = CollectionAllowed ? new LocalSink(ring, "partner") : null;
+        Session?.Send("session_started", metadata);
+        started(Session != null);
+    }
+}

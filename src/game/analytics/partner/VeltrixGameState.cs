@@ -1,0 +1,48 @@
+using static Tollaven.VeltrixTracking;
+
+namespace Tollaven;
+
+/// <summary>How the game stands, as the partner's attributes. Only what has changed is sent.</summary>
+public static class VeltrixGameState
+{
+    public static string Quality => Game.App.Look.Quality.Name.ToLowerInvariant();
+
+    public static void Refresh()
+    {
+        if (!Active)
+            return;
+        Set("game_level", Game.Store.Get("Day", 1));
+        Set("setting_music", Switch(SoundManager.MusicKey));
+        Set("setting_sound_fx", Switch(SoundManager.EffectsKey));
+        Set("setting_haptic_feedback", Switch(Vibrations.Key));
+        Set("setting_joystick", Switch(SimulationMovement.ShownKey));
+        Set("setting_graphics_quality", Quality);
+        Set("setting_language", Loc.Current);
+        Set("no_ads", AdMediationManager.NoAdsBought);
+        Set("in_tutorial", !LogManager.IsOnboardingDone);
+        Set("total_active_save_slots", 1);
+        Set("current_save_slot", "main");
+        Set("interstitial_ad_rate_seconds", EventIds.Whole(Game.Store.Get("intersitialFreq", 120f)));
+        GameplayTracking.TellView();
+        if (StationExpansions.IsOwned(StationExpansions.CoffeeShop) && CoffeeShopRenovation.Active is { } shop)
+            Set("upgrade_" + CoffeeShopRenovation.Id, shop.Level);
+        if (FuelManager.Instance is { } fuel)
+            Set("upgrade_fuel_capacity", fuel.fuelCapacity);
+        if (SimulationGameComponents.Instance?.starManager is { } stars)
+            PlayerXp(stars.level, stars.exp, stars.ExpToNextLevel);
+        RefreshBalances();
+    }
+
+    public static void RefreshBalances()
+    {
+        if (!Active || SimulationGameComponents.Instance is not { } game)
+            return;
+        Set("balance_coins", MathF.Round(game.moneyManager.money * 100) / 100);
+        if (ChipManager.Instance is { } chips)
+            Set("balance_chips", chips.currencyAmount);
+        Set("player_stamina", game.energyManager.energy);
+        Set("balance_energy", game.energyManager.energy);
+    }
+
+    static string Switch(string key) => Game.Store.Get(key, true) ? "on" : "off";
+}

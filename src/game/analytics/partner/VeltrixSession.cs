@@ -1,0 +1,30 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Opens the partner's session when the player has agreed, and keeps it supplied with the state of the game.</summary>
+public static class VeltrixSession
+{
+    const double SnapshotEvery = 20;
+
+    public static void Create(Node home) => home.Every(SnapshotEvery, VeltrixGameState.Refresh);
+
+    /// <summary>Deadline and retries are the caller's.</summary>
+    public static void TryStart(Action<bool> completed)
+    {
+        if (!Services.Partner.CollectionAllowed || VeltrixTracking.Active)
+        {
+            completed(VeltrixTracking.Active);
+            return;
+        }
+        var program = typeof(Game).Assembly.GetName();
+        Services.Partner.StartSession(VeltrixTracking.Data("gameName", program.Name, "appVersion", program.Version?.ToString(3)), started =>
+        {
+            VeltrixGameState.Refresh();
+            if (started)
+                VeltrixTracking.ReportAdInterruptedByAppClose();
+            Game.Log.Info(started ? "[Veltrix] Session started." : "[Veltrix] Session did not start; retrying later.");
+            completed(started);
+        });
+    }
+}

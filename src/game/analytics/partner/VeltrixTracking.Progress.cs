@@ -1,0 +1,103 @@
+using static Tollaven.EventIds;
+
+namespace Tollaven;
+
+// Days, lessons, levels and money.
+public static partial class VeltrixTracking
+{
+    static (int Day, float Profit)? score;
+
+    /// <summary>Days, tutorial steps and the casino's story, each beginning and each end once.</summary>
+    public static void Progression(string name, bool started)
+    {
+        if (Current?.steps.Add((name, started)) != true)
+            return;
+        if (NumberAfter("Day_", name) is { } day)
+            Day(day, started);
+        else if (name is LogManager.Onboarding or LogManager.CasinoEnd)
+        {
+            if (started)
+                return;
+            Checkpoint(name == LogManager.Onboarding ? "tutorial_complete" : "casino_intro_complete");
+            if (name == LogManager.Onboarding)
+                Set("in_tutorial", false);
+        }
+        else if ((After(LogManager.CasinoStory, name) is { } chapter ? "casino_" + chapter : After(LogManager.Lessons, name)) is { } step)
+        {
+            if (started)
+                Set("tutorial_step", step);
+            Tell(started ? "tutorial_step_started" : "tutorial_step_finished", "step", step);
+        }
+    }
+
+    static void Day(int day, bool started)
+    {
+        if (started)
+        {
+            Set("game_level", day);
+            Tell("game_level_started", "level", day);
+            return;
+        }
+        var profit = day == score?.Day ? score?.Profit : null;
+        Tell("game_level_finished", "level", day, "score", profit);
+        Tell("game_level_succeeded", "level", day, "trigger", "time_survived", "score", profit);
+    }
+
+    /// <summary>What the day brought in, for the report of its end.</summary>
+    public static void DayScore(int day, float profit) => score = (day, profit);
+
+    public static void PlayerLevelIncrease(int newLevel, int amount)
+    {
+        Set("player_level", newLevel);
+        Tell("player_level_increase", "new_level", newLevel, "amount", amount, "trigger", "xp_reached");
+    }
+
+    public static void PlayerXp(int level, int xp, int toNext)
+    {
+        Set("player_level", level);
+        Set("player_xp", xp);
+        Set("next_player_level_xp", toNext);
+    }
+
+    public static void XpIncreased(int amount, string? trigger = null)
+    {
+        if (amount > 0)
+            Tell("player_xp_increased", "amount", amount, "trigger", string.IsNullOrEmpty(trigger) ? "gameplay" : trigger);
+    }
+
+    public static void Checkpoint(string type) => Tell("checkpoint_reached", "type", type);
+    public static void AchievementEarned(string type) => Tell("achievement_earned", "type", type);
+
+    public static void UpgradeGained(string type, int amount, string trigger) =>
+        Tell("upgrade_gained", "type", type, "amount", amount, "trigger", trigger);
+
+    // The partner spells it so.
+    public const string GameplayEventName = "gamplay_event";
+
+    public static void GameplayEvent(string type, string? subject = null, object? amount = null) =>
+        Tell(GameplayEventName, "type", type, "subject", subject, "amount", amount);
+
+    public static void CurrencyChanged(string currency, float amount, string source)
+    {
+        if (!Active)
+            return;
+        var word = currency == "Money" ? "coins" : currency.ToLowerInvariant();
+        if (amount > 0)
+            Tell("virtual_currency_gained", "currency", word, "amount", amount, "trigger", source);
+        else
+            Tell("virtual_currency_spent", "currency", word, "amount", -amount, "purchase", source);
+        if (amount < 0 && After("expansion_", source) != null)
+        {
+            UpgradeGained(source, 1, "spent_currency");
+            Checkpoint(source);
+        }
+        VeltrixGameState.RefreshBalances();
+    }
+
+    public static void SettingChanged(string type, bool on)
+    {
+        var value = on ? "on" : "off";
+        Set("setting_" + type, value);
+        Tell("settings_changed", "type", type, "value", value);
+    }
+}

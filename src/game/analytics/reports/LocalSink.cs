@@ -1,0 +1,15 @@
+namespace Tollaven;
+
+/// <summary>Stands in for one who takes reports: they go into the ring, under his name.</summary>
+public sealed class LocalSink(EventRing ring, string channel) : IEventSink
+{
+    public bool IsReady => true;
+
+    public void Send(string name, double value) => ring.Write(new(Game.App.Real.Now, channel, name, value));
+
+    public void Send(string name, IReadOnlyDictionary<string, object>? data) =>
+        ring.Write(new(Game.App.Real.Now, channel, name, null, data));
+
+    public void Set(string attribute, object? value) =>
+        Send(Report.Attribute, new Dictionary<string, object> { [attribute] = value ?? "none" });
+}
