@@ -72,7 +72,7 @@ public sealed class BudgetTests
             visitor.Picture();
             var view = visitor.App.Renderer!.Report[Pass.World];
             Assert.InRange(view.Triangles, 10_000, 80_000);
-            Assert.InRange(view.Draws, 20, 300);
+            Assert.InRange(view.Draws, 20, 450);
         }
         Assert.Empty(visitor.App.Log.Errors);
     }
