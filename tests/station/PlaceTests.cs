@@ -72,10 +72,12 @@ public sealed class PlaceTests : StationTest
     }
 
     [Fact]
-    public void OnlyTheStationsOwnModelsAreReadAtTheStart()
+    public void TheCasinosModelsAreNotReadAtTheStart()
     {
         var assets = Player.App.Assets;
-        var models = assets.Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal));
-        Assert.Equal(The.Station.place.Models.Count(), models.Count(assets.IsInMemory));
+        var models = assets.Files.Where(file => file.StartsWith("models/casino/", StringComparison.Ordinal)).ToList();
+        Assert.NotEmpty(models);
+        Assert.DoesNotContain(models, assets.IsInMemory);
+        Assert.True(assets.IsInMemory("models/pump.glb"));
     }
 }

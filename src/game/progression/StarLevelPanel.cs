@@ -9,8 +9,8 @@ namespace Tollaven;
 public sealed class StarLevelPanel : GiftWindow
 {
     const string PendingRewardsKey = "StarLevel.PendingRewards";
-    const float Wide = 1000, Low = 512, High = 860;
-    const float TileWidth = 200, TileGap = 14, TileRoom = Wide - 80;
+    const float Wide = 1000, Widest = 1500, Low = 512, High = 860;
+    const float TileWidth = 200, TileGap = 14, BesideTiles = 66;
     const int Rays = 12;
 
     static readonly Vector2[] glintPlaces = [new(-150, -70), new(128, -92), new(160, 58), new(-122, 88)];
@@ -96,8 +96,10 @@ public sealed class StarLevelPanel : GiftWindow
             .. Catalogue.Items.Where(item => item.levelToOrder == level && shop.Sells(item))
                 .Select(item => (item.picture, item.DisplayName)),
         ];
+        var width = Math.Clamp(items.Length * (TileWidth + TileGap) + BesideTiles, Wide, Widest);
         foreach (var (picture, name) in items)
-            tiles.Add(Tile(picture, name, MathF.Min(TileWidth, (TileRoom + TileGap) / items.Length - TileGap)));
+            tiles.Add(Tile(picture, name, MathF.Min(TileWidth, (width - BesideTiles) / items.Length - TileGap)));
+        Widen(width);
         unlocks.Active = items.Length > 0;
         unlockCaption.Text = $"UNLOCKED AT LEVEL {level}";
         Frame.Height = unlocks.Active ? High : Low;

@@ -12,6 +12,7 @@ public class StationWindow : Canvas
     const float Edge = 46; // what stands out over the paper: title, close button
 
     readonly string view;
+    readonly float coverage;
     readonly Element frame;
     readonly Column paper;
 
@@ -19,6 +20,7 @@ public class StationWindow : Canvas
     public StationWindow(string view, string title, Vector2 size, float coverage = 0.94f) : base(title == "" ? view : title)
     {
         this.view = view;
+        this.coverage = coverage;
         Active = false;
         (Level, Whole, Reference) = (CanvasLevels.Windows, true, (size + new Vector2(2 * Edge)) / coverage);
         Hit = Hit.Shield;
@@ -47,6 +49,13 @@ public class StationWindow : Canvas
 
     public bool IsOpen => Active;
     public Signal Closed { get; } = new();
+
+    /// <summary>For what does not always take the same room. A narrow screen still shows all of it.</summary>
+    protected void Widen(float width)
+    {
+        frame.Width = width;
+        Reference = Reference with { X = (width + 2 * Edge) / coverage };
+    }
 
     /// <summary>For behind the cover: its texts are set now, so that its first opening does not stall.</summary>
     public void BuildUnseen()
