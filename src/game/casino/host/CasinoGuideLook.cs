@@ -12,7 +12,11 @@ static class CasinoGuideLook
     {
         look.Add(Shape(Chevron, "0.045", "0.5, 0.96", "0.96, 0.52", "0.96, 0.2", "0.5, 0.64", "0.04, 0.2", "0.04, 0.52"));
         look.Add(Shape(Arrow, "0.04", "0.5, 0.98", "0.94, 0.52", "0.68, 0.52", "0.68, 0.03", "0.32, 0.03", "0.32, 0.52", "0.06, 0.52"));
-        look.Add(Glowing(Column, "opacity = pow(max(1.0 - abs(2.0 * uv.x - 1.0), 0.0), 1.6) * pow(max(uv.y, 0.0), 0.8);"));
+        look.Add(Glowing(Column, """
+            float core = max(1.0 - abs(2.0 * uv.x - 1.0), 0.0);
+            opacity = pow(core, 1.6) * pow(max(uv.y, 0.0), 0.8);
+            albedo *= 1.0 + 1.5 * core; // brighter than the sky at noon
+            """));
         look.Add(Glowing(Ring, """
             vec2 rings = (2.0 * length(uv - 0.5) - vec2(0.78, 0.45)) / vec2(0.09, 0.07);
             opacity = min(dot(exp(-rings * rings), vec2(1.0, 0.35)), 1.0);

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Chevrons that flow along the ground from the player's feet to where he should go, and a column of light over that.</summary>
 public sealed class CasinoGuidePath : Component
 {
-    const float Spacing = 0.85f, ChevronWidth = 1, ChevronLength = 0.66f, Lift = 0.07f;
+    const float Spacing = 0.85f, ChevronWidth = 1, ChevronLength = 0.66f, Lift = 0.07f, MostTilt = 0.16f;
     const float FlowSteps = 1.5f; // chevrons that pass in a second
     const float DestinationFade = 0.6f, FeetFade = 1.2f;
     const int MaxChevrons = 180;
@@ -125,8 +125,11 @@ public sealed class CasinoGuidePath : Component
                 var ahead = way * ChevronLength / 2;
                 // On a kerb it lies on the higher side.
                 var ground = MathF.Max(Map.HeightAt(middle + ahead) ?? middle.Y, Map.HeightAt(middle - ahead) ?? middle.Y);
-                var opacity = MathF.Min(next / DestinationFade, Geometry.FlatDistance(middle, feet.WorldPosition) / FeetFade - 0.5f);
-                Quad(chevrons, middle.Flat(ground + Lift), ahead, Vector3.Cross(Vector3.UnitY, way) * ChevronWidth / 2,
+                var fromFeet = (middle - feet.WorldPosition).Flat();
+                var opacity = MathF.Min(next / DestinationFade, fromFeet.Length() / FeetFade - 0.5f);
+                // Far ones lift their tips, or they would be seen edge on.
+                var tip = Vector3.UnitY * Math.Clamp((Vector3.Dot(fromFeet, way) - 3) * 0.02f, 0, MostTilt);
+                Quad(chevrons, middle.Flat(ground + Lift) + tip, ahead + tip, Vector3.Cross(Vector3.UnitY, way) * ChevronWidth / 2,
                     yellow.Fade(Math.Clamp(opacity, 0, 1)));
             }
             walked += length;

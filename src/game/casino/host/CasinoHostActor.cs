@@ -10,6 +10,11 @@ public sealed partial class CasinoHostActor : Component
     const float Smile = 0.45f; // how far his mouth is open while he says nothing
     const float MostNod = 14;
 
+    // In the canopy's shade, and at night, his ivory would be grey.
+    static readonly Surface limelight = new("Limelight", """
+        glow = albedo * vec3(0.34, 0.29, 0.22) * (0.3 + 0.7 * max(dot(normalize(facing), normalize(eye.xyz - place)), 0.0));
+        """);
+
     static readonly (string, string)[] walksOff = [("Walk", "Walking"), ("Step", "Stepping")];
     static readonly Motion[] motions =
     [
@@ -55,6 +60,9 @@ public sealed partial class CasinoHostActor : Component
     {
         var body = Townspeople.Make("casino_owner", WalkSpeed, CasinoHostNavigation.Gait, "casino_owner_clips", motions);
         (body.Name, body.Clock) = ("Zadovo - casino owner", Game.App.Real);
+        Game.App.Look.Add(limelight);
+        var skin = body.InChildren<MeshView>().First(view => view.Mesh.Grips.Length > 0);
+        skin.Materials = Array.ConvertAll(skin.Materials, _ => new Material(limelight.Name));
         if (!CasinoHostNavigation.IsInTown)
             body.Scale *= CasinoPatronView.Size;
         Townspeople.LetIn(body);
