@@ -14,18 +14,21 @@ public sealed class OnboardingArea : Area
         new("Lessons", "step") { Value = () => Lessons?.CurrentTutorialIndex, SetNumber = index => Lessons?.GoTo((int)index) },
         new("Lessons", "Complete_Onboarding") { Run = () => CompleteAndRestart() },
         new("Lessons", "Level_17_Onboarding_Done") { Run = () => CompleteAndRestart(RentedShopsLevel) },
+        new("Lessons", "Repeat_Equipment_Lessons") { Run = () => Startup.Restart(() => StationExpansionOnboarding.Forget(Game.Store)) },
     ];
 
     public override void Reset()
     {
         StationOnboardingFlow.HoldsTraffic = false;
         StationOnboardingFlow.SetUp(Game.Store);
+        StationExpansionOnboarding.SetUp(Game.Store);
     }
 
     public override void SkipLessons(Store store)
     {
         StationOnboardingFlow.SaveCompleted(store);
         store.Set(StationEndDayOnboarding.SaveKey, true);
+        StationExpansionOnboarding.SaveCompleted(store);
     }
 
     static void CompleteAndRestart(int? level = null)

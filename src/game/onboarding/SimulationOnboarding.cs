@@ -27,8 +27,12 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
         HasUnfinishedTutorial ? CurrentTutorialIndex
         : Current is { } lesson ? tutorials.Count + 1 + StagesInALesson * lessons.IndexOf(lesson) + lesson.StageIndex : -1;
 
+    /// <summary>The helper's panel is on the screen.</summary>
+    public static bool LessonCardUp => Instance?.Guidance.Presentation.helper.Active == true;
+
     public bool IsSuspended => suspensions is { Any: true };
-    bool IsAway => IsSuspended || CasinoSceneTravel.IsVisiting || CasinoSceneTravel.IsTravelling;
+    /// <summary>The player is with the casino's owner, or in his house.</summary>
+    public bool IsAway => IsSuspended || CasinoSceneTravel.IsVisiting || CasinoSceneTravel.IsTravelling;
 
     protected override void Created()
     {

@@ -59,6 +59,13 @@ static class StationFurnishing
             [.. row.GetProperty("types").EnumerateArray().Select(TypeOf)]);
     }
 
+    /// <summary>The middle of a piece that begins at this marker of a row and is so many units wide.</summary>
+    internal static Vector3 UnitOf(this SitePlan plan, string id, int units)
+    {
+        var (row, first) = (plan.Row(plan.Item(id).GetProperty("row").GetString()!), plan.Item(id).GetProperty("unit").GetInt32());
+        return (row.Probe(first) + row.Probe(first + units - 1)) / 2;
+    }
+
     static Vector3 Point(JsonElement pair) => new(pair[0].GetSingle(), 0, pair[1].GetSingle());
     static Furnitures.FurnitureTypes TypeOf(JsonElement name) => Enum.Parse<Furnitures.FurnitureTypes>(name.GetString()!);
 }

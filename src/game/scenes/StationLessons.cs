@@ -17,6 +17,10 @@ static class StationLessons
         foreach (var kind in StationOnboardingStep.Order)
             onboarding.tutorials.Add(node.Add(new StationOnboardingStep(kind, flow)));
         onboarding.lessons.Add(node.Add(new StationEndDayOnboarding()));
+        onboarding.lessons.Add(node.Add(new StationShelfOnboarding(station.Plan.UnitOf("second-shelf-point", 1))));
+        onboarding.lessons.Add(node.Add(new StationExpansionOnboarding(station.Scene.FindDeep("pump-bay-2")!.Get<StationPlacementArea>()!,
+            station.Scene.InChildren<Worker>().First(worker => worker.workerData == WorkerData.Fueler1),
+            station.Scene.InChildren<FuelTankSpots>().First().Position(0).Place, station.Plan.UnitOf("freezer-point", 2))));
         node.Add(new FreePlayBeforeInvitation());
         station.Scene.Add(node);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -5,7 +6,7 @@ namespace Tollaven;
 /// <summary>The staff room, who sleeps where in it, and where each of them works.</summary>
 static class StationStaff
 {
-    const float Mattress = 0.55f, DoorAngle = 105;
+    const float Mattress = 0.55f;
 
     /// <summary>All that lies south of the quay.</summary>
     static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, 26));
@@ -14,9 +15,9 @@ static class StationStaff
     {
         var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
         var room = scene.FindDeep("staff-room")!;
-        room.Find("Blocker")!.Active = false;
-        room.Find("Left door")!.Rotation = Geometry.Turn(DoorAngle);
-        room.Find("Right door")!.Rotation = Geometry.Turn(-DoorAngle);
+        var entrance = scene.Add(new Node("Staff entrance").At(plan.Spot("staff-entrance").Place + Vector3.UnitY));
+        scene.Add(new Node("Staff door").At(plan.Spot("staff-door").Place))
+            .Add(new StaffRoomOnboardingDoor(room.Find("Left door")!, room.Find("Right door")!, room.Find("Blocker")!, entrance));
         scene.Add(Props.Make("staff_furniture").At(plan.Spot("staff-door").Place));
 
         scene.Add(new Node("Staff")).Add(new WorkerHelperManager(scene.Add(new BuyWorkerUI())));

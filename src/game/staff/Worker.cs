@@ -167,6 +167,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     {
         StationTaskProgress.Record(GameTaskTypes.TaskType.HireWorker, 1);
         JourneyAnalytics.WorkerHired(workerData.name, how);
+        StationExpansionOnboarding.RecordHire(this);
         Animation.Wave();
         OnHired();
     }

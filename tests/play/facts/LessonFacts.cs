@@ -6,5 +6,6 @@ sealed class LessonFacts : IFacts
     [
         new("lesson", _ => SimulationOnboarding.Instance!.Guidance.Presentation.Title),
         new("tutorial", _ => SimulationOnboarding.Instance!.Current?.StepId ?? "none"),
+        new("staff_room", _ => StaffRoomOnboardingDoor.Instance!.IsLocked ? "locked" : "open"),
     ];
 }

@@ -33,6 +33,9 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     /// <summary>Why it can't stand where it is held; null when it can.</summary>
     public string? Objection { get; private set; }
     public bool ReadyToPlace => currentObject != null && Objection == null;
+    /// <summary>Where its ghost stands.</summary>
+    public Vector3 HeldAt => spot.Place;
+    public Button PlaceButton => buttons.placeButton;
 
     static Node Player => The.Player.player;
 
@@ -57,7 +60,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             The.Hud.clickableUIList.CloseClickableUIs());
         ghost = Scene.Add(new PlacementGhost(piece));
         buttons.Refund = Lifted is { StartsInScene: false } ? piece.data.unitSalePrice : null;
-        foreach (var area in PlacementArea.For(piece.type))
+        foreach (var area in PlacementArea.For(piece.type).Where(StationExpansionOnboarding.AllowsPumpPlacement))
         {
             placementAreas.Add((area, area.FreeSpots(piece)));
             area.ShowSpots(piece, placementAreas[^1].Free);

@@ -7,7 +7,8 @@ public sealed class PlacerButtons : Element
 {
     public enum Wish { None, Place, Return, Sell }
 
-    readonly Launcher placeButton, sellButton;
+    public readonly Launcher placeButton;
+    readonly Launcher sellButton;
     readonly Row status;
     readonly Label placementStatus = new("", StationUITheme.Hud(22, StationUITheme.HudInk));
     readonly Label refund = new("", StationUITheme.Hud(20, StationUITheme.HudInk, Align.Centre)) { Verbatim = true };

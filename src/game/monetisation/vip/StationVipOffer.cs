@@ -37,7 +37,8 @@ public sealed class StationVipOffer(Launcher launcher) : Component
 
     void RefreshLauncher()
     {
-        var visible = StationLimitedOffers.ShowsLaunchers && (StationVip.IsActive || AdMediationManager.AreForcedAdsUnlocked && Sellable);
+        var visible = StationLimitedOffers.ShowsLaunchers && !SimulationOnboarding.LessonCardUp
+            && (StationVip.IsActive || AdMediationManager.AreForcedAdsUnlocked && Sellable);
         launcher.Active = visible;
         launcher.Mark = StationVip.GiftWaiting ? "!" : "";
         if (launcherShown != visible)

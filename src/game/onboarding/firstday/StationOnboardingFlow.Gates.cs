@@ -17,8 +17,8 @@ public sealed partial class StationOnboardingFlow
     public static bool HoldsDayEnd => Active;
     /// <summary>No customers come by car or boat yet. Whoever wants a quiet forecourt later on can set it.</summary>
     public static bool HoldsTraffic { get => field || Active; set; }
-    /// <summary>The lessons tell when to order, so the HUD does not.</summary>
-    public static bool HoldsStockWarning => Active;
+    /// <summary>Until the first attendant is hired, the lessons tell when to order, so the HUD does not.</summary>
+    public static bool HoldsStockWarning => Active || !StationExpansionOnboarding.FirstFuelerHired;
     /// <summary>They would take the very box, customer or car that a step waits for.</summary>
     public static bool HoldsStaff => Active;
     /// <summary>The player stays at the register for his first customers, who are quick and buy little.</summary>

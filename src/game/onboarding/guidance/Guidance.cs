@@ -68,7 +68,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
             if (target.Get<InteractableObject>() is (PaymentEntry or DeliveryItemOnPayment) and { ConditionForFrame: true })
                 presentation.PointWorld(target);
         }
-        else if (State == SimulationPlayer.States.None && !Focus.IsRunning && IsLookedAt(target))
+        else if (IsAtHand(target))
         {
             if (directTap)
                 presentation.PointWorld(target);
@@ -79,9 +79,15 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
             presentation.HideShade();
     }
 
+    /// <summary>The player looks at it, and one press would use it.</summary>
+    public bool IsAtHand(Node target) => State == SimulationPlayer.States.None && !Focus.IsRunning && IsLookedAt(target);
+
     static bool IsLookedAt(Node target) =>
         The.Player.rayController.interactableObjectLooking is { ConditionForFrame: true } seen
         && (seen.Node.IsPartOf(target) || target.IsPartOf(seen.Node) && target.Get<PriceSettingEntry>() == null);
+
+    /// <summary>The view has been turned to it.</summary>
+    public bool HasFocused(Node target) => focusedTarget && target == lastWorldTarget;
 
     /// <summary>Only the pointer, for something that is waited for.</summary>
     public void Point(Node target) => Goal = target;
@@ -118,7 +124,9 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>The next press on the way from the open tablet to a paid order of this.</summary>
     /// <param name="way">Which tabs lead to it.</param>
     /// <param name="add">What to put into the cart.</param>
-    public void Order(OrderItemData data, (string Title, string Body) way, string add)
+    /// <param name="pay">How to buy it.</param>
+    public void Order(OrderItemData data, (string Title, string Body) way, string add,
+        string pay = "Tap the cart checkout button to buy your order.")
     {
         var (tablet, cart) = (OrderComponents.Instance!.orderComputerUI.OnboardingTablet, OrderComponents.Instance.orderCartManager);
         if (tablet.NavigationForOnboarding(data) is { } tab)
@@ -130,7 +138,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
                 : "Your cart costs more than you have. Clear it first.");
         }
         else if (cart.HasOrderFor(data))
-            UI(tablet.Cart.OnboardingBuyButton, "PLACE YOUR ORDER", "Tap the cart checkout button to buy your order.");
+            UI(tablet.Cart.OnboardingBuyButton, "PLACE YOUR ORDER", pay);
         else
         {
             var card = tablet.Goods.CardOf(data);

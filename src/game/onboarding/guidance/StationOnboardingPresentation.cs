@@ -86,7 +86,7 @@ public sealed class StationOnboardingPresentation : Canvas
         if (target is { } area)
             ShowAttention(area);
         helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
-            isLow: window is TabletShopPresentation);
+            isLow: window is TabletShopPresentation or BuyWorkerUI);
     }
 
     Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));

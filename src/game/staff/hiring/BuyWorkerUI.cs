@@ -54,8 +54,9 @@ public sealed class BuyWorkerUI : StationWindow
 
     public bool OnboardingIsOpenFor(Worker whom) => IsOpen && worker == whom;
 
+    int EnergyCost => StationExpansionOnboarding.HireEnergyCost(worker!);
     /// <summary>The pass pays for one shift a day.</summary>
-    bool IsOnThePass => worker!.workerData.energy > 0 && StationVip.FreeShiftsLeft >= 1;
+    bool IsOnThePass => EnergyCost > 0 && StationVip.FreeShiftsLeft >= 1;
 
     public void Open(Worker candidate)
     {
@@ -79,7 +80,7 @@ public sealed class BuyWorkerUI : StationWindow
 
     void ShowCost()
     {
-        energy.energyToUse = IsOnThePass ? 0 : worker!.workerData.energy;
+        energy.energyToUse = IsOnThePass ? 0 : EnergyCost;
         (costRow.Active, cost.Text) = (energy.energyToUse > 0, $"{energy.energyToUse}");
         energyButton.Text = costRow.Active ? "HIRE" : "FREE";
     }
@@ -91,7 +92,7 @@ public sealed class BuyWorkerUI : StationWindow
             Sounds.hired.Play();
             Close();
         }
-        else if (costRow.Active == IsOnThePass)
+        else if (costRow.Active != (EnergyCost > 0 && !IsOnThePass))
             ShowCost();
     }
 

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.Furnitures;
+
+namespace Tollaven;
+
+/// <summary>
+/// Leads from the shop's button to a piece that stands. It remembers nothing of the purchase: the order, the crate or the piece in the
+/// player's hands tell how far that has come.
+/// </summary>
+public sealed class PurchaseGuide
+{
+    const float StoragePlacementHintRadius = 3;
+    const float UnpacksFreezerWithin = 5;
+    const float MarkerHeight = 0.6f;
+
+    readonly Equipment piece;
+    readonly Predicate<FurnitureBox> matches;
+    readonly CrateFocus crateFocus = new();
+    Furniture? sample;
+    Vector3? freeSpot;
+
+    public PurchaseGuide(Equipment piece)
+    {
+        this.piece = piece;
+        // Cabinets at the harbour are meant for the boat market.
+        matches = box => box.data == piece.Data
+            && !(StationCapacity.IsStoreType(piece.Type) && HarbourMarket.Serves(box.Node.WorldPosition));
+    }
+
+    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    static OrderComponents Orders => OrderComponents.Instance!;
+    static ObjectPlacer Placer => The.Station.objectPlacer;
+
+    /// <summary>Lying about or in his hands, until the piece stands.</summary>
+    FurnitureBox? Crate => Holding ? The.Player.playersCurrentFurnitureBoxInHand : ActiveSet<FurnitureBox>.First(matches);
+    bool IsOrdered => Orders.orderManager.PendingCount(piece.Type) > 0;
+
+    public bool Holding => The.Player.playersCurrentFurnitureBoxInHand is { } box && matches(box);
+    public bool IsInCart => Orders.orderCartManager.CountOf(piece.Type) > 0;
+    public bool IsUnderWay => IsOrdered || Crate != null;
+    public bool AwaitsDelivery => IsOrdered && Crate == null;
+
+    /// <summary>It is bought already, or he can buy it and still restock afterwards.</summary>
+    public bool CanBegin => IsUnderWay || CanBuy(RestockReserve());
+
+    /// <summary>He has the level, the money and a place for it.</summary>
+    public bool CanBuy(float reserve = 0) => The.Stars.level >= piece.Data.levelToOrder
+        && Money.Cents(The.Cash.money) >= Money.Cents(piece.Data.BoxPrice + reserve) && (IsInCart || !StationCapacity.IsFull(piece.Data));
+
+    float RestockReserve()
+    {
+        var basics = StationOnboardingFlow.fuel.BoxPrice + StationOnboardingFlow.chips.BoxPrice + StationOnboardingFlow.drink.BoxPrice;
+        if (piece.Type != FurnitureTypes.Shelf4)
+            return basics;
+        float? frozen = null;
+        foreach (var item in Catalogue.Items)
+        {
+            if (item.aisle == Aisles.Frozen && item.levelToOrder <= The.Stars.level)
+                frozen = MathF.Min(frozen ?? item.BoxPrice, item.BoxPrice);
+        }
+        return basics + (frozen ?? 0);
+    }
+
+    /// <summary>One frame of guidance.</summary>
+    /// <param name="destination">Where it should stand. If something else does, the nearest free spot is shown.</param>
+    public void Guide(Vector3 destination)
+    {
+        var crate = Crate;
+        freeSpot = Holding ? freeSpot ?? FreeSpotNear(destination) : null;
+        if (Orders.orderComputerUI.isOpen)
+            GuideOnTablet(crate);
+        else if (freeSpot is { } spot)
+        {
+            var marker = Guidance.Marker(spot + Vector3.UnitY * MarkerHeight);
+            if (Placer.currentObject != null)
+                GuidePlacing(marker);
+            else
+                GuideUnpacking(marker);
+        }
+        else if (Placer.currentObject != null)
+            return; // he is busy with another piece
+        else if (crate != null)
+            GuideToCrate(crate);
+        else if (IsOrdered)
+            GuideWaiting();
+        else
+            Guidance.UI(The.Hud.shop, piece.Buy.Title, piece.Buy.Body);
+    }
+
+    Vector3 FreeSpotNear(Vector3 wanted) => PlacementArea.For(piece.Type).SelectMany(area => area.FreeSpots(sample ??= Make(piece.Type)))
+        .Select(spot => spot.Place).DefaultIfEmpty(wanted).MinBy(place => Geometry.FlatDistance(place, wanted));
+
+    void GuideOnTablet(FurnitureBox? crate)
+    {
+        var (tablet, missing) = (Orders.orderComputerUI, Orders.orderCartManager.OnboardingMissingFunds);
+        if (crate != null)
+        {
+            Guidance.UI(tablet.OnboardingCloseButton, "RETURN TO YOUR STATION",
+                "Your order is placed. Close the market to follow your delivery.");
+        }
+        else if (IsOrdered || tablet.OnboardingTablet.HarbourMode)
+            return;
+        else if (piece.Type == FurnitureTypes.Shelf2 && IsInCart && missing > 0)
+        {
+            Guidance.UI(tablet.OnboardingTablet.Cart.OnboardingBuyButton, "YOUR SHELF IS IN THE CART", Guidance.Fill(
+                "You need {0} more to pay for this cart. You can serve customers and return; your shelf stays in the cart.", missing));
+        }
+        else
+            Guidance.Order(piece.Data, (piece.Tab.Title, piece.Tab.Body), piece.Add, piece.Pay);
+    }
+
+    void GuideWaiting()
+    {
+        if (Orders.orderManager.nearestOrder?.data == piece.Data && Orders.orderDeliveryCanvas.AffordableButton is { } button)
+            Guidance.WaitingUI(button, "SPEED UP YOUR DELIVERY", piece.Hurry);
+        else
+            Guidance.Guide("YOUR DELIVERY IS ARRIVING", piece.Await);
+    }
+
+    void GuideToCrate(FurnitureBox crate)
+    {
+        if (Guidance.FreeHands())
+            return;
+        crateFocus.Watch(crate, Guidance);
+        if (Guidance.IsAtHand(crate.Node))
+            Guidance.World(crate.Node, piece.PickUp, "Tap the hand button to pick up the delivery box.");
+        else
+            Guidance.World(crate.Node, piece.Find, piece.Arrived);
+    }
+
+    void GuideUnpacking(Node marker)
+    {
+        if (piece.Type == FurnitureTypes.Shelf4
+            && Geometry.FlatDistance(marker.WorldPosition, The.Player.player.WorldPosition) > UnpacksFreezerWithin)
+        {
+            Guidance.World(marker, "TAKE YOUR FREEZER TO THE MARKET",
+                "Carry the ice cream freezer box into your market. Follow the marker to the market area.");
+            return;
+        }
+        Guidance.UI(The.Station.boxButtons.coverButton, piece.Unpack, piece.HowToUnpack);
+        if (piece.Type is not (FurnitureTypes.GusPump or FurnitureTypes.Shelf2))
+            Guidance.Point(marker);
+    }
+
+    /// <summary>The placer offers only spots that will do, so green is enough.</summary>
+    void GuidePlacing(Node marker)
+    {
+        if (Placer.ReadyToPlace)
+        {
+            Guidance.UI(Placer.PlaceButton, piece.Install ?? piece.Move.Title, piece.Install == null ? piece.Move.Body
+                : "The position is green and ready. Tap the place button to finish installing it.");
+            Guidance.Point(marker);
+            return;
+        }
+        var isTankNear = piece.Type == FurnitureTypes.FuelStorage
+            && Geometry.FlatDistance(Placer.HeldAt, marker.WorldPosition) <= StoragePlacementHintRadius;
+        Guidance.World(marker, piece.Move.Title, !isTankNear ? piece.Move.Body : "Leave room beside your first tank. "
+            + "Move or rotate the tank until its entire footprint is inside the storage area and turns green.", allowPlacementFocus: true);
+    }
+}

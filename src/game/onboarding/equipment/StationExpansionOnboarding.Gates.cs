@@ -1,0 +1,73 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+// What the station and the other lessons ask of these, and what they tell them.
+public sealed partial class StationExpansionOnboarding
+{
+    public const string Prefix = "StationExpansion.v1.";
+
+    internal static readonly LessonFlags flags = new(Prefix);
+    static readonly string[] goals = ["StaffUnlocked", "FuelerHired", "PumpPlaced", "StoragePlaced", "FreezerPlaced", "ShelfPlaced"];
+
+    public static bool FirstFuelerHired => flags.Saved("FuelerHired");
+    public static bool SecondPumpPlaced => flags.Saved("PumpPlaced");
+    public static bool StaffRoomUnlocked => flags.Saved("StaffUnlocked");
+
+    public static bool AtRegister =>
+        The.Player.playerScript.state is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+
+    /// <summary>Something new would interrupt nothing.</summary>
+    public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.playerScript.state == SimulationPlayer.States.None
+        && !The.Player.controller.IsHeldStill && !The.Player.HoldsItem;
+
+    /// <summary>Before the station is built. Whoever had his first day before there were these lessons is spared them.</summary>
+    public static void SetUp(Store store)
+    {
+        if (store.Has(flags.Key("Initialized")))
+            return;
+        store.Set(flags.Key("Initialized"), 1);
+        if (store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length)
+            SaveCompleted(store);
+    }
+
+    /// <summary>The shelf's lesson, too.</summary>
+    public static void SaveCompleted(Store store)
+    {
+        foreach (var goal in goals)
+            store.Set(flags.Key(goal), 1);
+        store.Set(flags.Key("Lesson"), (int)Lesson.None);
+    }
+
+    /// <summary>They come again, for whatever the station still lacks.</summary>
+    public static void Forget(Store store)
+    {
+        foreach (var name in (string[])[.. goals, "Lesson", "FuelerDelay", "StorageFull", "ShelfStarted"])
+            store.Delete(flags.Key(name));
+    }
+
+    public static void UnlockStaffRoom()
+    {
+        if (StaffRoomUnlocked)
+            return;
+        flags.Save("StaffUnlocked");
+        StaffRoomOnboardingDoor.Instance!.Unlock(animate: true);
+    }
+
+    /// <summary>The first attendant's first shift is free.</summary>
+    public static int HireEnergyCost(Worker worker) =>
+        worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired ? 0 : worker.workerData.energy;
+
+    /// <summary>In the batch that saves the hire.</summary>
+    public static void RecordHire(Worker worker)
+    {
+        if (worker.workerData == WorkerData.Fueler1)
+            flags.Save("FuelerHired");
+    }
+
+    public static void RecordFullFuelStorage() => flags.Save("StorageFull");
+
+    /// <summary>While the helper leads to the second pump's bay, no other takes it.</summary>
+    public static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
+        || SimulationOnboarding.Instance?.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.Furnitures;
+
+namespace Tollaven;
+
+/// <summary>When every board of the player's only shelf holds something, he is shown how to get a second one.</summary>
+public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : SimulationTutorial
+{
+    readonly PurchaseGuide shelf = new(Equipment.Shelf);
+    bool guiding;
+
+    public override bool IsGuiding => guiding;
+    public override string StepId => "Shelf";
+
+    static LessonFlags Flags => StationExpansionOnboarding.flags;
+    static bool HasStarted => Flags.Saved("ShelfStarted");
+
+    static bool IsInstalled(Furniture piece) =>
+        piece.type is FurnitureTypes.Shelf1 or FurnitureTypes.Shelf2 && !HarbourMarket.Serves(piece.Node.WorldPosition);
+
+    static bool AllShelvesStocked =>
+        ActiveSet<Furniture>.First(IsInstalled)?.saved is Cabinet cabinet && cabinet.shelves.TrueForAll(static board => board.Count > 0);
+
+    public override void TickAvailability()
+    {
+        guiding = false;
+        if (Flags.Saved("ShelfPlaced"))
+            return;
+        if (ActiveSet<Furniture>.Count(IsInstalled) > 1)
+        {
+            if (HasStarted)
+                LogManager.SendOnboarding(ProgressionStatus.Complete, StepId);
+            Flags.Save("ShelfPlaced");
+            return;
+        }
+        if (!Owner.CanGuideIndependentTutorial(this) || !HasStarted && (OnboardingModalScope.AnyModalOpen || !AllShelvesStocked)
+            || !shelf.IsUnderWay && !shelf.CanBuy())
+            return;
+        if (!HasStarted)
+            LogManager.SendOnboarding(ProgressionStatus.Start, StepId);
+        Flags.Save("ShelfStarted");
+        guiding = !shelf.AwaitsDelivery && !StationExpansionOnboarding.AtRegister;
+    }
+
+    public override bool AllowsScreen(string view) => view == "shop" || view.StartsWith("gameplay_", StringComparison.Ordinal);
+
+    public override void Do()
+    {
+        var orders = OrderComponents.Instance!;
+        var (isAtStation, missing) = (!orders.orderComputerUI.isOpen, orders.orderCartManager.OnboardingMissingFunds);
+        if (isAtStation && The.Player.BoxInHand != null && !shelf.Holding && The.Station.objectPlacer.currentObject == null)
+        {
+            Guidance.UI(The.Station.boxButtons.throwButton, "YOUR SHELF IS STOCKED",
+                "Tap the drop button to put down your box. Then we'll buy and place your second shelf.");
+        }
+        else if (isAtStation && !shelf.IsUnderWay && shelf.IsInCart && missing > 0)
+        {
+            Guidance.World(The.Station.servicePoint.TutorialPoint, "SAVE FOR YOUR SECOND SHELF",
+                Guidance.Fill("Serve customers to earn {0} more. Your shelf stays in the cart; then we'll buy and place it.", missing));
+        }
+        else
+            shelf.Guide(shelfPlacementPoint);
+    }
+}
