@@ -80,6 +80,9 @@ public sealed class Visitor : IDisposable
         if (skipLessons)
         {
             Startup.SkipLessons(App.Store);
+            // Somebody who has played before has agreed, whoever the partner is.
+            App.Store.Set(PrivacyState.ChoiceKey, true);
+            App.Store.Set(PrivacyState.VersionKey, PrivacyState.DisclosureVersion);
             App.Store.Save();
         }
         Startup.Start(App);
@@ -90,10 +93,11 @@ public sealed class Visitor : IDisposable
     bool HasScreen => !Visit.Hidden && (!OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")));
 
-    /// <summary>Behind the cover there is nothing to do yet.</summary>
+    /// <summary>Behind the cover there is nothing to do yet, unless the privacy card waits for an answer.</summary>
     public Visitor WaitForStation()
     {
-        var isOver = Until(() => App.Failure != null || BootGame.StationReady && !BootGame.PreparingStation, 60);
+        var isOver = Until(
+            () => App.Failure != null || StationPrivacyCard.Shown != null || BootGame.StationReady && !BootGame.PreparingStation, 60);
         if (App.Failure != null)
             throw new PlayException("The station could not be built.", $"{App.Failure}");
         if (!isOver)

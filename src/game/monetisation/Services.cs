@@ -15,6 +15,8 @@ public static class Services
     public static IEventSink Cloud { get; set; } = null!;
     /// <summary>Takes the milestones that adverts for the game are measured by.</summary>
     public static IEventSink Social { get; set; } = null!;
+    public static IAppEventsService AppEvents { get; set; } = null!;
+    public static IConsentService Consent { get; set; } = null!;
     public static IPartnerService Partner { get; set; } = null!;
     /// <summary>Read at every start.</summary>
     public static string SettingsFile { get; set; } = Path.Combine(AppContext.BaseDirectory, ShippingSettings.FileName);
@@ -30,6 +32,7 @@ public static class Services
         Reports = new();
         (Events, Cloud, Social) = (new LocalSink(Reports, "events"), new LocalSink(Reports, "cloud"), new LocalSink(Reports, "social"));
         Partner = new LocalPartner(Reports);
+        (AppEvents, Consent) = (new LocalAppEvents(Social), new NothingToAsk());
         Settings = ShippingSettings.Read(SettingsFile);
         Store = Settings.Store ? new SandboxStore() : new ClosedStore();
         VeltrixTracking.Reset();
@@ -43,7 +46,10 @@ public static class Services
             node.Add(new EventFile(Reports));
         Reminders = node.Add(new ToastReminders());
         node.Add(new LogManager());
-        node.Add(new PrivacyFlow(new NothingToAsk()));
+        node.Add(new PrivacyFlow());
+        node.Add(new AppEventsManager());
+        node.Add(new AnalyticsManager(new RemoteFile(Path.Combine(Path.GetDirectoryName(SettingsFile)!, Settings.RemoteValues))));
+        node.Add(new RevenueAnalytics());
         node.Add(new AdMediationManager(new HouseSpots()));
         node.Add(new Purchases());
         node.Every(1, StationVip.Tick);

@@ -9,8 +9,12 @@ public sealed record ShippingSettings
     /// <summary>Those that pay for being watched.</summary>
     public bool Spots { get; init; } = true;
     public bool ForcedAds { get; init; }
-    /// <summary>Who would get the reports of play; nobody when it is empty.</summary>
+    /// <summary>Who gets the reports of players who agree; nobody when it is empty, and then nobody is asked.</summary>
     public string Partner { get; init; } = "";
+    /// <summary>The game's number at a social network; without one, that is never started.</summary>
+    public string SocialAppId { get; init; } = "";
+    /// <summary>A file, as seen from this one.</summary>
+    public string RemoteValues { get; init; } = "remote.json";
     /// <summary>Every report is also written into a file beside the saved game.</summary>
     public bool EventLog { get; init; }
     public string PrivacyPolicy { get; init; } = "";
@@ -55,6 +59,8 @@ public sealed record ShippingSettings
         ("forced_ads", "on" or "off") => this with { ForcedAds = value == "on" },
         ("partner", _) => this with { Partner = value },
         ("event_log", "on" or "off") => this with { EventLog = value == "on" },
+        ("social_app_id", _) when value.All(char.IsAsciiDigit) => this with { SocialAppId = value },
+        ("remote_values", not "") => this with { RemoteValues = value },
         ("privacy_policy", _) when IsAddress(value) => this with { PrivacyPolicy = value },
         ("terms", _) when IsAddress(value) => this with { Terms = value },
         ("store_site", _) when IsAddress(value) => this with { StoreSite = value.TrimEnd('/') },

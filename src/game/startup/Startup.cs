@@ -32,6 +32,7 @@ public static class Startup
         new CasinoArea(),
         new SlotsArea(),
         new TablesArea(),
+        new ConsentArea(),
         new MonetisationArea(),
         new DebuggingArea(),
     ];

@@ -24,4 +24,6 @@ public static class CanvasLevels
     public const int Story = 32766;
     /// <summary>The loading cover, a spot, the debug panel.</summary>
     public const int Covers = short.MaxValue;
+    /// <summary>What must be answered while the station is still covered.</summary>
+    public const int Privacy = Covers + 1;
 }

@@ -49,7 +49,7 @@ public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Compone
         json.WritePropertyName(key);
         if (value is bool truth)
             json.WriteBooleanValue(truth);
-        else if (value is int or long or decimal or float or double && double.IsFinite(Convert.ToDouble(value)))
+        else if (value is JsonElement || value is int or long or decimal or float or double && double.IsFinite(Convert.ToDouble(value)))
             json.WriteRawValue(text);
         else
             json.WriteStringValue(text);

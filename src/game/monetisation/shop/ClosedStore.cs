@@ -3,6 +3,8 @@ namespace Tollaven;
 /// <summary>The game was shipped without a store: nothing has a price.</summary>
 public sealed class ClosedStore : IStoreService
 {
+    public string Name => "";
+    public string Currency => "";
     public bool Renews => false;
     public IReadOnlyList<Receipt> Unconfirmed => [];
 

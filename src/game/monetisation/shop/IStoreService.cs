@@ -7,11 +7,17 @@ public sealed record Receipt(string ProductId, string TransactionId)
     /// <summary>Of a subscription: when the time that was paid for is over.</summary>
     public DateTime EndUtc { get; init; }
     public bool IsRenewal { get; init; }
+    /// <summary>The store's signed account of it, if it gives one.</summary>
+    public string Proof { get; init; } = "";
 }
 
 /// <summary>Takes the player's money. What he gets for it is the business of Purchases.</summary>
 public interface IStoreService
 {
+    /// <summary>As it stands in its receipts.</summary>
+    string Name { get; }
+    /// <summary>Of its prices: "USD".</summary>
+    string Currency { get; }
     /// <summary>A subscription goes on until the player cancels it.</summary>
     bool Renews { get; }
     /// <summary>As it stands on the button; empty when it can't be had.</summary>

@@ -33,7 +33,7 @@ public sealed class Purchases : Singleton<Purchases>
         purchases.requested = productId;
         JourneyAnalytics.PurchaseStarted(productId);
         VeltrixTracking.PurchaseViewOpened(productId, Services.Store.PriceAmount(productId));
-        AppEventsLog.CheckoutStarted(productId, Services.Store.PriceAmount(productId));
+        AppEventsLog.CheckoutStarted(productId, Services.Store.PriceAmount(productId), Services.Store.Currency);
         Changed.Raise();
         Services.Store.Purchase(productId, failure =>
         {
@@ -66,16 +66,16 @@ public sealed class Purchases : Singleton<Purchases>
         // Also when it is refused: the receipt waits, and the shop is free meanwhile.
         if (isRequested)
             requested = null;
-        var granted = VipPlan.Find(receipt.ProductId) != null
+        var isPass = VipPlan.Find(receipt.ProductId) != null;
+        var granted = isPass
             ? StationVip.GrantPlan(receipt, isRequested)
             : StationProductCatalog.Grant(receipt.ProductId, receipt.TransactionId, receipt.Quantity);
         if (granted && App.Store.Save())
         {
+            RevenueAnalytics.Instance?.Purchase(
+                receipt, isPass ? "subscription" : "pack", Services.Store.PriceAmount(receipt.ProductId), Services.Store.Currency);
             Services.Store.Confirm(receipt);
             JourneyAnalytics.PurchaseCompleted(receipt.ProductId);
-            var price = Services.Store.PriceAmount(receipt.ProductId);
-            if (isRequested)
-                VeltrixTracking.PurchaseFinished(receipt.ProductId, converted: true, price, "purchase_completed");
             SoundManager.PlayEffect(Sounds.purchase);
         }
         Changed.Raise();

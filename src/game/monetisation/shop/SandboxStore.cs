@@ -26,6 +26,8 @@ public sealed class SandboxStore : IStoreService
         }
     }
 
+    public string Name => "Sandbox";
+    public string Currency => "USD";
     public bool Renews => false;
     public IReadOnlyList<Receipt> Unconfirmed => unconfirmed;
 

@@ -1,0 +1,68 @@
+namespace Tollaven;
+
+/// <summary>Opens and shuts the way to the telemetry partner, and while it is open, sees that his session runs.</summary>
+public sealed class PartnerCollection
+{
+    const double Timeout = 30, FirstWait = 5;
+
+    readonly Backoff retry = new(FirstWait);
+    bool startRequested;
+    double deadline;
+    /// <summary>The answer to an attempt that was given up counts for nothing.</summary>
+    int attempt;
+
+    public void Allow(bool allowed)
+    {
+        Services.Partner.CollectionAllowed = allowed;
+        if (allowed)
+        {
+            KeepSession();
+            return;
+        }
+        startRequested = false;
+        attempt++;
+        retry.Reset();
+    }
+
+    public void KeepSession()
+    {
+        var now = Game.App.Real.Now;
+        if (startRequested && now >= deadline)
+            ScheduleRetry();
+        else if (Services.Partner.CollectionAllowed && !startRequested && retry.IsOver)
+            Start(now);
+    }
+
+    void Start(double now)
+    {
+        var mine = ++attempt;
+        (startRequested, deadline) = (true, now + Timeout);
+        try
+        {
+            VeltrixSession.TryStart(started =>
+            {
+                if (mine != attempt)
+                    return;
+                if (!started)
+                {
+                    ScheduleRetry();
+                    return;
+                }
+                deadline = double.PositiveInfinity;
+                retry.Reset();
+            });
+        }
+        catch (Exception problem)
+        {
+            Game.Log.Warning("[Privacy] Veltrix initialization deferred: " + problem.GetType().Name);
+            ScheduleRetry();
+        }
+    }
+
+    void ScheduleRetry()
+    {
+        startRequested = false;
+        attempt++;
+        retry.Fail();
+    }
+}

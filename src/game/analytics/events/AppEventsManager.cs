@@ -1,0 +1,72 @@
+namespace Tollaven;
+
+/// <summary>Starts the social network's service once consent allows it, and tells it of each stay. Never without an app id.</summary>
+public sealed class AppEventsManager : Singleton<AppEventsManager>
+{
+    bool initializing, activationPending = true;
+    bool? appliedCollection;
+
+    public static bool HasAppId => long.TryParse(Services.Settings.SocialAppId, out var id) && id > 0;
+    public static bool ConsentAllowsAppEvents => PrivacyFlow.CanRequestAds &&
+        (PrivacyFlow.Instance!.State.NotRequired || !PrivacyPlatform.GdprApplies || PrivacyPlatform.HasAppEventsConsent);
+    public static bool CanLog => Instance != null && Services.AppEvents.IsInitialised && ConsentAllowsAppEvents;
+
+    bool CanActivate => activationPending && App.HasFocus && !App.IsPaused && ConsentAllowsAppEvents;
+
+    protected override void Enabled()
+    {
+        PrivacyFlow.Changed.Add(FollowConsent);
+        App.PauseChanged.Add(OnPause);
+    }
+
+    protected override void Disabled()
+    {
+        PrivacyFlow.Changed.Remove(FollowConsent);
+        App.PauseChanged.Remove(OnPause);
+    }
+
+    void OnPause(bool paused)
+    {
+        if (paused)
+            activationPending = true;
+    }
+
+    void FollowConsent()
+    {
+        if (IsDestroyed || !HasAppId || PrivacyFlow.Instance is not { State.ConsentSdkResolved: true })
+            return;
+        try
+        {
+            var (service, allowed) = (Services.AppEvents, ConsentAllowsAppEvents);
+            if (allowed != appliedCollection)
+                service.SetCollection(allowed);
+            appliedCollection = allowed;
+            if (CanActivate)
+                Activate(service);
+        }
+        catch (Exception problem)
+        {
+            initializing = false;
+            App.Log.Warning("[AppEvents] Could not apply consent to collection: " + problem.Message);
+        }
+    }
+
+    void Activate(IAppEventsService service)
+    {
+        if (service.IsInitialised)
+        {
+            service.Activate();
+            activationPending = false;
+        }
+        else if (!initializing)
+        {
+            initializing = true;
+            service.Initialise(Services.Settings.SocialAppId, () =>
+            {
+                initializing = false;
+                if (service.IsInitialised)
+                    FollowConsent();
+            });
+        }
+    }
+}

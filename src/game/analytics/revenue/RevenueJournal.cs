@@ -1,0 +1,87 @@
+using System.Text.Json;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Keeps each record in the store until both event analytics and cloud analytics have taken it, each of them once.</summary>
+public sealed class RevenueJournal
+{
+    public const string PendingKey = "Revenue.V1.Pending";
+    const string DonePrefix = "Revenue.V1.Purchase.";
+
+    sealed record Stored(List<RevenueRecord?>? Records = null);
+
+    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { RespectNullableAnnotations = true };
+
+    readonly Store store;
+    readonly List<RevenueRecord> records = [];
+    bool flushing;
+
+    public RevenueJournal(Store store)
+    {
+        this.store = store;
+        var text = store.Get(PendingKey, "");
+        try
+        {
+            if (text != "")
+                records.AddRange(JsonSerializer.Deserialize<Stored>(text, format)?.Records?.OfType<RevenueRecord>() ?? []);
+        }
+        catch (JsonException problem)
+        {
+            Game.Log.Error("Revenue journal could not be read: " + problem.GetType().Name);
+            store.Set(PendingKey + ".damaged", text);
+            Save();
+        }
+    }
+
+    public int Count => records.Count;
+
+    public RevenueRecord? Find(string id) => records.Find(record => record.Id == id);
+    public bool WasDelivered(string purchaseKey) => store.Get(DonePrefix + purchaseKey, false);
+    public void Add(RevenueRecord record) => records.Add(record);
+
+    public void Save()
+    {
+        store.Set(PendingKey, JsonSerializer.Serialize(new Stored([.. records]), format));
+        StationPreferenceBatch.Save();
+    }
+
+    public void Flush()
+    {
+        if (flushing)
+            return;
+        flushing = true;
+        // While the disk refuses, nothing more is sent: the next run would not know that it was.
+        for (var i = 0; i < records.Count && !store.IsRefused; i++)
+        {
+            var record = records[i];
+            var taken = false;
+            if (!record.EventAnalyticsDone && Services.Events.IsReady)
+                taken |= record.EventAnalyticsDone = Attempt("Event analytics", RevenueReports.SendEventAnalytics, record);
+            if (!record.CloudAnalyticsDone && Services.Cloud.IsReady)
+                taken |= record.CloudAnalyticsDone = Attempt("Cloud analytics", RevenueReports.SendCloudAnalytics, record);
+            var isDone = record is { EventAnalyticsDone: true, CloudAnalyticsDone: true };
+            if (isDone)
+                records.RemoveAt(i--);
+            if (isDone && record.Purchase)
+                store.Set(DonePrefix + record.Id, true);
+            if (taken || isDone)
+                Save();
+        }
+        flushing = false;
+    }
+
+    static bool Attempt(string destination, Action<RevenueRecord> send, RevenueRecord record)
+    {
+        try
+        {
+            send(record);
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Game.Log.Warning($"Revenue: {destination} submission deferred ({problem.GetType().Name}).");
+            return false;
+        }
+    }
+}

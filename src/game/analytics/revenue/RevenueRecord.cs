@@ -1,0 +1,29 @@
+namespace Tollaven;
+
+/// <summary>A paid advert or a purchase that somebody has yet to be told of. Saved games hold it under these names.</summary>
+public sealed record RevenueRecord
+{
+    public string Id { get; set; } = "";
+    public string Product { get; set; } = "";
+    public string ItemType { get; set; } = "";
+    public string Transaction { get; set; } = "";
+    public string Currency { get; set; } = "";
+    /// <summary>Of all pieces together, to the last digit.</summary>
+    public string Price { get; set; } = "";
+    public string Receipt { get; set; } = "";
+    public string Format { get; set; } = "";
+    public string Network { get; set; } = "";
+    public string Unit { get; set; } = "";
+    public string Placement { get; set; } = "";
+    public string Creative { get; set; } = "";
+    public string Country { get; set; } = "";
+    public string Timestamp { get; set; } = "";
+    public double Value { get; set; }
+    public int Quantity { get; set; }
+    public int EventAnalyticsCents { get; set; }
+    /// <summary>The interval between interstitials that held when it happened.</summary>
+    public float Frequency { get; set; }
+    public bool Purchase { get; set; }
+    public bool EventAnalyticsDone { get; set; }
+    public bool CloudAnalyticsDone { get; set; }
+}

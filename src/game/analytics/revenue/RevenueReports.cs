@@ -1,0 +1,75 @@
+using System.Text.Json;
+using static Tollaven.VeltrixTracking;
+
+namespace Tollaven;
+
+/// <summary>A record of the journal in the words of each of its two destinations.</summary>
+public static class RevenueReports
+{
+    sealed record Envelope(string? Store, string? Payload);
+    public sealed record SignedReceipt(string? Json, string? Signature);
+
+    /// <summary>It carries the interval of its own time, whatever holds today.</summary>
+    public static void SendEventAnalytics(RevenueRecord record)
+    {
+        var current = AnalyticsManager.InterstitialFrequency;
+        if (record.Frequency != current)
+            RevenueDimensions.SetFrequency(record.Frequency);
+        try
+        {
+            Services.Events.Send(record.Purchase ? "Business" : "Impression", record.Purchase ? Business(record) : Impression(record));
+        }
+        finally
+        {
+            if (record.Frequency != current)
+                RevenueDimensions.SetFrequency(current);
+        }
+    }
+
+    static Dictionary<string, object> Impression(RevenueRecord ad) => Data(
+        "country", ad.Country, "network_name", ad.Network, "adunit_id", ad.Unit, "adunit_format", ad.Format,
+        "placement", ad.Placement, "creative_id", ad.Creative, "revenue", ad.Value);
+
+    static Dictionary<string, object> Business(RevenueRecord sale)
+    {
+        var signed = ReadSignedReceipt(sale.Receipt);
+        return Data(
+            "currency", sale.Currency, "amount", sale.EventAnalyticsCents, "item_type", sale.ItemType, "item_id", sale.Product,
+            "cart_type", Services.Store.Name, "receipt", signed?.Json, "signature", signed?.Signature,
+            "transaction_id", sale.Transaction, "quantity", sale.Quantity, "interstitial_interval", sale.Frequency);
+    }
+
+    public static void SendCloudAnalytics(RevenueRecord record)
+    {
+        object?[] both = ["value", record.Value, "currency", record.Currency, "interstitial_frequency_seconds", (double)record.Frequency];
+        if (!record.Purchase)
+        {
+            Services.Cloud.Send("ad_impression", Data([.. both, "ad_platform", RevenueAnalytics.Mediator.Name,
+                "ad_source", record.Network, "ad_unit_name", record.Unit, "ad_format", record.Format, "ad_placement", record.Placement]));
+            return;
+        }
+        var quantity = (long)Math.Max(1, record.Quantity);
+        var items = JsonSerializer.SerializeToElement(new[]
+        {
+            Data("item_id", record.Product, "item_category", record.ItemType, "price", record.Value / quantity, "quantity", quantity),
+        });
+        Services.Cloud.Send("purchase",
+            Data([.. both, "transaction_id", record.Transaction, "item_id", record.Product, "quantity", quantity, "items", items]));
+    }
+
+    /// <summary>Null unless it is our store's, with the purchase and its signature inside.</summary>
+    public static SignedReceipt? ReadSignedReceipt(string receipt)
+    {
+        try
+        {
+            return receipt != "" && Read<Envelope>(receipt) is { Payload: { } payload } envelope && envelope.Store == Services.Store.Name &&
+                Read<SignedReceipt>(payload) is { Json.Length: > 0, Signature.Length: > 0 } signed ? signed : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static T? Read<T>(string json) => JsonSerializer.Deserialize<T>(json, JsonSerializerOptions.Web);
+}
