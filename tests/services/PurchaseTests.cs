@@ -25,9 +25,9 @@ public sealed class PurchaseTests : StoreTest
         AtomicSaveFile.Written.Add(Keep);
         Click("TAKE IT");
         AtomicSaveFile.Written.Remove(Keep);
-        Assert.Equal(3, saves.Count); // paid, granted, confirmed
+        Assert.Equal(5, saves.Count); // paid, granted, in the journal, reported, confirmed
 
-        foreach (var save in saves)
+        foreach (var (index, save) in saves.Index())
         {
             Player.Kill();
             File.WriteAllText(Path.Combine(Player.Data, "store.json"), save);
@@ -35,6 +35,8 @@ public sealed class PurchaseTests : StoreTest
             Player.WaitForStation().Wait(0.1);
             Assert.Equal(new(cash, energy, chips), Balances);
             Assert.Empty(Services.Store.Unconfirmed);
+            Assert.Equal(index < 3 ? ["Business", "purchase"] : [],
+                Services.Reports.Last.Select(report => report.Name).Where(name => name is "Business" or "purchase"));
             Assert.Equal(productId != "energy_10000", AdMediationManager.AdsRemoved);
         }
     }
