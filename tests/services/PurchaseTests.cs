@@ -97,6 +97,7 @@ public sealed class PurchaseTests : StoreTest
         var usual = Services.SettingsFile;
         Player.ShipWith("# ours", " store = off", "spots = maybe", "terms = file:///bin/sh", "colour");
         Player.LosePower().Wait(0.5);
+        Player.ShipWith();
         Assert.Equal(new() { Store = false }, Services.Settings);
         Assert.Equal(["3", "4", "5"], Player.App.Log.Errors.Select(error => error.Split("line ")[1][..1]));
         Assert.Equal(new(), ShippingSettings.Parse(File.ReadAllLines(usual), Assert.Fail));
