@@ -84,6 +84,19 @@ for name in "NiceWin BigWin SuperWin MegaWin MiniJackpot MinorJackpot MajorJackp
     EFFECTS[name + "Far"] = (lambda near=EFFECTS[name][0]: band(near(), 0, 3200)), 0
 
 
+# the owner
+
+@effect(-2)
+def dialogueOpen():
+    """A card slides out of its envelope."""
+    return reverb(mix((0, paper(.12, .3), .35), (.04, vibes("G4", .5, .5)), (.11, vibes("D5", .55, .6))), .12, .3)
+
+
+@effect()
+def invitationChime():
+    return reverb(mix((0, notes(bell, "G5 C6 E6 G6", .085)), (.255, strum("C4 G4 D5 E5", .45), .6), (.34, shower(.4, 5), .5)), .22, .7)
+
+
 # at the tables
 
 def clay(pitch, strength=.7):

@@ -7,7 +7,7 @@ namespace Tollaven.Play;
 /// Has never seen such a game. He goes where the pointer leads and presses what the hand points at: with its key while the mouse is
 /// captured. Left to himself, he serves whoever waits, as he was taught.
 /// </summary>
-public sealed class Newcomer(Visitor visitor)
+public sealed partial class Newcomer(Visitor visitor)
 {
     const double ReadsFor = 0.35, LeftAloneAfter = 2;
     const float Near = 2.4f;
@@ -46,6 +46,8 @@ public sealed class Newcomer(Visitor visitor)
             visitor.Tap("Escape");
         else if (!App.Input.CapturesMouse && !OnboardingModalScope.AnyModalOpen && The.Player.playerScript.state == default)
             visitor.Click(App.Size * new Vector2(0.5f, 0.9f));
+        else if (IsInvited)
+            BeTheOwnersGuest();
         else if (Shown.lookLesson.IsVisible)
             visitor.Look(The.Player.player.Rotation.Yaw() + 15, 0);
         else if (Shown.walkLesson.IsVisible)

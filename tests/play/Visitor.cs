@@ -33,7 +33,7 @@ public sealed class Visitor : IDisposable
     const float ArmsReach = 0.6f; // so near a corner of the way counts as passed
     const float TurnSpeed = 540;
 
-    static readonly Gait PlayersGait = new(0.5f);
+    public static readonly Gait PlayersGait = new(0.5f);
 
     readonly bool ownsData;
     readonly Stopwatch watch = new();

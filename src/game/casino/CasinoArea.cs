@@ -5,12 +5,18 @@ namespace Tollaven;
 /// <summary>The casino next door.</summary>
 public sealed class CasinoArea : Area
 {
+    public override KeyBinding[] Keys =>
+    [
+        new(CasinoIntroPresentation.ResumeKey, "C"),
+        new(CasinoDialogue.ContinueKey, "Space", "E", "Return", "Pad A") { In = CasinoDialogue.Window },
+    ];
+
     public override DebugOption[] DebugOptions =>
     [
         new("Casino", "story")
         {
             Value = () => (int)CasinoIntroCoordinator.State,
-            SetNumber = state => CasinoIntroCoordinator.State = (CasinoIntroCoordinator.StoryState)state,
+            SetNumber = state => CasinoIntroCoordinator.Instance?.JumpTo((CasinoIntroCoordinator.StoryState)state),
         },
         new("Casino", "casino")
         {

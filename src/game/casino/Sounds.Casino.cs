@@ -15,6 +15,8 @@ public static partial class Sounds
     public static readonly Sound casinoMurmur = new("casinoMurmur", 0.4f, Near: 1.5f, Far: 26);
     public static readonly Sound casinoMusic = new("casinoMusic", 0.5f * 0.8f);
 
+    public static readonly Sound dialogueOpen = new("dialogueOpen", 0.24f), invitationChime = new("invitationChime", 0.58f);
+
     public static readonly Sound rouletteRoll = new("RouletteRoll", 0.2f, Near: 1.5f, Far: 9);
     public static readonly Sound[] rouletteTicks = [.. Enumerable.Range(0, 3).Select(i => new Sound($"RouletteTick{i}", 0.17f, 1.5f, 9))];
     public static readonly Sound roulettePocket = new("RoulettePocket", 0.25f, Near: 1.5f, Far: 9);

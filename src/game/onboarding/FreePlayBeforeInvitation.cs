@@ -25,5 +25,6 @@ public sealed class FreePlayBeforeInvitation : Component
     {
         CasinoIntroCoordinator.ScheduleInvitation();
         StationPreferenceBatch.Save();
+        CasinoIntroCoordinator.Instance!.Attach();
     }
 }

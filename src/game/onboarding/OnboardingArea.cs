@@ -37,6 +37,7 @@ public sealed class OnboardingArea : Area
             return;
         if (level != null)
             The.Stars.JumpToLevel(level.Value);
+        CasinoIntroCoordinator.SaveCompleted();
         Startup.Restart(() =>
         {
             Startup.SkipLessons(Game.Store);

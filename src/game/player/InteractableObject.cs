@@ -42,6 +42,9 @@ public abstract class InteractableObject : Component
         InteractButton.Instance?.ResetActionImage();
     }
 
+    /// <summary>It is outlined wherever the player looks.</summary>
+    public Hold Highlight() => new(Node.Add(OutlineOf(Framed ?? Node)).Destroy);
+
     /// <summary>The button went down on it. What needs holding begins here.</summary>
     public virtual void Interact() => InteractButton.Instance!.ResetActionImage();
 

@@ -108,7 +108,7 @@ public sealed class DayNightCycle : Component
 
     void ProgressDayNightCycle()
     {
-        if (stopTimer)
+        if (stopTimer || CasinoIntroCoordinator.PausesStationClock)
             return;
         if (cycleTimer >= dayDuration)
         {

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino's door, and the way through it.</summary>
+/// <summary>The casino's door, the way through it, and the story of the first visit.</summary>
 static class StationCasino
 {
     public static void Build(Station station)
@@ -13,5 +13,10 @@ static class StationCasino
         var ui = station.Parts.uiComponents;
         ui.stationOnly.AddRange([ui.fuel, ui.topPlace, ui.harbour, (Element)ui.Node.Find("Deliveries")!]);
         ui.stationOnly.AddRange(ui.Node.Children.OfType<FuelEmptyHudWarning>());
+
+        var view = station.Scene.Add(new CasinoIntroPresentation());
+        ui.keptClear.AddRange(view.Cards);
+        var meetingPlace = new CasinoMeetingPlace(station.Plan.Area("market-floor"));
+        station.Scene.Add(new Node("Casino neighbour invitation")).Add(new CasinoIntroCoordinator(view, meetingPlace));
     }
 }

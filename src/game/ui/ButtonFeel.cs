@@ -11,6 +11,7 @@ public sealed class ButtonFeel : Component
     const double Fade = 0.06;
 
     readonly Button button;
+    Tween? press;
 
     /// <summary>Added before anybody listens to the button, so that what it does may be louder than the click.</summary>
     public ButtonFeel(Button button, Element? surface = null, bool silent = false)
@@ -36,10 +37,17 @@ public sealed class ButtonFeel : Component
         ScaleTo(1, 0.15, Ease.BackOut);
     }
 
+    /// <summary>Every frame, for a button that waits to be pressed: it breathes.</summary>
+    public void Idle(double time)
+    {
+        if (!button.IsHeld && press is not { IsDone: false })
+            button.Zoom = button.CanBeUsed ? 1 + 0.012f * (float)Math.Sin(2.4 * time) : 1;
+    }
+
     void ScaleTo(float size, double time, Ease ease)
     {
         if (IsLive)
-            Node.ScaleTo(new(size, size, 1), time).Ease(ease);
+            press = Node.ScaleTo(new(size, size, 1), time).Ease(ease);
     }
 
     void Tint(Element surface, ControlState state)

@@ -1,3 +1,5 @@
+using Tollaven.Engine;
+
 namespace Tollaven.Play;
 
 sealed class CasinoFacts : IFacts
@@ -7,6 +9,12 @@ sealed class CasinoFacts : IFacts
         new("scene", _ => CasinoSceneTravel.Whereabouts),
         new("guests", _ => Guests.Count(guest => guest.phase != CasinoCrowd.Phase.Away)),
         new("seated", _ => Guests.Count(guest => guest.view is { IsLive: true, IsSeated: true })),
+        new("owner_says", _ => CasinoIntroCoordinator.Instance!.View.Dialogue.ChatId is not "" and var line ? line : "nothing"),
+        new("owner_hint", _ => CasinoIntroCoordinator.Instance!.View.Hint),
+        new("owner_distance", _ => CasinoIntroCoordinator.Instance!.Host is { } host
+            ? MathF.Round(Geometry.FlatDistance(host.Node.WorldPosition, The.Player.player.WorldPosition), 1) : -1),
+        new("invitation_badge", _ => CasinoIntroCoordinator.Instance!.View.ShowsBadge),
+        new("welcome_spins", _ => CasinoWelcomeSpins.CompletedSpins),
     ];
 
     static IEnumerable<CasinoCrowd.Visitor> Guests => Place.Current?.Get<CasinoCrowd>()?.Visitors ?? [];

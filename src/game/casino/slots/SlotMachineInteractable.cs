@@ -19,7 +19,8 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
     public override bool AnswersTaps => true;
 
     public override bool ConditionForFrame =>
-        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node);
+        The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node)
+        && CasinoIntroCoordinator.AllowsMachine(this);
 
     // Who looks at a machine is likely to sit down.
     public override void OpenFrame()

@@ -7,7 +7,7 @@ public static class CasinoAudio
 {
     static double announcementUntil;
 
-    public static bool SoundEnabled => Game.Store.Get(SoundManager.EffectsKey, true);
+    public static bool SoundEnabled => !StoryController.IsPresenting && Game.Store.Get(SoundManager.EffectsKey, true);
     public static bool AnnouncementBusy => Game.App.Real.Now < announcementUntil;
 
     public static void Reset() => announcementUntil = 0;

@@ -9,12 +9,72 @@ public static class CasinoIntroRoute
     const float DoorReach = 2.8f, Storey = 3;
 
     static readonly RayHit[] sightHits = new RayHit[32];
+    static readonly Collider[] inTheWay = new Collider[16];
+    static readonly List<Vector3> corners = [];
+    static readonly float[] doorstepDistances = [1.7f, 2.3f, 3], doorstepSides = [0.8f, -0.8f, 0];
+
+    static WalkMap Map => CasinoHostNavigation.Map;
+    static Gait Gait => CasinoHostNavigation.Gait;
 
     public static CasinoDoor? FindDoor(Scene scene, bool exit) =>
         scene.InChildren<CasinoDoor>().FirstOrDefault(door => door.IsLive && door.IsExit == exit);
 
     public static bool AtDoor(CasinoDoor? door, Vector3 player) =>
         door != null && MathF.Abs(player.Y - door.Node.WorldPosition.Y) <= Storey && door.DistanceTo(player) <= DoorReach;
+
+    /// <summary>Where the owner can stand before a door; beside the way through it, if he can.</summary>
+    /// <param name="from">A way has to lead there from this place.</param>
+    public static Vector3? FindDoorstep(CasinoDoor? door, Vector3? from = null)
+    {
+        const float Clearance = 0.7f;
+        if (door == null)
+            return null;
+        var (sill, ahead) = (door.Sill, door.Node.Forward);
+        foreach (var distance in doorstepDistances)
+        {
+            foreach (var side in doorstepSides)
+            {
+                if (GroundNear(sill + ahead * distance + door.Node.Right * side, 0.8f) is { } point
+                    && MathF.Abs(point.Y - sill.Y) <= Clearance && Vector3.Dot(point - sill, ahead) >= Clearance
+                    && CanStand(point) && (from == null || CompletePath(from.Value, point)))
+                    return point;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The direction in which the way to a door sets out.</summary>
+    public static Vector3? FirstLeg(CasinoDoor door, Vector3 feet)
+    {
+        if (FindDoorstep(door, feet) == null) // leaves the way in the corners
+            return null;
+        var leg = (corners.FirstOrDefault(corner => Geometry.FlatDistance(corner, feet) >= 1, corners[^1]) - feet).Flat();
+        return leg.Length() < 0.2f ? null : Vector3.Normalize(leg);
+    }
+
+    public static Vector3? GroundNear(Vector3 point, float reach) => Map.Nearest(point, Gait, reach, out var found) ? found : null;
+
+    public static bool CompletePath(Vector3 from, Vector3 to) =>
+        GroundNear(from, 1.5f) is { } start && MathF.Abs(start.Y - from.Y) < 1.1f && Map.Path(start, to, Gait, corners) == Route.Complete;
+
+    /// <summary>People don't count: they make way.</summary>
+    public static bool CanStand(Vector3 point)
+    {
+        const float Radius = 0.27f, Kerb = 0.18f;
+        var things = ~Layers.Mask(Layers.Player, Layers.Customer);
+        var count = Game.App.Physics.InCapsule(point + Vector3.UnitY * 0.36f, point + Vector3.UnitY * 2.13f, Radius, inTheWay, things);
+        foreach (var thing in inTheWay.AsSpan(0, count))
+        {
+            if (thing.Bounds.Most.Y > point.Y + Kerb)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>One could walk straight up to the other.</summary>
+    public static bool SharesMeetingSpace(Vector3 host, Vector3 player) =>
+        GroundNear(player, 0.65f) is { } near && Geometry.FlatDistance(near, player) <= 0.35f
+        && GroundNear(host, 0.2f) is { } start && Map.Straight(start, near, Gait, out _);
 
     /// <summary>Nothing lies between the two points but the player and the owner themselves.</summary>
     public static bool HasClearSight(Vector3 from, Vector3 to, Node? host)

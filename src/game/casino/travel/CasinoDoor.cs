@@ -24,7 +24,7 @@ public sealed class CasinoDoor : InteractableObject
 
     public bool IsExit { get; private init; }
     public override string ActionSprite => "CasinoDoor";
-    public override bool ConditionForFrame => CasinoSceneTravel.CanTravel(IsExit);
+    public override bool ConditionForFrame => CasinoSceneTravel.CanTravel(IsExit) && CasinoIntroCoordinator.AllowsDoorInteraction(this);
     public Box Bounds => doorCollider.Bounds;
     /// <summary>Its middle, on the ground.</summary>
     public Vector3 Sill => Node.WorldPosition.Flat(Bounds.Least.Y);
@@ -87,6 +87,9 @@ public sealed class CasinoDoor : InteractableObject
             Use();
     }
 
+    /// <summary>It takes him as soon as he is within reach, even if he has never been out of it.</summary>
+    public void ArmWalkIn() => walkInArmed |= IsOnPlayersSide;
+
     void Use()
     {
         walkInArmed = false;
@@ -110,8 +113,7 @@ public sealed class CasinoDoor : InteractableObject
         }
         if (!walkInArmed || distance > TargetLookControl.RayDistance || OnboardingModalScope.AnyModalOpen || !ConditionForFrame)
             return;
-        // The first time, the owner leads him in.
-        if (!IsExit && CasinoIntroCoordinator.HostStillAhead)
+        if (!CasinoIntroCoordinator.AllowsWalkIn(this))
             return;
         if (!CasinoSceneTravel.HoldsItem)
             Use();

@@ -11,14 +11,15 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
 
 
     const float FadeTime = 1.5f;
+    const float Ducked = 0.38f, DuckTime = 0.16f;
 
     /// <summary>What should be heard. The tune before it fades out, then this one fades in.</summary>
     public Sound music = Sounds.backgroundMusics[0];
     /// <summary>A tune is longer than its part of the day: tomorrow it goes on from there.</summary>
     readonly Dictionary<Sound, double> leftAt = [];
-    readonly Holds silence = new();
+    readonly Holds silence = new(), ducks = new();
     Sound? playing;
-    float loudness;
+    float loudness, duck = 1;
 
     public static Node Make(App app)
     {
@@ -56,6 +57,9 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     /// <summary>No music until it ends; then the tune begins anew.</summary>
     public Hold HoldMusic() => silence.Take();
 
+    /// <summary>The music steps back while somebody speaks.</summary>
+    public Hold DuckMusic() => ducks.Take();
+
     void PlayMusic()
     {
         var change = App.Real.Delta / FadeTime;
@@ -76,7 +80,8 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
             }
             loudness = Math.Min(loudness + change, 1);
         }
-        musicSource.Volume = playing.Volume * loudness;
+        duck = Geometry.Towards(duck, ducks.Any ? Ducked : 1, (1 - Ducked) * App.Real.Delta / DuckTime);
+        musicSource.Volume = playing.Volume * loudness * duck;
     }
 
     /// <summary>One at a time: a new one cuts the last, so that a quick hand makes no din.</summary>

@@ -18,7 +18,8 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     /// <summary>A window that opens by itself disturbs nothing now.</summary>
     public static bool QuietForPopup =>
-        Game.App.HasFocus && ShowsLaunchers && !CasinoSceneTravel.IsVisiting && !Purchases.IsUnderWay;
+        Game.App.HasFocus && ShowsLaunchers && !CasinoSceneTravel.IsVisiting && !Purchases.IsUnderWay
+        && !CasinoIntroCoordinator.IsPresenting;
 
     /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
     public static bool MaySuggest => !StationOnboardingFlow.HoldsStockWarning;

@@ -20,6 +20,8 @@ public sealed class ItemPointer : Element
         Add(new EachFrame(Follow));
     }
 
+    /// <summary>What it leads to; null while it is out of sight.</summary>
+    public Node? Target => IsShown ? target : null;
     /// <summary>And not on the border, showing the way to it.</summary>
     public bool IsOverItsTarget => mark.IsInSight;
 

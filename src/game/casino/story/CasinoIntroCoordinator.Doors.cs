@@ -1,0 +1,113 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+// The way in beside the owner, and the way out alone.
+public sealed partial class CasinoIntroCoordinator
+{
+    const int MostFailedWalks = 3;
+    const double EscortRetry = 1;
+
+    bool enteringCasino;
+
+    /// <summary>Ends inside, with the curtain open.</summary>
+    IEnumerator<Wait> WalkToCasino()
+    {
+        var entrance = NearDoor;
+        if (entrance == null)
+            yield return Defer("entrance_unavailable");
+        if (CasinoIntroRoute.FirstLeg(entrance!, Feet) is { } way)
+            yield return Wait.For(controls.AimAt(The.Player.playerCamera.WorldPosition + way * 8 - Vector3.UnitY * 1.1f));
+        controls.Restore(restoreAim: false);
+
+        enteringCasino = true;
+        Track("Entrance", ProgressionStatus.Start);
+        entrance!.ArmWalkIn();
+        while (!CasinoSceneTravel.IsInside) // a casino that fails to open sends him back
+        {
+            Host?.Node.Active = true;
+            GuideToDoor(entrance);
+            yield return Wait.For(Escort(entrance));
+            Track("Travel", ProgressionStatus.Start);
+            StopHostMovement();
+            Host?.Node.Active = false;
+            HideGuidance();
+            yield return Wait.Until(() => !CasinoSceneTravel.IsTravelling);
+        }
+        enteringCasino = false;
+        Track("Entrance", ProgressionStatus.Complete);
+        Track("Travel", ProgressionStatus.Complete);
+    }
+
+    /// <summary>Until the player goes in. Where the owner can't get through, the arrows alone lead him.</summary>
+    IEnumerator<Wait> Escort(CasinoDoor entrance)
+    {
+        var (blocked, nextRoute, toDoors) = (0, 0d, false);
+        while (!CasinoSceneTravel.IsVisiting)
+        {
+            var atDoor = CasinoIntroRoute.AtDoor(entrance, Feet);
+            if (RecoverBlockedHost())
+                (blocked, nextRoute) = (blocked + 1, Clock.Now + EscortRetry);
+            toDoors |= atDoor || blocked >= MostFailedWalks || Host is null or { ArrivedAtEscortDestination: true };
+            if (!toDoors && !Host!.IsMovingToDestination && Clock.Now >= nextRoute)
+            {
+                nextRoute = Clock.Now + EscortRetry;
+                if (CasinoIntroRoute.FindDoorstep(entrance, Host.Node.WorldPosition) is { } doorstep)
+                    hostMovement = Run(Host.LeadTo(doorstep, The.Player.player, null, entrance));
+                else
+                    toDoors = true;
+            }
+            view.ShowHint(atDoor ? CasinoIntroLines.AtTheEntrance : CasinoIntroLines.ToTheEntrance);
+            yield return Wait.Frame;
+        }
+    }
+
+    IEnumerator<Wait> GuideCasinoExit()
+    {
+        Track("Exit", ProgressionStatus.Start);
+        CasinoDoor? exitDoor = null;
+        for (var markerVisible = false; CasinoSceneTravel.IsVisiting;)
+        {
+            if (!CasinoIntroControls.PlayerIsIdle || The.Player.controller.freeze)
+            {
+                HideGuidance();
+                markerVisible = false;
+            }
+            else if (exitDoor == null)
+            {
+                if ((exitDoor = NearDoor) == null)
+                    yield return Defer("exit_door_unavailable");
+                controls.Capture();
+                yield return Wait.For(controls.AimAt(exitDoor!.Bounds.Centre));
+                controls.Restore(restoreAim: false);
+            }
+            else
+            {
+                if (!markerVisible)
+                    GuideToDoor(exitDoor);
+                markerVisible = true;
+                var atDoor = CasinoIntroRoute.AtDoor(exitDoor, Feet);
+                // Who played from afar has never been out of the door's reach, and it would not take him.
+                if (atDoor)
+                    exitDoor.ArmWalkIn();
+                view.ShowHint(atDoor ? CasinoIntroLines.AtTheExit : CasinoIntroLines.ToTheExit);
+            }
+            yield return Wait.Frame;
+        }
+        SaveState(StoryState.Complete);
+        Track("Exit", ProgressionStatus.Complete);
+        Track("Complete", ProgressionStatus.Complete);
+    }
+
+    void GuideToDoor(CasinoDoor door)
+    {
+        PointAt(door.Node, inCasino: door.IsExit);
+        var (player, eye) = (The.Player.player, The.Player.playerCamera);
+        var side = door.Node.Forward * (Vector3.Dot(door.Node.Forward, Feet - door.Sill) < 0 ? -1 : 1);
+        if (door.IsExit)
+            guide.Show(player, eye, door.Sill + side * 0.55f, true);
+        else
+            guide.Show(player, eye, door.Sill + side * 0.55f, door.Sill + side * 1.5f, door.Bounds.Size.Y + 4.3f);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+// The three spins at the welcome machine, and the owner's word after each.
+public sealed partial class CasinoIntroCoordinator
+{
+    const string WelcomeMachineName = "Revaz";
+    const double Breath = 0.35; // before he speaks
+
+    SlotMachineUI? machine;
+    Hold? machineGlow;
+    /// <summary>The spin that he has not yet spoken of.</summary>
+    int? finishedRound;
+
+    /// <summary>Ends when all three are played and paid.</summary>
+    IEnumerator<Wait> Welcome()
+    {
+        SaveState(StoryState.Playing);
+        Track("Visit", ProgressionStatus.Start);
+        if ((machine = FindWelcomeMachine()) == null)
+            yield return Defer("machine_unavailable");
+        if (!CasinoWelcomeSpins.BeginWelcome(machine!.Controller))
+            yield return Defer("welcome_unavailable");
+        CasinoWelcomeSpins.RoundStarted.Add(OnRoundStarted);
+        CasinoWelcomeSpins.RoundCompleted.Add(OnRoundCompleted);
+        finishedRound = null;
+        if (!CasinoWelcomeSpins.IsComplete)
+            yield return Wait.For(IntroduceMachine(machine.Owner));
+
+        var hadOpenedMachine = false;
+        while (!CasinoWelcomeSpins.IsComplete || machine.Alive() is { Controller.IsBusy: true } || finishedRound != null)
+        {
+            if (!CasinoSceneTravel.IsInside)
+                yield return Defer("left_casino");
+            if (machine.Alive() == null)
+                yield return Defer("machine_unloaded");
+            if (machine.IsOpen && !hadOpenedMachine)
+            {
+                hadOpenedMachine = true;
+                machineGlow?.Dispose();
+                HideGuidance();
+                Track("Visit", ProgressionStatus.Complete);
+            }
+            if (finishedRound is { } round)
+            {
+                finishedRound = null;
+                yield return Wait.Seconds(Breath);
+                yield return Wait.For(Line(CasinoIntroLines.AfterSpin[round]));
+                CasinoWelcomeSpins.SetInputReady(true);
+            }
+            else if (hadOpenedMachine && !machine.IsOpen)
+                yield return Defer("closed_machine");
+            else
+                yield return Wait.Frame;
+        }
+        SaveState(StoryState.Leaving);
+        UnbindWelcome();
+    }
+
+    IEnumerator<Wait> IntroduceMachine(SlotMachineInteractable cabinet)
+    {
+        controls.Capture();
+        yield return Wait.Seconds(Breath);
+        yield return Wait.For(Line(CasinoIntroLines.Casino));
+        yield return Wait.For(controls.AimAt(cabinet.Node.WorldPosition + Vector3.UnitY * 1.15f));
+        controls.Restore(restoreAim: false);
+        machineGlow = cabinet.Highlight();
+        PointAt(cabinet.Node.FindDeep("Name"), inCasino: true);
+        view.ShowHint(CasinoIntroLines.ToTheMachine);
+        guide.Show(The.Player.player, The.Player.playerCamera, cabinet.Node.WorldPosition, false);
+        CasinoWelcomeSpins.SetInputReady(true);
+    }
+
+    /// <summary>The one that is named for it, or else the nearest that no guest keeps to himself.</summary>
+    static SlotMachineUI? FindWelcomeMachine() => Place.Current!.Scene.InChildren<SlotMachineUI>()
+        .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
+        .MinBy(machine => (!machine.Node.Name.Contains(WelcomeMachineName), Vector3.Distance(machine.Node.WorldPosition, Feet)));
+
+    static void OnRoundStarted(int round) => Track($"Spin{round + 1}", ProgressionStatus.Start);
+
+    void OnRoundCompleted((int Round, float Payout) spin)
+    {
+        CasinoWelcomeSpins.SetInputReady(false);
+        finishedRound = spin.Round;
+        Track($"Spin{spin.Round + 1}", ProgressionStatus.Complete);
+    }
+
+    void UnbindWelcome()
+    {
+        CasinoWelcomeSpins.RoundStarted.Remove(OnRoundStarted);
+        CasinoWelcomeSpins.RoundCompleted.Remove(OnRoundCompleted);
+        CasinoWelcomeSpins.EndWelcome();
+        machineGlow?.Dispose();
+        machine = null;
+    }
+}

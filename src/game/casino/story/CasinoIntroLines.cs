@@ -1,0 +1,39 @@
+namespace Tollaven;
+
+/// <summary>What the casino's owner says, and the hints in between.</summary>
+public static class CasinoIntroLines
+{
+    /// <param name="Id">Its name in the reports.</param>
+    /// <param name="Direct">The first press answers it, even while he still speaks.</param>
+    public sealed record Line(string Id, string Text, string Button, bool Direct = false);
+
+    public const string Speaker = "ZADOVO · CASINO OWNER", Giver = "A GIFT FROM YOUR NEIGHBOUR";
+    public const string Accept = "Let's go", Reveal = "Tap to reveal";
+
+    public static readonly Line
+        Gift = new("gift", "Boss! A welcome gift from Davod Uruzer: 300 chips and three free spins. Let's go!", Accept, Direct: true),
+        Casino = new("casino", "Welcome, Boss! Tap the glowing machine. Your three welcome spins are on me.", "Show me");
+
+    public static readonly Line[] AfterSpin =
+    [
+        new("first_win", $"Big win! 800 chips become {StationCurrencyFormatter.Full(80)} for your station.", "Next welcome spin"),
+        new("second_win", "No win this time, Boss. You have one welcome spin left.", "Next welcome spin"),
+        new("final_win", $"Super win! 1,200 chips become {StationCurrencyFormatter.Full(120)}. A lovely welcome gift!", "Continue"),
+    ];
+
+    // When he has to come a second time.
+    public const string GiftWaits = "300 welcome chips are yours. Enjoy three special welcome spins!";
+    public const string GiftIsSaved = "Your welcome gift is saved. Ready to finish your visit?";
+
+    public const string WaitsAtHisDoor = "Zadovo is waiting for a clear place outside the casino.";
+    public const string LeavesTheCasino = "Zadovo is walking over from the casino...";
+    public const string ComesOver = "Zadovo is walking over to meet you...";
+    public const string IsBlocked = "Zadovo is waiting for a clear place to meet you.";
+    public const string WaitsAtTheMarker = "Zadovo is waiting at the marker. Move to a clear path to meet him.";
+    public const string WaitsForTheCheckout = "Zadovo will wait until you leave the checkout.";
+    public const string ToTheEntrance = "Follow the arrows to the casino.";
+    public const string AtTheEntrance = "Walk to the casino doors or tap them to go in.";
+    public const string ToTheMachine = "Tap the highlighted machine · 3 welcome spins";
+    public const string ToTheExit = "Follow the arrows to the casino exit.";
+    public const string AtTheExit = "Walk to the exit doors or tap them to leave.";
+}

@@ -1,0 +1,36 @@
+namespace Tollaven;
+
+/// <summary>Reports each of the owner's lines, and how long the player took to answer once he could.</summary>
+sealed class CasinoChatReport
+{
+    public const string Invitation = "casino_invitation";
+
+    object? chatSession;
+    string chatId = "";
+    double? chatReadyAt;
+
+    static double Now => Game.App.Real.Now;
+
+    public void Open(string id, bool ready)
+    {
+        (chatId, chatReadyAt) = (id, ready ? Now : null);
+        chatSession = VeltrixTracking.Begin("npc_chat_started", VeltrixTracking.Data("chat_id", id));
+        ReportOffer("shown");
+    }
+
+    public void Ready() => chatReadyAt ??= Now;
+
+    public void Complete()
+    {
+        var reaction = Math.Round((Now - (chatReadyAt ?? Now)) * 1000);
+        VeltrixTracking.End(chatSession, "npc_chat_progressed", VeltrixTracking.Data("chat_id", chatId, "reaction_time_ms", reaction));
+        VeltrixTracking.End(chatSession, "npc_chat_finished", VeltrixTracking.Data("chat_id", chatId));
+        ReportOffer("accepted");
+    }
+
+    void ReportOffer(string what)
+    {
+        if (chatId == Invitation)
+            VeltrixTracking.Popup(what, Invitation, "casino_host");
+    }
+}
