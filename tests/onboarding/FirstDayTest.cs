@@ -3,8 +3,8 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test that begins at the very first launch, with somebody who follows the helper.</summary>
-public abstract class FirstDayTest() : StationTest(Start.First)
+/// <summary>A test with somebody who follows the helper, from the very first launch unless it says otherwise.</summary>
+public abstract class FirstDayTest(Start start = Start.First) : StationTest(start)
 {
     protected static SimulationOnboarding Lessons => SimulationOnboarding.Instance!;
     protected static string Lesson => Lessons.Guidance.Presentation.Title;

@@ -39,7 +39,7 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
     // Also while another lesson has the word: whoever ignores that one still gets his staff room.
     protected override void Update()
     {
-        if (FuelManager.Instance is { fuelCapacity: > 0, IsCapacityFull: true } && The.Station.objectPlacer.Lifted == null)
+        if (!flags.Saved("StoragePlaced") && FuelManager.Instance is { fuelCapacity: > 0, IsCapacityFull: true })
             RecordFullFuelStorage();
         if (!HasBegun)
             return;

@@ -1,0 +1,48 @@
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.Furnitures;
+
+namespace Tollaven.Tests;
+
+/// <summary>A test that begins behind the first day and the casino's story, at level 6, with all equipment still to buy.</summary>
+public abstract class EquipmentLessonTest : FirstDayTest
+{
+    protected EquipmentLessonTest() : base(Start.Open)
+    {
+        The.Stars.JumpToLevel(6);
+        StationExpansionOnboarding.Forget(Game.Store);
+        Restart();
+    }
+
+    protected static string Tutorial => Lessons.Current?.StepId ?? "none";
+    protected static StaffRoomOnboardingDoor Door => StaffRoomOnboardingDoor.Instance!;
+    protected static Worker Fueler => Worker.Named(WorkerData.Fueler1.name)!;
+
+    protected static void SetCash(float dollars) =>
+        The.Cash.IncreaseMoneyAndWrite(dollars - The.Cash.money, default, false, false, "debug");
+    protected static void FillTanks() =>
+        FuelManager.Instance!.AddFuel(FuelManager.Instance.fuelCapacity - FuelManager.Instance.currentFuel);
+    protected static void Debug(string name) => Startup.DebugOptions.Single(option => option.Name == name).Run!();
+
+    protected void Restart()
+    {
+        Player.Quit();
+        Player.ComeBack();
+        Player.WaitForStation();
+    }
+
+    /// <summary>As if the player had put one on the last free spot there is for it.</summary>
+    protected static void Install(FurnitureTypes type)
+    {
+        var piece = Make(type);
+        var area = PlacementArea.For(type).Last(area => area.FreeSpots(piece).Count > 0 && !HarbourMarket.Serves(area.space.Centre));
+        area.Take(piece, area.FreeSpots(piece)[^1]);
+    }
+
+    /// <summary>Is what the helper says half a second from now.</summary>
+    protected void AssertSays(string title)
+    {
+        Player.Wait(0.5);
+        Assert.Equal(title, Lesson);
+    }
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.Furnitures.FurnitureTypes;
+
+namespace Tollaven.Tests;
+
+public sealed class EquipmentLessonTests : EquipmentLessonTest
+{
+    static float Reserve =>
+        StationOnboardingFlow.fuel.BoxPrice + StationOnboardingFlow.chips.BoxPrice + StationOnboardingFlow.drink.BoxPrice;
+
+    [Fact]
+    public void ThePumpIsOfferedOnlyWhileHeCouldRestockAfterwardsAndNeverOverAWindow()
+    {
+        SetCash(Equipment.Pump.Data.BoxPrice + Reserve - 0.01f);
+        AssertSays("");
+        Player.Tap("Tab");
+        SetCash(Equipment.Pump.Data.BoxPrice + Reserve);
+        AssertSays("");
+        Player.Tap("Escape");
+        Player.Wait(0.5);
+        AssertSays("ADD A SECOND PUMP");
+        Player.Tap("P");
+        AssertSays("");
+        Player.Tap("Escape");
+        SetCash(10);
+        AssertSays("");
+
+        FurnitureArea.DeliverAtOnce("GusPump"); // what is bought needs no money
+        FollowTo("MOVE TO THE PUMP SPACE");
+        var bay = Station.FindDeep("pump-bay-3")!.Get<StationPlacementArea>()!;
+        Assert.False(new Shopkeeper(Player).PlaceOn(bay.FreeSpots(The.Station.objectPlacer.currentObject!)[0]));
+        FollowUntil(() => StationExpansionOnboarding.SecondPumpPlaced);
+        Assert.False(bay.Placed);
+    }
+
+    [Fact]
+    public void TheStaffRoomOpensHalfAMinuteAfterThePumpAndOnlyTheFirstShiftIsFree()
+    {
+        var entrance = Door.entrancePoint.WorldPosition;
+        Player.WalkTo(entrance with { Y = 0.3f });
+        Player.Look(0, 0);
+        Player.Hold("W", 2);
+        Assert.False(Door.Contains(The.Player.player.WorldPosition));
+
+        Install(GusPump); // in another bay than the lesson's
+        Player.Wait(20);
+        Player.LosePower();
+        Player.Wait(7);
+        Assert.True(Door.IsLocked);
+        Assert.True(Player.Until(() => !Door.IsLocked, 5));
+        Assert.True(StationOnboardingFlow.HoldsStockWarning);
+
+        var energy = The.Energy.energy;
+        FollowUntil(() => Fueler.IsOnDuty);
+        Player.LosePower();
+        Assert.Equal((energy, true, false), (The.Energy.energy, Fueler.IsOnDuty, Door.IsLocked));
+        Assert.Equal((WorkerData.Fueler1.energy, false),
+            (StationExpansionOnboarding.HireEnergyCost(Fueler), StationOnboardingFlow.HoldsStockWarning));
+    }
+
+    [Fact]
+    public void StaffFromTheStoreAreNotLockedIn()
+    {
+        Purchases.Buy(WorkerData.Cashier.identifier);
+        Player.Wait(0.5);
+        Player.Tap("E");
+        var cashier = Worker.Named(WorkerData.Cashier.name)!;
+        Assert.True(Player.Until(() => cashier.IsOnDuty && !Door.Contains(cashier.Node.WorldPosition), 30));
+        Assert.Equal(0, StationExpansionOnboarding.HireEnergyCost(Fueler));
+    }
+
+    [Fact]
+    public void WhatHeHasDoneHimselfIsNotTaughtButTheBoatMarketsCabinetsAreNotHisDoing()
+    {
+        StationExpansions.Grant(StationExpansions.BoatMarket);
+        Install(GusPump);
+        StaffArea.Hire(WorkerData.Fueler1.name);
+        SetCash(2000);
+        AssertSays(""); // the tank has never been full
+        FillTanks();
+        AssertSays("YOUR FUEL STORAGE IS FULL");
+        Install(Furnitures.FurnitureTypes.FuelStorage);
+        AssertSays("UNLOCK FROZEN PRODUCTS");
+        Install(Shelf4);
+        AssertSays("");
+        Debug("Fill_Shelves");
+        AssertSays("YOUR SHELF IS STOCKED");
+        Install(Shelf2);
+        AssertSays("");
+    }
+
+    [Fact]
+    public void WithoutRoomNothingIsOfferedAndATakenSpotIsNotPointedAt()
+    {
+        SetCash(Equipment.Shelf.Data.BoxPrice);
+        Debug("Fill_Shelves");
+        AssertSays("YOUR SHELF IS STOCKED");
+        while (!StationCapacity.IsFull(Equipment.Shelf.Data))
+            Install(Shelf3);
+        AssertSays("");
+
+        var gone = Cabinets[^1];
+        var gap = gone.Node.WorldPosition;
+        gone.UnSave();
+        gone.Node.Destroy();
+        FollowUntil(() => Game.Store.Get("StationExpansion.v1.ShelfPlaced", 0) == 1);
+        Assert.True(Vector3.Distance(gap, Cabinets[^1].Node.WorldPosition) < 0.5f);
+    }
+
+    [Fact]
+    public void ACartThatCostsTooMuchSendsHimToTheRegister()
+    {
+        SetCash(Equipment.Shelf.Data.BoxPrice);
+        Debug("Fill_Shelves");
+        FollowTo("PLACE YOUR ORDER");
+        Cart.AddNewOrder(StationOnboardingFlow.chips);
+        AssertSays("YOUR SHELF IS IN THE CART");
+        Player.Tap("Escape");
+        Player.Wait(0.5);
+        AssertSays("SAVE FOR YOUR SECOND SHELF");
+        Assert.Contains(StationCurrencyFormatter.Full(StationOnboardingFlow.chips.BoxPrice), Lessons.Guidance.Presentation.helper.Body);
+        AssertReadsWell();
+    }
+
+    [Fact]
+    public void TheVipLauncherMakesWayForTheHelper()
+    {
+        var launcher = Station.Below().OfType<Launcher>().Single(each => each.Name == "VIP");
+        Assert.True(Player.Until(() => launcher.Active, 2));
+        SetCash(2000);
+        AssertSays("ADD A SECOND PUMP");
+        Assert.False(launcher.Active);
+    }
+
+    [Fact]
+    public void AGameSavedBeforeTheseLessonsKeepsItsStaffRoomAndIsTaughtNothing()
+    {
+        SetCash(2000);
+        Game.Store.Delete("StationExpansion.v1.Initialized");
+        Restart();
+        AssertSays("");
+        Assert.Equal((false, false), (Door.IsLocked, StationOnboardingFlow.HoldsStockWarning));
+    }
+}
