@@ -5,7 +5,7 @@ using static Tollaven.Furnitures;
 namespace Tollaven.Tests;
 
 /// <summary>A test that begins behind the first day and the casino's story, at level 6, with all equipment still to buy.</summary>
-public abstract class EquipmentLessonTest : FirstDayTest
+public abstract class EquipmentLessonTest : LessonTest
 {
     protected EquipmentLessonTest() : base(Start.Open)
     {
@@ -14,14 +14,9 @@ public abstract class EquipmentLessonTest : FirstDayTest
         Restart();
     }
 
-    protected static string Tutorial => Lessons.Current?.StepId ?? "none";
     protected static StaffRoomOnboardingDoor Door => StaffRoomOnboardingDoor.Instance!;
     protected static Worker Fueler => Worker.Named(WorkerData.Fueler1.name)!;
 
-    protected static void SetCash(float dollars) =>
-        The.Cash.IncreaseMoneyAndWrite(dollars - The.Cash.money, default, false, false, "debug");
-    protected static void FillTanks() =>
-        FuelManager.Instance!.AddFuel(FuelManager.Instance.fuelCapacity - FuelManager.Instance.currentFuel);
     protected static void Debug(string name) => Startup.DebugOptions.Single(option => option.Name == name).Run!();
 
     protected void Restart()

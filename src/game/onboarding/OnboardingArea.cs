@@ -15,6 +15,7 @@ public sealed class OnboardingArea : Area
         new("Lessons", "Complete_Onboarding") { Run = () => CompleteAndRestart() },
         new("Lessons", "Level_17_Onboarding_Done") { Run = () => CompleteAndRestart(RentedShopsLevel) },
         new("Lessons", "Repeat_Equipment_Lessons") { Run = () => Startup.Restart(() => StationExpansionOnboarding.Forget(Game.Store)) },
+        new("Lessons", "Repeat_Service_Lessons") { Run = () => Startup.Restart(() => StationServiceOnboarding.Forget(Game.Store)) },
     ];
 
     public override void Reset()
@@ -29,6 +30,7 @@ public sealed class OnboardingArea : Area
         StationOnboardingFlow.SaveCompleted(store);
         store.Set(StationEndDayOnboarding.SaveKey, true);
         StationExpansionOnboarding.SaveCompleted(store);
+        StationServiceOnboarding.SaveCompleted(store);
     }
 
     static void CompleteAndRestart(int? level = null)

@@ -21,6 +21,7 @@ static class StationLessons
         onboarding.lessons.Add(node.Add(new StationExpansionOnboarding(station.Scene.FindDeep("pump-bay-2")!.Get<StationPlacementArea>()!,
             station.Scene.InChildren<Worker>().First(worker => worker.workerData == WorkerData.Fueler1),
             station.Scene.InChildren<FuelTankSpots>().First().Position(0).Place, station.Plan.UnitOf("freezer-point", 2))));
+        onboarding.lessons.Add(node.Add(new StationServiceOnboarding()));
         node.Add(new FreePlayBeforeInvitation());
         station.Scene.Add(node);
     }

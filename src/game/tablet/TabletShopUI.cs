@@ -134,6 +134,11 @@ public sealed class TabletShopUI : Element
         return category != Selected ? tabs[category] : Goods.TabTo(item);
     }
 
+    /// <summary>Null when its page is shown.</summary>
+    public Button? ExpandNavigationForOnboarding => ShownPage is TabletExpandPage ? null : tabs[EntryOf<TabletExpandPage>()];
+
+    public Button? ExpandUnlockForOnboarding(string id) => (ShownPage as TabletExpandPage)?.UnlockButton(id);
+
     void Tick()
     {
         var now = App.Calendar.Local;

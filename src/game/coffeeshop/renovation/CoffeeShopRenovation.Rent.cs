@@ -62,6 +62,7 @@ public sealed partial class CoffeeShopRenovation
         if (whole < 1)
             return 0;
         SetRent(held - whole, now);
+        StationServiceOnboarding.RecordRent();
         rentShown = 0;
         RentChanged.Raise();
         return whole;

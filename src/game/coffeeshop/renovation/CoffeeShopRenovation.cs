@@ -35,6 +35,7 @@ public sealed partial class CoffeeShopRenovation : Component
     public bool Complete => Level > MaxStars;
     public int DoneThisLevel => stations.Length - stars.AsSpan().Count(Level - 1);
     public bool FirstUpgradeDone => StarsOf(FirstUpgrade) > 0;
+    public int FirstUpgradePrice => PriceOf(0);
     public bool CafeOpen => FirstUpgradeDone && StarsOf(OpenKey) > 0;
     public bool Busy => show.Playing;
 

@@ -7,6 +7,7 @@ namespace Tollaven;
 /// <summary>In the lower left corner while the player is in his coffee shop: its rent box and its upgrades.</summary>
 public sealed class CoffeeShopUpgradeCard : Canvas
 {
+    public const string Title = "Coffee shop upgrade HUD";
     const float Inner = 618, HeadHeight = 68, BodyHeight = 228, FadeSpeed = 5, StepAway = 0.35f;
     const double CheckEvery = 0.25, ClockEvery = 5;
 
@@ -21,7 +22,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
     double nextCheck, nextClock;
     int shownAffordable;
 
-    public CoffeeShopUpgradeCard(CoffeeShopRenovation renovation, UIComponents hud) : base("Coffee shop upgrade HUD")
+    public CoffeeShopUpgradeCard(CoffeeShopRenovation renovation, UIComponents hud) : base(Title)
     {
         (this.renovation, Level, Reference) = (renovation, 6, CoffeeShopNightArt.Reference);
         root = Add(new Column("Coffee shop upgrade card")
@@ -51,6 +52,8 @@ public sealed class CoffeeShopUpgradeCard : Canvas
         hud.keptClear.Add(root);
         Add(new EachFrame(Follow));
     }
+
+    public Button OnboardingUpgradeButton => body.BuyButton;
 
     bool IsOpen => list.Active;
 

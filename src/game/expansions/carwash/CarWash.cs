@@ -105,6 +105,7 @@ public sealed class CarWash(Road route) : RoadService(route)
         using var _ = StationPreferenceBatch.Begin();
         CheckoutCounter.Book((int)(price * 100), visit.Node.WorldPosition + new Vector3(0, 1.4f, 0), playerSprayed, playerSprayed);
         CarManager.Instance!.MarkPaid(visit.Car);
+        StationServiceOnboarding.RecordWash();
         Washes++;
         Vibrations.Soft();
         visit.After(DepartDelay, visit.Car.Leave);

@@ -91,7 +91,11 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
         CarManager.Instance!.SaveTraffic();
     }
 
-    internal void PluggedIn(bool byPlayer) => (phase, plugFromPlayer) = (Phase.Charging, byPlayer);
+    internal void PluggedIn(bool byPlayer)
+    {
+        (phase, plugFromPlayer) = (Phase.Charging, byPlayer);
+        StationServiceOnboarding.RecordPlug();
+    }
 
     void Unplug()
     {

@@ -95,6 +95,7 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
         {
             Dock.UnpaidLitres -= Litres;
             Dock.Fills++;
+            StationServiceOnboarding.RecordBoatFill();
             StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
             CheckoutCounter.Book(Reading.Bill, Filler.WorldPosition + Vector3.UnitY, showUI: false, flight: false);
         }

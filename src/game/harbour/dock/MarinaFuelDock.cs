@@ -28,6 +28,9 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
         set => App.Store.Set(UnpaidKey, value);
     }
 
+    /// <summary>The first in the line who has not cast off.</summary>
+    public MarinaBoat? NextCustomer => line.Find(static boat => boat.stage != MarinaBoat.Stage.Leaving);
+
     int Customers
     {
         get

@@ -110,6 +110,8 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
             for (var i = 0; i < row.count; i++)
                 (TabletCategory.Fuel.Holds(row.data) ? deliveries : Queue).PlaceOrder(row.data); // tanks and pumps are the station's
         }
+        if (harbour && orders.Exists(row => !TabletCategory.Fuel.Holds(row.data)))
+            StationServiceOnboarding.RecordHarbourOrder();
         The.Cash.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
         SoundManager.PlayEffect(Sounds.purchase);
         ClearOrders();

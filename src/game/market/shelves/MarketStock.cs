@@ -8,7 +8,9 @@ public sealed class MarketStock
 
     public bool IsHaveProduct() => shelfGeneralManagers.Exists(cabinet => cabinet.IsHaveItem);
 
-    public bool AreMarketShelvesEmpty => shelfGeneralManagers.Count > 0 && !shelfGeneralManagers.Exists(cabinet => cabinet.IsStocked);
+    public bool IsAnyStocked => shelfGeneralManagers.Exists(cabinet => cabinet.IsStocked);
+
+    public bool AreMarketShelvesEmpty => shelfGeneralManagers.Count > 0 && !IsAnyStocked;
 
     /// <summary>
     /// Chooses for one shopper: every kind there is once, by chance, before any comes a second time. The pieces are his until he clears

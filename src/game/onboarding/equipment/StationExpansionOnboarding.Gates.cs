@@ -54,15 +54,17 @@ public sealed partial class StationExpansionOnboarding
         StaffRoomOnboardingDoor.Instance!.Unlock(animate: true);
     }
 
-    /// <summary>The first attendant's first shift is free.</summary>
+    /// <summary>The first attendant's first shift is free, and so is the first at each business.</summary>
     public static int HireEnergyCost(Worker worker) =>
-        worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired ? 0 : worker.workerData.energy;
+        worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker)
+            ? 0 : worker.workerData.energy;
 
     /// <summary>In the batch that saves the hire.</summary>
     public static void RecordHire(Worker worker)
     {
         if (worker.workerData == WorkerData.Fueler1)
             flags.Save("FuelerHired");
+        StationServiceOnboarding.RecordHire(worker);
     }
 
     public static void RecordFullFuelStorage() => flags.Save("StorageFull");

@@ -24,8 +24,6 @@ public sealed partial class StationOnboardingFlow
     bool IsFreePlayOpen => Current == StationOnboardingStep.Kind.FuelCar && MarketFreePlayLeft >= 0;
     static bool IsBusy => State != SimulationPlayer.States.None || The.Player.BoxInHand != null;
 
-    static float Missing(OrderItemData data) => Money.Dollars(Money.Cents(data.BoxPrice - The.Cash.money));
-
     void GuideOrder(OrderItemData data, string openTitle, string openBody)
     {
         isOrdering = true;
@@ -51,24 +49,10 @@ public sealed partial class StationOnboardingFlow
         }
     }
 
-    /// <summary>Whoever has spent his money is given what is missing, once. False when he is short again.</summary>
-    static bool CanPay(OrderItemData data, string onceFlag)
-    {
-        if (Missing(data) <= 0)
-            return true;
-        if (flags.Saved(onceFlag))
-            return false;
-        using var _ = StationPreferenceBatch.Begin();
-        flags.Save(onceFlag);
-        The.Cash.IncreaseMoneyAndWrite(Missing(data), The.Player.player.WorldPosition, showUI: true, showInDayStatistics: false,
-            "onboarding");
-        return true;
-    }
-
     /// <summary>Never done by itself: the order tells when it is placed.</summary>
     bool GuideDrinkOrder()
     {
-        if (CanPay(drink, "DrinkCashAdded"))
+        if (TopUp.CanPay(drink, flags, "DrinkCashAdded"))
             GuideOrder(drink, "ORDER MORE STOCK", "Walk to the order computer and tap it to place a new order.");
         else
             Orders.orderManager.PlaceOrder(drink); // more money would go the way of the last
@@ -77,7 +61,7 @@ public sealed partial class StationOnboardingFlow
 
     bool GuideFuelOrder()
     {
-        if (CanPay(fuel, "FuelCashAdded"))
+        if (TopUp.CanPay(fuel, flags, "FuelCashAdded"))
         {
             if (flags.Saved("FuelCashAdded"))
                 GuideOrder(fuel, "FUEL MONEY ADDED",
@@ -97,7 +81,7 @@ public sealed partial class StationOnboardingFlow
         }
 
         isOrdering = true;
-        var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", Missing(fuel));
+        var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", TopUp.Missing(fuel));
         if (Orders.orderComputerUI.isOpen)
             Guidance.UI(Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
         else if (Approach(Register, "SAVE FOR FUEL", body))

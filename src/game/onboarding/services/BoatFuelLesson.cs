@@ -1,0 +1,47 @@
+using static Tollaven.StationServiceOnboarding;
+
+namespace Tollaven;
+
+/// <summary>Fill a boat, and hire the dock's attendant.</summary>
+sealed class BoatFuelLesson() : StaffedLesson(StationExpansions.BoatFuel, BoatFilled, BoatDone)
+{
+    public override string AnalyticsName => "BoatFuel";
+    protected override Worker Worker => Dock.Attendant;
+    static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
+
+    // With dry tanks he needs the tablet and the tanker, not a helper who tells him to wait.
+    protected override bool WantsFirstJob()
+    {
+        if (!FuelManager.Instance!.IsHaveFuel)
+            return false;
+        if (The.Day.IsRunning)
+            Dock.CallCustomer();
+        return WantsToServe(Dock.NextCustomer != null);
+    }
+
+    protected override void GuideFirstJob()
+    {
+        if (CloseTablet("VISIT YOUR FUEL DOCK", "Close the tablet. Your first boat is on its way to the fuel dock.")
+            || Dock.NextCustomer is not { } boat)
+            return;
+        if (boat.stage == MarinaBoat.Stage.Filling)
+            WaitFor(boat.Filler, "WAIT FOR THE TANK", "The boat is filling up. It pays you on board once its tank is full.");
+        else if (Nozzle.InPlayersHand is not GasPomp held)
+        {
+            if (Dock.PumpFor(boat) is { } pump)
+                Take(pump.Nozzle, "TAKE THE NOZZLE", "Walk out along the pier to the pumps and tap the hand button to take a nozzle.");
+        }
+        else if (held.type != MarinaBoat.Wants)
+        {
+            HangUp("HANG UP THE NOZZLE",
+                "Boats take the same fuel as your cars. Tap the X button to hang this nozzle back, then take the other one.");
+        }
+        else if (boat.stage == MarinaBoat.Stage.Waiting)
+        {
+            Guidance.World(boat.Filler, "FILL THE BOAT", "Look at the boat and tap the hand button to put the nozzle in its tank.",
+                dim: false);
+        }
+        else
+            WaitFor(boat.Filler, "WAIT FOR THE BOAT", "Your customer is coming alongside the pier head. Fill it up once it stops.");
+    }
+}

@@ -1,0 +1,63 @@
+using Tollaven.Engine;
+using static Tollaven.StationServiceOnboarding;
+
+namespace Tollaven;
+
+/// <summary>Order the first box for the quay, and hire the stocker who carries it in.</summary>
+sealed class BoatMarketLesson() : StaffedLesson(StationExpansions.BoatMarket, MarketOrdered, MarketDone)
+{
+    OrderItemData? firstOrder;
+
+    public override string AnalyticsName => "BoatMarket";
+    protected override Worker Worker => field ??= Worker.Named(HarbourArea.Stocker.name)!;
+    static bool OrderingAtMarina => Tablet is { isOpen: true, OnboardingTablet.HarbourMode: true };
+
+    protected override bool WantsFirstJob()
+    {
+        if (HarbourMarket.Stock.IsAnyStocked)
+        {
+            RecordHarbourOrder();
+            return false;
+        }
+        firstOrder ??= ShelvedProduct(Aisles.Snacks) ?? ShelvedProduct(Aisles.Drinks);
+        if (firstOrder == null)
+            return false;
+        // Who has spent the top-up on something else is left in peace until he has earned the box.
+        var canPay = OrderingAtMarina ? TopUp.CanPay(firstOrder, Flags, MarketCashAdded)
+            : TopUp.Missing(firstOrder) <= 0 || !Flags.Saved(MarketCashAdded);
+        return canPay && !IsPlayerBusy;
+    }
+
+    /// <summary>The first that he may buy and has a shelf for.</summary>
+    static OrderItemData? ShelvedProduct(Aisles aisle)
+    {
+        foreach (var item in Catalogue.Items)
+        {
+            if (item.harbourAisle == aisle && !item.NeedsSpot && item.levelToOrder <= The.Stars.level && HasShelfFor(item))
+                return item;
+        }
+        return null;
+    }
+
+    static bool HasShelfFor(OrderItemData item) =>
+        ActiveSet<Cabinet>.First(cabinet => cabinet.IsAtHarbour && cabinet.orderItemDatasForShelves.Contains(item)) != null;
+
+    protected override void GuideFirstJob()
+    {
+        if (OrderingAtMarina && firstOrder!.harbourAisle == Aisles.Snacks)
+        {
+            Guidance.Order(firstOrder, ("CHOOSE PRODUCTS", "Open the Market tab, then the Snacks tab, to order snacks."),
+                Guidance.Fill("Add the {0} from the Snacks tab to your cart.", firstOrder.DisplayName));
+        }
+        else if (OrderingAtMarina)
+        {
+            Guidance.Order(firstOrder!, ("CHOOSE PRODUCTS", "Open the Market tab, then the Drinks tab, to order drinks."),
+                "Add one of the highlighted items to your cart.");
+        }
+        else if (!CloseTablet("VISIT YOUR BOAT MARKET", "Close the tablet. Your boat market is open on the quay."))
+        {
+            Guidance.UI(The.Hud.harbour, "OPEN YOUR MARINA TABLET",
+                "Your boat market's shelves are empty. Tap the Harbour button to open your Marina tablet.");
+        }
+    }
+}

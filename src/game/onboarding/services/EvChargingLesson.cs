@@ -1,0 +1,82 @@
+using System.Numerics;
+using static Tollaven.StationServiceOnboarding;
+
+namespace Tollaven;
+
+/// <summary>Plug in a car, hire the attendant, and add a second charger.</summary>
+sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, EvPlugged, EvDone)
+{
+    const int SecondCharger = 2;
+    const float ChargerDelay = 20;
+
+    readonly PurchaseGuide charger = new(Equipment.Charger);
+    EvChargingBay? nextBay;
+
+    public override string AnalyticsName => "EvCharging";
+    protected override Worker Worker => Lot.attendant;
+    static EvChargingStation Lot => EvChargingStation.Active!;
+
+    static EvChargingCar? Customer => Array.Find(Lot.bays, static bay => bay.Current?.phase <= EvChargingCar.Phase.Waiting)?.Current;
+
+    /// <summary>The empty bay beside the one that came with the lot.</summary>
+    EvChargingBay NextBay => nextBay ??= Lot.bays.Where(bay => !bay.IsOpen)
+        .MinBy(bay => Vector3.Distance(bay.plugInPoint, Lot.bays.First(open => open.IsOpen).plugInPoint))!;
+
+    protected override bool Advance()
+    {
+        var guides = base.Advance();
+        if (guides && Stage == Hiring)
+            StationExpansionOnboarding.UnlockStaffRoom();
+        return guides;
+    }
+
+    protected override bool WantsFirstJob()
+    {
+        if (Customer == null && Lot.route.currentCarCount == 0 && Lot.HasRoom)
+            CarManager.Instance!.CallCustomer(Lot.route);
+        return WantsToServe(Customer != null);
+    }
+
+    protected override bool AfterHiring()
+    {
+        Stage = SecondCharger;
+        if (Array.FindIndex(Lot.bays, static bay => bay.IsOpen) != Array.FindLastIndex(Lot.bays, static bay => bay.IsOpen))
+            return base.AfterHiring();
+        return Waited(ChargerDelay) && charger.CanBegin && !StationExpansionOnboarding.AtRegister && (IsGuiding || !Tablet.isOpen);
+    }
+
+    public override void Guide()
+    {
+        if (Stage == SecondCharger)
+            charger.Guide(NextBay.plugInPoint);
+        else
+            base.Guide();
+    }
+
+    protected override void GuideFirstJob()
+    {
+        if (CloseTablet("VISIT YOUR CHARGING LOT", "Close the tablet. Your first electric car is on the way.") || Customer is not { } car)
+            return;
+        if (car.Bay.charger.plug is { IsCarried: false } plug)
+            Take(plug, "TAKE THE CHARGING CABLE", "Walk to the charger and tap the hand button to take its charging cable.");
+        else if (car.phase != EvChargingCar.Phase.Waiting)
+        {
+            WaitFor(Guidance.Marker(car.Bay.plugInPoint), "WAIT FOR THE CAR",
+                "The electric car is backing into its charging bay. Plug it in once it stops.");
+        }
+        else
+        {
+            Guidance.World(car.Port.Node, "PLUG IN THE CAR", "Look at the car's charging port and tap the hand button to plug it in.",
+                dim: false);
+        }
+    }
+
+    protected override bool LeadIndoors()
+    {
+        var (entrance, bed) = (StaffRoomOnboardingDoor.Instance!.entrancePoint, Worker.Node.WorldPosition);
+        if (Vector3.Distance(The.Player.player.WorldPosition, bed) <= Vector3.Distance(entrance.WorldPosition, bed) + 1)
+            return false;
+        Guidance.World(entrance, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");
+        return true;
+    }
+}

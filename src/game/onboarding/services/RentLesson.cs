@@ -1,0 +1,35 @@
+using Tollaven.Engine;
+using static Tollaven.StationServiceOnboarding;
+
+namespace Tollaven;
+
+/// <summary>Once the rent is worth the walk, shows the sign that pays it out.</summary>
+sealed class RentLesson : ServiceLesson
+{
+    const int RentLessonAt = 40;
+
+    Node? rentSign;
+
+    public override string AnalyticsName => "ShopRent";
+    static CoffeeShopRenovation Shop => CoffeeShopRenovation.Active!;
+
+    protected override bool IsDue() =>
+        !Flags.Saved(RentDone) && StationExpansions.IsOwned(CoffeeShopRenovation.Id) && Shop.Rent >= RentLessonAt;
+
+    protected override bool Advance()
+    {
+        if (Flags.Saved(RentDone))
+            Finish(RentDone);
+        else if (Shop.Rent == 0)
+            Drop();
+        return !Shop.Busy && MayInterrupt;
+    }
+
+    public override void Guide()
+    {
+        if (Guidance.CloseTablet())
+            return;
+        Guidance.World(rentSign ??= Shop.Node.InChildren<CoffeeShopRentSign>().First().Node, "COLLECT YOUR RENT",
+            "Your shop has earned rent. Walk to the sign on its window and tap the hand button to collect it.", dim: false);
+    }
+}

@@ -1,0 +1,69 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A business where the player does the job once with his own hands, and then hires somebody for it.</summary>
+/// <param name="deedFlag">The job has been done once.</param>
+public abstract class StaffedLesson(string business, string deedFlag, string doneFlag) : ServiceLesson
+{
+    protected const int FirstJob = 0, Hiring = 1;
+    const float HireDelay = 5;
+
+    Node? hireSpot;
+
+    public override bool IsHiring => Stage == Hiring && HireWindow.OnboardingIsOpenFor(Worker);
+
+    protected abstract Worker Worker { get; }
+    static BuyWorkerUI HireWindow => WorkerHelperManager.Instance!.buyUI;
+
+    protected override bool IsDue() => !Flags.Saved(doneFlag) && StationExpansions.IsOwned(business);
+
+    protected override bool Advance()
+    {
+        if (!Flags.Saved(deedFlag))
+            return WantsFirstJob();
+        // A pack from the store may have brought him along.
+        if (Worker.shift.IsWorkerIAPBought || Worker.shift.IsRunning)
+            StationServiceOnboarding.RecordHire(Worker);
+        if (Flags.Saved(FirstHire.Of(Worker)!.Flag))
+            return AfterHiring();
+        Stage = Hiring;
+        return Waited(HireDelay) && MayInterrupt;
+    }
+
+    protected abstract bool WantsFirstJob();
+
+    protected virtual bool AfterHiring()
+    {
+        Finish(doneFlag);
+        return false;
+    }
+
+    /// <summary>
+    /// There is nothing to show when a worker will do the job, and no customer to announce once the station has closed.
+    /// </summary>
+    protected bool WantsToServe(bool hasCustomer) =>
+        !Worker.IsOnDuty && (Tablet.isOpen ? hasCustomer || The.Day.IsRunning : hasCustomer && !IsPlayerBusy);
+
+    public override void Guide()
+    {
+        if (Stage == FirstJob)
+            GuideFirstJob();
+        else if (!Guidance.CloseTablet())
+            GuideHire();
+    }
+
+    protected abstract void GuideFirstJob();
+
+    void GuideHire()
+    {
+        var (_, _, meet, free) = FirstHire.Of(Worker)!;
+        if (IsHiring)
+            Guidance.UI(HireWindow.energyButton, free.Title, free.Body);
+        else if (!LeadIndoors())
+            Guidance.World(hireSpot ??= Worker.Node.InChildren<BuyWorkerCollider>().First().Node, meet.Title, meet.Body);
+    }
+
+    /// <summary>To the door behind which the worker rests. False when there is none between them.</summary>
+    protected virtual bool LeadIndoors() => false;
+}

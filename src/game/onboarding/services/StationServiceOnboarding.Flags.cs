@@ -1,0 +1,48 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+// What the businesses tell of, each in the write that saves the deed. After a restart, a lesson finds its stage from these alone.
+public sealed partial class StationServiceOnboarding
+{
+    public const string Prefix = "StationService.v1.";
+    public const string CarWashWashed = "CarWashWashed", EvPlugged = "EvPlugged", BoatFilled = "BoatFilled";
+    public const string MarketOrdered = "MarketOrdered", MarketCashAdded = "MarketCashAdded";
+    public const string CarWashDone = "CarWashDone", EvDone = "EvDone", BoatDone = "BoatDone", MarketDone = "MarketDone";
+    public const string CoffeeDone = "CoffeeDone", RentDone = "RentDone";
+
+    static readonly string[] doneFlags = [CarWashDone, EvDone, BoatDone, MarketDone, CoffeeDone, RentDone];
+
+    public static LessonFlags Flags { get; } = new(Prefix);
+    static IEnumerable<string> Milestones => doneFlags.Concat(FirstHire.All.Select(hire => hire.Flag));
+
+    public static void RecordWash() => Flags.Save(CarWashWashed);
+    public static void RecordPlug() => Flags.Save(EvPlugged);
+    public static void RecordBoatFill() => Flags.Save(BoatFilled);
+    public static void RecordHarbourOrder() => Flags.Save(MarketOrdered);
+    public static void RecordRent() => Flags.Save(RentDone);
+
+    public static void RecordHire(Worker worker)
+    {
+        if (FirstHire.Of(worker) is { } hire)
+            Flags.Save(hire.Flag);
+    }
+
+    /// <summary>The first shift at each business costs no energy.</summary>
+    public static bool HiresFree(Worker worker) =>
+        FirstHire.Of(worker) is { } hire && !Flags.Saved(hire.Flag) && !worker.shift.IsWorkerIAPBought;
+
+    public static void SaveCompleted(Store store)
+    {
+        foreach (var flag in Milestones)
+            store.Set(Flags.Key(flag), 1);
+    }
+
+    /// <summary>All of them come again, and so do the offers.</summary>
+    public static void Forget(Store store)
+    {
+        string[] deeds = [CarWashWashed, EvPlugged, BoatFilled, MarketOrdered, MarketCashAdded];
+        foreach (var flag in Milestones.Concat(deeds).Concat(ExpansionOffer.All.Select(offer => offer.Flag)))
+            store.Delete(Flags.Key(flag));
+    }
+}

@@ -1,0 +1,53 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Teaches the businesses around the station, one at a time, and offers the next one to whoever can afford it.</summary>
+public sealed partial class StationServiceOnboarding : SimulationTutorial
+{
+    const double ChoosesEvery = 0.5;
+    const int StagesInALesson = 4;
+
+    /// <summary>Of those that are due, the first begins.</summary>
+    readonly ServiceLesson[] lessons =
+    [
+        new CarWashLesson(), new EvChargingLesson(), new BoatMarketLesson(), new BoatFuelLesson(), new CoffeeShopLesson(),
+        new RentLesson(), new ExpandLesson(),
+    ];
+    ServiceLesson? lesson;
+    double nextChoice;
+    bool finished;
+
+    public override bool IsGuiding => lesson is { IsGuiding: true };
+    public override int StageIndex => lesson == null ? 0 : lesson.Stage + StagesInALesson * Array.IndexOf(lessons, lesson);
+    public override string StepId => lesson?.AnalyticsName ?? base.StepId;
+
+    public override bool AllowsScreen(string view) => view is "shop" or "expand" or "harbour"
+        || view.StartsWith("gameplay_", StringComparison.Ordinal) || view == "worker_hire" && lesson is { IsHiring: true };
+
+    public override void TickAvailability()
+    {
+        if (finished)
+            return;
+        if (!CasinoIntroCoordinator.HasCompleted || CasinoIntroCoordinator.IsPresenting || !Owner.CanGuideIndependentTutorial(this))
+        {
+            lesson?.Pause();
+            return;
+        }
+        lesson ??= Choose();
+        lesson?.Tick();
+        if (lesson is { IsRunning: false })
+            lesson = null;
+    }
+
+    ServiceLesson? Choose()
+    {
+        if (App.Real.Now < nextChoice)
+            return null;
+        nextChoice = App.Real.Now + ChoosesEvery;
+        finished = Array.TrueForAll(doneFlags, static flag => Flags.Saved(flag));
+        return finished ? null : Array.Find(lessons, static each => each.TryBegin());
+    }
+
+    public override void Do() => lesson!.Guide();
+}

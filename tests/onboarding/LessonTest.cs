@@ -1,0 +1,23 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>A test with somebody who follows the helper.</summary>
+public abstract class LessonTest(Start start) : StationTest(start)
+{
+    protected static SimulationOnboarding Lessons => SimulationOnboarding.Instance!;
+    protected static string Lesson => Lessons.Guidance.Presentation.Title;
+    protected static string Tutorial => Lessons.Current?.StepId ?? "none";
+
+    protected static void SetCash(float dollars) =>
+        The.Cash.IncreaseMoneyAndWrite(dollars - The.Cash.money, default, false, false, "debug");
+
+    protected static void FillTanks() =>
+        FuelManager.Instance!.AddFuel(FuelManager.Instance.fuelCapacity - FuelManager.Instance.currentFuel);
+
+    protected void FollowUntil(Func<bool> done, double seconds = 300) =>
+        Assert.True(new Newcomer(Player).FollowUntil(done, seconds), $"Stuck in {Lessons.Current?.StepId} at \"{Lesson}\".");
+
+    protected void FollowTo(string lesson) => FollowUntil(() => Lesson == lesson);
+}

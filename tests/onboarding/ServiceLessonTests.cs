@@ -1,0 +1,116 @@
+using Tollaven.Play;
+using Xunit;
+using static Tollaven.StationExpansions;
+using static Tollaven.StationServiceOnboarding;
+
+namespace Tollaven.Tests;
+
+public sealed class ServiceLessonTests : ServiceLessonTest
+{
+    [Fact]
+    public void BusinessesBoughtAllAtOnceAreTaughtOneAfterTheOther()
+    {
+        foreach (var id in (string[])[BoatFuel, BoatMarket, CoffeeShop, EvCharging, StationExpansions.CarWash])
+            Grant(id);
+        SetCash(6000);
+        List<string> taught = [];
+
+        FollowAndRead(() => Saved(CoffeeDone), () =>
+        {
+            taught.Add(Tutorial);
+            FillTanks();
+            AssertReadsWell();
+        });
+
+        Assert.Equal(["CarWash", "EvCharging", "BoatMarket", "BoatFuel", "CoffeeShop"], taught.Distinct().Where(id => id != "EndDay"));
+        Assert.All(FirstHire.All, hire => Assert.True(Saved(hire.Flag)));
+        Assert.Equal(2, EvChargingStation.Active!.bays.Count(bay => bay.IsOpen));
+    }
+
+    [Fact]
+    public void OnlyTheFirstShiftIsFree()
+    {
+        Grant(StationExpansions.CarWash);
+        The.Energy.ChangeEnergy(-The.Energy.energy);
+
+        FollowUntil(() => Saved(CarWashDone));
+
+        Assert.True(Tollaven.CarWash.Active!.washer.IsOnDuty);
+        Assert.Equal(WorkerData.Washer.energy, StationExpansionOnboarding.HireEnergyCost(Tollaven.CarWash.Active.washer));
+    }
+
+    [Fact]
+    public void AWasherFromTheStoreLeavesNothingToTeach()
+    {
+        Grant(StationExpansions.CarWash);
+        StaffArea.Hire(WorkerData.Washer.name);
+
+        Assert.True(Player.Until(() => Saved(CarWashDone) || Lesson != "", 120));
+        Assert.Equal("", Lesson);
+    }
+
+    [Fact]
+    public void TheFirstHarbourBoxIsPaidForOnlyOnce()
+    {
+        Grant(BoatMarket);
+        FollowTo("ADD TO YOUR CART");
+        Assert.True(The.Cash.money > 0);
+
+        SetCash(0);
+        Player.Wait(1);
+        Assert.Equal((0, ""), (The.Cash.money, Lesson));
+
+        SetCash(100);
+        FollowUntil(() => Saved(MarketOrdered));
+    }
+
+    [Fact]
+    public void DryTanksSilenceTheDocksLesson()
+    {
+        Grant(BoatFuel);
+        FollowTo("TAKE THE NOZZLE");
+        while (FuelManager.Instance!.IsHaveFuel)
+            FuelManager.Instance.DecreaseFuel();
+        Player.Wait(1);
+        Assert.Equal("", Lesson);
+    }
+
+    [Fact]
+    public void AnOfferWantsTheFullPriceAndIsDeclinedForGood()
+    {
+        SetCash(1199.99f);
+        Player.Wait(2);
+        Assert.Equal("none", Tutorial);
+
+        SetCash(1200);
+        Player.Wait(1);
+        Assert.Equal("ExpandCarWash", Tutorial);
+        SetCash(1000);
+        Player.Wait(1);
+        Assert.Equal("none", Tutorial);
+
+        SetCash(9000);
+        FollowTo("OPEN EXPAND");
+        Player.Tap("Escape");
+        Player.Wait(1);
+        Assert.False(Player.Until(() => Tutorial != "none", 115));
+        Assert.True(Player.Until(() => Tutorial == "ExpandEvCharging", 10));
+    }
+
+    [Fact]
+    public void RentIsShownFromFortyDollarsOn()
+    {
+        Grant(CoffeeShop);
+        var shop = CoffeeShopRenovation.Active!;
+        shop.Renovate("1100");
+        var aDollar = TimeSpan.FromSeconds(CoffeeShopRenovation.RentFillSeconds) / shop.RentCap;
+        Player.App.Calendar.Skip(39 * aDollar);
+        Player.Wait(2);
+        Assert.Equal("", Lesson);
+
+        Player.App.Calendar.Skip(aDollar);
+        FollowTo("COLLECT YOUR RENT");
+        FollowUntil(() => Saved(RentDone));
+        Assert.Equal(0, shop.Rent);
+    }
+}
