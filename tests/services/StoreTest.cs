@@ -4,7 +4,7 @@ using Xunit;
 namespace Tollaven.Tests;
 
 /// <summary>For tests that go shopping.</summary>
-public abstract class StoreTest : StationTest
+public abstract class StoreTest(params string[] settings) : StationTest(Start.Open, settings)
 {
     protected static Bundle Balances => new((int)The.Cash.money, The.Energy.energy, (int)ChipManager.Instance!.currencyAmount);
     protected static OrderComputerUI Computer => OrderComponents.Instance!.orderComputerUI;

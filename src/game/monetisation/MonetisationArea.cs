@@ -23,7 +23,12 @@ public sealed class MonetisationArea : Area, IOnTablet
         new("Services", "Watch_Spot") { Run = () => AdMediationManager.Instance?.TryShowRewardedAd("Debug") },
         new("Services", "Casino_Left") { Run = () => AdMediationManager.Instance?.OnCasinoExited() },
         new("Services", "buy") { Set = Purchases.Buy },
-        new("Services", "Interstitial_Closed") { Run = AdMediationManager.InterstitialDismissed.Raise },
+        new("Services", "Interstitial_Due") { Run = () => AdMediationManager.Instance?.MakeInterstitialDue() },
+        new("Services", "network")
+        {
+            Value = () => ConnectionWatch.Instance?.Unplugged == false,
+            Set = value => ConnectionWatch.Instance?.Unplugged = !IsOn(value),
+        },
         new("Services", "store")
         {
             Value = () => Services.Store is SandboxStore,

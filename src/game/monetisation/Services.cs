@@ -22,6 +22,8 @@ public static class Services
     public static string SettingsFile { get; set; } = Path.Combine(AppContext.BaseDirectory, ShippingSettings.FileName);
     public static ShippingSettings Settings { get; private set; } = new();
     public static IStoreService Store { get; set; } = null!;
+    public static IAdService Ads { get; set; } = null!;
+    public static IConnectivity Connectivity { get; set; } = new WebProbes("");
     public static IReminderService Reminders { get; private set; } = null!;
     public static IReviewService Review { get; } = new NoShop();
     public static IReferrerService Referrer { get; } = new NoShop();
@@ -35,6 +37,9 @@ public static class Services
         (AppEvents, Consent) = (new LocalAppEvents(Social), new NothingToAsk());
         Settings = ShippingSettings.Read(SettingsFile);
         Store = Settings.Store ? new SandboxStore() : new ClosedStore();
+        Ads = new HouseSpots();
+        Connectivity.Dispose();
+        Connectivity = new WebProbes(Settings.ProbeHosts);
         VeltrixTracking.Reset();
         GameplayTracking.Reset();
         AdMediationManager.Reset();
@@ -50,7 +55,8 @@ public static class Services
         node.Add(new AppEventsManager());
         node.Add(new AnalyticsManager(new RemoteFile(Path.Combine(Path.GetDirectoryName(SettingsFile)!, Settings.RemoteValues))));
         node.Add(new RevenueAnalytics());
-        node.Add(new AdMediationManager(new HouseSpots()));
+        node.Add(new AdMediationManager());
+        node.Add(new ConnectionWatch());
         node.Add(new Purchases());
         node.Every(1, StationVip.Tick);
     }

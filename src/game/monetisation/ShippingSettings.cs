@@ -9,6 +9,8 @@ public sealed record ShippingSettings
     /// <summary>Those that pay for being watched.</summary>
     public bool Spots { get; init; } = true;
     public bool ForcedAds { get; init; }
+    /// <summary>Who is asked whether the internet is there, apart by blanks. With nobody, the game counts as connected.</summary>
+    public string ProbeHosts { get; init; } = "";
     /// <summary>Who gets the reports of players who agree; nobody when it is empty, and then nobody is asked.</summary>
     public string Partner { get; init; } = "";
     /// <summary>The game's number at a social network; without one, that is never started.</summary>
@@ -57,6 +59,7 @@ public sealed record ShippingSettings
         ("store", "sandbox" or "off") => this with { Store = value != "off" },
         ("spots", "on" or "off") => this with { Spots = value == "on" },
         ("forced_ads", "on" or "off") => this with { ForcedAds = value == "on" },
+        ("probe_hosts", _) when WebProbes.Addresses(value) != null => this with { ProbeHosts = value },
         ("partner", _) => this with { Partner = value },
         ("event_log", "on" or "off") => this with { EventLog = value == "on" },
         ("social_app_id", _) when value.All(char.IsAsciiDigit) => this with { SocialAppId = value },

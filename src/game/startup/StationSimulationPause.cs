@@ -3,12 +3,13 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Stops the station's clock while the player is at the casino, watches an advert or reads the story: nobody should lose patience.
+/// Stops the station's clock while the player is at the casino, watches an advert, waits for the internet or reads the story:
+/// nobody should lose patience.
 /// </summary>
 public sealed class StationSimulationPause : Component
 {
     public static bool IsPaused =>
-        CasinoSceneTravel.IsVisiting || AdMediationManager.IsFullscreenAdShowing ||
+        CasinoSceneTravel.IsVisiting || AdMediationManager.IsFullscreenAdShowing || ConnectionWatch.Offline ||
         StoryController.IsPresenting && !BootGame.PreparingStation;
 
     protected override void Update() => StationSimulationTime.Clock.Paused = IsPaused;

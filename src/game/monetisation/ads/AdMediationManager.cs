@@ -3,24 +3,18 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Pays players for watching an advert, and keeps the strip at the foot out of the way. Whoever offers something for a spot listens to
-/// both signals, asks for the spot, pays on success and stops listening at whichever comes first.
+/// The one who speaks to the advert service: starts it when consent allows, keeps it loaded, and decides who sees what and when.
+/// Its other files tell of the strip, of spots that pay, and of those that nobody asked for.
 /// </summary>
-public sealed class AdMediationManager(IAdService service) : Singleton<AdMediationManager>
+public sealed partial class AdMediationManager : Singleton<AdMediationManager>
 {
     public const string CasinoExitAdsUnlockedKey = "Ads.CasinoExitUnlocked";
-    const string NoAdsKey = "noADToggle";
+    const string NoAdsKey = "noADToggle", ReviewModeKey = "reviewMode";
+    const int MostDoublings = 6;
 
-    int bannerHideCount;
-    bool rewardedShowPending;
-
-    /// <summary>The reward is due.</summary>
-    public static Signal RewardSuccess { get; } = Game.Signal();
-    /// <summary>The spot is over, watched or not, or there was none. Always comes, and always after the success.</summary>
-    public static Signal RewardHidden { get; } = Game.Signal();
-
-    /// <summary>A spot that nobody asked for is over.</summary>
-    public static Signal InterstitialDismissed { get; } = Game.Signal();
+    bool sdkInitialized, lastAdsRemoved;
+    /// <summary>Failed loads in a row, of whichever kind.</summary>
+    int retryAttempt;
 
     /// <summary>Adverts nobody asked for. The town's own shops don't need them.</summary>
     public static bool ForcedAds { get; private set; }
@@ -28,17 +22,42 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     public static bool NoAdsBought => Game.Store.Get(NoAdsKey, false);
     public static bool AdsRemoved => NoAdsBought || StationVip.IsActive;
     public static bool AreForcedAdsUnlocked => Game.Store.Get(CasinoExitAdsUnlockedKey, false);
-    public static bool IsFullscreenAdShowing => Instance is { rewardedShowPending: true };
-    public static bool LoadingBehindCover => Instance?.IsLoading ?? false;
-    bool IsLoading => service.IsLoading;
-    public double SecondsUntilRewarded => service.SecondsUntilRewarded;
+    /// <summary>They are switched on, he has settled in, and he has not paid to be rid of them.</summary>
+    public static bool SeesForcedAds => MayForce && (AreForcedAdsUnlocked || AreInterstitialsUnlocked);
+    public static bool IsFullscreenAdShowing => Instance is { FullscreenAdOpen: true };
+    public bool FullscreenAdOpen => rewardedShowPending || interstitialShowPending || appOpenShowing;
+
+    /// <summary>A cover that stays a moment longer would hide a stall.</summary>
+    public static bool LoadingBehindCover => SeesForcedAds && Instance is { } ads && (ads.sdkInitialized
+        ? ads.bannerLoading || ads.interstitialLoading
+        : PrivacyFlow.CanRequestAds || PrivacyFlow.Instance is { State.Busy: true });
+
+    /// <summary>Set by hand in a saved game: no advert of any kind.</summary>
+    static bool ReviewMode => Game.Store.Get(ReviewModeKey, false);
+    static bool MayForce => ForcedAds && !AdsRemoved && !ReviewMode;
+    static IAdService Service => Services.Ads;
 
     public static void Reset() => ForcedAds = Services.Settings.ForcedAds;
 
     protected override void Created()
     {
         base.Created();
-        StationVip.Changed.Add(RefreshBannerVisibility);
+        (rewardedRetry, interstitialRetry) = (new(Node), new(Node));
+        lastIntersitialTime = App.Game.Now;
+        lastAdsRemoved = AdsRemoved;
+        StationVip.Changed.Add(OnAdFreeChanged);
+        PrivacyFlow.Changed.Add(SynchronizePrivacyAds);
+        App.PauseChanged.Add(OnPauseChanged);
+        PrivacyFlow.RegisterAds(() => Service.Start(OnSdkInitializedEvent, Hear));
+    }
+
+    protected override void Destroyed() => App.PauseChanged.Remove(OnPauseChanged);
+
+    protected override void Update()
+    {
+        ResumeDeferredAdLoads();
+        Pace();
+        WatchForAppOpen();
     }
 
     /// <summary>No more forced adverts, in this run and all later ones.</summary>
@@ -46,103 +65,80 @@ public sealed class AdMediationManager(IAdService service) : Singleton<AdMediati
     {
         Game.Store.Set(NoAdsKey, true);
         StationPreferenceBatch.Save();
-        Instance?.RefreshBannerVisibility();
+        Instance?.OnAdFreeChanged();
     }
-
-    // the strip
-
-    /// <summary>Takes a hold on the strip, for as long as a window or a counter needs the room.</summary>
-    public void HideBanner()
-    {
-        bannerHideCount++;
-        RefreshBannerVisibility();
-    }
-
-    public void ShowBanner()
-    {
-        bannerHideCount = Math.Max(0, bannerHideCount - 1);
-        RefreshBannerVisibility();
-    }
-
-    public void RefreshBannerVisibility() => service.ShowBanner(
-        ForcedAds && AreForcedAdsUnlocked && !AdsRemoved && bannerHideCount == 0 && !BootGame.PreparingStation && PrivacyFlow.CanShowAds);
 
     public void SetForcedAds(bool on)
     {
         ForcedAds = on;
+        LoadForcedAds();
+    }
+
+    void OnSdkInitializedEvent()
+    {
+        if (sdkInitialized)
+            return;
+        sdkInitialized = true;
+        LoadRewardedAd();
+        LoadForcedAds();
+    }
+
+    void OnAdFreeChanged()
+    {
+        if (lastAdsRemoved == AdsRemoved)
+            return;
+        lastAdsRemoved = AdsRemoved;
+        LoadForcedAds();
+    }
+
+    void SynchronizePrivacyAds()
+    {
+        ResumeDeferredAdLoads();
+        InitializeBannerAds();
         RefreshBannerVisibility();
     }
 
-    /// <summary>A new player is left in peace until he has seen the casino.</summary>
-    public void PrepareForCasinoExit()
+    /// <summary>Whatever of them this player is to see and is not at hand yet.</summary>
+    void LoadForcedAds()
     {
-        if (AreForcedAdsUnlocked)
-            return;
-        App.Store.Set(CasinoExitAdsUnlockedKey, true);
-        StationPreferenceBatch.Save();
-    }
-
-    public void OnCasinoExited()
-    {
-        PrepareForCasinoExit();
+        if (!isInterstitialAdReady && !interstitialLoading)
+            LoadInterstitial();
+        if (!bannerLoading)
+            LoadBanner();
+        InitializeBannerAds();
         RefreshBannerVisibility();
+        LoadAppOpen();
     }
 
-    // spots that pay
-
-    /// <summary>With a key: also when the VIP pass pays out without a spot.</summary>
-    public bool IsRewardedVideoAdAvailable(string? vipKey = null) =>
-        StationVip.Covers(vipKey) || Services.Settings.Spots && PrivacyFlow.CanShowAds && !rewardedShowPending && service.IsRewardedReady;
-
-    /// <summary>False, and no signal, when there is nothing to show.</summary>
-    public bool TryShowRewardedAd(string placementKey, string? vipKey = null)
+    void ResumeDeferredAdLoads()
     {
-        if (!IsRewardedVideoAdAvailable(vipKey ?? placementKey))
-            return false;
-        ShowRewardedAd(placementKey, vipKey);
-        return true;
-    }
-
-    /// <param name="vipKey">What the VIP pass knows it by, when that is not the placement.</param>
-    public void ShowRewardedAd(string placementKey, string? vipKey = null)
-    {
-        if (StationVip.Covers(vipKey ?? placementKey))
-        {
-            Run(GrantVipReward(placementKey, vipKey ?? placementKey));
+        if (!rewardedLoadDeferred && !interstitialLoadDeferred || !PrivacyFlow.CanLoadAds)
             return;
-        }
-        if (!IsRewardedVideoAdAvailable())
-        {
-            JourneyAnalytics.Ad(AdAction.FailedShow, AdType.RewardedVideo, placementKey, AdError.NoFill);
-            RewardHidden.Raise();
-            return;
-        }
-        rewardedShowPending = true;
-        service.ShowRewarded(placementKey,
-            earned: () =>
-            {
-                JourneyAnalytics.RewardedCompleted(placementKey);
-                RewardSuccess.Raise();
-            },
-            closed: () =>
-            {
-                rewardedShowPending = false;
-                RewardHidden.Raise();
-            });
+        if (rewardedLoadDeferred)
+            LoadRewardedAd();
+        if (interstitialLoadDeferred)
+            LoadInterstitial();
     }
 
-    // One frame later, as after a spot: whoever asked may still be getting ready to listen.
-    static IEnumerator<Wait> GrantVipReward(string placementKey, string vipKey)
+    /// <summary>After 2, 4, 8 … 64 seconds.</summary>
+    void Retry(Delay delay, Action load) => delay.Set(1 << Math.Min(MostDoublings, ++retryAttempt), load);
+
+    public void Hear(AdNews news)
     {
-        yield return Wait.Frame;
-        using (StationPreferenceBatch.Begin())
+        switch (news.Kind)
         {
-            if (StationVip.TryUse(vipKey))
-            {
-                JourneyAnalytics.Vip("Reward", placementKey);
-                RewardSuccess.Raise();
-            }
+            case AdKind.Rewarded:
+                HearOfRewarded(news.Step);
+                break;
+            case AdKind.Interstitial:
+                HearOfInterstitial(news.Step, news.Code);
+                break;
+            case AdKind.AppOpen:
+                HearOfAppOpen(news.Step);
+                break;
+            case AdKind.Banner:
+                HearOfBanner(news.Step);
+                break;
         }
-        RewardHidden.Raise();
     }
 }

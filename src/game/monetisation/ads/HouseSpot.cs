@@ -7,18 +7,21 @@ enum Coming { Hopping, Sailing, Leaping }
 /// <summary>One shop of the town, what it has to say, and who comes for that.</summary>
 sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot, string Visitor, Coming Comes);
 
-/// <summary>A spot over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.</summary>
+/// <summary>
+/// A spot over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.
+/// One that pays nothing is a single shop long and leaves by itself.
+/// </summary>
 sealed class HouseSpot : StationWindow
 {
-    const int Length = 20; // seconds
+    const int SecondsAShop = 5;
 
-    readonly Action earned;
+    readonly Action? earned;
     readonly Advert[] adverts;
     readonly Element stage;
     readonly Label slogan, status;
     readonly Meter passed;
 
-    public HouseSpot(Advert[] adverts, Action earned) : base("house_spot", adverts[0].Shop, new(1180, 800))
+    public HouseSpot(Advert[] adverts, Action? earned) : base("house_spot", adverts[0].Shop, new(1180, 800))
     {
         (this.adverts, this.earned) = (adverts, earned);
         Level = CanvasLevels.Covers;
@@ -43,13 +46,19 @@ sealed class HouseSpot : StationWindow
 
     IEnumerator<Wait> Play()
     {
-        for (var left = Length; left > 0; left--)
+        var length = adverts.Length * SecondsAShop;
+        for (var left = length; left > 0; left--)
         {
-            if (Math.DivRem(Length - left, Length / adverts.Length) is (var number, 0))
-                Show(adverts[number % adverts.Length]);
-            status.Text = $"Your reward in {left}";
-            passed.Share = 1 - (float)left / Length;
+            if (Math.DivRem(length - left, SecondsAShop) is (var number, 0))
+                Show(adverts[number]);
+            status.Text = earned == null ? $"Back to your station in {left}" : $"Your reward in {left}";
+            passed.Share = 1 - (float)left / length;
             yield return Wait.Seconds(1);
+        }
+        if (earned == null)
+        {
+            Close();
+            yield break;
         }
         passed.Share = 1;
         status.Text = "Thanks for watching! The reward is yours.";

@@ -26,30 +26,44 @@ public sealed class HouseSpots : IAdService
     double restsUntil = Game.App.Real.Now + Rest;
     HouseSpot? spot;
     Canvas? banner;
+    Action<AdNews> tell = _ => { };
 
-    public bool IsLoading => false;
-    public bool IsRewardedReady => spot is not { IsDestroyed: false } && SecondsUntilRewarded == 0;
+    public bool RewardsLate => false;
     public double SecondsUntilRewarded =>
         Math.Max(0, Math.Min(restsUntil - Game.App.Real.Now, (restsUntilUtc - Game.App.Calendar.Utc).TotalSeconds));
 
-    public void ShowRewarded(string placement, Action earned, Action closed)
+    public void Start(Action started, Action<AdNews> tell)
+    {
+        this.tell = tell;
+        started();
+    }
+
+    public void Load(AdKind kind) => tell(new(kind, AdStep.Loaded));
+    public bool IsReady(AdKind kind) => spot is not { IsDestroyed: false } && (kind != AdKind.Rewarded || SecondsUntilRewarded == 0);
+
+    public void Show(AdKind kind, string placement)
     {
         var first = next++ % adverts.Length;
-        spot = Game.Lasting.Add(new HouseSpot([.. adverts[first..], .. adverts[..first]], () =>
-        {
-            using var _ = StationPreferenceBatch.Begin();
-            restsUntil = Game.App.Real.Now + Rest;
-            restsUntilUtc = Game.App.Calendar.Utc.AddSeconds(Rest);
-            Game.Store.SetInstant(RestKey, restsUntilUtc);
-            StationPreferenceBatch.Save();
-            earned();
-        }));
+        spot = Game.Lasting.Add(kind == AdKind.Rewarded
+            ? new HouseSpot([.. adverts[first..], .. adverts[..first]], Pay)
+            : new HouseSpot([adverts[first]], earned: null));
         spot.Closed.Add(() =>
         {
             spot.Destroy();
-            closed();
+            tell(new(kind, AdStep.Hidden));
         });
         spot.Open();
+        tell(new(kind, AdStep.Displayed));
+    }
+
+    void Pay()
+    {
+        using var _ = StationPreferenceBatch.Begin();
+        restsUntil = Game.App.Real.Now + Rest;
+        restsUntilUtc = Game.App.Calendar.Utc.AddSeconds(Rest);
+        Game.Store.SetInstant(RestKey, restsUntilUtc);
+        StationPreferenceBatch.Save();
+        tell(new(AdKind.Rewarded, AdStep.RewardReceived));
     }
 
     public void ShowBanner(bool visible)

@@ -1,16 +1,26 @@
 namespace Tollaven;
 
-/// <summary>Shows adverts.</summary>
+public enum AdKind { Rewarded, Interstitial, AppOpen, Banner }
+
+public enum AdStep { Loaded, LoadFailed, Displayed, Clicked, RewardReceived, Hidden, DisplayFailed }
+
+/// <summary>What has become of an advert. A failure may come with the service's own word for it.</summary>
+public readonly record struct AdNews(AdKind Kind, AdStep Step, string? Code = null);
+
+/// <summary>Fetches and shows adverts. It answers on the main thread, at once or later.</summary>
 public interface IAdService
 {
-    /// <summary>Still fetching something that a loading cover could hide.</summary>
-    bool IsLoading { get; }
-    /// <summary>A spot that pays for watching can begin now.</summary>
-    bool IsRewardedReady { get; }
-    /// <summary>Until the next one; 0 when it is there, or when nobody knows.</summary>
+    /// <summary>It may tell of a spot's reward after its end.</summary>
+    bool RewardsLate { get; }
+    /// <summary>Until the next spot that pays; 0 when it is there, or when nobody knows.</summary>
     double SecondsUntilRewarded { get; }
-    /// <summary>Calls earned when the player has watched enough, and then in every case closed: never the other way round.</summary>
-    void ShowRewarded(string placement, Action earned, Action closed);
-    /// <summary>The strip at the foot of the window.</summary>
+    /// <summary>Called once, when the player's consent allows it, and before all else.</summary>
+    void Start(Action started, Action<AdNews> tell);
+    /// <summary>Ends in Loaded or LoadFailed.</summary>
+    void Load(AdKind kind);
+    bool IsReady(AdKind kind);
+    /// <summary>Over the whole window. Ends in Hidden or DisplayFailed.</summary>
+    void Show(AdKind kind, string placement = "");
+    /// <summary>The strip in the middle of the window's foot, 320 wide.</summary>
     void ShowBanner(bool visible);
 }

@@ -1,0 +1,85 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Covers everything while the connection is gone, and offers the purchase with which none is needed.</summary>
+public sealed partial class NoInternetWindow : Canvas
+{
+    const string NoAdsProduct = StationProductCatalog.RemoveAdsProductId, PriceKey = "NoInternet.NoAdsPrice";
+    const float FadeIn = 0.2f, FadeOut = 0.25f, PopTime = 0.32f, HintTime = 3.5f, NudgeTime = 0.4f, PriceInterval = 0.5f;
+    const float ShownAtLeast = 1; // or it would only flash
+
+    bool visible, wantsPurchase;
+    double openedAt, nextPriceCheck;
+    /// <summary>When the button was last pressed in vain.</summary>
+    double? nudgedAt;
+
+    public void Show()
+    {
+        visible = true;
+        if (Active)
+            return;
+        (Opacity, openedAt, nudgedAt, panel.Zoom) = (0, App.Real.Now, null, Pop(0));
+        Active = true;
+        RefreshPrice();
+        OnboardingModalScope.Watch(this, "no_internet");
+        AdMediationManager.Instance?.HideBanner();
+    }
+
+    public void Hide() => visible = false;
+
+    /// <summary>Whether the player asked for the purchase when it could not be had. It is told once.</summary>
+    public bool TakePurchaseRequest()
+    {
+        var wanted = wantsPurchase;
+        wantsPurchase = false;
+        return wanted;
+    }
+
+    void Move()
+    {
+        var (age, passed) = ((float)(App.Real.Now - openedAt), App.Real.Delta);
+        var stays = visible || age < ShownAtLeast;
+        Opacity = Geometry.Towards(Opacity, stays ? 1 : 0, passed / (stays ? FadeIn : FadeOut));
+        if (!stays && Opacity == 0)
+        {
+            Active = false;
+            AdMediationManager.Instance?.ShowBanner();
+            return;
+        }
+        panel.Zoom = !stays ? 0.94f + 0.06f * Opacity : age < PopTime ? Pop(age / PopTime) : 1;
+        panel.Position = new(0, -MathF.Sin(1.8f * age) * ArtHeight * 0.0035f, 0);
+        spinner.Angle = MathF.Floor(Spokes * age) % Spokes * 360 / Spokes;
+
+        var nudged = (float)(App.Real.Now - nudgedAt ?? HintTime);
+        connectToBuy.Active = nudged < HintTime;
+        waiting.Active = !connectToBuy.Active;
+        buyRect.Position = new(nudged < NudgeTime ? MathF.Sin(48 * nudged) * 14 * (1 - nudged / NudgeTime) : 0, 0, 0);
+        buyRect.Zoom = 1 + 0.025f * MathF.Sin(3.6f * age);
+        buyButton.Disabled = Purchases.IsUnderWay;
+        if (App.Real.Now >= nextPriceCheck)
+            RefreshPrice();
+    }
+
+    static float Pop(float t) => 1 + 0.12f * MathF.Exp(-4 * t) * MathF.Sin(MathF.Tau * t) - 0.4f * MathF.Pow(1 - t, 4);
+
+    /// <summary>A store that is out of reach knows no price, so the last one is kept.</summary>
+    void RefreshPrice()
+    {
+        nextPriceCheck = App.Real.Now + PriceInterval;
+        var cachedPrice = App.Store.Get(PriceKey, "");
+        if (Services.Store.Price(NoAdsProduct) is [_, ..] price && price != cachedPrice)
+            App.Store.Set(PriceKey, cachedPrice = price);
+        buyButton.Text = cachedPrice == "" ? "BUY" : cachedPrice;
+    }
+
+    void Tapped()
+    {
+        var ready = !ConnectionWatch.Offline && Purchases.CanBuy(NoAdsProduct);
+        JourneyAnalytics.NoInternetNoAdsTap(ready);
+        if (ready)
+            Purchases.Buy(NoAdsProduct);
+        else
+            (wantsPurchase, nudgedAt) = (true, App.Real.Now);
+    }
+}

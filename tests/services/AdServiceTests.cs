@@ -1,0 +1,99 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>What a service far away does, and the town's own spots never would.</summary>
+public sealed class AdServiceTests : StationTest
+{
+    readonly FarService far = new();
+    readonly List<string> told = [];
+
+    public AdServiceTests() : base(Start.Open, "forced_ads = on")
+    {
+        Services.Ads = far;
+        AdMediationManager.RewardSuccess.Add(() => told.Add("paid"));
+        AdMediationManager.RewardHidden.Add(() => told.Add("over"));
+        AdMediationManager.InterstitialDismissed.Add(() => told.Add("dismissed"));
+    }
+
+    static AdMediationManager Ads => AdMediationManager.Instance!;
+
+    sealed class FarService : IAdService
+    {
+        public List<AdKind> Loads { get; } = [];
+        public List<AdKind> Shows { get; } = [];
+        public bool RewardsLate => true;
+        public double SecondsUntilRewarded => 0;
+        public void Start(Action started, Action<AdNews> tell) => started();
+        public void Load(AdKind kind) => Loads.Add(kind);
+        public bool IsReady(AdKind kind) => true;
+        public void Show(AdKind kind, string placement) => Shows.Add(kind);
+        public void ShowBanner(bool visible) { }
+    }
+
+    [Theory]
+    [InlineData(AdStep.Hidden, true, "paid over")]
+    [InlineData(AdStep.Hidden, false, "over")]
+    [InlineData(AdStep.DisplayFailed, false, "over")]
+    public void EndIsToldOnceAndNeverBeforeTheReward(AdStep end, bool rewardFollows, string expected)
+    {
+        Ads.ShowRewardedAd("Money_RewardedAd");
+        Ads.Hear(new(AdKind.Rewarded, end));
+        Player.Wait(1);
+        if (rewardFollows)
+            Ads.Hear(new(AdKind.Rewarded, AdStep.RewardReceived));
+        Player.Wait(3);
+        Assert.Equal(expected, string.Join(' ', told));
+        Assert.Equal([AdKind.Rewarded], far.Loads);
+        Assert.True(Ads.IsRewardedVideoAdAvailable());
+    }
+
+    [Fact]
+    public void FailedLoadsOfBothKindsAreTriedAgainEverLater()
+    {
+        int SecondsToRetry(AdKind kind)
+        {
+            far.Loads.Clear();
+            var start = Player.App.Game.Now;
+            Ads.Hear(new(kind, AdStep.LoadFailed));
+            Player.Until(() => far.Loads.Contains(kind), 70);
+            return (int)Math.Round(Player.App.Game.Now - start);
+        }
+
+        Game.Store.Set(AdMediationManager.InterstitialsUnlockedKey, true);
+        Assert.Equal([2, 4, 8, 16, 32], Enumerable.Repeat(AdKind.Interstitial, 5).Select(SecondsToRetry).ToList());
+        Assert.Equal((64, 64), (SecondsToRetry(AdKind.Rewarded), SecondsToRetry(AdKind.Rewarded)));
+        Ads.Hear(new(AdKind.Interstitial, AdStep.Loaded));
+        Assert.Equal(2, SecondsToRetry(AdKind.Rewarded));
+    }
+
+    [Fact]
+    public void SpotThatFailsToShowIsNotDismissedAndComesAgainOnceLoaded()
+    {
+        Ads.MakeInterstitialDue();
+        Assert.True(AdMediationManager.LoadingBehindCover);
+        Player.Wait(5);
+        Assert.Empty(far.Shows);
+        foreach (var tries in (int[])[1, 2])
+        {
+            Ads.Hear(new(AdKind.Interstitial, AdStep.Loaded));
+            Player.Wait(0.2);
+            Assert.Equal((tries, false), (far.Shows.Count, Ads.IsBannerVisible));
+            Ads.Hear(new(AdKind.Interstitial, AdStep.DisplayFailed));
+            Assert.True(Ads.IsBannerVisible);
+        }
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void ReviewModeShowsNothing()
+    {
+        Game.Store.Set("reviewMode", 1);
+        Ads.MakeInterstitialDue();
+        Ads.ShowRewardedAd("Money_RewardedAd");
+        Player.Wait(5);
+        Assert.Equal(["over"], told);
+        Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, Ads.IsBannerVisible));
+    }
+}

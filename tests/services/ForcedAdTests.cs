@@ -1,0 +1,180 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
+{
+    static AdMediationManager Ads => AdMediationManager.Instance!;
+    static int Shown => Game.Store.Get(JourneyAnalytics.InterCountKey, 0);
+    static int Reports(string what) => Services.Reports.Lines.Count(line => line.Contains(what));
+
+    /// <summary>Until the next spot shows, at most so long.</summary>
+    double SecondsToSpot(double most)
+    {
+        var start = Player.App.Real.Now;
+        Player.Until(() => AdMediationManager.IsFullscreenAdShowing, most);
+        return Player.App.Real.Now - start;
+    }
+
+    /// <summary>The spot, and the offer that follows it.</summary>
+    void CloseSpot()
+    {
+        Player.Tap("Escape");
+        Player.Wait(0.7);
+        Player.Tap("Escape");
+        Assert.Equal("", Window);
+    }
+
+    [Fact]
+    public void FirstSpotComesOnDayTwoAndTheNextAnIntervalAfterIt()
+    {
+        using var day = The.Day.HoldTimer();
+        Assert.Equal(30, SecondsToSpot(30), 0.1);
+        The.Day.day = 2;
+        Assert.Equal(15 + 3, SecondsToSpot(30), 0.2);
+        Assert.Equal(("house_spot", 1, false), (Window, Shown, Ads.IsBannerVisible));
+        Assert.Equal(1, Reports("Inter:Show:01"));
+        AssertNoMisprints();
+
+        // It leaves by itself, and an offer follows it.
+        Assert.True(Player.Until(() => !AdMediationManager.IsFullscreenAdShowing, 5.2));
+        Player.Wait(1);
+        Assert.Equal("limited_offer", Window);
+        Player.Tap("Escape");
+        Assert.True(Ads.IsBannerVisible);
+        Assert.Equal(120 - 1, SecondsToSpot(130), 0.3);
+    }
+
+    [Fact]
+    public void SpotWaitsUntilThePlayerHasStoodFreeForThreeSeconds()
+    {
+        using var day = The.Day.HoldTimer();
+        (string Reason, Func<IDisposable> Begin)[] deeds =
+        [
+            ("service", () => The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint)),
+            ("menu", () => Between(() => Player.Tap("P"), () => Player.Tap("Escape"))),
+            ("unfocused", () => Between(() => Player.App.Attend(focus: false), () => Player.App.Attend(focus: true))),
+            ("system", () => Between(() => Purchases.Buy("cash_450"), () => Player.Tap("Escape"))),
+            ("casino", () => Between(() => Travel(exit: false), () => Travel(exit: true))),
+        ];
+        foreach (var (reason, begin) in deeds)
+        {
+            using (begin())
+            {
+                Ads.MakeInterstitialDue();
+                Assert.Equal(8, SecondsToSpot(8), 0.1);
+            }
+            Assert.True(SecondsToSpot(8) is > 2.7 and < 3.3, $"after {reason}, with \"{Window}\" open");
+            Assert.Equal(1, Reports("Inter:Wait:" + reason));
+            CloseSpot();
+        }
+
+        void Travel(bool exit)
+        {
+            CasinoSceneTravel.Travel(exit);
+            Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling, 60));
+        }
+    }
+
+    static Hold Between(Action begin, Action end)
+    {
+        begin();
+        return new(end);
+    }
+
+    [Theory]
+    [InlineData(10, 2, 110)] // skipped, and long before: nothing changes
+    [InlineData(70, 2, 120)] // skipped, but the next would have followed at once
+    [InlineData(10, 21, 141)] // watched
+    public void SpotThatPaysPutsOffTheNextForcedOne(double after, double watched, double next)
+    {
+        using var day = The.Day.HoldTimer();
+        Ads.MakeInterstitialDue();
+        SecondsToSpot(5);
+        CloseSpot();
+        Player.Wait(after - 0.7);
+        Assert.True(Ads.TryShowRewardedAd("Money_RewardedAd"));
+        Player.Wait(watched);
+        Player.Tap("Escape");
+        Assert.Equal(next - watched, SecondsToSpot(150), 0.5);
+    }
+
+    [Fact]
+    public void PassKeepsThemAwayForAsLongAsItLasts()
+    {
+        using var day = The.Day.HoldTimer();
+        Assert.True(Ads.IsBannerVisible);
+        StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
+        StationVip.ClaimGift();
+        Assert.False(Ads.IsBannerVisible);
+        Ads.MakeInterstitialDue();
+        Player.Wait(20);
+        Assert.Equal((0, 1), (Shown, Reports("Inter:Due:no_ads")));
+
+        Player.App.Calendar.Skip(TimeSpan.FromDays(2));
+        Assert.InRange(SecondsToSpot(10), 0, 2);
+        CloseSpot();
+        Assert.True(Ads.IsBannerVisible);
+    }
+
+    [Fact]
+    public void StripWaitsForTheCasinoAndForEveryHolder()
+    {
+        Game.Store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, false);
+        Game.Store.Save();
+        Player.LosePower();
+        Assert.False(Ads.IsBannerVisible);
+        Ads.OnCasinoExited();
+        Assert.True(Ads.IsBannerVisible);
+
+        Ads.ShowBanner(); // one too many is no credit
+        Ads.HideBanner();
+        Tap("Tab");
+        Ads.ShowBanner();
+        Assert.False(Ads.IsBannerVisible);
+        Tap("Escape");
+        Assert.True(Ads.IsBannerVisible);
+        Buy(StationProductCatalog.RemoveAdsProductId);
+        Assert.False(Ads.IsBannerVisible);
+    }
+
+    [Fact]
+    public void WindowThatComesBackShowsASpotOnlyToWhoStoodFree()
+    {
+        string AfterMinimising()
+        {
+            foreach (var (focus, paused) in ((bool, bool)[])[(false, false), (false, true), (false, false), (true, false)])
+            {
+                Player.App.Attend(focus, paused);
+                Player.Wait(paused ? 5 : 0.2);
+            }
+            return Window;
+        }
+
+        Tap("P");
+        Player.Wait(4);
+        Assert.Equal("settings", AfterMinimising());
+        Tap("Escape");
+        Assert.Equal("", AfterMinimising());
+        Player.Wait(3);
+        Assert.Equal("house_spot", AfterMinimising());
+        Tap("Escape");
+        Assert.Equal(("", 0), (Window, Shown));
+
+        Ads.SetForcedAds(false);
+        Player.Wait(4);
+        Assert.Equal("", AfterMinimising());
+    }
+
+    [Fact]
+    public void AsShippedNothingComesUnasked()
+    {
+        Player.ShipWith();
+        Player.LosePower().Wait(1);
+        The.Day.day = 2;
+        Assert.Equal(30, SecondsToSpot(30), 0.1);
+        Assert.Equal(("", false), (Window, Ads.IsBannerVisible));
+        Assert.Equal(0, Reports("Inter:"));
+    }
+}
