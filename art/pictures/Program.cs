@@ -25,6 +25,8 @@ foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.Al
         continue;
     }
     using var svg = new SKSvg();
+    if (name.StartsWith("posters/", StringComparison.Ordinal))
+        svg.Settings.TypefaceProviders = [storybook];
     var art = svg.Load(file) ?? throw new InvalidDataException($"{name}.svg can't be read as a drawing");
 
     // Icons share one square, so that they line up in rows; art as wide as a plate keeps its width.

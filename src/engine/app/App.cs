@@ -181,10 +181,14 @@ public sealed class App : IDisposable
     }
     bool fullScreen;
 
-    /// <summary>In the player's browser.</summary>
+    /// <summary>The address that was opened last.</summary>
+    public string? LastPage { get; private set; }
+
+    /// <summary>In the player's browser. Without a window there is no player, and no browser starts.</summary>
     public void OpenPage(string address)
     {
-        if (!Window.OpenPage(address))
+        LastPage = address;
+        if (window != null && !Window.OpenPage(address))
             Log.Warning($"No browser opened {address}.");
     }
 

@@ -55,5 +55,5 @@ public sealed class MonetisationArea : Area, IOnTablet
     // The owner's story ends with the first way out of the casino.
     public override void SkipLessons(Store store) => store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, true);
 
-    static bool IsOn(string value) => value is "on" or "1" or "True";
+    internal static bool IsOn(string value) => value is "on" or "1" or "True";
 }

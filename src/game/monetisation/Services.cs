@@ -25,8 +25,8 @@ public static class Services
     public static IAdService Ads { get; set; } = null!;
     public static IConnectivity Connectivity { get; set; } = new WebProbes("");
     public static IReminderService Reminders { get; private set; } = null!;
-    public static IReviewService Review { get; } = new NoShop();
-    public static IReferrerService Referrer { get; } = new NoShop();
+    public static IReviewService Review { get; set; } = null!;
+    public static IReferrerService Referrer { get; } = FixedReferrer.NoShop;
 
     /// <summary>Fresh ones for a new start, with those who speak for them in the game.</summary>
     public static void Start()
@@ -49,7 +49,8 @@ public static class Services
         VeltrixSession.Create(node);
         if (Settings.EventLog)
             node.Add(new EventFile(Reports));
-        Reminders = node.Add(new ToastReminders());
+        Reminders = node.Add(new Node("Reminders") { Clock = Game.App.Real }).Add(new ToastReminders(Settings.Reminders));
+        Review = new ReviewPage(Settings.ReviewPage);
         node.Add(new LogManager());
         node.Add(new PrivacyFlow());
         node.Add(new AppEventsManager());

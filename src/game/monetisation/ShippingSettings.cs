@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Tollaven;
 
 /// <summary>What whoever ships the game decides, in a file beside the program: "name = value", a line each.</summary>
@@ -24,6 +26,11 @@ public sealed record ShippingSettings
     /// <summary>Where the store lets players manage their subscriptions, and what it calls this game.</summary>
     public string StoreSite { get; init; } = "";
     public string Package { get; init; } = "";
+    /// <summary>Where our other games can be had. The television shows those that have a page.</summary>
+    public ImmutableDictionary<CrossPromoGame, string> GamePages { get; init; } = ImmutableDictionary<CrossPromoGame, string>.Empty;
+    public bool Reminders { get; init; }
+    /// <summary>Where the game is rated. Without it, nobody is asked to.</summary>
+    public string ReviewPage { get; init; } = "";
 
     /// <summary>Without the file, all is as it is by default.</summary>
     public static ShippingSettings Read(string path)
@@ -68,10 +75,18 @@ public sealed record ShippingSettings
         ("terms", _) when IsAddress(value) => this with { Terms = value },
         ("store_site", _) when IsAddress(value) => this with { StoreSite = value.TrimEnd('/') },
         ("package", _) => this with { Package = value },
+        ("brambleford_page", _) when IsAddress(value) => WithPage(CrossPromoGame.Brambleford, value),
+        ("kestrelmoor_page", _) when IsAddress(value) => WithPage(CrossPromoGame.Kestrelmoor, value),
+        ("reminders", "on" or "off") => this with { Reminders = value == "on" },
+        ("review_page", _) when IsAddress(value) => this with { ReviewPage = value },
         _ => null,
     };
 
-    // The system would start any program or file that an address names.
-    static bool IsAddress(string value) =>
-        value == "" || Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "https" or "http";
+    ShippingSettings WithPage(CrossPromoGame game, string page) =>
+        this with { GamePages = page == "" ? GamePages.Remove(game) : GamePages.SetItem(game, page) };
+
+    /// <summary>Only these are opened: the system would start any program or file that an address names.</summary>
+    public static bool IsLink(string value) => Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme == "https";
+
+    static bool IsAddress(string value) => value == "" || IsLink(value);
 }

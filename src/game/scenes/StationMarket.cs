@@ -6,6 +6,8 @@ namespace Tollaven;
 /// <summary>What stands in the market, its door, and the boxes that lie about.</summary>
 static class StationMarket
 {
+    const float TelevisionDepth = 0.15f; // just before the picture that is painted on the set
+
     public static void Build(Station station)
     {
         var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
@@ -27,5 +29,9 @@ static class StationMarket
         parts.boxSaveLoad.InitializeContents(scene);
         var bin = plan.Spot("rubbish-bin");
         scene.Add(RubbishBin.Make().At(bin.Place, bin.Yaw));
+
+        var set = plan.Spot("market-tv");
+        var picture = scene.Add(CrossPromoScreen.Make("MarketTV").At(set.Place, set.Yaw));
+        picture.Position += picture.Forward * TelevisionDepth;
     }
 }

@@ -34,6 +34,7 @@ public static class Startup
         new TablesArea(),
         new ConsentArea(),
         new MonetisationArea(),
+        new PromotionArea(),
         new DebuggingArea(),
     ];
 

@@ -48,7 +48,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     public static bool AdsStarted => Instance is { mediationStarted: true };
 
     static bool HasPartner => Services.Settings.Partner != "";
-    static bool OtherPromptVisible => false;
+    static bool OtherPromptVisible => NoticationManager.IsPermissionRequestInProgress;
     double Now => App.Real.Now;
     bool IsAttended => App.HasFocus && !App.IsPaused;
     bool NativePresentationReady =>

@@ -9,12 +9,13 @@ public static class JourneyLabels
     public static int Level => SimulationGameComponents.Instance?.starManager.level ?? 0;
 
     /// <summary>The player is being asked for a permission.</summary>
-    public static bool IsAsked => false;
+    public static bool IsAsked => PrivacyFlow.PermissionPromptVisible || NoticationManager.IsPermissionRequestInProgress;
 
     /// <summary>What he was busy with.</summary>
     public static string Context =>
         Purchases.IsUnderWay ? "iap"
         : AdMediationManager.IsFullscreenAdShowing ? "ad"
+        : NoticationManager.IsPermissionRequestInProgress ? "permission"
         : CasinoSceneTravel.IsVisiting ? "casino"
         : BootGame.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
         : OnboardingModalScope.AnyModalOpen ? "menu"

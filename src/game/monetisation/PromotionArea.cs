@@ -1,0 +1,68 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>What brings players here and back: posters of our other games, reminders, and the question for a rating.</summary>
+public sealed class PromotionArea : Area
+{
+    /// <summary>For trying things without a settings file. The name is reserved for examples.</summary>
+    const string ExampleSite = "https://example.org/";
+
+    // These windows open by themselves, so their keys are none that a player would be pressing anyway.
+    public override KeyBinding[] Keys =>
+    [
+        new("say yes", "Return") { In = "reminders and rating" },
+        new("say no", "Backspace") { In = "reminders and rating" },
+    ];
+
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Promotion", "television")
+        {
+            Value = () => CrossPromo.Instance!.Pages.Count > 0,
+            Set = value => CrossPromo.Instance!.Pages = CrossPromo.Games
+                .Where(_ => MonetisationArea.IsOn(value)).ToDictionary(game => game.Game, game => ExampleSite + game.UtmSource),
+        },
+        new("Promotion", "Install_From_Brambleford") { Run = () => InstallFrom("utm_source=brambleford&utm_medium=in_game_tv") },
+        new("Promotion", "referrer") { Set = InstallFrom },
+        new("Promotion", "Ask_For_Reminders") { Run = AskForReminders },
+        new("Promotion", "Next_Reminder") { Run = SkipToNextReminder },
+        new("Promotion", "Rate_Us") { Run = AskForRating },
+    ];
+
+    public override void Start(Scene lasting)
+    {
+        var node = lasting.Add(new Node("Promotion") { Clock = Game.App.Real }); // also while the game is minimised
+        node.Add(new CrossPromo(Services.Settings.GamePages));
+        node.Add(new NoticationManager(Services.Reminders));
+        node.Add(new RateUsManager());
+        CrossPromoInstallAttribution.CheckOnLaunch(Services.Referrer);
+    }
+
+    static void InstallFrom(string referrer)
+    {
+        Game.Store.Delete(CrossPromoInstallAttribution.CheckedKey);
+        CrossPromoInstallAttribution.CheckOnLaunch(new FixedReferrer(new(ReferrerAnswer.ReferrerOk, referrer)));
+    }
+
+    static void AskForReminders()
+    {
+        (Services.Reminders as ToastReminders)?.IsOffered = true;
+        Game.Store.Delete(ToastReminders.AnswerKey);
+        Game.Store.Delete(NoticationManager.PermissionAskedKey);
+        NoticationManager.Instance!.Ask("debug");
+    }
+
+    static void SkipToNextReminder()
+    {
+        if (Services.Reminders is ToastReminders { Waiting: [_, ..] waiting })
+            Game.App.Calendar.Skip(waiting.Min(reminder => reminder.At) - Game.App.Calendar.Local);
+    }
+
+    static void AskForRating()
+    {
+        if (!Services.Review.IsAvailable)
+            Services.Review = new ReviewPage(ExampleSite + "review");
+        RateUsManager.Instance!.ShowRateUsPanel();
+    }
+}

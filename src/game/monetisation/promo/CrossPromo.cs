@@ -1,0 +1,112 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Each includes those before it: nobody opens the page of a game that he has not seen.</summary>
+public enum CrossPromoStep { Session, View, StoreClick }
+
+/// <summary>Opens the pages of our other games, and reports how far players get on the way there and from there.</summary>
+public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, string> pages) : Singleton<CrossPromo>
+{
+    /// <summary>One game in one placement, for one run.</summary>
+    sealed class Funnel(string prefix)
+    {
+        const int MostPending = 100;
+
+        readonly Queue<CrossPromoStep> pending = [];
+        CrossPromoStep next;
+
+        public void Record(CrossPromoStep step)
+        {
+            for (; next <= step && next < CrossPromoStep.StoreClick; next++)
+                Keep(next);
+            if (step == CrossPromoStep.StoreClick)
+                Keep(step);
+        }
+
+        public void Send()
+        {
+            for (; pending.Count > 0; pending.Dequeue())
+                Services.Events.Send(prefix + pending.Peek());
+        }
+
+        void Keep(CrossPromoStep step)
+        {
+            if (pending.Count < MostPending)
+                pending.Enqueue(step);
+        }
+    }
+
+    readonly OrderedDictionary<string, Funnel> funnels = [];
+    readonly Queue<(string Id, Action Sent)> installs = [];
+
+    /// <summary>Where each game can be had. One without a page is not promoted.</summary>
+    public IReadOnlyDictionary<CrossPromoGame, string> Pages { get; set; } = pages;
+
+    protected override void Started() => Node.Every(1, Flush);
+
+    protected override void Enabled()
+    {
+        App.PauseChanged.Add(PauseChanged);
+        App.Quitting.Add(Flush);
+    }
+
+    protected override void Disabled()
+    {
+        App.PauseChanged.Remove(PauseChanged);
+        App.Quitting.Remove(Flush);
+    }
+
+    public bool CanPromote(CrossPromoGame target) => StoreUrl(target, "Check") != null;
+
+    string? StoreUrl(CrossPromoGame target, string placement) =>
+        target == SelfInfo.Game ? null : Link(Pages.GetValueOrDefault(target), placement);
+
+    public void RecordSession(CrossPromoGame target, string placement) => Record(target, placement, CrossPromoStep.Session);
+    public void RecordView(CrossPromoGame target, string placement) => Record(target, placement, CrossPromoStep.View);
+
+    public bool OpenStore(CrossPromoGame target, string placement)
+    {
+        if (StoreUrl(target, placement) is not { } link)
+            return false;
+        Record(target, placement, CrossPromoStep.StoreClick);
+        App.OpenPage(link);
+        return true;
+    }
+
+    /// <summary>This player came from another of our games.</summary>
+    public void ReportInstall(GameInfo source, string placement, Action sent)
+    {
+        installs.Enqueue(($"CrossPromoInstall:{source.Name}:{(EventPart(placement) is { Length: > 0 } known ? known : "Unknown")}", sent));
+        Flush();
+    }
+
+    void Record(CrossPromoGame target, string placement, CrossPromoStep step)
+    {
+        if (StoreUrl(target, placement) == null)
+            return;
+        var prefix = $"CrossPromo:{Info(target).Name}:{EventPart(placement)}:";
+        funnels.TryAdd(prefix, new(prefix));
+        funnels[prefix].Record(step);
+        Flush();
+    }
+
+    void PauseChanged(bool paused)
+    {
+        if (paused)
+            Flush();
+    }
+
+    void Flush()
+    {
+        if (!Services.Events.IsReady)
+            return;
+        foreach (var (_, funnel) in funnels)
+            funnel.Send();
+        while (installs.Count > 0)
+        {
+            Services.Events.Send(installs.Peek().Id);
+            installs.Dequeue().Sent();
+        }
+    }
+}

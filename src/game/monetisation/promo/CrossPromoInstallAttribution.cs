@@ -1,0 +1,57 @@
+namespace Tollaven;
+
+/// <summary>Finds out, once for each install, whether another of our games sent the player here.</summary>
+public static class CrossPromoInstallAttribution
+{
+    public const string CheckedKey = "QuorvelCrossPromoInstallChecked";
+    const long ReferrerLifetimeSeconds = 30 * 24 * 3600;
+
+    public static void CheckOnLaunch(IReferrerService shop)
+    {
+        if (Game.Store.Get(CheckedKey, 0) == 1)
+            return;
+        var app = Game.App;
+        try
+        {
+            shop.Read(answer => app.Post(() => Resolve(answer)));
+        }
+        catch (Exception problem) // somebody else's code: whatever it throws, the next launch asks again
+        {
+            Game.Log.Warning($"[CrossPromo] Install referrer unavailable: {problem.Message}");
+        }
+    }
+
+    /// <summary>Which game showed the link, and where. Null: none of ours, or too long ago.</summary>
+    public static (CrossPromo.GameInfo Source, string Placement)? ParseReferrer(string? referrer, long installBegin, long now)
+    {
+        if (referrer == null || installBegin > 0 && now - installBegin > ReferrerLifetimeSeconds)
+            return null;
+        Dictionary<string, string> values = [];
+        foreach (var piece in referrer.Split('&'))
+        {
+            if (piece.Split('=', 2) is [var key, var value])
+                values[Decode(key)] = Decode(value);
+        }
+        if (CrossPromo.FindByUtmSource(values.GetValueOrDefault("utm_source")) is not { } source || source == CrossPromo.SelfInfo)
+            return null;
+        var (placement, medium) = (CrossPromo.EventPart(values.GetValueOrDefault("utm_content")), values.GetValueOrDefault("utm_medium"));
+        return (source, placement != "" ? placement : medium == "in_game_tv" ? "BramblefordTV" : CrossPromo.PascalCase(medium));
+    }
+
+    static string Decode(string text) => Uri.UnescapeDataString(text.Replace('+', ' '));
+
+    static void Resolve(ReferrerAnswer answer)
+    {
+        var now = new DateTimeOffset(Game.App.Calendar.Utc).ToUnixTimeSeconds();
+        if (answer.Code == ReferrerAnswer.ReferrerOk && ParseReferrer(answer.Referrer, answer.InstallBegin, now) is { } install)
+            CrossPromo.Instance!.ReportInstall(install.Source, install.Placement, MarkChecked);
+        else if (answer.Code is ReferrerAnswer.ReferrerOk or ReferrerAnswer.ReferrerFeatureNotSupported)
+            MarkChecked();
+    }
+
+    static void MarkChecked()
+    {
+        Game.Store.Set(CheckedKey, 1);
+        StationPreferenceBatch.Save();
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// The picture of a television: posters of our other games, which change while the player watches. Using it opens the page of the
+/// game on show. With no game to promote it is not there, and the set shows its own picture.
+/// </summary>
+public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string placement) : InteractableObject
+{
+    const float Step = 0.25f, SecondsPerSlide = 7, SecondsForView = 1;
+    const float ViewDistance = 14, Reach = 7;
+    const int PostersPerGame = 2, SamplesNeeded = 3;
+
+    static readonly Vector2 size = new(2.06f, 1.11f);
+    /// <summary>In shares of its size, from the middle.</summary>
+    static readonly Vector2[] samples = [new(0, 0), new(-0.35f, -0.35f), new(0.35f, -0.35f), new(-0.35f, 0.35f), new(0.35f, 0.35f)];
+    static readonly int obstacles = ~Layers.Mask(Layers.IgnoreRaycast, Layers.Player);
+
+    /// <summary>It shines by itself, the same by day and by night.</summary>
+    static readonly Surface tube = new("Television", """
+        vec3 shown = texture(picture, uv, -0.5).rgb;
+        albedo = 0.08 * shown;
+        glow = 0.8 * shown * shown;
+        """);
+
+    readonly List<(Material[] Poster, CrossPromoGame Game)> slides = [];
+    readonly HashSet<CrossPromoGame> viewed = [];
+    IReadOnlyDictionary<CrossPromoGame, string>? pages;
+    float seenSeconds, slideSeconds;
+    int slide;
+    bool counting;
+
+    /// <summary>The name of the poster on show; empty without one.</summary>
+    public string Poster => slides.Count > 0 ? PosterName(slides[slide].Game, slide / (slides.Count / PostersPerGame)) : "";
+
+    public override bool AnswersTaps => true;
+    public override bool ConditionForFrame =>
+        slides.Count > 0 && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
+
+    static bool PlayerFree =>
+        The.Player is { playerScript.state: SimulationPlayer.States.None, controller.freeze: false, HoldsItem: false };
+    static CrossPromo Promo => CrossPromo.Instance!;
+
+    /// <summary>It looks ahead, from the middle of the glass.</summary>
+    public static Node Make(string placement)
+    {
+        Game.App.Look.Add(tube);
+        var (glass, half) = (new MeshBuilder("Television"), size / 2);
+        glass.Face(new(half.X, half.Y, 0), new(-half.X, half.Y, 0), new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0));
+        var node = new Node("Television") { Layer = Layers.Interactable, Clock = Game.App.Real };
+        var screen = node.Add(new MeshView(glass.Build(), Material.Solid) { Visible = false, CastsShadow = false });
+        node.Add(new CrossPromoScreen(screen, node.Add(new BoxCollider(new(size, 0.02f)) { Trigger = true }), placement));
+        return node;
+    }
+
+    protected override void Started()
+    {
+        BuildSlides();
+        Node.Every(Step, Watch);
+    }
+
+    public override void Interact()
+    {
+        if (!ConditionForFrame || !Promo.OpenStore(slides[slide].Game, placement))
+            return;
+        CloseFrame();
+        viewed.Add(slides[slide].Game);
+    }
+
+    static string PosterName(CrossPromoGame game, int index) => $"{game}_{index + 1}";
+
+    /// <summary>The games take turns.</summary>
+    void BuildSlides()
+    {
+        (pages, counting) = (Promo.Pages, false);
+        slides.Clear();
+        for (var i = 0; i < PostersPerGame; i++)
+        {
+            foreach (var game in Enum.GetValues<CrossPromoGame>().Where(Promo.CanPromote))
+                slides.Add(([new(tube.Name) { Picture = App.Assets.Picture("posters/" + PosterName(game, i)) }], game));
+        }
+        screen.Visible = slides.Count > 0;
+        if (screen.Visible)
+            ShowSlide(0);
+    }
+
+    void ShowSlide(int index)
+    {
+        (seenSeconds, slideSeconds, slide) = (0, 0, index % slides.Count);
+        screen.Materials = slides[slide].Poster;
+    }
+
+    void Watch()
+    {
+        if (pages != Promo.Pages)
+            BuildSlides();
+        if (slides.Count == 0)
+            return;
+        if (!counting && !StationOnboardingFlow.Active)
+        {
+            counting = true;
+            foreach (var (_, each) in slides)
+                Promo.RecordSession(each, placement);
+        }
+        if (!App.HasFocus || App.IsPaused || !IsVisibleFrom(App.Look.Camera))
+        {
+            seenSeconds = 0;
+            return;
+        }
+        seenSeconds += Step;
+        slideSeconds += Step;
+        if (counting && seenSeconds >= SecondsForView && viewed.Add(slides[slide].Game))
+            Promo.RecordView(slides[slide].Game, placement);
+        if (slideSeconds >= SecondsPerSlide)
+            ShowSlide(slide + 1);
+    }
+
+    bool IsWithinReach(Vector3 eye) => Vector3.Distance(face.Closest(eye), eye) <= Reach;
+
+    bool IsVisibleFrom(Camera camera)
+    {
+        var toEye = camera.Place - Node.WorldPosition;
+        if (toEye.Length() > ViewDistance || Vector3.Dot(toEye, Node.Forward) <= 0)
+            return false;
+        var seen = 0;
+        foreach (var sample in samples)
+        {
+            if (Sees(camera, Node.ToWorld(new Vector3(sample * size, 0))) && ++seen == SamplesNeeded)
+                return true;
+        }
+        return false;
+    }
+
+    bool Sees(Camera camera, Vector3 point)
+    {
+        var (pixel, way) = (camera.ToScreen(point), point - camera.Place);
+        return pixel is { X: >= 0, Y: >= 0, Z: > 0 } && pixel.X <= camera.Size.X && pixel.Y <= camera.Size.Y
+            && !CoveredByUi(new(pixel.X, pixel.Y))
+            && !App.Physics.Ray(new(camera.Place, Vector3.Normalize(way)), way.Length() - 0.02f, out _, obstacles);
+    }
+
+    // The zones for looking and walking lie over everything and hide nothing.
+    bool CoveredByUi(Vector2 pixel) => App.Interface.At(pixel).Exists(static element => element.Hit == Hit.Shield);
+}

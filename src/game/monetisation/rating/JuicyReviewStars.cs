@@ -1,0 +1,20 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Whenever their window opens, the stars pop in one after the other, each with a nod to the other side.</summary>
+public sealed class JuicyReviewStars(Element[] stars) : Component
+{
+    const float Seed = 0.1f, Apart = 0.07f, Tilt = 8;
+
+    protected override void Enabled()
+    {
+        foreach (var (i, star) in stars.Index())
+        {
+            var tilt = i % 2 == 0 ? Tilt : -Tilt;
+            (star.Zoom, star.Rotation) = (Seed, Geometry.Turn(0));
+            star.Tween("pop", 0.3, t => star.Zoom = Geometry.Lerp(Seed, 1, t)).Ease(Ease.BackOut).Wait(0.08 + Apart * i);
+            star.Tween("nod", 0.15, t => star.Rotation = Geometry.Turn(0, 0, tilt * t)).Repeat(2, backAndForth: true).Wait(0.1 + Apart * i);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Asks for a rating once the player knows the game and has nothing in hand; when he has agreed, never again.</summary>
+public sealed class RateUsManager : Singleton<RateUsManager>
+{
+    public const string ReviewShownKey = "InAppReviewIsShowed";
+
+    const float FirstReviewDelay = 300, RepeatReviewInterval = 600, QuietSeconds = 5;
+
+    RateUsWindow? window;
+    double sessionPlayTime, nextReviewTime = FirstReviewDelay;
+    float quietFor;
+
+    // Without a place to leave a rating, the button would do nothing.
+    bool MayAsk => Services.Review.IsAvailable && App.Store.Get(ReviewShownKey, 0) != 1;
+
+    static bool IsQuiet => BootGame.StationReady && !CasinoSceneTravel.IsVisiting && StationLimitedOffers.ShowsLaunchers;
+
+    protected override void Update()
+    {
+        var isPlaying = MayAsk && App.HasFocus && !App.IsPaused && CasinoIntroCoordinator.HasCompleted;
+        if (isPlaying)
+            sessionPlayTime += App.Game.Delta;
+        quietFor = isPlaying && IsQuiet ? quietFor + App.Real.Delta : 0;
+        if (sessionPlayTime >= nextReviewTime && quietFor >= QuietSeconds)
+            ShowRateUsPanel();
+    }
+
+    public void ShowRateUsPanel()
+    {
+        while (nextReviewTime <= sessionPlayTime)
+            nextReviewTime += RepeatReviewInterval;
+        (window ??= Scene.Add(new RateUsWindow(OnClickRateUsBtn))).Open();
+    }
+
+    void OnClickRateUsBtn()
+    {
+        VeltrixTracking.PopupAccepted(RateUsWindow.View);
+        window!.Close();
+        App.Store.Set(ReviewShownKey, 1);
+        StationPreferenceBatch.SaveSoon();
+        App.Log.Info("Review - Request");
+        Services.Review.Ask();
+    }
+}

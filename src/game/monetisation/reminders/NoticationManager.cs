@@ -1,0 +1,179 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>
+/// Asks once, in a quiet moment, whether the player wants reminders. If he does, one waits a day ahead, and while he is away another
+/// for the full rent box.
+/// </summary>
+public sealed class NoticationManager(IReminderService service) : Singleton<NoticationManager>
+{
+    public const string PermissionAskedKey = "Notifications.PermissionAsked.v1";
+
+    const string FirstOpenKey = "FirstOpenGameDay";
+    const float LaunchQuietWait = 20, LaunchSettleSeconds = 0.35f, PumpSettleSeconds = 1.5f, PumpCheckSeconds = 0.5f;
+    const float Patience = 120; // for an answer
+    const float ShortestRentWait = 300;
+
+    bool isAsking;
+
+    public static bool IsPermissionRequestInProgress => Instance is { isAsking: true };
+
+    bool MayAsk => !isAsking && App.Store.Get(PermissionAskedKey, 0) == 0 && Permission == ReminderPermission.NotRequested;
+    bool HasPermission => Permission == ReminderPermission.Allowed;
+    bool MaySchedule => !isAsking && HasPermission;
+    bool IsAttending => App.HasFocus && !App.IsPaused && !PrivacyFlow.PermissionPromptVisible;
+
+    bool IsQuiet =>
+        SimulationOnboarding.Instance is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup
+        && !AdMediationManager.IsFullscreenAdShowing && !CasinoIntroCoordinator.IsPresenting;
+
+    /// <summary>A service that can't say has said no.</summary>
+    ReminderPermission Permission
+    {
+        get
+        {
+            try
+            {
+                return service.Permission;
+            }
+            catch (Exception problem)
+            {
+                Warn(problem);
+                return ReminderPermission.Denied;
+            }
+        }
+    }
+
+    protected override void Started()
+    {
+        if (App.Store.Get(FirstOpenKey, 0) == 0)
+        {
+            App.Store.Set(FirstOpenKey, App.Calendar.Local.DayOfYear);
+            StationPreferenceBatch.Save();
+        }
+        Returned();
+        Run(AskAtLaunch());
+        Run(AskAfterSecondPump());
+    }
+
+    protected override void Enabled()
+    {
+        Loc.Changed.Add(ScheduleReminder);
+        App.PauseChanged.Add(PauseChanged);
+        App.Quitting.Add(Quitting);
+    }
+
+    protected override void Disabled()
+    {
+        Loc.Changed.Remove(ScheduleReminder);
+        App.PauseChanged.Remove(PauseChanged);
+        App.Quitting.Remove(Quitting);
+    }
+
+    /// <summary>Now, whatever the moment.</summary>
+    public void Ask(string occasion)
+    {
+        if (MayAsk)
+            Run(RequestPermission(occasion));
+    }
+
+    IEnumerator<Wait> AskAtLaunch()
+    {
+        double? giveUp = null;
+        for (var settled = 0f; settled < LaunchSettleSeconds;)
+        {
+            if (!MayAsk || BootGame.StationReady || App.Real.Now > giveUp)
+                yield break;
+            if (PrivacyFlow.StartupSettled)
+            {
+                giveUp ??= App.Real.Now + LaunchQuietWait;
+                settled = PrivacyFlow.ReadyForPrompts && IsAttending ? settled + App.Real.Delta : 0;
+            }
+            yield return Wait.Frame;
+        }
+        Ask("launch");
+    }
+
+    IEnumerator<Wait> AskAfterSecondPump()
+    {
+        while (MayAsk && !(BootGame.StationReady && StationExpansionOnboarding.SecondPumpPlaced))
+            yield return Wait.Seconds(PumpCheckSeconds);
+        for (var settled = 0f; MayAsk && settled < PumpSettleSeconds; settled = IsQuiet ? settled + App.Real.Delta : 0)
+            yield return Wait.Frame;
+        Ask("second_pump");
+    }
+
+    IEnumerator<Wait> RequestPermission(string occasion)
+    {
+        isAsking = true;
+        App.Store.Set(PermissionAskedKey, 1); // first: a player who leaves in place of answering is not asked again
+        StationPreferenceBatch.Save();
+        GameplayTracking.Event("notification_prompt_shown", occasion);
+        Try(service.RequestPermission);
+        PrivacyFlow.Changed.Raise();
+
+        var deadline = App.Real.Now + Patience;
+        yield return Wait.Until(() => Permission != ReminderPermission.RequestPending || App.Real.Now > deadline);
+
+        GameplayTracking.Event("notification_permission", HasPermission ? "granted" : "denied");
+        isAsking = false;
+        PrivacyFlow.Changed.Raise();
+        ScheduleReminder();
+    }
+
+    void PauseChanged(bool paused)
+    {
+        if (paused)
+            Left();
+        else
+            Returned();
+    }
+
+    void Quitting()
+    {
+        if (!App.IsPaused)
+            Left();
+    }
+
+    void Left()
+    {
+        ScheduleReminder();
+        ScheduleRentReady();
+    }
+
+    void Returned()
+    {
+        Try(service.CancelAll);
+        ScheduleReminder();
+    }
+
+    void ScheduleReminder()
+    {
+        if (MaySchedule)
+            Send(Reminder.Return(App.Calendar.Local, App.Random("reminders").Pick(Reminder.Messages)));
+    }
+
+    void ScheduleRentReady()
+    {
+        if (MaySchedule && CoffeeShopRenovation.Active?.RentSecondsToFull is >= ShortestRentWait and var seconds)
+            Send(Reminder.Rent(App.Calendar.Local.AddSeconds(seconds)));
+    }
+
+    void Send(Reminder reminder) => Try(() => service.Send(reminder));
+
+    // The service is somebody else's code, and no reminder is worth a crash.
+    void Try(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception problem)
+        {
+            Warn(problem);
+        }
+    }
+
+    void Warn(Exception problem) => App.Log.Warning($"[Notifications] Operation skipped: {problem.Message}");
+}

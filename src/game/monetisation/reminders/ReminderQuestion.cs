@@ -1,0 +1,32 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>May the game remind the player? Closing it is a no.</summary>
+sealed class ReminderQuestion : StationWindow
+{
+    public ReminderQuestion(Action<bool> answered) : base("notification_permission", Reminder.ChannelName, new(900, 520), 0.62f)
+    {
+        var allowed = false;
+        Level = CanvasLevels.Covers; // at launch it stands on the cover
+        Content.Add(new IconView("Calendar") { Grow = 1 });
+        Content.Add(new Label(Reminder.ChannelDescription, StationUITheme.Text(TextRole.Body, size: 36) with { Wrap = true, Lines = 2 })
+        {
+            Height = 96,
+        });
+        var answers = Content.Add(new Row { Height = 96, Gap = 18 });
+        answers.Add(new StationButton("NO, THANKS", Style.Secondary, Close) { Grow = 1, Key = "say no" });
+        answers.Add(new StationButton("REMIND ME", Style.Buy, Allow) { Grow = 1, Key = "say yes" });
+        Closed.Add(() =>
+        {
+            answered(allowed);
+            allowed = false;
+        });
+
+        void Allow()
+        {
+            allowed = true;
+            Close();
+        }
+    }
+}

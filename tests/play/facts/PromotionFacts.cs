@@ -1,0 +1,11 @@
+namespace Tollaven.Play;
+
+sealed class PromotionFacts : IFacts
+{
+    public Fact[] All =>
+    [
+        new("poster", player => player.Station!.InChildren<CrossPromoScreen>().Single().Poster is { Length: > 0 } name ? name : "none"),
+        new("page", player => player.App.LastPage ?? "none"),
+        new("reminders", _ => ((ToastReminders)Services.Reminders).Waiting.Count),
+    ];
+}

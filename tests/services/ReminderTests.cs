@@ -1,0 +1,80 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
+{
+    const string Question = "notification_permission";
+
+    static IEnumerable<int> Waiting => ((ToastReminders)Services.Reminders).Waiting.Select(reminder => reminder.Id).Order();
+
+    [Fact]
+    public void WhoAgreesAtLaunchIsToldOfHisRentAndCalledBack()
+    {
+        Assert.Equal((Question, true), (Window, NoticationManager.IsPermissionRequestInProgress));
+        AssertReadsWell();
+        Player.Tap("Return");
+        Player.Step();
+        Assert.Equal([Reminder.ReturnId], Waiting);
+        Assert.All(Reminder.Messages, message => Assert.True(Loc.Has(message.English)));
+
+        Player.App.Attend(focus: false, paused: true);
+        Assert.Equal([Reminder.ReturnId], Waiting); // he has no coffee shop yet
+        Player.App.Attend(focus: true);
+        Startup.DebugOptions.First(option => option.Name == "renovate").Set!("1111");
+        Player.App.Attend(focus: false, paused: true);
+        Assert.Equal([Reminder.ReturnId, Reminder.RentId], Waiting);
+        Player.App.Attend(focus: true);
+        Assert.Equal([Reminder.ReturnId], Waiting);
+
+        Player.App.Attend(focus: false, paused: true);
+        Player.App.Calendar.Skip(TimeSpan.FromHours(17)); // four to fill, and a night at most
+        Player.Wait(10);
+        Player.App.Attend(focus: true);
+        Assert.True(Player.Until(() => SimulationGameComponents.Instance!.notificationManager.Shown.Contains("rent boxes"), 2));
+
+        Player.LosePower();
+        Assert.DoesNotContain(Question, Window);
+        Assert.Equal([Reminder.ReturnId], Waiting);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoRefusesOrLeavesIsNeitherAskedAgainNorReminded(bool refuses)
+    {
+        if (refuses)
+            Player.Tap("Escape");
+        Player.LosePower();
+        Player.Wait(5);
+        Assert.Equal("", Window);
+        Assert.Empty(Waiting);
+    }
+
+    [Fact]
+    public void WhoWasAwayAtLaunchIsAskedInAQuietMomentAfterHisSecondPump()
+    {
+        const string PumpPlaced = "StationExpansion.v1.PumpPlaced";
+        Game.Store.Delete(NoticationManager.PermissionAskedKey);
+        Game.Store.Delete(PumpPlaced);
+        Player.Quit();
+        Player.ComeBack();
+        Player.App.Attend(focus: false);
+        Player.WaitForStation();
+        Player.App.Attend(focus: true);
+        Player.Wait(4);
+        Assert.Equal("", Window);
+
+        using (The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint))
+        {
+            Startup.SkipLessons(Game.Store);
+            Game.Store.Set(PumpPlaced, true);
+            Player.Wait(4);
+        }
+        Player.Wait(1.3);
+        Assert.Equal("", Window);
+        Player.Wait(0.4);
+        Assert.Equal(Question, Window);
+    }
+}
