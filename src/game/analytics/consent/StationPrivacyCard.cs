@@ -34,7 +34,7 @@ public sealed class StationPrivacyCard : StationWindow
         picture.Add(new PictureView(Game.App.Assets.Picture("Loading")) { Sizing = Sizing.Cover });
         picture.Add(new TeamPicture(["Worker_Fueler"], 370));
         var body = halves.Add(new Column("Body") { Grow = 1, Gap = 12 });
-        body.Add(new LocalizedText(Disclosure, Sentence(28) with { Down = Align.Start, LeastSize = 20 }, partner) { Grow = 1 });
+        body.Add(new LocalizedText(Disclosure, Sentence(31) with { Down = Align.Start, LeastSize = 20 }, partner) { Grow = 1 });
         if (renderedOptions)
             AddOptions(body);
         else
@@ -73,20 +73,20 @@ public sealed class StationPrivacyCard : StationWindow
         foreach (var promise in promises)
         {
             var mark = new IconView("Check") { Width = 44 };
-            body.Add(new Row { Height = 58, Gap = 16, Content = { mark, new Label(promise, Sentence(26)) { Grow = 1 } } });
+            body.Add(new Row { Height = 58, Gap = 16, Content = { mark, new Label(promise, Sentence(28)) { Grow = 1 } } });
         }
         body.Add(Answer("AGREE AND PLAY", () => flow.Save(true)));
     }
 
     void AddOptions(Column body)
     {
-        var status = new LocalizedText("", Sentence(24)) { Height = 58, Margin = new(8, 0) };
+        var status = new LocalizedText("", Sentence(26)) { Height = 58, Margin = new(8, 0) };
         var sharing = new StationSwitch(flow.State.OptionsInitiallySelected, Tell);
-        sharing.Add(new ButtonKey(sharing, "share"));
         var style = Text(TextRole.Action, size: 28) with { Across = Align.Start };
         var caption = new LocalizedText("Gameplay analytics ({0})", style, partner) { Grow = 1 };
         var row = new Row { Padding = new(28, 25), Gap = 20, Content = { caption, sharing } }.On(Style.Row);
-        body.Add(new Button(sharing.Click, "Gameplay analytics") { Height = 106, Content = { row } });
+        var whole = body.Add(new Button(sharing.Click, "Gameplay analytics") { Height = 106, Content = { row } });
+        whole.Add(new ButtonKey(whole, "share"));
         body.Add(status);
         body.Add(Answer("SAVE AND PLAY", () => flow.Save(sharing.IsOn)));
         Tell(sharing.IsOn);

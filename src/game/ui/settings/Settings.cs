@@ -96,6 +96,7 @@ public sealed class Settings : StationWindow
             quality.Show(DeviceQualityTier.ChosenLevel);
             fullScreen.Show(App.FullScreen);
             language.Show();
+            Frame.Opacity = StationPrivacyCard.Shown == null ? 1 : 0;
             yield return Wait.Frame;
         }
     }
