@@ -15,6 +15,13 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
         Player.ComeBack();
     }
 
+    void StartBehindTheLessons()
+    {
+        Startup.SkipLessons(Game.Store);
+        Game.Store.Save();
+        Player.LosePower();
+    }
+
     static List<string> Listen(string channel)
     {
         var heard = Services.Reports.Last.Where(report => report.Channel == channel).Select(report => report.Name).ToList();
@@ -41,7 +48,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     [Fact]
     public void NothingReachesThePartnerBeforeAYesOrAfterItIsWithdrawn()
     {
-        Startup.SkipLessons(Game.Store);
+        StartBehindTheLessons();
         var heard = Listen("partner");
         Player.Wait(25);
         Tap("Escape");
@@ -81,9 +88,23 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     }
 
     [Fact]
+    public void AsShippedNobodyIsAskedAndNobodyIsTold()
+    {
+        Tap("Return"); // a yes from a time when there was a partner
+        Player.ShipWith();
+        StartAgain();
+        var (partner, social) = (Listen("partner"), Listen("social"));
+        Player.WaitForStation().Wait(25);
+        AppEventsLog.LevelAchieved(2);
+        Assert.Equal("story", Window);
+        Assert.True(PrivacyFlow.CanShowAds);
+        Assert.Empty(partner.Concat(social));
+    }
+
+    [Fact]
     public void TheKeyThatAnswersTheCardDoesNotOpenItAgain()
     {
-        Startup.SkipLessons(Game.Store);
+        StartBehindTheLessons();
         Tap("Return");
         Player.WaitForStation();
         Tap("P", "Down", "Down", "Down", "Down", "Down", "Down", "Right", "Return");
