@@ -15,8 +15,6 @@ public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<Analytics
     public static float InterstitialFrequency =>
         Game.Store.Get(FrequencyKey, DefaultFrequency) is > 0 and < float.PositiveInfinity and var seconds ? seconds : DefaultFrequency;
 
-    public static void TrackCustomEvent(string eventName, float value = 0) => Services.Events.Send(eventName, value);
-
     protected override void Enabled()
     {
         App.PauseChanged.Add(OnPause);
