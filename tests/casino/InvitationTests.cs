@@ -95,6 +95,27 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
+    public void HeFindsThePlayerAllOverABusyStation()
+    {
+        Player.LetItGetBusy();
+        foreach (var place in (string[])["register-stand", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring"])
+        {
+            using var _ = The.Day.HoldTimer();
+            The.Player.playerScript.PlaceAt(Player.PlaceOf(place), 0);
+            Invite();
+            Assert.True(Player.Until(() => Says == "gift", 70), $"{place}: {Hint}");
+        }
+    }
+
+    [Fact]
+    public void WhoLetsHimselfInIsMetInside()
+    {
+        Travel(exit: false);
+        Invite();
+        FinishAndCountTheGifts();
+    }
+
+    [Fact]
     public void AClickOnHisCardAcceptsAndTheDayWaitsWhileThePlayerStrays()
     {
         Invite();

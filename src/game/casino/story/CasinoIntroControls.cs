@@ -26,7 +26,7 @@ public sealed class CasinoIntroControls : Component
     public static bool ReadyForStory =>
         PlayerIsIdle && The.Player is { HoldsItem: false, controller.freeze: false, lookZone.HasPointerInput: false };
 
-    public void Capture()
+    public void CaptureControls()
     {
         if (AreCaptured)
             return;
@@ -37,7 +37,7 @@ public sealed class CasinoIntroControls : Component
     }
 
     /// <param name="restoreAim">He looks where he looked before.</param>
-    public void Restore(bool restoreAim)
+    public void RestoreControls(bool restoreAim)
     {
         cameraTween?.Stop();
         if (held == null)

@@ -19,7 +19,7 @@ public sealed partial class CasinoIntroCoordinator
             yield return Defer("entrance_unavailable");
         if (CasinoIntroRoute.FirstLeg(entrance!, Feet) is { } way)
             yield return Wait.For(controls.AimAt(The.Player.playerCamera.WorldPosition + way * 8 - Vector3.UnitY * 1.1f));
-        controls.Restore(restoreAim: false);
+        controls.RestoreControls(restoreAim: false);
 
         enteringCasino = true;
         Track("Entrance", ProgressionStatus.Start);
@@ -53,7 +53,7 @@ public sealed partial class CasinoIntroCoordinator
             if (!toDoors && !Host!.IsMovingToDestination && Clock.Now >= nextRoute)
             {
                 nextRoute = Clock.Now + EscortRetry;
-                if (CasinoIntroRoute.FindDoorstep(entrance, Host.Node.WorldPosition) is { } doorstep)
+                if (CasinoIntroRoute.TryDoorstep(entrance, Host.Node.WorldPosition) is { } doorstep)
                     hostMovement = Run(Host.LeadTo(doorstep, The.Player.player, null, entrance));
                 else
                     toDoors = true;
@@ -78,9 +78,9 @@ public sealed partial class CasinoIntroCoordinator
             {
                 if ((exitDoor = NearDoor) == null)
                     yield return Defer("exit_door_unavailable");
-                controls.Capture();
+                controls.CaptureControls();
                 yield return Wait.For(controls.AimAt(exitDoor!.Bounds.Centre));
-                controls.Restore(restoreAim: false);
+                controls.RestoreControls(restoreAim: false);
             }
             else
             {

@@ -57,7 +57,7 @@ public sealed partial class CasinoIntroCoordinator
             view.ShowHint(CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout : hint);
             yield return Wait.Frame;
         }
-        controls.Capture();
+        controls.CaptureControls();
         StopHostMovement();
         HideGuidance();
 
@@ -76,7 +76,7 @@ public sealed partial class CasinoIntroCoordinator
     {
         var (door, deadline) = (NearDoor, Clock.Now + ArrivalPatience);
         Vector3? spot;
-        while ((spot = CasinoIntroRoute.FindDoorstep(door.Alive())) == null)
+        while ((spot = CasinoIntroRoute.TryDoorstep(door.Alive())) == null)
         {
             var atCheckout = CasinoIntroControls.PlayerIsAtCheckout;
             if (atCheckout)

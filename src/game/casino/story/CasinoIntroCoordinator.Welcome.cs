@@ -61,11 +61,11 @@ public sealed partial class CasinoIntroCoordinator
 
     IEnumerator<Wait> IntroduceMachine(SlotMachineInteractable cabinet)
     {
-        controls.Capture();
+        controls.CaptureControls();
         yield return Wait.Seconds(Breath);
         yield return Wait.For(Line(CasinoIntroLines.Casino));
         yield return Wait.For(controls.AimAt(cabinet.Node.WorldPosition + Vector3.UnitY * 1.15f));
-        controls.Restore(restoreAim: false);
+        controls.RestoreControls(restoreAim: false);
         machineGlow = cabinet.Highlight();
         PointAt(cabinet.Node.FindDeep("Name"), inCasino: true);
         view.ShowHint(CasinoIntroLines.ToTheMachine);

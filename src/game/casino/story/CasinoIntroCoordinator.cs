@@ -105,7 +105,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         yield return Wait.For(State == StoryState.Invitation ? Invite() : InviteAgain());
         view.HideAll();
         if (CasinoSceneTravel.IsInside)
-            controls.Restore(restoreAim: true);
+            controls.RestoreControls(restoreAim: true);
         else
             yield return Wait.For(WalkToCasino());
         DestroyHost();
@@ -163,7 +163,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         VeltrixTracking.CutsceneEnded(Cutscene, skipped: !HasCompleted);
         UnbindWelcome();
         DestroyHost();
-        controls.Restore(restoreAim: true);
+        controls.RestoreControls(restoreAim: true);
         HideGuidance();
         view.HideAll();
         (enteringCasino, presenting) = (false, false);

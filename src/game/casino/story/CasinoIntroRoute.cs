@@ -24,7 +24,7 @@ public static class CasinoIntroRoute
 
     /// <summary>Where the owner can stand before a door; beside the way through it, if he can.</summary>
     /// <param name="from">A way has to lead there from this place.</param>
-    public static Vector3? FindDoorstep(CasinoDoor? door, Vector3? from = null)
+    public static Vector3? TryDoorstep(CasinoDoor? door, Vector3? from = null)
     {
         const float Clearance = 0.7f;
         if (door == null)
@@ -46,7 +46,7 @@ public static class CasinoIntroRoute
     /// <summary>The direction in which the way to a door sets out.</summary>
     public static Vector3? FirstLeg(CasinoDoor door, Vector3 feet)
     {
-        if (FindDoorstep(door, feet) == null) // leaves the way in the corners
+        if (TryDoorstep(door, feet) == null) // leaves the way in the corners
             return null;
         var leg = (corners.FirstOrDefault(corner => Geometry.FlatDistance(corner, feet) >= 1, corners[^1]) - feet).Flat();
         return leg.Length() < 0.2f ? null : Vector3.Normalize(leg);
