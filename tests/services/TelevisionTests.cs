@@ -8,17 +8,6 @@ namespace Tollaven.Tests;
 public sealed class TelevisionTests() : StationTest(Start.Open,
     "brambleford_page = https://games.example/brambleford", "kestrelmoor_page = https://shop.example/?id=km&referrer={referrer}")
 {
-    /// <summary>Takes its time to start.</summary>
-    sealed class SlowSink : IEventSink
-    {
-        public bool IsReady { get; set; }
-        public List<string> Sent { get; } = [];
-
-        public void Send(string name, double value) => Sent.Add(name);
-        public void Send(string name, IReadOnlyDictionary<string, object>? data) => Sent.Add(name);
-        public void Set(string attribute, object? value) { }
-    }
-
     static readonly Vector3 before = new(1, 0.42f, -2);
 
     CrossPromoScreen Screen => Station.InChildren<CrossPromoScreen>().Single();
@@ -81,7 +70,9 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
     {
         Assert.True(IsChecked); // without a shop there is nothing to find out
         Game.Store.Delete(CrossPromoInstallAttribution.CheckedKey);
-        var sink = new SlowSink();
+        List<string> sent = [];
+        Services.Reports.Written.Add(report => sent.Add(report.Name));
+        var sink = new MoodySink(Services.Events) { IsReady = false };
         Services.Events = sink;
         CrossPromoInstallAttribution.CheckOnLaunch(new FixedReferrer(new(Code: 1))); // the shop is busy
         Player.Step();
@@ -100,6 +91,6 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
         Player.Step();
         string[] steps = ["Session", "View", "StoreClick", "StoreClick"];
         Assert.Equal([.. steps.Select(step => "CrossPromo:Brambleford:Door:" + step), "CrossPromoInstall:Kestrelmoor:Unknown"],
-            sink.Sent.Where(name => name.Contains(":Door:") || name.Contains("Install:")));
+            sent.Where(name => name.Contains(":Door:") || name.Contains("Install:")));
     }
 }
