@@ -116,7 +116,7 @@ public sealed partial class Newcomer(Visitor visitor)
             visitor.Tap("Escape");
         else if (The.Player.BoxInHand != null)
             visitor.Tap("Q");
-        else
-            taught.ServeSomebody();
+        else if (!taught.ServeSomebody() && The.Day.JobsDone && StationEndDayOnboarding.HasCompleted)
+            visitor.Tap("N");
     }
 }

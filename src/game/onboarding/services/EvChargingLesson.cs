@@ -61,7 +61,7 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
             Take(plug, "TAKE THE CHARGING CABLE", "Walk to the charger and tap the hand button to take its charging cable.");
         else if (car.phase != EvChargingCar.Phase.Waiting)
         {
-            WaitFor(Guidance.Marker(car.Bay.plugInPoint), "WAIT FOR THE CAR",
+            WaitFor(Guidance.Marker(car.Bay.plugInPoint + Vector3.UnitY), "WAIT FOR THE CAR",
                 "The electric car is backing into its charging bay. Plug it in once it stops.");
         }
         else

@@ -22,8 +22,11 @@ public abstract class ServiceLesson
     protected static LessonFlags Flags => StationServiceOnboarding.Flags;
     protected static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
     protected static OrderComputerUI Tablet => OrderComponents.Instance!.orderComputerUI;
-    protected static bool IsPlayerBusy =>
-        The.Player.playerScript.state is not (SimulationPlayer.States.None or SimulationPlayer.States.InOrderComputer);
+
+    /// <summary>Nothing new turns his view away while he carries a nozzle to a car, either.</summary>
+    protected bool IsPlayerBusy =>
+        The.Player.playerScript.state is not (SimulationPlayer.States.None or SimulationPlayer.States.InOrderComputer)
+        || !IsGuiding && HandTool.Carried is GasPomp { type: not MarinaBoat.Wants };
 
     /// <summary>He is not busy, and has not taken the tablet out for something of his own.</summary>
     protected bool MayInterrupt => !IsPlayerBusy && (IsGuiding || !Tablet.isOpen);
