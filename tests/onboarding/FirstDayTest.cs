@@ -3,7 +3,7 @@ using Tollaven.Play;
 namespace Tollaven.Tests;
 
 /// <summary>A test that begins at the very first launch.</summary>
-public abstract class FirstDayTest() : LessonTest(Start.First)
+public abstract class FirstDayTest(params string[] settings) : LessonTest(Start.First, settings)
 {
     protected void FollowTo(StationOnboardingStep.Kind step) => FollowUntil(() => StationOnboardingFlow.Current == step);
 

@@ -4,7 +4,7 @@ using Xunit;
 namespace Tollaven.Tests;
 
 /// <summary>A test with somebody who follows the helper.</summary>
-public abstract class LessonTest(Start start) : StationTest(start)
+public abstract class LessonTest(Start start, params string[] settings) : StationTest(start, settings)
 {
     protected static SimulationOnboarding Lessons => SimulationOnboarding.Instance!;
     protected static string Lesson => Lessons.Guidance.Presentation.Title;

@@ -6,12 +6,12 @@ namespace Tollaven;
 /// <summary>A window that gives something. Whoever closes it takes the gift along; a spot doubles it.</summary>
 public abstract class GiftWindow : StationWindow
 {
-    readonly string view;
+    readonly string view, placement;
     readonly SpotButton twice;
 
     protected GiftWindow(string view, string title, Vector2 size, float coverage, string placement) : base(view, title, size, coverage)
     {
-        this.view = view;
+        (this.view, this.placement) = (view, placement);
         var content = (Column)Content;
         (content.Padding, content.Gap) = (content.Padding with { Top = 96 }, 20);
         Gifts = content.Add(new Row("Gifts") { Gap = 20, Height = 250 });
@@ -59,6 +59,13 @@ public abstract class GiftWindow : StationWindow
         using var _ = StationPreferenceBatch.Begin();
         Grant(times);
         StationPreferenceBatch.Save();
+    }
+
+    /// <summary>The window stays open for another gift, which is an offer of its own.</summary>
+    protected void ReportNextOffer()
+    {
+        VeltrixTracking.RewardedOfferHidden(placement, "user_closed");
+        JourneyAnalytics.RewardedOffer(placement);
     }
 
     /// <summary>Gives it so many times and notes that it was given.</summary>

@@ -145,7 +145,10 @@ public sealed class StarLevelPanel : GiftWindow
     protected override void Leave()
     {
         if (pendingRewards.TryDequeue(out var next))
+        {
+            ReportNextOffer();
             Present(next);
+        }
         else
             base.Leave();
     }

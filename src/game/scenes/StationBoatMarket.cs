@@ -85,7 +85,7 @@ static class StationBoatMarket
             Vibrations.Soft();
             VeltrixTracking.Button("clicked", "shop", "harbour");
         });
-        VeltrixTracking.ButtonVisible("shop", "harbour", true);
+        ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
         ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.AreMarketShelvesEmpty));
     }
 }

@@ -33,6 +33,7 @@ public static class Startup
         new SlotsArea(),
         new TablesArea(),
         new ConsentArea(),
+        new AnalyticsArea(),
         new MonetisationArea(),
         new PromotionArea(),
         new DebuggingArea(),

@@ -17,6 +17,7 @@ public static class JourneyLabels
         : AdMediationManager.IsFullscreenAdShowing ? "ad"
         : NoticationManager.IsPermissionRequestInProgress ? "permission"
         : CasinoSceneTravel.IsVisiting ? "casino"
+        : CasinoIntroCoordinator.IsPresenting ? "story"
         : BootGame.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
         : OnboardingModalScope.AnyModalOpen ? "menu"
         : The.Player.playerScript.state is not SimulationPlayer.States.None and var state ? $"{state}"

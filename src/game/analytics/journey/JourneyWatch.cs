@@ -62,9 +62,13 @@ sealed class JourneyWatch : Component
 
     protected override void AfterLayout()
     {
-        if (OwesSave)
-            StationPreferenceBatch.Save();
+        if (!OwesSave)
+            return;
         OwesSave = false;
+        // A step's start must not lie later than the time played that is saved with it.
+        if (awaySince == null)
+            Persist();
+        StationPreferenceBatch.Save();
     }
 
     bool IsDue(ref double next, double every)

@@ -16,6 +16,8 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
 
     /// <summary>Seconds for which it can't be pressed after any spot.</summary>
     public double Rest { get; init; }
+    /// <summary>False where it is one card among many, which nobody was asked about.</summary>
+    public bool IsReported { get; init; } = true;
     /// <summary>The spot runs: nothing else may take the reward meanwhile.</summary>
     public bool IsWaiting { get; private set; }
 
@@ -28,7 +30,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     protected override void Enabled()
     {
         next = 0;
-        if (!OnboardingModalScope.Rehearsing)
+        if (IsReported && !OnboardingModalScope.Rehearsing)
             JourneyAnalytics.RewardedOffer(placement, isPopup);
         AdMediationManager.RewardSuccess.Add(RewardSuccess);
         AdMediationManager.RewardHidden.Add(RewardHidden);

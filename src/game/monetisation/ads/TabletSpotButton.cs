@@ -21,7 +21,7 @@ public sealed class TabletSpotButton : TabletButton
     {
         this.text = text;
         DisabledOpacity = 1;
-        Add(new SpotOffer(this, placement, reward) { Rest = Rest });
+        Add(new SpotOffer(this, placement, reward) { Rest = Rest, IsReported = false });
         play = new IconView("Video") { Size = new(36) };
         loadingCircle = new Shape(DrawWheel) { Size = new(28) };
         label = new("", ready);

@@ -10,7 +10,6 @@ public sealed class StationVipOffer(Launcher launcher) : Component
 
     VipWindow? window;
     double nextLook, quietSince;
-    bool? launcherShown;
 
     static bool Sellable => Purchases.CanSell(VipPlan.Weekly.Id) || Purchases.CanSell(VipPlan.Monthly.Id);
     public static bool CanSuggest => !StationVip.IsActive && Sellable;
@@ -41,9 +40,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
             && (StationVip.IsActive || AdMediationManager.AreForcedAdsUnlocked && Sellable);
         launcher.Active = visible;
         launcher.Mark = StationVip.GiftWaiting ? "!" : "";
-        if (launcherShown != visible)
-            VeltrixTracking.ButtonVisible("shop", "vip_pass", visible);
-        launcherShown = visible;
+        VeltrixTracking.ButtonVisible("shop", "vip_pass", visible);
     }
 
     void PromptGift()

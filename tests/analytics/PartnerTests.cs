@@ -1,0 +1,147 @@
+using Xunit;
+using static Tollaven.VeltrixTracking;
+
+namespace Tollaven.Tests;
+
+public sealed class PartnerTests : ReportTest
+{
+    public PartnerTests() : base("partner = Veltrix") => NewSession();
+
+    static void NewSession()
+    {
+        Services.Partner.CollectionAllowed = false;
+        Services.Partner.CollectionAllowed = true;
+        VeltrixSession.TryStart(Assert.True);
+    }
+
+    /// <summary>What he hears of it, attributes aside.</summary>
+    string[] Hears(Action deed)
+    {
+        Heard.Clear();
+        deed();
+        var events = Heard.Where(each => each is { Channel: "partner", Name: not Report.Attribute });
+        return [.. events.Select(each => $"{each.Name} {DataOf(each)}")];
+    }
+
+    [Fact]
+    public void WhatBeganInOneSessionIsNotFinishedInTheNext()
+    {
+        Assert.Contains("balance_energy=20", Told(Report.Attribute).Select(DataOf));
+        var round = new CasinoRoundTracking();
+        round.Begin("roulette", 100);
+        PopupShown("tasks");
+        AdShowRequested("rewarded");
+        Assert.Equal("rewarded_ad", GameplayTracking.CurrentView);
+
+        Services.Partner.CollectionAllowed = false;
+        Heard.Clear();
+        The.Cash.IncreaseMoneyAndWrite(5, default, showUI: false, showInDayStatistics: false, "cleaning");
+        VeltrixSession.TryStart(Assert.False);
+        Player.Wait(21);
+        Assert.DoesNotContain(Heard, report => report.Channel == "partner");
+
+        Assert.Contains("ad_revenue outcome=unconverted type=rewarded network=house amount=0 currency=USD reason=app_closed",
+            Hears(NewSession));
+        Assert.Contains("balance_energy=20", Told(Report.Attribute).Select(DataOf));
+        Assert.Empty(Hears(() => PopupClosed("tasks")));
+        Assert.DoesNotContain(Hears(() => round.Finish("completed", 17)), line => line.StartsWith("gambling_round_finished"));
+    }
+
+    [Fact]
+    public void ARoundIsToldFromItsBetToItsReturn()
+    {
+        var round = new CasinoRoundTracking();
+        Assert.Equal("gambling_round_started bet_currency=chips bet_amount=50 game_type=blackjack machine=blackjack",
+            Hears(() => round.Begin("blackjack", 50))[^1]);
+        round.AddRefund(50);
+        Assert.Equal("gambling_round_finished result=draw bet_currency=chips bet_amount=50 return_currency=coins return_amount=0 " +
+            "refund_currency=chips refund_amount=50 hand_results=push game_type=blackjack machine=blackjack",
+            Hears(() => round.Finish("completed", "push"))[^1]);
+        Assert.Empty(Hears(() => round.Finish("interrupted")));
+
+        round.Begin("roulette", 100);
+        round.AddWin(300);
+        round.Finish("completed", 17);
+        Assert.Equal(30, Assert.Single(Told("casino_round_completed:roulette:17")).Value);
+    }
+
+    [Fact]
+    public void DaysLessonsAndBusinessesAreToldInHisWords()
+    {
+        DayScore(3, 125.5f);
+        Assert.Equal(["game_level_finished level=3 score=125.5", "game_level_succeeded level=3 trigger=time_survived score=125.5"],
+            Hears(() => Progression("Day_3", started: false)));
+        Assert.Empty(Hears(() => Progression("Day_3", started: false)));
+        Assert.Equal("game_level_finished level=4", Hears(() => Progression("Day_4", started: false))[0]);
+        Assert.Equal(["tutorial_step_started step=casino_Invitation"], Hears(() => Progression("CasinoIntro_Invitation", started: true)));
+        Assert.Empty(Hears(() => Progression("CasinoIntro_Complete", started: true)));
+        Assert.Equal(
+        [
+            "virtual_currency_spent currency=coins amount=500 purchase=expansion_car_wash",
+            "upgrade_gained type=expansion_car_wash amount=1 trigger=spent_currency",
+            "checkpoint_reached type=expansion_car_wash",
+        ], Hears(() => JourneyAnalytics.Flow("Money", -500, "expansion_car_wash")));
+    }
+
+    [Fact]
+    public void OnlyAnOfferThatWasNotTakenCountsAsDeclined()
+    {
+        JourneyAnalytics.RewardedOffer("NewDay_Reward_x2");
+        JourneyAnalytics.RewardedCompleted("NewDay_Reward_x2");
+        Assert.Equal(["rewarded_offer_hidden trigger=NewDay_Reward_x2 reason=reward_collected"],
+            Hears(() => RewardedOfferHidden("NewDay_Reward_x2", "user_closed")));
+
+        // Two levels at once are two offers in one window.
+        Heard.Clear();
+        The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);
+        The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);
+        Assert.True(Player.Until(() => Window == "level_up_reward", 10));
+        for (var i = 0; i < 2; i++)
+        {
+            Player.Wait(1);
+            Player.Tap("Escape");
+        }
+        Player.Wait(1);
+        Assert.Equal(2, Told("RvOffer:Shown:Star_level_upgrade_x2").Count);
+        Assert.Equal(2, Told("ad_revenue").Count(report => DataOf(report).Contains("reason=rewarded_declined")));
+    }
+
+    [Fact]
+    public void ReportsThatSayNothingNewLeaveNoGarbage()
+    {
+        static void Frame()
+        {
+            ButtonVisible("shop", "harbour", true);
+            BannerVisible(true);
+            JourneyAnalytics.InterstitialPacing(due: true, showing: false, "menu");
+            JourneyAnalytics.WorkerJob("Worker_Cashier");
+            GameplayTracking.PotSize(JourneyAnalytics.Stage.Length);
+        }
+
+        Frame();
+        Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void SteadySecondsLeaveNoGarbage()
+    {
+        // The best of some tries: every ten seconds the time played is noted.
+        long Garbage() => Enumerable.Range(0, 4).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < 120; frame++)
+                Player.Step();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+
+        Funnel(ProgressionStatus.Start, "Onboarding_Pump");
+        Player.App.Game.Paused = true;
+        var withServices = Garbage();
+        LogManager.Instance!.Node.Active = false;
+        Assert.InRange(withServices, 0, Garbage());
+    }
+}
