@@ -114,7 +114,7 @@ public sealed class JourneyTests : ReportTest
         Services.Events = new MoodySink(events) { Throws = true };
         JourneyAnalytics.WrongNozzle();
         JourneyAnalytics.EndDayShown(1);
-        Assert.Single(Player.App.Log.Lines, line => line.Text == "Journey analytics stopped an event: no line");
+        Assert.Single(Player.App.Log.Lines, line => line.Text == "Journey analytics stopped an event: Not now.");
 
         Services.Events = events;
         Funnel(Start, "Day_7");

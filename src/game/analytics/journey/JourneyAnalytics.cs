@@ -155,7 +155,6 @@ public static partial class JourneyAnalytics
 
     public static void PurchaseStarted(string productId) => Send($"IAP:Started:{Id(productId)}");
     public static void PurchaseFailed(string productId, string reason) => Send($"IAP:Failed:{Id(productId)}:{Id(reason)}");
-    public static void PurchaseCompleted(string productId) => Send($"IAP:Bought:{Id(productId)}");
 
     public static void Vip(string what, string? detail) => Send($"VIP:{Id(what)}:{Id(detail)}");
     public static void VipReward(string placement) => Vip("Reward", placement);

@@ -75,7 +75,6 @@ public sealed class Purchases : Singleton<Purchases>
             RevenueAnalytics.Instance?.Purchase(
                 receipt, isPass ? "subscription" : "pack", Services.Store.PriceAmount(receipt.ProductId), Services.Store.Currency);
             Services.Store.Confirm(receipt);
-            JourneyAnalytics.PurchaseCompleted(receipt.ProductId);
             SoundManager.PlayEffect(Sounds.purchase);
         }
         Changed.Raise();
