@@ -87,6 +87,22 @@ public sealed class AdServiceTests : StationTest
     }
 
     [Fact]
+    public void NothingIsLoadedOrShownUntilConsentAllowsIt()
+    {
+        var consent = new SlowConsent();
+        Services.Consent = consent;
+        Player.Wait(1.5);
+        Ads.MakeInterstitialDue();
+        Player.Wait(5);
+        Assert.False(Ads.TryShowRewardedAd("Money_RewardedAd"));
+        Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, Ads.IsBannerVisible));
+
+        consent.Status = ConsentStatus.Obtained;
+        Player.Wait(1.5);
+        Assert.Equal([AdKind.Interstitial], far.Loads);
+    }
+
+    [Fact]
     public void ReviewModeShowsNothing()
     {
         Game.Store.Set("reviewMode", 1);

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Tollaven.Play;
 using Xunit;
 
@@ -115,6 +118,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     [InlineData("pass")]
     [InlineData("newcomer")]
     [InlineData("switched off")]
+    [InlineData("no consent")]
     [InlineData("no hosts")]
     public void WhoSeesNoAdsIsNeitherLockedOutNorAsked(string why)
     {
@@ -129,12 +133,24 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
             Game.Store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, false);
         if (why == "switched off")
             AdMediationManager.Instance!.SetForcedAds(false);
+        if (why == "no consent")
+            Services.Consent = new SlowConsent();
         if (why == "no hosts")
             (internet.Answering, internet.HasNetwork) = ([], false);
         internet.Asked.Clear();
-        Assert.True(Player.Until(() => Window == "", 1.5));
+        Assert.True(Player.Until(() => Window == "", 2));
         Assert.False(Player.Until(() => ConnectionWatch.Offline, 15));
         Assert.Empty(internet.Asked);
+    }
+
+    [Fact]
+    public async Task HostThatNeverSpeaksIsGivenUp()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        using var probes = new WebProbes($"http://{silent.LocalEndpoint}");
+        var test = TestContext.Current.CancellationToken;
+        Assert.False(await probes.Answers(0, test).WaitAsync(TimeSpan.FromSeconds(20), test));
     }
 
     [Fact]
@@ -144,5 +160,9 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
             WebProbes.Addresses("a.example, http://127.0.0.1:81 https://c.example/x")!.Select(page => page.AbsoluteUri));
         foreach (var hosts in (string[])["http://a.example", "file:///tmp", "a b c d", "a:b"])
             Assert.Null(WebProbes.Addresses(hosts));
+
+        // Hosts elsewhere are as near as the system says.
+        using var far = new WebProbes("a.example");
+        Assert.Equal(NetworkInterface.GetIsNetworkAvailable(), far.HasNetwork);
     }
 }
