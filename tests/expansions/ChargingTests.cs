@@ -115,6 +115,20 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
+    public void ACarThatWasCutOffInTheLaneLeavesBeforeThoseInTheBays()
+    {
+        ChargingArea.OpenChargers();
+        Assert.True(Player.Until(() => Lot.bays.Count(bay => bay.WaitsForPlug) == 4, 150));
+        var cars = Lot.bays.Where(bay => bay.WaitsForPlug).Select(bay => bay.Current!.Car).OrderBy(car => car.id).ToList();
+        var (last, ids) = (cars[^1], cars.Select(car => car.id).ToList());
+        last.Leave();
+        Assert.True(Player.Until(() => last.pathFollower.distanceTravelled > 9.5f, 60)); // before the next bay
+        Player.Quit();
+        Player.ComeBack();
+        Assert.True(Player.WaitForStation().Until(() => !CarManager.Instance!.Cars.Any(car => ids.Contains(car.id)), 90));
+    }
+
+    [Fact]
     public void TheAttendantServesEveryBayAndLeavesThePlayerHisPlug()
     {
         ChargingArea.OpenChargers();

@@ -240,7 +240,7 @@ public sealed class Fidget(Visitor visitor)
         if (holds)
             return;
         var facts = ((string[])
-            ["day", "clock", "frame", "place", "state", "window", "cursor", "hands", "customers", "drivers", "fuel", "tanker", "errors"])
+            ["day", "clock", "frame", "place", "state", "window", "cursor", "hands", "jobs", "fuel", "tanker", "errors"])
             .Select(name => $"{name}: {Facts.Read(visitor, name)}");
         throw new InvalidOperationException($"{what}\n{string.Join(" · ", facts)}");
     }

@@ -102,7 +102,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 Busy(rest, new Newcomer(Player).FollowUntil);
                 break;
             case "work": Busy(rest, new Shopkeeper(Player).WorkUntil); break;
-            case "walk": Player.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
+            case "walk": Looking.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
             case "hover": Player.Hover(Spot(words[0]), (float)Number(words[1]), (float)Number(words[2])); break;

@@ -23,4 +23,11 @@ public sealed class ChaosTests
         new StaffArea().Grow();
         new Fidget(visitor).PlayDays(2);
     }
+
+    [Fact]
+    public void NorWhenAllBusinessesRunAtOnce()
+    {
+        using var visitor = new Visitor(new Visit { Seed = 5, Start = Start.Grown }).WaitForStation();
+        new Fidget(visitor).PlayDays(2);
+    }
 }

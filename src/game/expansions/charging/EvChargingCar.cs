@@ -10,6 +10,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
 
     const float reverseSpeed = 2.2f, departDelay = 1;
     const float AsksBefore = 3; // metres before it would have to brake for the waiting line
+    const float OutOfBay = 0.3f;
     const float RoofHeight = 0.8f;
 
     static readonly ServiceCall forPlug = new("Bolt", 2, IsHorn: true) { Colour = "#18A058" };
@@ -46,8 +47,11 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
         arrivalLevel = App.Random("charging").Between(0.12f, 0.38f);
         Port = EvChargePort.Make(this);
         station.visits.Add(this);
-        if (Car.isLeaving)
-            Leave();
+        if (!Car.isLeaving)
+            return;
+        // Who was in the lane when the game ended stands in everybody's way, so he goes first.
+        HasLane = Follower.road == bay.path && Distance > Follower.Length / 2 + OutOfBay;
+        Leave();
     }
 
     // Before its parts die with it: the plug is not one of them.
