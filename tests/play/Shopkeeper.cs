@@ -29,6 +29,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     bool DoNext() =>
         TakeAwayReport() ||
         CloseWindow() ||
+        TakeMouseBack() ||
         PlaceHeldPiece() ||
         ServeAtCounter() ||
         HireStaff() ||
@@ -57,6 +58,15 @@ public sealed partial class Shopkeeper(Visitor visitor)
         visitor.Tap("Escape");
         visitor.Wait(0.3);
         return true;
+    }
+
+    /// <summary>After an Escape too many he could not turn, and would walk straight on.</summary>
+    bool TakeMouseBack()
+    {
+        if (visitor.App.Input.CapturesMouse || Player.state != SimulationPlayer.States.None)
+            return false;
+        visitor.Click(visitor.App.Size / 2);
+        return visitor.App.Input.CapturesMouse;
     }
 
     bool FillCar()

@@ -113,7 +113,8 @@ public sealed class ReadingTests : StationTest
     [Fact]
     public void EverySentenceFitsOnAToast()
     {
-        foreach (var sentence in Loc.Keys.Where(key => key.Count(' ') >= 4))
+        const string PrivacyNotice = "With your permission"; // a whole paragraph, read on its card
+        foreach (var sentence in Loc.Keys.Where(key => key.Count(' ') >= 4 && !key.StartsWith(PrivacyNotice, StringComparison.Ordinal)))
         {
             The.Toasts.OpenNotification(sentence, 1);
             Player.Wait(0.3);
