@@ -8,7 +8,7 @@ public sealed class MarketStockHudWarning : Component
 {
     const double CheckEvery = 0.25;
     const float pulseDuration = 1.8f, pulseAmount = 0.04f;
-    const float Near = 6, FadeTime = 0.15f;
+    const float Near = 9, FadeTime = 0.15f;
     static readonly Colour ink = "#5A2E0F";
 
     readonly Launcher launcher;
@@ -53,7 +53,7 @@ public sealed class MarketStockHudWarning : Component
         warning.Opacity = Geometry.Towards(warning.Opacity, warning.Active && CoversSomebody() ? 0 : 1, App.Real.Delta / FadeTime);
     }
 
-    /// <summary>Whoever is being served at arm's length matters more. The launcher pulses on meanwhile.</summary>
+    /// <summary>Whoever is near enough to be served matters more. The launcher pulses on meanwhile.</summary>
     bool CoversSomebody()
     {
         foreach (var each in Waiting.All(everybody))
