@@ -87,7 +87,6 @@ public class Element(string name = "") : Node(name)
 
     /// <summary>In the window's pixels.</summary>
     public Rect OnScreen => new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
-    public Vector2 ToWindow(Vector2 point) => Vector2.Transform(point, toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
     public Vector2 FromWindow(Vector2 point) =>
         Matrix3x2.Invert(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity), out var back) ? Vector2.Transform(point, back) : default;
 

@@ -50,17 +50,6 @@ public class SimulationLine : Component
             AddCustomerToLineAndGetTargetPosition(customer);
     }
 
-    public void RemoveCustomerFromLine()
-    {
-        if (IsEmpty)
-        {
-            App.Log.Warning("No customers to remove!");
-            return;
-        }
-        customers.RemoveAt(0);
-        ReArrangeLine();
-    }
-
     public virtual Vector3 GetLinePosition(int index)
     {
         if (lineType == LineType.Node)

@@ -63,8 +63,6 @@ public sealed class ChipManager() : CurrencyBaseManager(Key)
         JourneyAnalytics.Flow("Chips", amount, source);
     }
 
-    public static void PublishPurchaseBalance(float amount) => PublishGrant(amount, "iap");
-
     /// <summary>Chips for a video: saved at once, whether the wallet is in sight or not.</summary>
     public static void GrantRewardedAd(int amount)
     {

@@ -42,7 +42,6 @@ public sealed class CasinoAmbientDisplay : Canvas
     }
 
     public bool IsSpinning => Active && Now < start + duration;
-    public bool ShowsWin => Active && banner.Active;
 
     double Now => App.Game.Now;
 

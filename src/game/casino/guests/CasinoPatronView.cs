@@ -26,7 +26,6 @@ public sealed partial class CasinoPatronView : Component
     public bool IsGesturing => gestureTime > 0;
     public bool IsSeated => sitting.IsSeated;
     public bool IsChangingSeat => sitting.IsChangingSeat;
-    public string MoneyText => sign.Active ? money.Text : "";
 
     float GestureDuration => Gesture switch { Gestures.Bet => 1.4f, Gestures.Win => 3.6f, _ => 4.6f };
 

@@ -7,7 +7,6 @@ public sealed class StationSave(string stationUniqueID, bool isAlreadyOpen = fal
 {
     readonly string key = "StationIsOpen_" + stationUniqueID;
 
-    public Node? FuelPath => fuelPath;
     public bool IsOpen => isAlreadyOpen || Game.Store.Get(key, false);
 
     protected override void Created()
