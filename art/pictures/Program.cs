@@ -41,7 +41,10 @@ foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.Al
         paper.Translate(-art.CullRect.Left, -art.CullRect.Top);
         paper.DrawPicture(art);
     });
-    Save(picture, Path.Combine(pictures, name + ".png"));
+    if (name == "AppIcon")
+        SaveIcon(picture, Path.Combine(drawings, "../../src/game/Tollaven.ico"));
+    else
+        Save(picture, Path.Combine(pictures, name + ".png"));
     made[name] = picture;
 }
 Console.WriteLine($"{made.Count} drawings");
@@ -62,6 +65,17 @@ static void Save(SKImage picture, string file)
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
     File.WriteAllBytes(file, data.ToArray());
+}
+
+// The program's face on Windows: a list with one entry, which is a PNG of 256 pixels.
+static void SaveIcon(SKImage picture, string file)
+{
+    using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+    using var icon = new BinaryWriter(File.Create(file));
+    icon.Write([0, 0, 1, 0, 1, 0, 0, 0, 0, 0, 1, 0, 32, 0]);
+    icon.Write((int)data.Size);
+    icon.Write((int)icon.BaseStream.Position + sizeof(int));
+    icon.Write(data.AsSpan());
 }
 
 static SKImage Sheet(KeyValuePair<string, SKImage>[] icons)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
@@ -10,16 +9,6 @@ namespace Tollaven.Tests;
 public sealed class RealWindowTests
 {
     static readonly string Game = Path.Combine(AppContext.BaseDirectory, "Tollaven.dll");
-
-    static bool Within(double seconds, Func<bool> happened)
-    {
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < seconds; Thread.Sleep(100))
-        {
-            if (happened())
-                return true;
-        }
-        return false;
-    }
 
     [Fact]
     public void StartsTakesKeysAndQuickClicksRefusesASecondCopyAndCloses()
@@ -36,15 +25,10 @@ public sealed class RealWindowTests
         crashed.WaitForExit();
 
         var game = desktop.Start("dotnet", Game);
-        Assert.True(Within(120, () =>
-        {
-            desktop.Do("key Tab"); // the cover takes no keys
-            return Within(6, () => desktop.Shows(tablet));
-        }));
-        Thread.Sleep(1500); // until the tablet lies still
+        Assert.True(desktop.PressUntilItShows("Tab", tablet));
         desktop.Click(addChips, times: 5);
         desktop.Click(buy);
-        Assert.True(Within(30, () => Cash() != 500));
+        Assert.True(Desktop.Within(30, () => Cash() != 500));
         Assert.Equal(500 - 5 * price, Cash(), 0.001);
 
         var second = desktop.Start("dotnet", Game);
@@ -52,15 +36,13 @@ public sealed class RealWindowTests
         second.Kill();
         second.WaitForExit();
 
-        desktop.Do($"search --all --pid {game.Id} --name Tollaven windowactivate --sync key alt+F4");
-        Assert.True(game.WaitForExit(60_000));
-        Assert.Equal(0, game.ExitCode);
+        Assert.Equal(0, desktop.Close(game));
         Assert.Equal(500 - 5 * price, Cash(), 0.001);
         Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));
     }
 
     /// <summary>Leaves a saved game with some cash that opens on the full screen, and learns where the buttons are.</summary>
-    static (Picture Tablet, Vector2 AddChips, Vector2 Buy, float Price) Rehearse(string data)
+    internal static (Picture Tablet, Vector2 AddChips, Vector2 Buy, float Price) Rehearse(string data)
     {
         using var visitor = new Visitor(new() { Window = true, Hidden = true, Data = data, Size = new(Desktop.Width, Desktop.Height) });
         visitor.WaitForStation();

@@ -1,3 +1,4 @@
+#if !SHIPPED
 using System.Globalization;
 using Tollaven.Engine;
 
@@ -87,3 +88,4 @@ public sealed class DebugPanel : StationWindow
         }
     }
 }
+#endif

@@ -1,0 +1,33 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>A week at the station, saved by a build that had neither lessons nor furniture, staff or businesses.</summary>
+public sealed class OldSaveTests
+{
+    [Fact]
+    public void OpensWithAllItHadAndGoesOnBehindTheFirstDay()
+    {
+        var data = Directory.CreateTempSubdirectory("tollaven-old-");
+        foreach (var file in new DirectoryInfo(Path.Combine(AppContext.BaseDirectory, "foundation/before-the-lessons")).GetFiles())
+            file.CopyTo(Path.Combine(data.FullName, file.Name));
+        using var player = new Visitor(new() { Data = data.FullName, Start = Start.First }).WaitForStation();
+
+        (string Name, string Value)[] had =
+        [
+            ("day", "7"), ("cash", "520"), ("jar", "13.5"), ("energy", "50"), ("chips", "600"), ("level", "5"), ("xp", "61"),
+            ("fuel", "26"), ("stock", "10 Chips, 17 Cola, 18 Cola"), ("boxes", "10 Cookies"), ("orders", "Chocolate Bar"),
+            ("storypage", "0"), ("tutorial", "none"), ("lesson", ""), ("window", ""),
+        ];
+        Assert.Equal(had, had.Select(fact => (fact.Name, Facts.Read(player, fact.Name))));
+        Assert.Contains(CarManager.Instance!.Cars, car => car.needFuelAmount == 16);
+
+        // What has come since still lies before him.
+        Assert.True(new Shopkeeper(player).WorkUntil(() => Facts.Holds(player, "owner_distance > 0"), 300));
+        Assert.True(The.Cash.money > 520);
+        Assert.Empty(player.App.Log.Errors);
+        player.Kill();
+        data.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,31 @@
+using System.IO.Compression;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>What ./release made, unpacked and started as a player would. TOLLAVEN_PACKAGE names the file; .ci/run sets it.</summary>
+public sealed class PackageTests
+{
+    [Fact]
+    public void OpensTheStationFromAnyFolderHasNoDebugPanelAndCloses()
+    {
+        var package = Environment.GetEnvironmentVariable("TOLLAVEN_PACKAGE");
+        Assert.SkipWhen(package == null, "No package was named.");
+        using var desktop = new Desktop();
+        var games = Path.Combine(desktop.Home, "My games");
+        ZipFile.ExtractToDirectory(package, games);
+        var folder = Assert.Single(Directory.GetDirectories(games));
+        Assert.Contains(typeof(Game).Assembly.GetName().Version!.ToString(3), Path.GetFileName(folder));
+        Assert.Contains("SIL OPEN FONT LICENSE", File.ReadAllText(Path.Combine(folder, "licences/font-rubik.txt")));
+        Assert.Contains("Apache License", File.ReadAllText(Path.Combine(folder, "licences/Topten.RichTextKit.txt")));
+        var tablet = RealWindowTests.Rehearse(desktop.Data).Tablet;
+
+        var game = desktop.Start(Path.Combine(folder, "Tollaven"), "");
+        Assert.True(desktop.PressUntilItShows("Tab", tablet));
+        desktop.Do("key F1");
+        Assert.False(Desktop.Within(3, () => !desktop.Shows(tablet)));
+
+        Assert.Equal(0, desktop.Close(game));
+        Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));
+    }
+}
