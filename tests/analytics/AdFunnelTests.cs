@@ -49,7 +49,7 @@ public sealed class AdFunnelTests : ReportTest
     {
         RewardedShown("Cash x2");
         InterstitialClosed(); // of another kind
-        RewardedClosed("Cash x2");
+        RewardedClosed();
         Player.Wait(late);
         RewardedGranted("Cash x2");
         Assert.Equal(told, Names("Rv:") + Names("Inter:"));

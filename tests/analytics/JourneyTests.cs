@@ -51,6 +51,9 @@ public sealed class JourneyTests : ReportTest
     [Fact]
     public void ThePhaseFollowsLessonsStoryAndDays()
     {
+        Assert.Equal("day1", JourneyAnalytics.Phase); // he began behind the lessons, and never told of their end
+        Game.Store.Delete(SimulationOnboarding.SaveKey);
+        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Unavailable;
         (ProgressionStatus Status, string Name, string Stage, string Phase)[] way =
         [
             (Start, "Onboarding_FuelCar_Nozzle", "FuelCar_Nozzle", "t5_fuelcar"),
@@ -94,7 +97,7 @@ public sealed class JourneyTests : ReportTest
     public void AnAbsenceIsToldOnceAndIsNoPlaytime()
     {
         BeAway(299);
-        Assert.Equal(("Exit:boot:free", "Back:lt10m:boot", ""), (Names("Exit"), Names("Back"), Names("Session:Ads")));
+        Assert.Equal(("Exit:day1:free", "Back:lt10m:day1", ""), (Names("Exit"), Names("Back"), Names("Session:Ads")));
         BeAway(24 * 3600);
         BeAway(10);
         Assert.Equal(("Session:Ads:i0:r0", "LocalDay:d01"), (Names("Session:Ads"), Names("LocalDay")));

@@ -93,16 +93,16 @@ public sealed class Visitor : IDisposable
     bool HasScreen => !Visit.Hidden && (!OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")));
 
-    /// <summary>Behind the cover there is nothing to do yet, unless the privacy card waits for an answer.</summary>
+    /// <summary>Behind the cover there is nothing to do yet, unless a question waits for an answer.</summary>
     public Visitor WaitForStation()
     {
-        var isOver = Until(
-            () => App.Failure != null || StationPrivacyCard.Shown != null || BootGame.StationReady && !BootGame.PreparingStation, 60);
+        static bool IsAsked() => StationPrivacyCard.Shown != null || NoticationManager.IsPermissionRequestInProgress;
+        var isOver = Until(() => App.Failure != null || IsAsked() || BootGame.StationReady && !BootGame.PreparingStation, 60);
         if (App.Failure != null)
             throw new PlayException("The station could not be built.", $"{App.Failure}");
         if (!isOver)
             throw new PlayException("The station did not open within a minute.", string.Join('\n', App.Log.Errors));
-        if (isToGrow)
+        if (isToGrow && !IsAsked())
             Grow();
         return this;
     }

@@ -23,6 +23,7 @@ public sealed class AdServiceTests : StationTest
     {
         public List<AdKind> Loads { get; } = [];
         public List<AdKind> Shows { get; } = [];
+        public AdMediator Mediator { get; } = new("far");
         public bool RewardsLate => true;
         public double SecondsUntilRewarded => 0;
         public void Start(Action started, Action<AdNews> tell) => started();

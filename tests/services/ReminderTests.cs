@@ -14,8 +14,10 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     {
         Assert.Equal((Question, true), (Window, NoticationManager.IsPermissionRequestInProgress));
         AssertReadsWell();
+        Player.Wait(10);
+        Assert.Null(Player.Station); // no story begins behind the question
         Player.Tap("Return");
-        Player.Step();
+        Player.WaitForStation();
         Assert.Equal([Reminder.ReturnId], Waiting);
         Assert.All(Reminder.Messages, message => Assert.True(Loc.Has(message.English)));
 
@@ -37,6 +39,28 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Player.LosePower();
         Assert.DoesNotContain(Question, Window);
         Assert.Equal([Reminder.ReturnId], Waiting);
+    }
+
+    [Fact]
+    public void AQuestionThatNobodyAnswersGoesAwayAndTheStationOpens()
+    {
+        Player.Wait(122);
+        Player.WaitForStation();
+        Assert.Equal("", Window);
+        Assert.Empty(Waiting);
+    }
+
+    [Fact]
+    public void ItFollowsThePrivacyCardAndHoldsTheStationLikeIt()
+    {
+        Game.Store.Delete(NoticationManager.PermissionAskedKey);
+        Game.Store.Delete(PrivacyState.ChoiceKey);
+        Game.Store.Save();
+        Player.ShipWith("reminders = on", "partner = Veltrix");
+        Player.LosePower().Wait(5);
+        Player.Tap("Return");
+        Player.Wait(5);
+        Assert.Equal((Question, null), (Window, Player.Station));
     }
 
     [Theory]

@@ -60,9 +60,9 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
         Player.ShipWith();
         Player.LosePower();
         WatchFrom(before);
-        Player.Wait(2);
+        Player.Wait(7.5);
         Player.Use();
-        Assert.Equal(("", null, 0), (Screen.Poster, Player.App.LastPage, Reports("CrossPromo")));
+        Assert.Equal(("Kestrelmoor_1", null, 0), (Screen.Poster, Player.App.LastPage, Reports("CrossPromo")));
     }
 
     [Fact]

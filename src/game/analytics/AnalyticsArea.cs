@@ -1,6 +1,8 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-/// <summary>What the game reports of how it is played. It is started with the services that listen.</summary>
+/// <summary>What the game reports of how it is played, and of what it earns.</summary>
 public sealed class AnalyticsArea : Area
 {
     public override DebugOption[] DebugOptions =>
@@ -16,5 +18,30 @@ public sealed class AnalyticsArea : Area
                 Game.App.Attend(focus: true);
             },
         },
+        new("Reports", "paid_ad")
+        {
+            SetNumber = dollars => RevenueAnalytics.Instance?.PaidAdArrived(
+                RevenuePaidAdInbox.From("REWARDED", "debug", new("Rehearsal", Math.Round(dollars, 6), "Debug"))),
+        },
+        new("Reports", "revenue_pending") { Value = () => RevenueAnalytics.Instance?.Pending },
+        new("Reports", "ad_interval") { Value = () => AnalyticsManager.InterstitialFrequency },
     ];
+
+    public override void Reset()
+    {
+        VeltrixTracking.Reset();
+        GameplayTracking.Reset();
+    }
+
+    public override void Start(Scene lasting)
+    {
+        var node = lasting.Add(new Node("Reports"));
+        JourneyAnalytics.Bootstrap(node);
+        VeltrixSession.Create(node);
+        if (Services.Settings.EventLog)
+            node.Add(new EventFile(Services.Reports));
+        node.Add(new LogManager());
+        node.Add(new AnalyticsManager(Services.Remote));
+        node.Add(new RevenueAnalytics());
+    }
 }

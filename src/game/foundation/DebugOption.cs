@@ -15,4 +15,6 @@ public sealed record DebugOption(string Category, string Name)
     public Action<string>? Set { get; init; }
     /// <summary>In place of Set, for a value that is a number.</summary>
     public Action<float> SetNumber { init => Set = text => value(float.Parse(text, CultureInfo.InvariantCulture)); }
+    /// <summary>In place of Set, for a value that is on or off.</summary>
+    public Action<bool> SetSwitch { init => Set = text => value(text is "on" or "1" or "True"); }
 }

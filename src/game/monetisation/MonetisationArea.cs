@@ -27,21 +27,21 @@ public sealed class MonetisationArea : Area, IOnTablet
         new("Services", "network")
         {
             Value = () => ConnectionWatch.Instance?.Unplugged == false,
-            Set = value => ConnectionWatch.Instance?.Unplugged = !IsOn(value),
+            SetSwitch = on => ConnectionWatch.Instance?.Unplugged = !on,
         },
         new("Services", "store")
         {
             Value = () => Services.Store is SandboxStore,
-            Set = value =>
+            SetSwitch = on =>
             {
-                Services.Store = IsOn(value) ? new SandboxStore() : new ClosedStore();
+                Services.Store = on ? new SandboxStore() : new ClosedStore();
                 Purchases.Changed.Raise();
             },
         },
         new("Services", "ads")
         {
             Value = () => AdMediationManager.ForcedAds,
-            Set = value => AdMediationManager.Instance?.SetForcedAds(IsOn(value)),
+            SetSwitch = on => AdMediationManager.Instance?.SetForcedAds(on),
         },
         new("Services", "vip")
         {
@@ -50,10 +50,17 @@ public sealed class MonetisationArea : Area, IOnTablet
         },
     ];
 
-    public override void Start(Scene lasting) => Services.Start();
+    public override void Reset() => Services.Reset();
+
+    public override void Start(Scene lasting)
+    {
+        var node = lasting.Add(new Node("Store and adverts"));
+        node.Add(new AdMediationManager());
+        node.Add(new ConnectionWatch());
+        node.Add(new Purchases());
+        node.Every(1, StationVip.Tick);
+    }
 
     // The owner's story ends with the first way out of the casino.
     public override void SkipLessons(Store store) => store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, true);
-
-    internal static bool IsOn(string value) => value is "on" or "1" or "True";
 }

@@ -19,9 +19,10 @@ public sealed class PromotionArea : Area
     [
         new("Promotion", "television")
         {
+            Title = "The television's posters lead to pages",
             Value = () => CrossPromo.Instance!.Pages.Count > 0,
-            Set = value => CrossPromo.Instance!.Pages = CrossPromo.Games
-                .Where(_ => MonetisationArea.IsOn(value)).ToDictionary(game => game.Game, game => ExampleSite + game.UtmSource),
+            SetSwitch = on => CrossPromo.Instance!.Pages = CrossPromo.Games
+                .Where(_ => on).ToDictionary(game => game.Game, game => ExampleSite + game.UtmSource),
         },
         new("Promotion", "Install_From_Brambleford") { Run = () => InstallFrom("utm_source=brambleford&utm_medium=in_game_tv") },
         new("Promotion", "referrer") { Set = InstallFrom },
@@ -34,6 +35,8 @@ public sealed class PromotionArea : Area
     {
         var node = lasting.Add(new Node("Promotion") { Clock = Game.App.Real }); // also while the game is minimised
         node.Add(new CrossPromo(Services.Settings.GamePages));
+        if (Services.Reminders is ToastReminders toasts)
+            node.Add(toasts);
         node.Add(new NoticationManager(Services.Reminders));
         node.Add(new RateUsManager());
         CrossPromoInstallAttribution.CheckOnLaunch(Services.Referrer);

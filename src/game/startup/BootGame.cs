@@ -21,6 +21,8 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     float displayed;
     string label = "GETTING YOUR STATION READY";
 
+    static bool HasQuestions => !PrivacyFlow.SceneActivationAllowed || !NoticationManager.StartupSettled;
+
     public static void ResetStartup() => HasBooted = PreparingStation = StationReady = CoverShown = false;
     public static void MarkStationReady() => StationReady = true;
 
@@ -50,7 +52,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
         var warming = Run(App.WarmUp(Place.Of(station).Models));
-        while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || !PrivacyFlow.SceneActivationAllowed)
+        while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || HasQuestions)
         {
             if (station.HasFailed)
             {

@@ -4,7 +4,7 @@ sealed class PromotionFacts : IFacts
 {
     public Fact[] All =>
     [
-        new("poster", player => player.Station!.InChildren<CrossPromoScreen>().Single().Poster is { Length: > 0 } name ? name : "none"),
+        new("poster", player => player.Station!.InChildren<CrossPromoScreen>().Single().Poster),
         new("page", player => player.App.LastPage ?? "none"),
         new("reminders", _ => ((ToastReminders)Services.Reminders).Waiting.Count),
     ];

@@ -1,6 +1,8 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-/// <summary>The privacy card, and what a consent service or an ad network might do.</summary>
+/// <summary>The privacy card, the consent service, and the social network that waits for its word.</summary>
 public sealed class ConsentArea : Area
 {
     const string Card = "privacy card";
@@ -23,12 +25,12 @@ public sealed class ConsentArea : Area
             Value = () => PrivacyFlow.Instance is not { State.Busy: false } flow ? "asking" : flow.Error == null ? "resolved" : "failed",
         },
         new("Privacy", "sharing") { Value = () => Services.Partner.CollectionAllowed },
-        new("Services", "paid_ad")
-        {
-            SetNumber = dollars => RevenueAnalytics.Instance?.PaidAdArrived(
-                RevenuePaidAdInbox.From("REWARDED", "debug", new("Rehearsal", Math.Round(dollars, 6), "Debug"))),
-        },
-        new("Services", "revenue_pending") { Value = () => RevenueAnalytics.Instance?.Pending },
-        new("Services", "ad_interval") { Value = () => AnalyticsManager.InterstitialFrequency },
     ];
+
+    public override void Start(Scene lasting)
+    {
+        var node = lasting.Add(new Node("Consent"));
+        node.Add(new PrivacyFlow());
+        node.Add(new AppEventsManager());
+    }
 }

@@ -7,12 +7,12 @@ namespace Tollaven;
 public sealed class StationPrivacyCard : StationWindow
 {
     const string Disclosure =
-        "With your permission, we share gameplay, device motion and touch interaction data with {0} to improve your game experience. " +
+        "With your permission, we share gameplay data with {0} to improve your game experience. " +
         "{0} also uses this data as an independent data controller to train and improve its own algorithms. " +
         "You can change your choice anytime in Settings > Privacy settings.";
 
     static readonly string[] promises =
-        ["Helps us make the game better", "Used only for analytics and game improvement", "Change it anytime in Settings"];
+        ["Helps us make the game better", "We use it only for analytics and game improvement", "Change it anytime in Settings"];
 
     static StationPrivacyCard? shown;
 

@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<AnalyticsManager>
 {
     /// <summary>Among the remote values and in saved games, spelt just so.</summary>
-    public const string FrequencyKey = "intersitialFreq";
+    const string FrequencyKey = "intersitialFreq";
     const float DefaultFrequency = 120;
 
     double sessionStartTime;
@@ -30,8 +30,15 @@ public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<Analytics
     protected override void Started()
     {
         sessionStartTime = App.Game.Now;
-        RevenueDimensions.SetFrequency(InterstitialFrequency);
+        Run(StartEventAnalytics());
         Run(StartCloudAnalytics());
+    }
+
+    static IEnumerator<Wait> StartEventAnalytics()
+    {
+        while (!Services.Events.IsReady)
+            yield return Wait.Frame;
+        RevenueDimensions.SetFrequency(InterstitialFrequency);
     }
 
     IEnumerator<Wait> StartCloudAnalytics()
@@ -58,7 +65,7 @@ public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<Analytics
             StationPreferenceBatch.Save();
             RevenueDimensions.SetFrequency(seconds);
         }
-        Services.Cloud.Send("monetization_config_applied", VeltrixTracking.Data("interstitial_seconds", (double)seconds));
+        JourneyAnalytics.CloudEvent("monetization_config_applied", "interstitial_seconds", (double)seconds);
     }
 
     void OnPause(bool paused)
@@ -75,5 +82,5 @@ public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<Analytics
             TrackPlaytime();
     }
 
-    void TrackPlaytime() => Services.Events.Send("Session:Duration", Math.Round(App.Game.Now - sessionStartTime));
+    void TrackPlaytime() => JourneyAnalytics.Send("Session:Duration", Math.Round(App.Game.Now - sessionStartTime));
 }

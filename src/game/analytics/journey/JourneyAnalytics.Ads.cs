@@ -11,9 +11,9 @@ public enum AdError { None = 0, Unknown = 1, NoFill = 3 }
 public static partial class JourneyAnalytics
 {
     public const string InterCountKey = "Ads.InterstitialCount", RvCountKey = "Ads.RewardedCount";
-    /// <summary>Who supplies the adverts.</summary>
-    public const string AdNetwork = "house";
 
+    /// <summary>Who supplies the adverts.</summary>
+    internal static string AdNetwork => Services.Ads.Mediator.Name;
     static AdFunnel Ads => watch.Ads;
 
     public static void Ad(AdAction action, AdType type, string? placement, AdError error = AdError.None)
@@ -54,7 +54,7 @@ public static partial class JourneyAnalytics
     public static void RewardedOffer(string placement, bool popup = false)
     {
         Send($"RvOffer:Shown:{Id(placement)}");
-        VeltrixTracking.RewardedOfferShown(placement, popup: popup);
+        VeltrixTracking.RewardedOfferShown(placement, popup);
     }
 
     public static void RewardedCompleted(string placement)
@@ -71,5 +71,5 @@ public static partial class JourneyAnalytics
 
     public static void RewardedShown(string placement) => Ads.RewardedShown(placement);
     public static void RewardedGranted(string placement) => Ads.RewardedGranted(placement);
-    public static void RewardedClosed(string placement) => Ads.RewardedClosed();
+    public static void RewardedClosed() => Ads.RewardedClosed();
 }

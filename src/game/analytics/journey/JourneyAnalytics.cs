@@ -30,7 +30,7 @@ public static partial class JourneyAnalytics
         noticeSent.Clear();
         cloudAnalyticsPending.Clear();
         cloudAnalyticsReady = failureLogged = false;
-        ExistingSaveAtBoot = Game.Store.Has("Day") || Game.Store.Has("CurrentTutorialIndex");
+        ExistingSaveAtBoot = Game.Store.Has("Day") || Game.Store.Has(SimulationOnboarding.SaveKey);
         (Steps, Ledger, watch) = (new(), new(), new());
         home.Add(watch);
     }

@@ -14,8 +14,10 @@ public sealed class LogManager : Singleton<LogManager>
     const string LoadingKey = "Onboarding_Loading", FirstOpenKey = "Onboarding_FirstOpenComplete";
     const int InterstitialSteps = 20;
 
-    public static bool IsOnboardingDone => Reported(Onboarding + "Complete");
-    public static bool IsCasinoDone => Reported(CasinoEnd + "Complete");
+    // Who played before there were lessons, or began behind them, has never reported their end.
+    public static bool IsOnboardingDone =>
+        Reported(Onboarding + "Complete") || Game.Store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length;
+    public static bool IsCasinoDone => Reported(CasinoEnd + "Complete") || CasinoIntroCoordinator.HasCompleted;
 
     static bool Reported(string key) => Game.Store.Has(key);
 

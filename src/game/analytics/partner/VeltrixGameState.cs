@@ -22,7 +22,7 @@ public static class VeltrixGameState
         Set("in_tutorial", !LogManager.IsOnboardingDone);
         Set("total_active_save_slots", 1);
         Set("current_save_slot", "main");
-        Set("interstitial_ad_rate_seconds", EventIds.Whole(Game.Store.Get("intersitialFreq", 120f)));
+        Set("interstitial_ad_rate_seconds", EventIds.Whole(AnalyticsManager.InterstitialFrequency));
         GameplayTracking.TellView();
         if (StationExpansions.IsOwned(StationExpansions.CoffeeShop) && CoffeeShopRenovation.Active is { } shop)
             Set("upgrade_" + CoffeeShopRenovation.Id, shop.Level);

@@ -18,7 +18,7 @@ public static partial class VeltrixTracking
         GameplayTracking.SetOverlayView(kind == "rewarded" ? "rewarded_ad" : "interstitial_ad");
     }
 
-    public static void AdFinished(string kind)
+    public static void AdFinished()
     {
         GameplayTracking.SetOverlayView(null);
         TakeOpenAd();
@@ -79,15 +79,14 @@ public static partial class VeltrixTracking
 
     // videos that pay
 
-    /// <param name="type">What is to be had; else the placement tells.</param>
-    public static void RewardedOfferShown(string placement, string? type = null, double amount = 1, bool popup = false)
+    public static void RewardedOfferShown(string placement, bool popup)
     {
         if (Current?.offers is not { } offers)
             return;
         if (offers.ContainsKey(placement))
             Tell("rewarded_offer_hidden", "trigger", placement, "reason", "view_changed");
         offers[placement] = (popup, false);
-        Tell("rewarded_offer_shown", "type", type ?? RewardType(placement), "amount", EventIds.Whole(amount), "trigger", placement);
+        Tell("rewarded_offer_shown", "type", RewardType(placement), "amount", 1, "trigger", placement);
         if (popup)
             Popup("shown", "rewarded_ad", placement);
     }
@@ -126,17 +125,17 @@ public static partial class VeltrixTracking
 
     // the store
 
-    public static void PurchaseViewOpened(string product, decimal price, string? currency = null)
+    public static void PurchaseViewOpened(string product, decimal price, string currency)
     {
         Current?.purchaseViews.Add(product);
         PurchaseView("opened", product, price, currency);
     }
 
-    public static void PurchaseFinished(string product, bool converted, decimal price, string? reason, string? currency = null)
+    public static void PurchaseFinished(string product, bool converted, decimal price, string reason, string currency)
     {
         if (Current?.purchaseViews.Remove(product) == true)
             PurchaseView("closed", product, price, currency);
-        Outcome("in_app_purchase", converted, "price", (double)price, "currency", currency ?? "USD", "product", product, "reason", reason);
+        Outcome("in_app_purchase", converted, "price", (double)price, "currency", currency, "product", product, "reason", reason);
         if (converted && product == "no_ads")
             Set("no_ads", true);
     }
@@ -144,6 +143,6 @@ public static partial class VeltrixTracking
     public static string PurchaseReason(string failure) =>
         failure.Contains("cancel", StringComparison.OrdinalIgnoreCase) ? "user_cancelled" : "purchase_failed";
 
-    static void PurchaseView(string what, string product, decimal price, string? currency) => Tell("in_app_purchase_view_" + what,
-        "type", product == "no_ads" ? product : "shop", "product", product, "amount", (double)price, "currency", currency ?? "USD");
+    static void PurchaseView(string what, string product, decimal price, string currency) => Tell("in_app_purchase_view_" + what,
+        "type", product == "no_ads" ? product : "shop", "product", product, "amount", (double)price, "currency", currency);
 }

@@ -2,9 +2,6 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>Who serves the adverts that pay. What he pays in his test mode is no revenue.</summary>
-public sealed record AdMediator(string Name, string Country = "", bool TestMode = false);
-
 /// <summary>Makes a record of every advert that pays and of every purchase. It is on disk before anybody is told of it.</summary>
 public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
 {
@@ -17,9 +14,9 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     bool inboxIsStale;
     double nextFlush;
 
-    /// <summary>A real ad service puts itself here when it starts.</summary>
-    public static AdMediator Mediator { get; set; } = new("none");
     public int Pending => journal.Count;
+
+    static AdMediator Mediator => Services.Ads.Mediator;
 
     protected override void Created()
     {

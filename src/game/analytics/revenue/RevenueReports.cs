@@ -6,6 +6,9 @@ namespace Tollaven;
 /// <summary>A record of the journal in the words of each of its two destinations.</summary>
 public static class RevenueReports
 {
+    /// <summary>A report is repeated when the game dies before it has noted it. By this, or a sale's transaction, it counts once.</summary>
+    const string ImpressionId = "impression_id";
+
     sealed record Envelope(string? Store, string? Payload);
     public sealed record SignedReceipt(string? Json, string? Signature);
 
@@ -28,7 +31,7 @@ public static class RevenueReports
 
     static Dictionary<string, object> Impression(RevenueRecord ad) => Data(
         "country", ad.Country, "network_name", ad.Network, "adunit_id", ad.Unit, "adunit_format", ad.Format,
-        "placement", ad.Placement, "creative_id", ad.Creative, "revenue", ad.Value);
+        "placement", ad.Placement, "creative_id", ad.Creative, "revenue", ad.Value, ImpressionId, ad.Id);
 
     static Dictionary<string, object> Business(RevenueRecord sale)
     {
@@ -44,8 +47,9 @@ public static class RevenueReports
         object?[] both = ["value", record.Value, "currency", record.Currency, "interstitial_frequency_seconds", (double)record.Frequency];
         if (!record.Purchase)
         {
-            Services.Cloud.Send("ad_impression", Data([.. both, "ad_platform", RevenueAnalytics.Mediator.Name,
-                "ad_source", record.Network, "ad_unit_name", record.Unit, "ad_format", record.Format, "ad_placement", record.Placement]));
+            Services.Cloud.Send("ad_impression", Data([.. both, "ad_platform", JourneyAnalytics.AdNetwork,
+                "ad_source", record.Network, "ad_unit_name", record.Unit, "ad_format", record.Format, "ad_placement", record.Placement,
+                ImpressionId, record.Id]));
             return;
         }
         var quantity = (long)Math.Max(1, record.Quantity);

@@ -150,7 +150,7 @@ public sealed partial class AdMediationManager
             case AdStep.DisplayFailed:
                 interstitialDisplayed = interstitialShowPending = isInterstitialAdReady = false;
                 JourneyAnalytics.Ad(AdAction.FailedShow, AdType.Interstitial, interstitialPlacement, AdError.Unknown);
-                VeltrixTracking.AdFinished("interstitial");
+                VeltrixTracking.AdFinished();
                 RefreshBannerVisibility();
                 LoadInterstitial();
                 break;
@@ -175,7 +175,7 @@ public sealed partial class AdMediationManager
     void OnInterstitialHiddenEvent()
     {
         interstitialShowPending = false;
-        VeltrixTracking.AdFinished("interstitial");
+        VeltrixTracking.AdFinished();
         JourneyAnalytics.InterstitialClosed();
         if (interstitialDisplayed)
             InterstitialDismissed.Raise();

@@ -29,20 +29,19 @@ public sealed partial class AdMediationManager
     public bool IsRewardedVideoAdAvailable(string? vipKey = null) => StationVip.Covers(vipKey) || IsRewardedAdReady;
 
     /// <summary>False, and no signal, when there is nothing to show.</summary>
-    public bool TryShowRewardedAd(string placementKey, string? vipKey = null)
+    public bool TryShowRewardedAd(string placementKey)
     {
-        if (!IsRewardedVideoAdAvailable(vipKey ?? placementKey))
+        if (!IsRewardedVideoAdAvailable(placementKey))
             return false;
-        ShowRewardedAd(placementKey, vipKey);
+        ShowRewardedAd(placementKey);
         return true;
     }
 
-    /// <param name="vipKey">What the VIP pass knows it by, when that is not the placement.</param>
-    public void ShowRewardedAd(string placementKey, string? vipKey = null)
+    public void ShowRewardedAd(string placementKey)
     {
-        if (StationVip.Covers(vipKey ?? placementKey))
+        if (StationVip.Covers(placementKey))
         {
-            Run(GrantVipReward(placementKey, vipKey ?? placementKey));
+            Run(GrantVipReward(placementKey));
             return;
         }
         if (!IsRewardedAdReady)
@@ -60,12 +59,12 @@ public sealed partial class AdMediationManager
     }
 
     // One frame later, as after a spot: whoever asked may still be getting ready to listen.
-    static IEnumerator<Wait> GrantVipReward(string placementKey, string vipKey)
+    static IEnumerator<Wait> GrantVipReward(string placementKey)
     {
         yield return Wait.Frame;
         using (StationPreferenceBatch.Begin())
         {
-            if (StationVip.TryUse(vipKey))
+            if (StationVip.TryUse(placementKey))
             {
                 JourneyAnalytics.VipReward(placementKey);
                 RewardSuccess.Raise();
@@ -107,7 +106,7 @@ public sealed partial class AdMediationManager
             case AdStep.DisplayFailed:
                 rewardedShowPending = false;
                 JourneyAnalytics.Ad(AdAction.FailedShow, AdType.RewardedVideo, rewardedPlacement, AdError.Unknown);
-                VeltrixTracking.AdFinished("rewarded");
+                VeltrixTracking.AdFinished();
                 RewardHidden.Raise();
                 LoadRewardedAd();
                 break;
@@ -132,8 +131,8 @@ public sealed partial class AdMediationManager
     void OnRewardedAdHiddenEvent()
     {
         (rewardedShowPending, rewardedHidden) = (false, true);
-        VeltrixTracking.AdFinished("rewarded");
-        JourneyAnalytics.RewardedClosed(rewardedPlacement);
+        VeltrixTracking.AdFinished();
+        JourneyAnalytics.RewardedClosed();
         if (rewardGranted)
             RestartIntervalAfterRewarded();
         // Who hears of the end stops listening, and the player would have watched for nothing.

@@ -37,11 +37,10 @@ public sealed partial class AdMediationManager : Singleton<AdMediationManager>
     static bool MayForce => ForcedAds && !AdsRemoved && !ReviewMode;
     static IAdService Service => Services.Ads;
 
-    public static void Reset() => ForcedAds = Services.Settings.ForcedAds;
-
     protected override void Created()
     {
         base.Created();
+        ForcedAds = Services.Settings.ForcedAds;
         (rewardedRetry, interstitialRetry) = (new(Node), new(Node));
         lastIntersitialTime = App.Game.Now;
         lastAdsRemoved = AdsRemoved;

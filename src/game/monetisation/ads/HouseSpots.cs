@@ -28,6 +28,7 @@ public sealed class HouseSpots : IAdService
     Canvas? banner;
     Action<AdNews> tell = _ => { };
 
+    public AdMediator Mediator { get; } = new("house");
     public bool RewardsLate => false;
     public double SecondsUntilRewarded =>
         Math.Max(0, Math.Min(restsUntil - Game.App.Real.Now, (restsUntilUtc - Game.App.Calendar.Utc).TotalSeconds));

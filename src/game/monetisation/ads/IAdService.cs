@@ -7,9 +7,13 @@ public enum AdStep { Loaded, LoadFailed, Displayed, Clicked, RewardReceived, Hid
 /// <summary>What has become of an advert. A failure may come with the service's own word for it.</summary>
 public readonly record struct AdNews(AdKind Kind, AdStep Step, string? Code = null);
 
+/// <summary>Who serves the adverts, as the reports name him. What he pays in his test mode is no revenue.</summary>
+public sealed record AdMediator(string Name, string Country = "", bool TestMode = false);
+
 /// <summary>Fetches and shows adverts. It answers on the main thread, at once or later.</summary>
 public interface IAdService
 {
+    AdMediator Mediator { get; }
     /// <summary>It may tell of a spot's reward after its end.</summary>
     bool RewardsLate { get; }
     /// <summary>Until the next spot that pays; 0 when it is there, or when nobody knows.</summary>

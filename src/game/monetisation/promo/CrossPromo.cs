@@ -26,8 +26,8 @@ public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, strin
 
         public void Send()
         {
-            for (; pending.Count > 0; pending.Dequeue())
-                Services.Events.Send(prefix + pending.Peek());
+            while (pending.TryDequeue(out var step))
+                JourneyAnalytics.Send(prefix + step, value: null);
         }
 
         void Keep(CrossPromoStep step)
@@ -99,14 +99,14 @@ public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, strin
 
     void Flush()
     {
-        if (!Services.Events.IsReady)
+        if (!JourneyAnalytics.IsReady)
             return;
         foreach (var (_, funnel) in funnels)
             funnel.Send();
-        while (installs.Count > 0)
+        while (installs.TryDequeue(out var install))
         {
-            Services.Events.Send(installs.Peek().Id);
-            installs.Dequeue().Sent();
+            JourneyAnalytics.Send(install.Id, value: null);
+            install.Sent();
         }
     }
 }

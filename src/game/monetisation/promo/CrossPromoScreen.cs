@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// The picture of a television: posters of our other games, which change while the player watches. Using it opens the page of the
-/// game on show. With no game to promote it is not there, and the set shows its own picture.
+/// game on show. Where no game has a page, the posters are only the programme: nothing lights up and nothing is reported.
 /// </summary>
 public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string placement) : InteractableObject
 {
@@ -25,19 +25,19 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         glow = 0.8 * shown * shown;
         """);
 
-    readonly List<(Material[] Poster, CrossPromoGame Game)> slides = [];
+    readonly List<(string Name, Material[] Poster, CrossPromoGame Game)> slides = [];
     readonly HashSet<CrossPromoGame> viewed = [];
     IReadOnlyDictionary<CrossPromoGame, string>? pages;
     float seenSeconds, slideSeconds;
     int slide;
-    bool counting;
+    bool promotes, counting;
 
-    /// <summary>The name of the poster on show; empty without one.</summary>
-    public string Poster => slides.Count > 0 ? PosterName(slides[slide].Game, slide / (slides.Count / PostersPerGame)) : "";
+    /// <summary>The name of the poster on show.</summary>
+    public string Poster => slides[slide].Name;
 
     public override bool AnswersTaps => true;
     public override bool ConditionForFrame =>
-        slides.Count > 0 && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
+        promotes && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
 
     static bool PlayerFree =>
         The.Player is { playerScript.state: SimulationPlayer.States.None, controller.freeze: false, HoldsItem: false };
@@ -50,7 +50,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         var (glass, half) = (new MeshBuilder("Television"), size / 2);
         glass.Face(new(half.X, half.Y, 0), new(-half.X, half.Y, 0), new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0));
         var node = new Node("Television") { Layer = Layers.Interactable, Clock = Game.App.Real };
-        var screen = node.Add(new MeshView(glass.Build(), Material.Solid) { Visible = false, CastsShadow = false });
+        var screen = node.Add(new MeshView(glass.Build(), Material.Solid) { CastsShadow = false });
         node.Add(new CrossPromoScreen(screen, node.Add(new BoxCollider(new(size, 0.02f)) { Trigger = true }), placement));
         return node;
     }
@@ -69,21 +69,21 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         viewed.Add(slides[slide].Game);
     }
 
-    static string PosterName(CrossPromoGame game, int index) => $"{game}_{index + 1}";
-
     /// <summary>The games take turns.</summary>
     void BuildSlides()
     {
-        (pages, counting) = (Promo.Pages, false);
+        var others = Enum.GetValues<CrossPromoGame>().Where(game => game != CrossPromo.SelfInfo.Game).ToList();
+        (pages, promotes, counting) = (Promo.Pages, others.Exists(Promo.CanPromote), false);
         slides.Clear();
-        for (var i = 0; i < PostersPerGame; i++)
+        for (var number = 1; number <= PostersPerGame; number++)
         {
-            foreach (var game in Enum.GetValues<CrossPromoGame>().Where(Promo.CanPromote))
-                slides.Add(([new(tube.Name) { Picture = App.Assets.Picture("posters/" + PosterName(game, i)) }], game));
+            foreach (var game in promotes ? others.Where(Promo.CanPromote) : others)
+            {
+                var name = $"{game}_{number}";
+                slides.Add((name, [new(tube.Name) { Picture = App.Assets.Picture("posters/" + name) }], game));
+            }
         }
-        screen.Visible = slides.Count > 0;
-        if (screen.Visible)
-            ShowSlide(0);
+        ShowSlide(0);
     }
 
     void ShowSlide(int index)
@@ -96,12 +96,10 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     {
         if (pages != Promo.Pages)
             BuildSlides();
-        if (slides.Count == 0)
-            return;
-        if (!counting && !StationOnboardingFlow.Active)
+        if (promotes && !counting && !StationOnboardingFlow.Active)
         {
             counting = true;
-            foreach (var (_, each) in slides)
+            foreach (var (_, _, each) in slides)
                 Promo.RecordSession(each, placement);
         }
         if (!App.HasFocus || App.IsPaused || !IsVisibleFrom(App.Look.Camera))

@@ -11,22 +11,25 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     public const string PermissionAskedKey = "Notifications.PermissionAsked.v1";
 
     const string FirstOpenKey = "FirstOpenGameDay";
-    const float LaunchQuietWait = 20, LaunchSettleSeconds = 0.35f, PumpSettleSeconds = 1.5f, PumpCheckSeconds = 0.5f;
+    const float LaunchSettleSeconds = 0.35f, PumpSettleSeconds = 1.5f, PumpCheckSeconds = 0.5f;
     const float Patience = 120; // for an answer
     const float ShortestRentWait = 300;
 
-    bool isAsking;
+    bool isAsking, isLaunching = true;
 
     public static bool IsPermissionRequestInProgress => Instance is { isAsking: true };
+    /// <summary>The station waits behind its cover for a question that is up or about to come, and not for an absent player.</summary>
+    public static bool StartupSettled => Instance is not ({ isAsking: true } or { isLaunching: true, IsTimeToAsk: true });
 
     bool MayAsk => !isAsking && App.Store.Get(PermissionAskedKey, 0) == 0 && Permission == ReminderPermission.NotRequested;
     bool HasPermission => Permission == ReminderPermission.Allowed;
     bool MaySchedule => !isAsking && HasPermission;
     bool IsAttending => App.HasFocus && !App.IsPaused && !PrivacyFlow.PermissionPromptVisible;
+    bool IsTimeToAsk => MayAsk && PrivacyFlow.StartupSettled && PrivacyFlow.ReadyForPrompts && IsAttending;
 
     bool IsQuiet =>
         SimulationOnboarding.Instance is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup
-        && !AdMediationManager.IsFullscreenAdShowing && !CasinoIntroCoordinator.IsPresenting;
+        && !AdMediationManager.IsFullscreenAdShowing;
 
     /// <summary>A service that can't say has said no.</summary>
     ReminderPermission Permission
@@ -78,19 +81,15 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
             Run(RequestPermission(occasion));
     }
 
+    // Only over the cover: once the station is open, the story or the day has begun behind it.
     IEnumerator<Wait> AskAtLaunch()
     {
-        double? giveUp = null;
-        for (var settled = 0f; settled < LaunchSettleSeconds;)
+        using var launch = new Hold(() => isLaunching = false);
+        for (var settled = 0f; settled < LaunchSettleSeconds; settled = IsTimeToAsk ? settled + App.Real.Delta : 0)
         {
-            if (!MayAsk || BootGame.StationReady || App.Real.Now > giveUp)
-                yield break;
-            if (PrivacyFlow.StartupSettled)
-            {
-                giveUp ??= App.Real.Now + LaunchQuietWait;
-                settled = PrivacyFlow.ReadyForPrompts && IsAttending ? settled + App.Real.Delta : 0;
-            }
             yield return Wait.Frame;
+            if (!MayAsk || SimulationSceneComponents.Instance != null)
+                yield break;
         }
         Ask("launch");
     }

@@ -46,6 +46,9 @@ public sealed class ToastReminders(bool isOffered) : Component, IReminderService
 
     void Look()
     {
+        // Nobody waits for the answer any longer.
+        if (!NoticationManager.IsPermissionRequestInProgress)
+            question?.Close();
         for (var i = waiting.Count - 1; i >= 0; i--)
         {
             if (waiting[i].At > App.Calendar.Local)

@@ -31,9 +31,10 @@ public sealed class Purchases : Singleton<Purchases>
         if (!CanBuy(productId) || Instance is not { } purchases)
             return;
         purchases.requested = productId;
+        var (price, currency) = (Services.Store.PriceAmount(productId), Services.Store.Currency);
         JourneyAnalytics.PurchaseStarted(productId);
-        VeltrixTracking.PurchaseViewOpened(productId, Services.Store.PriceAmount(productId));
-        AppEventsLog.CheckoutStarted(productId, Services.Store.PriceAmount(productId), Services.Store.Currency);
+        VeltrixTracking.PurchaseViewOpened(productId, price, currency);
+        AppEventsLog.CheckoutStarted(productId, price, currency);
         Changed.Raise();
         Services.Store.Purchase(productId, failure =>
         {
@@ -47,7 +48,8 @@ public sealed class Purchases : Singleton<Purchases>
     {
         requested = null;
         JourneyAnalytics.PurchaseFailed(productId, reason);
-        VeltrixTracking.PurchaseFinished(productId, false, Services.Store.PriceAmount(productId), VeltrixTracking.PurchaseReason(reason));
+        VeltrixTracking.PurchaseFinished(productId, converted: false,
+            Services.Store.PriceAmount(productId), VeltrixTracking.PurchaseReason(reason), Services.Store.Currency);
         Changed.Raise();
     }
 

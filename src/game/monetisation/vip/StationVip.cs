@@ -20,7 +20,6 @@ public static class StationVip
     static readonly Dictionary<string, string> Repeatable = new()
     {
         ["Money_RewardedAd"] = "cash",
-        ["Energy_RewardedAd"] = "energy",
         ["Chips_RewardedAd"] = "chips",
         [MoneyCaseKey] = "case",
     };

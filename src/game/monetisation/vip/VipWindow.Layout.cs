@@ -130,7 +130,7 @@ sealed partial class VipWindow
         twice.Add(new Label("x2", Bold(64, PlateInk).Brown()) { Verbatim = true });
         Perk(0, new IconView("NoAds") { Size = new(140) }, "NO FORCED ADS", "No interstitials or banners.");
         Perk(1, twice, "x2 REWARDS WITHOUT ADS", "Day, level and rent rewards x2. Quick delivery without ads.");
-        Perk(2, new IconView("Gift") { Size = new(136) }, "{0} FREE CLAIMS A DAY", "Each for cash, energy, chips, money case and stock.",
+        Perk(2, new IconView("Gift") { Size = new(136) }, "{0} FREE CLAIMS A DAY", "Each for cash, chips, money case and stock.",
             StationVip.DailyFreeClaims);
         var worker = new PictureView(Game.App.Assets.Picture("staff/Worker_Fueler")) { Size = new(160) };
         Perk(3, worker, "{0} FREE WORKER A DAY", "Run {0} worker for free every day.", StationVip.DailyFreeShifts);
