@@ -128,10 +128,10 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Ads.OnCasinoExited();
         Assert.True(Ads.IsBannerVisible);
 
-        Ads.ShowBanner(); // one too many is no credit
-        Ads.HideBanner();
+        var held = AdMediationManager.HideBanner();
         Tap("Tab");
-        Ads.ShowBanner();
+        held.Dispose();
+        held.Dispose(); // one too many is no credit
         Assert.False(Ads.IsBannerVisible);
         Tap("Escape");
         Assert.True(Ads.IsBannerVisible);

@@ -24,7 +24,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>Who works here when he is hired.</summary>
     public Worker? attendant;
     Component? worker;
-    IDisposable? cursor;
+    IDisposable? screenHeld;
     Hold? playerHeld, playerState;
     StationButton exitButton = null!;
     ChangeTray tray = null!;
@@ -126,8 +126,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.EnteringServicePoint);
         playerHeld = The.Player.playerScript.Hold();
         The.Player.player.Get<SimulationPlayerController>()!.counter = this;
-        AdMediationManager.Instance?.HideBanner();
-        cursor = App.Input.FreeCursor();
+        screenHeld = Hold.All(App.Input.FreeCursor(), AdMediationManager.HideBanner());
         camera.Active = true;
         Run(StepUp());
     }
@@ -160,8 +159,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     void LetGo()
     {
         IsPlayerUsing = false;
-        cursor?.Dispose();
-        AdMediationManager.Instance?.ShowBanner();
+        screenHeld?.Dispose();
     }
 
     protected override void Disabled()

@@ -11,7 +11,6 @@ public sealed class StarLevelPanel : GiftWindow
     const string PendingRewardsKey = "StarLevel.PendingRewards";
     const float Wide = 1000, Widest = 1500, Low = 512, High = 860;
     const float TileWidth = 200, TileGap = 14, BesideTiles = 66;
-    const int Rays = 12;
 
     static readonly Vector2[] glintPlaces = [new(-150, -70), new(128, -92), new(160, 58), new(-122, 88)];
 
@@ -28,7 +27,7 @@ public sealed class StarLevelPanel : GiftWindow
     {
         levelText = new Label("", StationUITheme.Text(TextRole.Title, light: true, size: 96))
         { Margin = new(0, 12, 0, 0), Verbatim = true };
-        rays = new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(330) };
+        rays = new Rays(12, "#FFC94066") { Anchor = Anchor.Centre, Size = new(310) };
         badge = new Element { Margin = 12, Content = { new IconView("LevelStar"), levelText } };
         var level = Gifts.Add(new Element("Level") { Width = 450, Content = { rays, badge } });
         foreach (var place in glintPlaces)
@@ -38,18 +37,6 @@ public sealed class StarLevelPanel : GiftWindow
         tiles = new Row("Unlocked") { Gap = TileGap, Along = 0.5f, Grow = 1 };
         unlocks = Content.Add(new Column("Unlocks") { Gap = 12, Grow = 1, Content = { unlockCaption, tiles } });
         Buttons.Order = Content.Children.Count;
-    }
-
-    static void DrawRays(Pen pen, Vector2 size)
-    {
-        var middle = size / 2;
-        Vector2 Tip(float degrees, float reach) =>
-            middle + reach * middle * new Vector2(MathF.Sin(degrees * Geometry.Degrees), -MathF.Cos(degrees * Geometry.Degrees));
-        for (var i = 0; i < Rays; i++)
-        {
-            var (way, reach) = (360f * i / Rays, i % 2 == 0 ? 1 : 0.86f);
-            pen.Form([middle, Tip(way - 8, reach * 0.9f), Tip(way, reach), Tip(way + 8, reach * 0.9f)], "#FFC94066", "#FFC94066");
-        }
     }
 
     public void QueueLevelReward(int level)

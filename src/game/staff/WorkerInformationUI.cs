@@ -61,7 +61,7 @@ public sealed class WorkerInformationUI : StationInformationCard
     {
         shiftPill.Active = !target!.shift.workForever;
         var left = (int)MathF.Ceiling(target.shift.GetRemainingWorkingTime());
-        time.Show($"{left / 60}:{left % 60:00}");
+        time.ShowTime(left);
         FollowWorld(target.Node.WorldPosition + new Vector3(0, OverHead, 0));
     }
 }

@@ -34,7 +34,6 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
         if (!isOpen)
         {
             held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer(), The.Hud.Hide());
-            AdMediationManager.Instance?.HideBanner();
             foreach (var list in OnboardingTablet.Goods.Children.OfType<Scroll>())
                 list.Moved = 0;
         }
@@ -73,7 +72,6 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
         isOpen = false;
         held?.Dispose();
         OnboardingTablet.ShowHarbour(false);
-        AdMediationManager.Instance?.ShowBanner();
         ReturnToInteraction();
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -7,7 +6,6 @@ namespace Tollaven;
 sealed class TabletShopAttention : Element
 {
     const float hopInterval = 2.4f, HopSeconds = 0.75f;
-    const int RayCount = 10;
 
     static readonly Colour gold = "#FFBE3D";
     static readonly Finish badge = new(18, new(0, "#53281840") { Down = 2 }, new(0, "#FFFFFF"), new(2.5f, "#FF6456", "#E92516"));
@@ -21,27 +19,14 @@ sealed class TabletShopAttention : Element
     public TabletShopAttention(string word, float hopOffset) : base("Attention")
     {
         this.hopOffset = hopOffset;
-        rays = Add(new Shape(DrawRays) { Anchor = Anchor.Centre, Size = new(96) });
+        rays = Add(new Rays(10, gold.Fade(0.4f)) { Anchor = Anchor.Centre, Size = new(96) });
         pulse = Add(new Element
         {
             Content = { new Panel(badge), new Label(word, TabletShopVisuals.Heavy(21, Colour.White, Align.Centre)) { Margin = new(7, 0) } },
         });
-        sparkles = [.. sparklePlaces.Select(place => Add(new Shape(DrawSparkle) { Anchor = place, Pivot = new(0.5f), Size = new(22) }))];
+        sparkles = [.. sparklePlaces.Select(place => Add(new Glint(22, "#FFD064") { Anchor = place }))];
         Add(new EachFrame(() => Pose(App.Real.Now)));
     }
-
-    static void DrawRays(Pen pen, Vector2 size)
-    {
-        for (var i = 0; i < RayCount; i++)
-            pen.Form([size / 2, Around(size, (i - 0.22f) / RayCount, 1), Around(size, (i + 0.22f) / RayCount, 1)],
-                gold.Fade(0.4f), gold.Fade(0.4f));
-    }
-
-    static void DrawSparkle(Pen pen, Vector2 size) => Glint.DrawStar(pen, size, 0.3f, "#FFE18A", gold);
-
-    /// <summary>So far round from the top, and so far out from the middle: both as shares.</summary>
-    static Vector2 Around(Vector2 size, float turn, float reach) =>
-        size / 2 * (Vector2.One + reach * new Vector2(MathF.Sin(turn * MathF.Tau), -MathF.Cos(turn * MathF.Tau)));
 
     void Pose(double t)
     {

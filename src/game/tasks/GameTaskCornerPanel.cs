@@ -8,7 +8,8 @@ public sealed class GameTaskCornerPanel : Element
     const float TextFrom = 83, TextTo = 320;
     const float LeastCount = 47, MostCount = 140;
 
-    static readonly Finish arrow = new(21, new(0, "#E2BE84", "#FFFCEE"), new(1.5f, "#F3DDB8", "#EBCB9B"));
+    static readonly Finish arrow = 
+        new(21, new(0, "#BA772C66") { Down = 2 }, new(0, "#FFFFFF", "#E5AA4B"), new(1.8f, "#FFFDF5", "#FFEDCB"));
 
     readonly GameTaskManager manager;
     readonly Button pill;
@@ -27,10 +28,10 @@ public sealed class GameTaskCornerPanel : Element
         inProgress = pill.Add(new Element("In progress"));
         information = inProgress.Add(new Label("", Words(18))).Put(TextFrom, 8, 239, 26);
         count = inProgress.Add(new Label("", Words(20) with { Across = Align.End }));
-        bar = inProgress.Add(new Meter(Meter.Filler.Green, onPaper: true));
+        bar = inProgress.Add(new Meter(Meter.Filler.Blue, onPaper: true));
         done = pill.Add(new Label("All tasks done!", Words(20))).Put(TextFrom, 8, 239, 50);
         pill.Add(new Panel(arrow)).Put(329, 13, 42, 42);
-        pill.Add(new Shape((pen, _) => pen.Line([new(3, 2), new(11, 10), new(3, 18)], 4, StationUITheme.HudInk))).Put(344, 24, 14, 20);
+        pill.Add(new Chevron("#914710")).Put(340, 23, 22, 22);
         dot = pill.Add(new Badge { Size = new(26) });
         pill.Add(new ButtonKey(pill, "tasks"));
         pill.Clicked.Add(() => dot.Active = false);

@@ -12,6 +12,9 @@ public static class ElementKit
         return element;
     }
 
+    /// <summary>"7:05". It may be told in every frame.</summary>
+    public static void ShowTime(this Label label, int seconds) => label.Show($"{seconds / 60}:{seconds % 60:00}");
+
     /// <summary>Lays a surface under an element: new Column { … }.On(Style.Card).</summary>
     public static T On<T>(this T element, Style style, float radius = 0) where T : Element
     {

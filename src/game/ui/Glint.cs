@@ -3,13 +3,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A little star of light with four points. It is only seen while it flashes.</summary>
+/// <summary>A little star of light with four points. Its offset is where its middle is.</summary>
 public sealed class Glint : Shape
 {
-    const float Waist = 0.283f;
+    const float Waist = 0.3f; // how far out its inner corners lie, as a share of its points
     const double FlashTime = 0.5;
 
+    readonly Colour? colour;
+
+    /// <summary>Golden, in a glow, and only seen while it flashes.</summary>
     public Glint(float size) : base(name: "Glint") => (Size, Pivot, Opacity) = (new(size), new(0.5f), 0);
+
+    /// <summary>Plain, for whoever makes it twinkle in a way of his own.</summary>
+    public Glint(float size, Colour colour) : this(size) => (this.colour, Opacity) = (colour, 1);
 
     /// <param name="drift">How far it floats meanwhile.</param>
     public Tween Flash(double after, Vector2 drift = default, double seconds = FlashTime)
@@ -24,19 +30,14 @@ public sealed class Glint : Shape
 
     protected override void Draw(Pen pen, Vector2 size)
     {
-        pen.Shadow(new Rect(0, 0, size.X, size.Y).Grown(-size.X * 0.3f), size.X, size.X * 0.3f, "#FFB81F80");
-        DrawStar(pen, size, Waist, "#FFFFDE", "#FFE675");
-    }
-
-    /// <param name="waist">How far out its inner corners lie, as a share of its points.</param>
-    public static void DrawStar(Pen pen, Vector2 size, float waist, Colour top, Colour foot)
-    {
+        if (colour == null)
+            pen.Shadow(new Rect(0, 0, size.X, size.Y).Grown(-size.X * 0.3f), size.X, size.X * 0.3f, "#FFB81F80");
         Span<Vector2> corners = stackalloc Vector2[8];
         for (var i = 0; i < corners.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners.Length);
-            corners[i] = size / 2 * (Vector2.One + new Vector2(sin, -cos) * (i % 2 == 0 ? 1 : waist));
+            corners[i] = size / 2 * (Vector2.One + new Vector2(sin, -cos) * (i % 2 == 0 ? 1 : Waist));
         }
-        pen.Form(corners, top, foot);
+        pen.Form(corners, colour ?? "#FFFFDE", colour ?? "#FFE675");
     }
 }

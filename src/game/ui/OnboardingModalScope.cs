@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Marks the root of a window. While a marked window is open, the world behind it does not react.</summary>
+/// <summary>Marks the root of a window. While it is open the mouse is free, no banner shows and the world does not react.</summary>
 public sealed class OnboardingModalScope : Component
 {
     const int Step = 2; // leaves a level below each window for its shade
@@ -16,7 +16,7 @@ public sealed class OnboardingModalScope : Component
     string view = "";
     string[] context = [];
     string? reportedPopup;
-    IDisposable? cursor;
+    Hold? screenHeld;
     (int From, int To)? lift;
 
     /// <summary>A window opened or closed.</summary>
@@ -74,7 +74,7 @@ public sealed class OnboardingModalScope : Component
     {
         ReportOpen();
         if (!scopes.Remove(this))
-            cursor = App.Input.FreeCursor();
+            screenHeld = Hold.All(App.Input.FreeCursor(), AdMediationManager.HideBanner());
         Rise();
         scopes.Insert(scopes.FindLastIndex(scope => scope.Level <= Level) + 1, this);
     }
@@ -123,7 +123,7 @@ public sealed class OnboardingModalScope : Component
     {
         scopes.Remove(this);
         Sink();
-        cursor?.Dispose();
+        screenHeld?.Dispose();
         ReportClosed();
         Changed.Raise();
     }

@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// A window over the station: paper with a title and a close button, as large as the player's screen allows. Its parts stand one
-/// below the other. While it is open, the world behind it does not react and no banner shows.
+/// below the other.
 /// </summary>
 public class StationWindow : Canvas
 {
@@ -77,8 +77,6 @@ public class StationWindow : Canvas
 
     public void Open()
     {
-        if (!Active)
-            AdMediationManager.Instance?.HideBanner();
         Active = true;
         OnboardingModalScope.Watch(this, view, Context);
         frame.Tween("opening", 0.22, t => frame.Zoom = Geometry.Lerp(0.95f, 1, t)).Ease(Ease.CubicOut);
@@ -90,7 +88,6 @@ public class StationWindow : Canvas
         if (!Active)
             return;
         Active = false;
-        AdMediationManager.Instance?.ShowBanner();
         Closed.Raise();
     }
 

@@ -37,8 +37,8 @@ public sealed class CasinoSeat(string machine) : Component
             return false;
         taken = this;
         var player = The.Player.playerScript;
-        held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), The.Hud.Hide(), App.Input.FreeCursor());
-        AdMediationManager.Instance?.HideBanner();
+        held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), The.Hud.Hide(), App.Input.FreeCursor(),
+            AdMediationManager.HideBanner());
         Camera.Begin();
         GameplayTracking.Casino("casino_machine_opened", machine, 0, 0);
         return true;
@@ -55,7 +55,6 @@ public sealed class CasinoSeat(string machine) : Component
         chipShopNotice?.Cancel();
         GameplayTracking.Casino("casino_machine_closed", machine, 0, 0);
         Camera.End();
-        AdMediationManager.Instance?.ShowBanner();
         held!.Dispose();
     }
 

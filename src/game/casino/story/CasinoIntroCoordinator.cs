@@ -77,7 +77,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
 
         presenting = true;
         VeltrixTracking.CutsceneStarted(Cutscene);
-        AdMediationManager.Instance?.HideBanner();
+        using var banner = AdMediationManager.HideBanner();
         GameplayTracking.OpenView(this, "casino_neighbour_story");
         try
         {
@@ -168,7 +168,6 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         view.HideAll();
         (enteringCasino, presenting) = (false, false);
         GameplayTracking.CloseView(this);
-        AdMediationManager.Instance?.ShowBanner();
     }
 
     void DestroyHost()

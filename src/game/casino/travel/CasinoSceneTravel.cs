@@ -62,7 +62,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         var player = The.Player.playerScript;
         var held = Hold.All(player.Hold(), player.Occupy(SimulationPlayer.States.EnteringServicePoint));
         curtain ??= Scene.Add(new CasinoTransitionView());
-        AdMediationManager.Instance?.HideBanner();
+        var banner = AdMediationManager.HideBanner();
         try
         {
             yield return Wait.For(curtain.Close(exit));
@@ -84,7 +84,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
             IsTravelling = false;
             if (!Scene.IsClosing)
                 held.Dispose();
-            AdMediationManager.Instance?.ShowBanner();
+            banner.Dispose();
         }
         if (exit)
             AdMediationManager.Instance?.OnCasinoExited();

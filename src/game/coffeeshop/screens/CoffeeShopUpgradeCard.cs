@@ -35,7 +35,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
         var all = card.Add(new Button(() => SetOpen(!IsOpen), "All").Put(490, 6, 122, 56));
         all.Add(new ButtonFeel(all));
         all.Add(new Label("All", Words(26, AllInk, Align.End, AllEdge)).Put(0, 0, 88, 56));
-        chevron = all.Add(new Chevron().Put(92, 16, 24, 24));
+        chevron = all.Add(new Chevron(AllInk).Put(92, 16, 24, 24));
         all.Add(new Element { Anchor = Anchor.Top, Offset = new(0, -44), Size = new(60, 10) })
             .Add(new KeyCap("all upgrades") { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0) });
         all.Add(new ButtonKey(all, "all upgrades", shown: false));
@@ -150,10 +150,5 @@ public sealed class CoffeeShopUpgradeCard : Canvas
         SoundManager.PlayEffect(Sounds.getMoney);
         yield return Wait.Seconds(2.4);
         banner.Active = false;
-    }
-
-    sealed class Chevron() : Shape(name: "Chevron")
-    {
-        protected override void Draw(Pen pen, Vector2 size) => pen.Line([new(8, 3), new(17, 12), new(8, 21)], 5, AllInk);
     }
 }

@@ -45,9 +45,7 @@ public sealed class RentAwayWindow : Canvas
     /// <summary>From its opening to its end.</summary>
     public IEnumerator<Wait> Show()
     {
-        var ads = AdMediationManager.Instance;
-        ads?.HideBanner();
-        using var held = Hold.All(The.Player.playerScript.Hold(), new Hold(() => ads?.ShowBanner()), new Hold(Destroy));
+        using var held = Hold.All(The.Player.playerScript.Hold(), new Hold(Destroy));
         OnboardingModalScope.Watch(this, "rent_away");
         panel.Zoom = 0.6f;
         panel.Tween("opening", 0.28, a =>

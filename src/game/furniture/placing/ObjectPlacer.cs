@@ -55,9 +55,8 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     {
         (currentObject, placementState) = (piece, state);
         piece.Node.Active = false;
-        AdMediationManager.Instance?.HideBanner();
         hold = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InObjectPlacement),
-            The.Hud.clickableUIList.CloseClickableUIs());
+            The.Hud.clickableUIList.CloseClickableUIs(), AdMediationManager.HideBanner());
         ghost = Scene.Add(new PlacementGhost(piece));
         buttons.Refund = Lifted is { StartsInScene: false } ? piece.data.unitSalePrice : null;
         foreach (var area in PlacementArea.For(piece.type).Where(StationExpansionOnboarding.AllowsPumpPlacement))
@@ -222,7 +221,6 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         ghost!.Destroy();
         (currentObject, placementState, buttons.Active) = (null, PlacementState.None, false);
         hold!.Dispose();
-        AdMediationManager.Instance?.ShowBanner();
         Vibrations.Soft();
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -27,7 +26,7 @@ public abstract class DeliveryCanvas : Element
 
         adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })
             .Put(246, 12, 66, 46);
-        loadingCircle = adButton.Add(new Shape(DrawLoadingCircle) { Anchor = Anchor.Centre, Size = new(24), Offset = new(0, -2) });
+        loadingCircle = adButton.Add(new Spinner(24, Colour.White) { Anchor = Anchor.Centre, Offset = new(0, -2) });
         OnboardingEnergyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
         {
             Name = now,
@@ -51,8 +50,6 @@ public abstract class DeliveryCanvas : Element
     protected virtual bool CanComeSooner => true;
     protected abstract void SpeedUp();
 
-    static void DrawLoadingCircle(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2, 4, 0, 270, Colour.White, Colour.White);
-
     void Refresh()
     {
         var name = ItemName;
@@ -72,7 +69,6 @@ public abstract class DeliveryCanvas : Element
         route.Show(left);
         timerText.Show($"{left / 60:00}:{left % 60:00}");
         loadingCircle.Active = adButton.Disabled;
-        loadingCircle.Angle = (float)(Clock.Now % 2 * 180);
         adButton.Picture.Active = !adButton.Disabled;
     }
 

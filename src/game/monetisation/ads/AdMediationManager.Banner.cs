@@ -3,32 +3,23 @@ namespace Tollaven;
 // The strip at the foot of the window, which keeps out of everybody's way.
 public sealed partial class AdMediationManager
 {
-    int bannerHideCount;
+    Holds? bannerHolds;
     bool bannerInitialized, bannerLoading;
 
     static bool MayHaveBanner => MayForce && AreForcedAdsUnlocked && PrivacyFlow.CanRequestAds;
 
     public bool IsBannerVisible { get; private set; }
 
-    /// <summary>Takes a hold on the strip, for as long as a window or a counter needs the room.</summary>
-    public void HideBanner()
-    {
-        bannerHideCount++;
-        RefreshBannerVisibility();
-    }
-
-    public void ShowBanner()
-    {
-        bannerHideCount = Math.Max(0, bannerHideCount - 1);
-        RefreshBannerVisibility();
-    }
+    /// <summary>For as long as a counter or a game needs the room. A window has it by itself.</summary>
+    public static Hold HideBanner() =>
+        Instance is { } ads ? (ads.bannerHolds ??= new(_ => ads.RefreshBannerVisibility())).Take() : new(() => { });
 
     public void RefreshBannerVisibility()
     {
         if (!bannerInitialized)
             return;
-        IsBannerVisible =
-            MayHaveBanner && bannerHideCount == 0 && !interstitialShowPending && !BootGame.PreparingStation && PrivacyFlow.StartupSettled;
+        IsBannerVisible = MayHaveBanner && bannerHolds is not { Any: true } && !interstitialShowPending && !BootGame.PreparingStation
+            && PrivacyFlow.StartupSettled;
         Service.ShowBanner(IsBannerVisible);
         VeltrixTracking.BannerVisible(IsBannerVisible);
     }

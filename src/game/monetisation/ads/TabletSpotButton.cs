@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 using static Tollaven.TabletShopVisuals;
 
@@ -23,27 +22,24 @@ public sealed class TabletSpotButton : TabletButton
         DisabledOpacity = 1;
         Add(new SpotOffer(this, placement, reward) { Rest = Rest, IsReported = false });
         play = new IconView("Video") { Size = new(36) };
-        loadingCircle = new Shape(DrawWheel) { Size = new(28) };
+        loadingCircle = new Spinner(24, Blue);
         label = new("", ready);
         Add(new Row { Gap = 10, Along = 0.5f, Padding = new(10, 2), Content = { play, loadingCircle, label } });
         Add(new EachFrame(Show));
     }
-
-    static void DrawWheel(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2 - 3, 5, 0, 270, Blue, Blue);
 
     void Show()
     {
         Finish = Disabled ? waiting : face;
         play.Active = !Disabled;
         loadingCircle.Active = Disabled && Services.Settings.Spots;
-        loadingCircle.Angle = (float)(240 * App.Real.Now % 360);
         label.Style = Disabled ? notReady : ready;
         if (!Disabled)
             label.Show(text);
         else if (!Services.Settings.Spots)
             label.Show("UNAVAILABLE");
         else if ((int)Math.Ceiling(AdMediationManager.Instance!.SecondsUntilRewarded) is > 0 and var seconds)
-            label.Show($"{seconds / 60}:{seconds % 60:00}");
+            label.ShowTime(seconds);
         else
             label.Show(text);
     }

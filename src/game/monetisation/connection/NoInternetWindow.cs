@@ -23,7 +23,6 @@ public sealed partial class NoInternetWindow : Canvas
         Active = true;
         RefreshPrice();
         OnboardingModalScope.Watch(this, "no_internet");
-        AdMediationManager.Instance?.HideBanner();
     }
 
     public void Hide() => visible = false;
@@ -44,7 +43,6 @@ public sealed partial class NoInternetWindow : Canvas
         if (!stays && Opacity == 0)
         {
             Active = false;
-            AdMediationManager.Instance?.ShowBanner();
             return;
         }
         panel.Zoom = !stays ? 0.94f + 0.06f * Opacity : age < PopTime ? Pop(age / PopTime) : 1;

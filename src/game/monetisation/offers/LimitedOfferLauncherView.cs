@@ -16,7 +16,7 @@ sealed class LimitedOfferLauncherView(Launcher button) : Component
     bool wasVisible, wasPressed;
 
     protected override void Created() => sparkles = [.. sparklePlaces.Select(at =>
-        button.Artwork.Add(new LimitedOfferSparkleGraphic(at.Z) { Offset = new(at.X, at.Y), Tint = new(1, 0.94f, 0.65f) }))];
+        button.Artwork.Add(new Glint(at.Z, new(1, 0.94f, 0.65f)) { Offset = new(at.X, at.Y) }))];
 
     protected override void Enabled() => wasVisible = false;
 

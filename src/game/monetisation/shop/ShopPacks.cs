@@ -24,8 +24,7 @@ sealed class ShopPacks : Element
         var well = Add(new Sunburst(wells[size].Top, wells[size].Foot, 18).Put(12, 12, 226, 276));
         well.Add(new Panel(Ground) { Scale = new(1, 0.13f, 1) }).Put(25, 142, 176, 176);
         well.Add(new PictureView(Game.App.Assets.Picture("packs/" + productId))).Put(2, 46, 222, 203);
-        var stars = glints.Take(size + 1)
-            .Select(at => well.Add(new LimitedOfferSparkleGraphic(at.Z) { Offset = new(at.X, at.Y) })).ToArray();
+        var stars = glints.Take(size + 1).Select(at => well.Add(new Glint(at.Z, Colour.White) { Offset = new(at.X, at.Y) })).ToArray();
         Add(new EachFrame(() =>
         {
             for (var i = 0; i < stars.Length; i++)

@@ -84,7 +84,7 @@ sealed partial class VipWindow
 
         foreach (var (i, at) in sparkles.Index())
         {
-            var sparkle = content.Add(new LimitedOfferSparkleGraphic(at.Z) { Tint = i % 3 == 0 ? new(1, 0.95f, 0.8f) : Colour.White });
+            var sparkle = content.Add(new Glint(at.Z, i % 3 == 0 ? new(1, 0.95f, 0.8f) : Colour.White));
             fx.AddSparkle(sparkle.Around(at.X, at.Y, at.Z, at.Z), 1.7f + 0.11f * (37 * i % 10), 0.173f * i % 1);
         }
         content.Add(new CloseButton(Close) { IconSize = 72, Radius = 34 }.Around(1066, 486, 132, 132));
@@ -164,7 +164,7 @@ sealed partial class VipWindow
         var words = link.Add(new Row { Anchor = Anchor.Centre, Gap = 16, Padding = new(0, 6), Content = { new Label(text, style) } });
         if (underlined)
         {
-            words.Add(new Label(">", style));
+            words.Add(new Chevron(style.Colour) { Size = new(0.7f * style.Size) });
             words.Add(new Panel(Rule) { Floats = true, Anchor = Anchor.BottomSide, Height = 3 });
         }
         link.Add(new ButtonFeel(link));

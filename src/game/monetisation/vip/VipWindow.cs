@@ -26,7 +26,6 @@ sealed partial class VipWindow : Canvas
         closing?.Stop();
         if (!Active)
         {
-            AdMediationManager.Instance?.HideBanner();
             GameplayTracking.PushView(this, View);
             VeltrixTracking.Popup("shown", "subscription", trigger);
             JourneyAnalytics.Vip("OfferShown", trigger);
@@ -41,7 +40,6 @@ sealed partial class VipWindow : Canvas
         Active = false;
         GameplayTracking.CloseView(this);
         VeltrixTracking.Popup("closed", "subscription", View);
-        AdMediationManager.Instance?.ShowBanner();
     }
 
     void Select(VipPlan plan)

@@ -37,9 +37,7 @@ public sealed class StoryController : Singleton<StoryController>
     protected override void Started()
     {
         OnboardingModalScope.Watch(book, "story");
-        AdMediationManager.Instance?.HideBanner();
-        holds = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide(), The.Day.HoldTimer(),
-            new Hold(() => AdMediationManager.Instance?.ShowBanner()));
+        holds = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide(), The.Day.HoldTimer());
     }
 
     // Nobody sees the town behind the book, so it is not drawn.

@@ -10,8 +10,9 @@ public sealed class LanguageName : Row
     public LanguageName() : base("Language")
     {
         (Size, Padding, Gap) = (new(270, 60), new(18, 0, 16, 2), 8);
-        name = Add(new Label("", StationUITheme.Text(TextRole.Action, size: 24) with { Colour = "#8A4F1E" }) { Verbatim = true, Grow = 1 });
-        Add(new PictureView(StationUITheme.Icon("Chevron")) { Width = 22 });
+        name = Add(new Label("", StationUITheme.Text(TextRole.Action, size: 24) with { Colour = StationUITheme.ChoiceInk })
+        { Verbatim = true, Grow = 1 });
+        Add(new Chevron(StationUITheme.ChoiceInk) { Width = 22 });
         this.On(Style.Well, 24);
     }
 

@@ -8,7 +8,7 @@ public sealed class SettingsGraphicsQuality : Element
     static readonly string[] words = ["LOW", "MEDIUM", "HIGH"];
     static readonly TextStyle
         chosen = StationUITheme.TextOn(Style.Buy, 23),
-        other = StationUITheme.Text(TextRole.Action, size: 23) with { Colour = "#8A4F1E" };
+        other = StationUITheme.Text(TextRole.Action, size: 23) with { Colour = StationUITheme.ChoiceInk };
 
     readonly StationUISurface pill = new(Style.Buy, 20);
     readonly List<Label> labels = [];

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>A wheel that turns while something is waited for.</summary>
+public sealed class Spinner : Shape
+{
+    const float DegreesASecond = 240;
+
+    readonly Colour colour;
+
+    public Spinner(float size, Colour colour) : base(name: "Spinner")
+    {
+        (Size, this.colour) = (new(size), colour);
+        Add(new EachFrame(() => Angle = (float)(DegreesASecond * App.Real.Now % 360)));
+    }
+
+    protected override void Draw(Pen pen, Vector2 size) => pen.Arc(size / 2, size.X / 2, size.X / 6, 0, 270, colour, colour);
+}
