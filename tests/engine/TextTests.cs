@@ -98,9 +98,8 @@ public sealed class TextTests : IDisposable
     {
         var plain = Style.Measure("340/500");
         Assert.Equal(plain.X, Style.Measure("<color=#FFE447>340</color>/<b></b>500").X, 1);
-        Assert.True(Style.Measure("340<size=55%><alpha=#B0>/500</size>").X < plain.X * 0.85f);
+        Assert.True(Style.Measure("340<size=55%>/500</size>").X < plain.X * 0.85f);
         Assert.True(Style.Measure("1 < 2 <oops>").X > Style.Measure("1 < 2").X * 1.5f);
-        Assert.Equal(Style.Measure("<mspace=0.6em>1111</mspace>").X, Style.Measure("<mspace=0.6em>8888</mspace>").X, 3);
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed unsafe class GamepadTests
         SDL_SetJoystickVirtualButton(pad, ButtonA, false);
         Assert.Same(box, The.Player.playersCurrentProductBoxInHand);
         Assert.True(rumbles > 0);
+        Assert.Equal("A", The.Hud.interact.Below().OfType<Label>().Single().Text);
 
         rumbles = 0;
         visitor.App.Store.Set(Vibrations.Key, false);

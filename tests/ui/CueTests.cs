@@ -40,7 +40,7 @@ public sealed class CueTests : StationTest
             Assert.False(one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
             Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
             // For what lies behind him they stand at the edge.
-            var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Grown(-130);
+            var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Inside(new Edges(130, 135, 130, 178));
             Assert.DoesNotContain(Pins, pin =>
                 Player.App.Look.Camera.ToScreen(pin.Target!.WorldPosition).Z < -3 && middle.Holds(pin.OnScreen.Centre));
         }

@@ -1,4 +1,5 @@
 using Tollaven.Engine;
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -80,6 +81,21 @@ public sealed class HudTests : StationTest
     }
 
     [Theory]
+    [InlineData("P")]
+    [InlineData("O")]
+    [InlineData("T")]
+    public void AToastMakesWayForAWindowsTitle(string key)
+    {
+        Player.Wait(0.5);
+        The.Toasts.OpenNotification("Wrong fuel type.", 3);
+        Player.Wait(0.5);
+        Player.Tap(key);
+        Player.Wait(0.8);
+        var title = OnboardingModalScope.Top!.Node.Below().OfType<Element>().First(part => part is TitlePlate or TaskHeader);
+        Assert.False(title.OnScreen.Meets(The.Toasts.CardOnScreen));
+    }
+
+    [Theory]
     [InlineData("en")]
     [InlineData("ar")]
     public void SteadyHudLeavesNoGarbage(string language)
@@ -89,7 +105,7 @@ public sealed class HudTests : StationTest
             for (var i = 0; i < 60; i++)
                 Player.Step();
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++)
+            for (var i = 0; i < 120; i++) // whole seconds, for what is looked at once in each
                 Player.Step();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }

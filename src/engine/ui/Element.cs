@@ -65,9 +65,7 @@ public class Element(string name = "") : Node(name)
 
     /// <summary>The texts of the whole branch are shown as they are written, in every language.</summary>
     public bool Verbatim { get; init; }
-    /// <summary>Its branch is translated, though one around it is verbatim.</summary>
-    public bool Translates { get; init; }
-    public bool IsVerbatim => Verbatim || !Translates && Parent is Element { IsVerbatim: true };
+    public bool IsVerbatim => Verbatim || Parent is Element { IsVerbatim: true };
 
     /// <summary>Where parts go that are added to it: new Column { Gap = 8, Content = { title, row } }.</summary>
     public virtual Element Content => this;

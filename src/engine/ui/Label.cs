@@ -220,7 +220,6 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
             var (high, low) = (top, foot);
             if (isFace && letter.Colour is { } own)
                 high = low = own;
-            (high, low) = (high.Fade(letter.Opacity), low.Fade(letter.Opacity));
             var edge = 0.5f - grow / Range;
             var sharpness = Range * letter.Size / (pixel + 2 * softness * letter.Size);
             var capitals = letter.Font.Capitals * letter.Size;

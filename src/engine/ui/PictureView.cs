@@ -14,13 +14,10 @@ public enum Sizing : byte
     Stretch,
 }
 
-/// <summary>Which way a picture appears as it is filled.</summary>
-public enum Filling : byte { Right, Left, Up, Down, Around }
-
 /// <summary>Shows a picture, or part of one.</summary>
 public class PictureView(Picture? picture = null, string name = "") : Graphic(name)
 {
-    (Picture?, int, Rect?, Edges, float, Sizing, float, Filling) look;
+    (Picture?, int, Rect?, Edges, float, Sizing) look;
 
     public Picture? Picture { get; set; } = picture;
     public Sizing Sizing { get; set; }
@@ -30,16 +27,13 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
     public Edges Border { get; set; }
     /// <summary>Units to one pixel of the border.</summary>
     public float BorderScale { get; set; } = 1;
-    /// <summary>0 to 1.</summary>
-    public float Filled { get; set; } = 1;
-    public Filling Filling { get; set; }
 
     internal override Kind Draws => Kind.Picture;
     internal override Picture? Source => Picture;
 
     private protected override bool LooksDifferent()
     {
-        var now = (Picture, Picture?.Version ?? 0, Part, Border, BorderScale, Sizing, Filled, Filling);
+        var now = (Picture, Picture?.Version ?? 0, Part, Border, BorderScale, Sizing);
         if (now == look)
             return false;
         look = now;
@@ -50,7 +44,7 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
 
     private protected override void Draw(Sketch sketch, float pixel)
     {
-        if (Picture == null || Filled <= 0)
+        if (Picture == null)
             return;
         var part = Part ?? new(0, 0, Picture.Width, Picture.Height);
         var room = new Rect(0, 0, Bounds.Width, Bounds.Height);
@@ -59,7 +53,6 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
             DrawSliced(sketch, part, room);
             return;
         }
-        var whole = part;
         if (Sizing == Sizing.Visible)
         {
             var (x, y, width, height) = Picture.Visible;
@@ -79,17 +72,10 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
                 room = new(room.Centre.X - size.X / 2, room.Centre.Y - size.Y / 2, size.X, size.Y);
             }
         }
-        if (Filling == Filling.Around && Filled < 1)
-        {
-            DrawAround(sketch, part, room);
-            return;
-        }
-        var from = new Vector2(Filling == Filling.Left ? 1 - Filled : 0, Filling == Filling.Up ? 1 - Filled : 0);
-        var to = new Vector2(Filling == Filling.Right ? Filled : 1, Filling == Filling.Down ? Filled : 1);
-        var first = Corner(sketch, part, room, from);
-        Corner(sketch, part, room, new(to.X, from.Y));
-        Corner(sketch, part, room, to);
-        Corner(sketch, part, room, new(from.X, to.Y));
+        var first = Corner(sketch, part, room, new(0, 0));
+        Corner(sketch, part, room, new(1, 0));
+        Corner(sketch, part, room, new(1, 1));
+        Corner(sketch, part, room, new(0, 1));
         sketch.Triangle(first, first + 1, first + 2);
         sketch.Triangle(first, first + 2, first + 3);
     }
@@ -116,24 +102,6 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
                 sketch.Triangle(at - 5, at - 4, at);
                 sketch.Triangle(at - 5, at, at - 1);
             }
-        }
-    }
-
-    /// <summary>Clockwise from the top, like the hand of a clock.</summary>
-    void DrawAround(Sketch sketch, Rect part, Rect room)
-    {
-        var centre = Corner(sketch, part, room, new(0.5f));
-        var before = Corner(sketch, part, room, new(0.5f, 0));
-        for (var eighth = 1; eighth <= 8; eighth++)
-        {
-            var turn = MathF.Min(Filled, eighth / 8f) * MathF.Tau;
-            var (sin, cos) = MathF.SinCos(turn);
-            var reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
-            var next = Corner(sketch, part, room, new(0.5f + sin * reach, 0.5f - cos * reach));
-            sketch.Triangle(centre, before, next);
-            before = next;
-            if (Filled <= eighth / 8f)
-                break;
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A value on a track. The fill reaches as far as the knob's middle.</summary>
+/// <summary>A value from 0 to 1 on a track. The fill reaches as far as the knob's middle.</summary>
 public class Slider : Control
 {
     readonly Element? fill, knob;
@@ -17,21 +17,14 @@ public class Slider : Control
             Add(knob);
     }
 
-    public float Least { get; init; }
-    public float Most { get; init; } = 1;
-    /// <summary>It stops only at so many places between its ends, both included; 0 is anywhere.</summary>
-    public int Stops { get; init; }
-
     /// <summary>Told when the player moves it, not when the game does.</summary>
     public Signal<float> Changed { get; } = new();
 
     public float Value
     {
-        get => Geometry.Lerp(Least, Most, share);
-        set => share = Stopped(Math.Clamp((value - Least) / (Most - Least), 0, 1));
+        get => share;
+        set => share = Math.Clamp(value, 0, 1);
     }
-
-    float Stopped(float share) => Stops > 1 ? MathF.Round(share * (Stops - 1)) / (Stops - 1) : share;
 
     protected internal override bool GivesWayToScroll => false;
     protected override void Pressed(Pointer pointer) => MoveTo(pointer);
@@ -40,7 +33,7 @@ public class Slider : Control
     void MoveTo(Pointer pointer)
     {
         var half = (knob?.Width ?? 0) / 2;
-        var next = Stopped(Math.Clamp((FromWindow(pointer.Place).X - half) / MathF.Max(1, Bounds.Width - 2 * half), 0, 1));
+        var next = Math.Clamp((FromWindow(pointer.Place).X - half) / MathF.Max(1, Bounds.Width - 2 * half), 0, 1);
         if (next == share)
             return;
         share = next;

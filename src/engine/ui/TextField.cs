@@ -5,6 +5,8 @@ namespace Tollaven.Engine;
 /// <summary>A line the player writes. Pressed, it takes the keys until Return, Escape or a press elsewhere.</summary>
 public class TextField : Control
 {
+    const int MostLetters = 40;
+
     readonly Label label, hint;
     readonly Shape caret;
 
@@ -19,7 +21,6 @@ public class TextField : Control
         });
     }
 
-    public int MostLetters { get; set; } = 40;
     /// <summary>Told after every letter.</summary>
     public Signal<string> Changed { get; } = new();
     /// <summary>Told on Return.</summary>

@@ -10,11 +10,10 @@ namespace Tollaven.Engine;
 sealed class TextLayout
 {
     /// <summary>Baseline counts the lines until they are placed, then it is where the letter stands.</summary>
-    public readonly record struct Letter(
-        Font Font, ushort Glyph, Vector2 Place, float Size, float Baseline, Colour? Colour, float Opacity, int Index);
+    public readonly record struct Letter(Font Font, ushort Glyph, Vector2 Place, float Size, float Baseline, Colour? Colour, int Index);
 
     /// <summary>A stretch of text between two marks.</summary>
-    readonly record struct Stretch(int From, int Length, bool Bold, float Size, Colour? Colour, float Opacity, float EvenWidth);
+    readonly record struct Stretch(int From, int Length, bool Bold, float Size, Colour? Colour);
 
     sealed class Look(Stretch stretch) : Style
     {
@@ -92,7 +91,7 @@ sealed class TextLayout
         if (plain.Length < length)
             plain = new char[text.Length];
         plainLength = 0;
-        var now = new Stretch(0, 0, false, 1, null, 1, 0);
+        var now = new Stretch(0, 0, false, 1, null);
         for (var i = 0; i < length; i++)
         {
             if (text[i] == '<' && style.Marks && Array.IndexOf(text, '>', i, length - i) is var end and > 0 &&
@@ -118,23 +117,19 @@ sealed class TextLayout
         {
             "b" => now with { Bold = true },
             "/b" => now with { Bold = false },
-            "size" when Number(value, "%", out var size) => now with { Size = size / 100 },
+            "size" when IsPercent(value, out var size) => now with { Size = size / 100 },
             "/size" => now with { Size = 1 },
             "color" when value.Length is 7 or 9 && value[0] == '#' && uint.TryParse(value[1..], NumberStyles.HexNumber, null, out _) =>
                 now with { Colour = value.ToString() },
-            "/color" => now with { Colour = null, Opacity = 1 },
-            "alpha" when value.Length == 3 && byte.TryParse(value[1..], NumberStyles.HexNumber, null, out var alpha) =>
-                now with { Opacity = alpha / 255f },
-            "mspace" when Number(value, "em", out var even) => now with { EvenWidth = even },
-            "/mspace" => now with { EvenWidth = 0 },
+            "/color" => now with { Colour = null },
             _ => null,
         };
     }
 
-    static bool Number(ReadOnlySpan<char> value, string unit, out float number)
+    static bool IsPercent(ReadOnlySpan<char> value, out float number)
     {
         number = 0;
-        return value.EndsWith(unit) && float.TryParse(value[..^unit.Length], CultureInfo.InvariantCulture, out number);
+        return value.EndsWith('%') && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out number);
     }
 
     Font FontOf(in Stretch stretch) => Fonts.Get(stretch.Bold ? style.BoldFont : style.Font);
@@ -161,9 +156,8 @@ sealed class TextLayout
             for (var i = stretch.From; i < stretch.From + stretch.Length; i++)
             {
                 var (glyph, wide) = font.Letter(plain[i]);
-                var even = stretch.EvenWidth > 0 ? stretch.EvenWidth :
-                    style.EvenDigits && char.IsAsciiDigit(plain[i]) ? font.WidestDigit : wide;
-                letters.Add(new(font, glyph, new(at + (even - wide) / 2 * size, 0), size, 0, stretch.Colour, stretch.Opacity, i));
+                var even = style.EvenDigits && char.IsAsciiDigit(plain[i]) ? font.WidestDigit : wide;
+                letters.Add(new(font, glyph, new(at + (even - wide) / 2 * size, 0), size, 0, stretch.Colour, i));
                 at += (even + style.Spacing) * size;
             }
         }
@@ -310,7 +304,7 @@ sealed class TextLayout
                 {
                     var place = run.GlyphPositions[j];
                     letters.Add(new(font, run.Glyphs[j], new(place.X - from, place.Y - line.YCoord - line.BaseLine), run.Style.FontSize,
-                        i, look?.Colour, look?.Opacity ?? 1, run.Clusters[j]));
+                        i, look?.Colour, run.Clusters[j]));
                 }
             }
         }

@@ -5,12 +5,13 @@ namespace Tollaven;
 /// <summary>The station's day: two minutes from opening to closing, then END DAY, and behind a dark screen the next begins.</summary>
 public sealed class DayNightCycle : Component
 {
-    /// <summary>The clock's own state is NotStarted, Started or End; those between only name the time of day.</summary>
-    public enum DayParts { NotStarted, Started, Morning, Afternoon, Evening, Night, End }
+    /// <summary>Before the clock's first tick after a start, while it runs, and from closing time to the next morning.</summary>
+    public enum DayParts { NotStarted, Started, End }
 
     const string TimeSaveKey = "CycleTime";
     const string DaySaveKey = "Day";
     const double checkInterval = 0.1;
+    const double StartDelay = 3; // the player finds his feet first
     const float dayDuration = 120;
     const byte startHour = 8, endHour = 22;
     const byte darkeningStartHour = 17, duskEndHour = 20;
@@ -58,16 +59,8 @@ public sealed class DayNightCycle : Component
     /// <summary>The station has just opened, and the clock will go on in a moment.</summary>
     public bool IsAboutToRun => dayPart == DayParts.NotStarted && cycleTimer < dayDuration;
     public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
-    public int CurrentDayHour => (int)CurrentGameHour;
+    int CurrentDayHour => (int)CurrentGameHour;
     public bool CheckHourPassed(int hour) => CurrentDayHour >= hour;
-    public DayParts CurrentDayPart => (cycleTimer / dayDuration) switch
-    {
-        <= 0.3f => DayParts.Morning,
-        <= 0.5f => DayParts.Afternoon,
-        <= 0.8f => DayParts.Evening,
-        _ => DayParts.Night,
-    };
-
     /// <summary>Nobody waits any more: the day may be ended.</summary>
     public static bool AllServiceDone => !Waiting.AnyHoldsTheDay;
 
@@ -86,7 +79,7 @@ public sealed class DayNightCycle : Component
     protected override void Started()
     {
         Run(OfferWaitingGift());
-        After(3, cycleTimer >= dayDuration ? EndOfTheDay : StartDay);
+        After(StartDelay, cycleTimer >= dayDuration ? EndOfTheDay : StartDay);
     }
 
     /// <summary>Many leave at the day's card. Their gift waits for them.</summary>
@@ -143,7 +136,7 @@ public sealed class DayNightCycle : Component
     }
 
     /// <summary>0 by day, 0.5 at dusk, 1 at night.</summary>
-    public static float NightBlendAt(float hour) => hour < duskEndHour
+    static float NightBlendAt(float hour) => hour < duskEndHour
         ? duskEndNight * Smooth(darkeningStartHour, duskEndHour, hour)
         : duskEndNight + (1 - duskEndNight) * Smooth(duskEndHour, endHour, hour);
 

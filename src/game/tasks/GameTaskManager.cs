@@ -1,4 +1,5 @@
 using Tollaven.Engine;
+using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven;
 
@@ -11,6 +12,8 @@ public sealed class GameTaskManager : Component
     public readonly WeeklyTasks weeklyTasks = new();
     public readonly Achievements achievements = new();
     double nextCheck;
+    /// <summary>Counting the free spots is dear, so it is done at the start and after each piece.</summary>
+    bool mayBeFurnished = true;
 
     public GameTaskManager() => Sets = [dailyTasks, weeklyTasks, achievements];
 
@@ -34,13 +37,26 @@ public sealed class GameTaskManager : Component
         nextCheck = App.Real.Now + CheckInterval;
         foreach (var set in Sets)
             set.UpdateRemainingTime();
-        // Whoever has the whole team for good can hire nobody any more, and should not be left with that task.
-        if (ActiveSet<Worker>.Count() > 0 && ActiveSet<Worker>.First(worker => !worker.shift.workForever) == null)
-            UpdateTasks(GameTaskTypes.TaskType.HireWorker, int.MaxValue);
+        if (StationTasksUnlocked && BootGame.StationReady)
+            CompleteUnavailableTasks();
     }
+
+    /// <summary>Nobody is left with a task that he has outgrown: the whole team is his for good, or every spot is furnished.</summary>
+    void CompleteUnavailableTasks()
+    {
+        if (ActiveSet<Worker>.First(worker => !worker.shift.workForever) == null)
+            UpdateTasks(HireWorker, int.MaxValue);
+        if (mayBeFurnished && !Catalogue.Items.Any(CanBeAdded))
+            UpdateTasks(PlaceStationFurniture, int.MaxValue);
+        mayBeFurnished = false;
+    }
+
+    static bool CanBeAdded(OrderItemData item) =>
+        item.furnitureType != null && item.levelToOrder <= The.Stars.level && !StationCapacity.IsFull(item);
 
     public void UpdateTasks(GameTaskTypes.TaskType taskType, int amount)
     {
+        mayBeFurnished |= taskType == PlaceStationFurniture;
         using var _ = StationPreferenceBatch.BeginDeferred();
         foreach (var set in Sets)
             set.AddProgress(taskType, amount);

@@ -9,7 +9,9 @@ public sealed class NotificationManager : Canvas
     public enum NotificationKind { Info, Success, Warning, Error }
 
     const float Slide = 24;
+    const double LookEvery = 0.1; // windows and the helper come and go while it stands
 
+    readonly ToastRoom room = new();
     readonly Element toast;
     readonly Panel card;
     readonly NotificationStatusGraphic statusIcon;
@@ -25,7 +27,6 @@ public sealed class NotificationManager : Canvas
         toast = Add(new Row("Toast")
         {
             Anchor = Anchor.Top,
-            Offset = new(0, 118),
             Margin = new(470, 0),
             Padding = new(84, 15, 28, 17),
             Active = false,
@@ -34,6 +35,7 @@ public sealed class NotificationManager : Canvas
     }
 
     public string Shown => toast.Active ? notificationText.Text : "";
+    public Rect CardOnScreen => toast.OnScreen;
 
     public void OpenNotification(string warning, float timeInSeconds, NotificationKind kind = NotificationKind.Info)
     {
@@ -50,9 +52,23 @@ public sealed class NotificationManager : Canvas
     IEnumerator<Wait> Show(float seconds)
     {
         toast.Active = true;
-        toast.Tween("toast", 0.22, t => Move(t)).Ease(Ease.BackOut);
-        yield return Wait.Seconds(seconds);
+        Appear(TopFrom(ToastRoom.Usual));
+        for (var end = Clock.Now + seconds; Clock.Now < end;)
+        {
+            yield return Wait.Seconds(Math.Min(LookEvery, end - Clock.Now));
+            if (TopFrom(toast.Offset.Y) is var top && top != toast.Offset.Y)
+                Appear(top);
+        }
         toast.Tween("toast", 0.16, t => Move(1 - t)).Ease(Ease.QuadIn).Then(() => toast.Active = false);
+    }
+
+    float TopFrom(float now) => room.TopFor(toast.Fit(Bounds.Width - toast.Margin.Size.X), now, this);
+
+    void Appear(float top)
+    {
+        toast.Offset = new(0, top);
+        Move(0);
+        toast.Tween("toast", 0.22, Move).Ease(Ease.BackOut);
     }
 
     void Move(float share)
@@ -61,7 +77,7 @@ public sealed class NotificationManager : Canvas
         toast.Position = new Vector3(0, Slide * (share - 1), 0);
     }
 
-    public static Colour BackgroundTint(NotificationKind kind) => kind switch
+    static Colour BackgroundTint(NotificationKind kind) => kind switch
     {
         NotificationKind.Success => "#C8F2C4",
         NotificationKind.Warning => "#FFE49D",

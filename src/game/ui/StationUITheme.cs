@@ -63,7 +63,7 @@ public static class StationUITheme
         };
     }
 
-    public static bool IsColoured(Style style) => style is Style.Buy or Style.Secondary or Style.Close or Style.Header or Style.Dark;
+    static bool IsColoured(Style style) => style is Style.Buy or Style.Secondary or Style.Close or Style.Header or Style.Dark;
 
     // the HUD
 
@@ -87,7 +87,7 @@ public static class StationUITheme
 
     static readonly Dictionary<(Style, float, bool), Finish> finishes = [];
 
-    public static float SurfaceRadius(Style style) => style switch
+    static float SurfaceRadius(Style style) => style switch
     {
         Style.Window => 36,
         Style.Card or Style.Row or Style.Well => 28,

@@ -45,7 +45,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     protected override void Update()
     {
-        launcher.Active = ShowsLaunchers;
+        launcher.Active = ShowsLaunchers && StationOnboardingFlow.AllowsHudActions;
         if (App.Real.Now < nextRefresh)
             return;
         nextRefresh = App.Real.Now + Interval;

@@ -26,7 +26,7 @@ public sealed partial class StationOnboardingFlow
     public static bool AllowsEmptyMarketRegister => HoldsRegister;
     public static bool AllowsEmptyFuelRegister => Active && Current is >= EnterFuelRegister and <= ExitFuelRegister;
     public static bool AllowsFuelRegisterEntry => !Active || AllowsEmptyFuelRegister;
-    /// <summary>The plus buttons and the tasks.</summary>
+    /// <summary>The plus buttons, the offers and the tasks.</summary>
     public static bool AllowsHudActions => Current > ExitRegister;
     /// <summary>The player has connected a tanker.</summary>
     public static bool HasRefuelled => flags.Saved("NozzleConnected");

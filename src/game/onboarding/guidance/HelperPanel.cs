@@ -9,6 +9,7 @@ public sealed partial class HelperPanel : Element
 {
     const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110, FootGap = 60;
     const float NarrowHeight = 380, LeastWidth = 330; // beside a window he stands above his words
+    const float VoiceButtonRoom = 14; // it stands out over his corner
     const double Lingers = 0.15; // between two steps he does not flicker
     static readonly Edges aroundTarget = new(-48, -48, -48, -140);
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
@@ -67,6 +68,8 @@ public sealed partial class HelperPanel : Element
             size = new(beside, NarrowHeight);
         helperOnLeft |= isLow && !wasLow; // off the cart
         wasLow = isLow;
+        if (window == null && !isLow)
+            room.X = RoomBesideLaunchers(room.X);
         var place = FindPlace(room, size, isLow ? room.Y - size.Y - FootGap : TopGap, target?.Inside(aroundTarget));
         this.Put(place.X, place.Y, size.X, size.Y);
 
@@ -83,6 +86,11 @@ public sealed partial class HelperPanel : Element
             body.Put(178, 58, size.X - 208, 108);
         }
     }
+
+    /// <summary>Once others stand on top of the shop's launcher, they reach up to him.</summary>
+    float RoomBesideLaunchers(float width) => The.Hud.offer.IsVisible || The.Hud.harbour.IsVisible
+        ? The.Hud.shop.OnScreen.X / ((Canvas)Parent!).PixelsPerUnit - VoiceButtonRoom
+        : width;
 
     Vector2 FindPlace(Vector2 room, Vector2 size, float top, Rect? avoided)
     {

@@ -7,7 +7,7 @@ public abstract class ScheduledTasks(string name, string tasksSaveKey, string co
     readonly string periodKey = countKey + tasksSaveKey;
 
     /// <summary>Counted from 1.</summary>
-    public int Period => Game.Store.Get(periodKey, 1, 1, int.MaxValue - 1);
+    int Period => Game.Store.Get(periodKey, 1, 1, int.MaxValue - 1);
     public override bool IsCounting => GameTaskManager.StationTasksUnlocked;
 
     protected override GameTaskData[] Scheduled => schedule[Math.Min(Period, schedule.Length) - 1];

@@ -45,7 +45,6 @@ public sealed class ItemPointer : Element
         PutAt(mark.IsInSight ? place : room.TakeOnBorder(place, Size.X * pixels));
         image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
         image.Angle = mark.IsInSight ? 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
-        var pulse = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;
-        Zoom = pulse;
+        Zoom = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;
     }
 }

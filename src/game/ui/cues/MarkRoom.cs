@@ -6,11 +6,11 @@ namespace Tollaven;
 /// <summary>The screen as pins and pointers share it: each gets the nearest place that is free. All in window pixels.</summary>
 sealed class MarkRoom
 {
-    const float Rim = 68, TopRim = 145; // in the HUD's measures
+    const float SideRim = 58; // in the HUD's measures
+    const float TopShare = 0.18f, FootShare = 0.24f; // of the height: above is the HUD, below are the player's hands
     const float StepsASize = 8;
 
     readonly List<Rect> taken = [];
-    Rect hands;
 
     /// <summary>What is out of sight is marked on its border.</summary>
     public Rect Frame { get; private set; }
@@ -19,15 +19,14 @@ sealed class MarkRoom
     public void Clear(float pixelsPerUnit)
     {
         var size = Game.App.Size;
-        Frame = new Rect(0, 0, size.X, size.Y).Inside(new Edges(Rim * pixelsPerUnit, TopRim * pixelsPerUnit, Rim * pixelsPerUnit,
-            Rim * pixelsPerUnit));
+        var side = SideRim * pixelsPerUnit;
+        Frame = new Rect(0, 0, size.X, size.Y).Inside(new Edges(side, TopShare * size.Y, side, FootShare * size.Y));
         taken.Clear();
         foreach (var element in The.Hud.keptClear)
         {
             if (element.IsVisible)
                 taken.Add(element.OnScreen);
         }
-        hands = The.Player.HoldsItem ? new(size.X * 0.28f, size.Y * 0.8f, size.X * 0.72f, size.Y * 0.2f) : default;
     }
 
     public void Take(Rect place) => taken.Add(place);
@@ -47,7 +46,7 @@ sealed class MarkRoom
         return wanted;
     }
 
-    /// <summary>For a mark on the border: it slides along that, round a corner if need be, and keeps off what the player carries.</summary>
+    /// <summary>For a mark on the border: it slides along that, round a corner if need be.</summary>
     public Vector2 TakeOnBorder(Vector2 wanted, float size)
     {
         var start = AlongBorder(wanted);
@@ -55,7 +54,7 @@ sealed class MarkRoom
         {
             foreach (var place in (ReadOnlySpan<Vector2>)[OnBorder(start + by), OnBorder(start - by)])
             {
-                if (!hands.Meets(Around(place, size)) && TryTake(place, size))
+                if (TryTake(place, size))
                     return place;
             }
         }
@@ -80,7 +79,7 @@ sealed class MarkRoom
 
     bool TryTake(Vector2 centre, float size)
     {
-        var place = Around(centre, size);
+        var place = new Rect(centre.X - size / 2, centre.Y - size / 2, size, size);
         foreach (var other in taken)
         {
             if (other.Meets(place))
@@ -89,6 +88,4 @@ sealed class MarkRoom
         taken.Add(place);
         return true;
     }
-
-    static Rect Around(Vector2 centre, float size) => new(centre.X - size / 2, centre.Y - size / 2, size, size);
 }

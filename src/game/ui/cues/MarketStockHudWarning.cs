@@ -22,8 +22,8 @@ public sealed class MarketStockHudWarning : Component
     {
         (this.launcher, this.shelvesAreEmpty) = (launcher, shelvesAreEmpty);
         warning = launcher.Add(new Element("Out of stock") { Active = false, Hit = Hit.BranchThrough }).Put(-334, 4.5f, 306, 78);
-        warning.Add(new Shape(DrawTail)).Put(300, 24, 26, 30);
         warning.Add(new Panel(HudSurfaces.CreamLauncher));
+        warning.Add(new Shape(DrawTail)).Put(305, 24, 22, 30);
         warning.Add(new IconView("Warning")).Put(16, 14, 49, 49);
         warning.Add(new Label("OUT OF STOCK!", StationUITheme.Hud(21, ink))).Put(78, 11, 216, 27);
         warning.Add(new Label(hint, StationUITheme.Hud(17, ink))).Put(78, 42, 216, 23);
@@ -31,7 +31,13 @@ public sealed class MarketStockHudWarning : Component
 
     protected override void Started() => The.Hud.keptClear.Add(warning);
 
-    static void DrawTail(Pen pen, Vector2 size) => pen.Form([default, new(size.X, size.Y / 2), new(0, size.Y)], "#FFF7E7", "#F6E3C7");
+    // Its face lies over the bubble's rim, so that both are one shape.
+    static void DrawTail(Pen pen, Vector2 size)
+    {
+        pen.Form([new(0, 3), new(size.X, size.Y / 2 + 3), new(0, size.Y + 3)], "#56391F59", "#56391F59");
+        pen.Form([default, new(size.X, size.Y / 2), new(0, size.Y)], "#FFFDF4", "#C58D49");
+        pen.Form([new(-3, 0), new(size.X - 3, size.Y / 2), new(-3, size.Y)], "#FBF0DC", "#F7E6CC");
+    }
 
     bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && !StationOnboardingFlow.HoldsStockWarning
         && !BootGame.PreparingStation && !OnboardingModalScope.BlocksTaskHud && !StationSimulationPause.IsPaused;

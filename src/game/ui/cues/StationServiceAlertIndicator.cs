@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>A pin over somebody who waits. At the edge of the screen its tip shows the way to him.</summary>
 public sealed class StationServiceAlertIndicator : Element
 {
-    const float Disc = 38, Tip = 24, Room = 104;
+    const float Disc = 38, Tip = 20, Room = 104;
     const float EdgeFollow = 14;
     const double AppearTime = 0.12, ReleaseHold = 0.35, ReleaseFade = 0.2;
 
@@ -64,8 +64,7 @@ public sealed class StationServiceAlertIndicator : Element
         PutAt(place);
         Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
         Opacity = served.Grown(Disc * pixels).Holds(place) ? 0 : MathF.Min((float)((now - shownAt) / AppearTime), left);
-        var pulse = 1 + 0.035f * MathF.Sin(7 * (float)(now - shownAt));
-        Zoom = pulse;
+        Zoom = 1 + 0.035f * MathF.Sin(7 * (float)(now - shownAt));
     }
 
     void Turn(Vector2 to)

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Finds the height at which a toast hides least of what the player is reading. All in the HUD's measures.</summary>
+sealed class ToastRoom
+{
+    public const float Usual = 118;
+    const float BelowHelper = 304, Rim = 12;
+    const float Slack = 1500; // of covered area: it does not move for the sake of one word
+
+    readonly List<Rect> taken = [];
+
+    /// <summary>The upper edge for a toast of this size, which stands at that height now.</summary>
+    public float TopFor(Vector2 size, float now, Canvas screen)
+    {
+        var (room, window) = (screen.Bounds.Size, OnboardingModalScope.Top?.Node);
+        taken.Clear();
+        foreach (var element in The.Hud.keptClear)
+        {
+            if (element.IsVisible && !(element.Canvas?.Level < (window as Canvas)?.Level))
+                taken.Add(element.OnScreen);
+        }
+        if (window != null)
+            TakeWords(window);
+
+        // The screen's upper and lower edge are the HUD's, unless a window lies over that.
+        ReadOnlySpan<float> tops = window == null ? [Usual, BelowHelper] : [Usual, Rim, room.Y - size.Y - Rim, BelowHelper];
+        var best = tops.Contains(now) ? now : Usual;
+        foreach (var top in tops)
+        {
+            if (Covered(top) + Slack < Covered(best))
+                best = top;
+        }
+        return best;
+
+        float Covered(float top)
+        {
+            var pixels = screen.PixelsPerUnit;
+            var toast = new Rect((room.X - size.X) / 2, top, size.X, size.Y).Moved(Matrix3x2.CreateScale(pixels));
+            var area = 0f;
+            foreach (var other in taken)
+                area += other.Meets(toast) && other.Common(toast) is var both ? both.Width * both.Height : 0;
+            return area / (pixels * pixels);
+        }
+    }
+
+    void TakeWords(Node branch)
+    {
+        if (branch is Element { IsVisible: false })
+            return;
+        if (branch is TitlePlate or StationButton)
+            taken.Add(((Element)branch).OnScreen);
+        else if (branch is Label label)
+            taken.Add(label.Ink);
+        for (var i = 0; i < branch.Children.Count; i++)
+            TakeWords(branch.Children[i]);
+    }
+}
