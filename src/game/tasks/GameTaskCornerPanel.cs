@@ -8,7 +8,7 @@ public sealed class GameTaskCornerPanel : Element
     const float TextFrom = 83, TextTo = 320;
     const float LeastCount = 47, MostCount = 140;
 
-    static readonly Finish arrow = 
+    static readonly Finish arrow =
         new(21, new(0, "#BA772C66") { Down = 2 }, new(0, "#FFFFFF", "#E5AA4B"), new(1.8f, "#FFFDF5", "#FFEDCB"));
 
     readonly GameTaskManager manager;
