@@ -36,6 +36,7 @@ CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in P
     "furniture/StarterBeverageCooler": (maker("fridge", "starter_cooler"), 28),
     "furniture/FuelStorage": (maker("yard", "fuel_tank"), 35),
     "furniture/GusPump": (maker("pump", "pump"), 28),
+    "furniture/HarbourGasPump": (maker("pump", "pump_on_pier"), 28),
     "furniture/EvCharger": (maker("equipment", "ev_charger"), 28),
     "furniture/SelfCheckout": (maker("equipment", "self_checkout"), 28),
     "fuel/Barrel": (maker("carried", "fuel_barrel"), 15),

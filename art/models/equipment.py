@@ -91,6 +91,15 @@ def ev_charger():
     return m
 
 
+def pictured_charger():
+    """With what the game adds: its cable, and a battery on its screen."""
+    m = ev_charger()
+    cable = smooth([(-.47, -.1, .8), (-.62, -.06, .62), (-.74, .02, .36), (-.92, .08, .42), (-.97, .08, .85), (-.91, .08, 1.19)])
+    battery = flat(rect(.38, .2, .04), "white") + flat(rect(.32, .14, .02), "leaf").at(z=LIFT) + flat(rect(.04, .08), "white").at(x=.215)
+    m.add(tube(cable, .036, "orange", 8), battery.upright().at(y=.275, z=1.26))
+    return m
+
+
 def self_checkout():
     """For shoppers in a hurry: they stand in front (+y), scan in the middle and pack on their right."""
     m = Model("self_checkout", reach=.6)
@@ -121,3 +130,4 @@ def self_checkout():
 
 
 MODELS = {"order_computer": order_computer, "rubbish_bin": rubbish_bin, "ev_charger": ev_charger, "self_checkout": self_checkout}
+PICTURED = MODELS | {"ev_charger": pictured_charger}

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -41,6 +42,33 @@ public sealed class FirstDayTests : FirstDayTest
         Assert.Equal(taught, titles.Where(taught.Contains));
         Assert.Equal(-1, Lessons.GuidanceStage);
         FollowUntil(() => CasinoIntroCoordinator.HasReachedIntro, 90);
+    }
+
+    [Fact]
+    public void TheSunWaitsForASlowNewcomer()
+    {
+        foreach (var step in (string[])["PICK UP YOUR STOCK", "CHOOSE THE RIGHT NOZZLE"])
+        {
+            var before = The.Day.CurrentGameHour;
+            FollowTo(step);
+            Player.Wait(120);
+            Assert.InRange(The.Day.CurrentGameHour, before + 0.1f, 17);
+        }
+    }
+
+    [Theory]
+    [InlineData("en", "There is a box of chips by the market door. Walk over and pick it up.", "box of chips")]
+    [InlineData("en", "Enter $12.35 on the card terminal, then tap OK.", "$12.35|OK")]
+    [InlineData("en", "Walk up to the EV attendant and tap the hand button.", "hand button")]
+    [InlineData("de", "Open the Market tab, then the Drinks tab, to order drinks.", "„Markt“|„Getränke“")]
+    [InlineData("de", "Tap the fuel counter to serve your customer.", "Tankkasse")]
+    [InlineData("ru", "Return to the register and tap the counter.", "кассе")] // with its ending
+    [InlineData("ja", "There is a box of chips by the market door. Walk over and pick it up.", "チップスの箱")]
+    public void TheHelperStressesWhatToActOn(string language, string english, string stressed)
+    {
+        Loc.Set(language);
+        var marked = Regex.Matches(HelperWords.Stress(Loc.T(english)), "<color=#\\w+>(.*?)</color>");
+        Assert.Equal(stressed, string.Join('|', marked.Select(mark => mark.Groups[1].Value)));
     }
 
     [Fact]

@@ -181,7 +181,8 @@ public sealed class DayTests : StationTest
         Assert.Equal(hour, The.Day.CurrentGameHour);
         Player.Tap("Tab");
 
-        SimulationOnboarding.Instance!.GoTo(0);
+        SimulationOnboarding.Instance!.GoTo(StationOnboardingStep.Order.Length - 1);
+        using var unfinished = SimulationOnboarding.Instance.Suspend();
         The.Day.DebugSetHour(21.9f);
         Player.Wait(5);
         var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));

@@ -8,7 +8,7 @@ public sealed class ExpansionsArea : Area, IOnTablet
         new("Expansions", "own") { Value = () => Owned, Set = StationExpansions.Grant },
     ];
 
-    public TabletEntry[] TabletEntries => [TabletExpandPage.Entry()];
+    public TabletEntry[] TabletEntries => [TabletExpandPage.Entry];
 
     public static string Owned => string.Join(", ",
         StationExpansionCatalog.entries.Select(entry => entry.id).Where(StationExpansions.IsOwned).DefaultIfEmpty("none"));

@@ -40,11 +40,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
         CurrentTutorialIndex = App.Store.Get(SaveKey, 0, 0, tutorials.Count);
     }
 
-    protected override void Started()
-    {
-        MarkPassedSteps();
-        ReportStart();
-    }
+    protected override void Started() => ReportStart();
 
     protected override void Update()
     {
@@ -93,15 +89,8 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     public void GoTo(int index)
     {
         CurrentTutorialIndex = Math.Clamp(index, 0, tutorials.Count);
-        MarkPassedSteps();
         App.Store.Set(SaveKey, CurrentTutorialIndex);
         StationPreferenceBatch.Save();
-    }
-
-    void MarkPassedSteps()
-    {
-        for (var i = 0; i < tutorials.Count; i++)
-            tutorials[i].completed = i < CurrentTutorialIndex;
     }
 
     void ReportStart()

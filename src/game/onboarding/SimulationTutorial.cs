@@ -5,7 +5,6 @@ namespace Tollaven;
 /// <summary>A step of the first day, or a lesson that comes when its time has come. It lives on the sequencer's node.</summary>
 public abstract class SimulationTutorial : Component
 {
-    public bool completed { get; set; }
     /// <summary>A lesson wants to lead the player now.</summary>
     public virtual bool IsGuiding => false;
     /// <summary>Tells a lesson's stretches apart: in each, the helper says a line once.</summary>
@@ -15,6 +14,9 @@ public abstract class SimulationTutorial : Component
 
     protected static SimulationOnboarding Owner => SimulationOnboarding.Instance!;
     protected static Guidance Guidance => Owner.Guidance;
+
+    /// <summary>The screen of a game or a business, as against a window that lies over the station.</summary>
+    protected static bool IsGameplay(string view) => view.StartsWith("gameplay_", StringComparison.Ordinal);
 
     /// <summary>This window belongs to it: guidance goes on while it is open.</summary>
     public virtual bool AllowsScreen(string view) => false;

@@ -7,21 +7,22 @@ namespace Tollaven;
 sealed class FuelPackArtwork : Element
 {
     /// <summary>Middle and size of each barrel, as shares of the picture, seen from below. The upper row stands behind.</summary>
-    static readonly (int FromLitres, Vector3[] Barrels)[] piles =
+    static readonly (int FromLitres, (float X, float Y, float Share)[] Barrels)[] piles =
     [
-        (200, [new(0.17f, 0.65f, 0.40f), new(0.39f, 0.68f, 0.40f), new(0.61f, 0.68f, 0.40f), new(0.83f, 0.65f, 0.40f),
-            new(0.25f, 0.39f, 0.46f), new(0.50f, 0.41f, 0.46f), new(0.75f, 0.39f, 0.46f)]),
-        (100, [new(0.22f, 0.63f, 0.48f), new(0.50f, 0.67f, 0.48f), new(0.78f, 0.63f, 0.48f),
-            new(0.34f, 0.40f, 0.55f), new(0.67f, 0.40f, 0.55f)]),
-        (50, [new(0.32f, 0.58f, 0.72f), new(0.68f, 0.45f, 0.72f)]),
-        (0, [new(0.50f, 0.52f, 0.90f)]),
+        (200, [(0.17f, 0.65f, 0.40f), (0.39f, 0.68f, 0.40f), (0.61f, 0.68f, 0.40f), (0.83f, 0.65f, 0.40f),
+            (0.25f, 0.39f, 0.46f), (0.50f, 0.41f, 0.46f), (0.75f, 0.39f, 0.46f)]),
+        (100, [(0.22f, 0.63f, 0.48f), (0.50f, 0.67f, 0.48f), (0.78f, 0.63f, 0.48f),
+            (0.34f, 0.40f, 0.55f), (0.67f, 0.40f, 0.55f)]),
+        (50, [(0.32f, 0.58f, 0.72f), (0.68f, 0.45f, 0.72f)]),
+        (0, [(0.50f, 0.52f, 0.90f)]),
     ];
 
     public FuelPackArtwork(OrderItemData data, Vector2 size) : base("Fuel quantity artwork")
     {
-        foreach (var (x, y, share) in Array.Find(piles, pile => data.fuelAmount >= pile.FromLitres).Barrels
-            .Select(at => (at.X, at.Y, at.Z)))
-            Add(TabletShopVisuals.Artwork(data))
+        foreach (var (x, y, share) in Array.Find(piles, pile => data.fuelAmount >= pile.FromLitres).Barrels)
+        {
+            Add(TabletShopVisuals.Artwork(data.picture))
                 .Put((x - share / 2) * size.X, (1 - y - share / 2) * size.Y, share * size.X, share * size.Y);
+        }
     }
 }

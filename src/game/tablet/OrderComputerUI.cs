@@ -34,8 +34,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
         if (!isOpen)
         {
             held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer(), The.Hud.Hide());
-            foreach (var list in OnboardingTablet.Goods.Children.OfType<Scroll>())
-                list.Moved = 0;
+            OnboardingTablet.Goods.ScrollToTop();
         }
         (isOpen, openedInFrame) = (true, App.Frame);
         OnboardingTablet.ShowHarbour(view == "harbour");

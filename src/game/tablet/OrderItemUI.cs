@@ -11,6 +11,8 @@ public sealed class OrderItemUI : Element
 
     static readonly Finish buyFace = Green with { Radius = 19 }, levelLockedBuyFace = Grey with { Radius = 19 };
 
+    public readonly OrderItemData itemData;
+    public readonly TabletButton buyButton;
     readonly Element itemImage, levelLockOverlay, padlock, newMark;
     readonly Label totalPriceText, requiredLevelText;
     readonly TabletStepper? stepper;
@@ -26,7 +28,8 @@ public sealed class OrderItemUI : Element
         Add(new Panel(White with { Radius = 20 }));
         Add(new Panel(PictureWell)).Put(12, 12, 212, 196);
         Add(new Panel(Ground) { Scale = new(1, 0.15f, 1) }).Put(54, 128, 128, 128);
-        itemImage = Add(itemData.isFuel ? (Element)new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData)).Put(24, 22, 188, 174);
+        itemImage = itemData.isFuel ? new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData.picture);
+        Add(itemImage).Put(24, 22, 188, 174);
         Add(new Label(itemData.DisplayName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
         Add(ContentsCaption(itemData, 22)).Put(20, 279, 198, 28);
         // Boxes are counted in the cart; of fuel the player may want several loads at once.
@@ -34,9 +37,8 @@ public sealed class OrderItemUI : Element
             stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1))
                 .Put(105, 275, 113, 36));
         totalPriceText = Add(new Label("", Text(32, Ink))).Put(20, 341, 130, 43);
-        buyButton = Add(new TabletButton($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount))
-        { HitMargin = 10 }
-            .Put(154, 328, 64, 59));
+        buyButton = new($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 };
+        Add(buyButton).Put(154, 328, 64, 59);
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
         if (itemData.NeedsSpot)
             RVUI = Add(new TabletSpotButton($"Watch for {itemData.itemName}", "WATCH AD", AdPlacement, () => cart.AddNewOrder(itemData))
@@ -50,13 +52,12 @@ public sealed class OrderItemUI : Element
         Add(new Watcher(this));
     }
 
-    public readonly OrderItemData itemData;
-    public readonly TabletButton buyButton;
-
     string AdPlacement => StationVip.StockPrefix + itemData.itemName.Replace(' ', '_');
     static int PlayerLevel => The.Stars.level;
     public bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
     public bool IsFull => !IsLevelLocked && StationCapacity.IsFull(itemData);
+
+    public void SetHarbour(bool on) => (itemImage as PictureView)?.Picture = App.Assets.Picture(PictureOf(itemData, on));
 
     void SetCount(int count)
     {

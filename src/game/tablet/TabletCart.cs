@@ -25,9 +25,8 @@ public sealed class TabletCart : Element
         Add(new Panel(White with { Radius = 22 }));
         Add(Icon("Cart")).Put(22, 20, 45, 45);
         cartHeading = Add(new LocalizedText("Cart ({0})", Text(34, Ink), 0)).Put(80, 18, 260, 52);
-        OnboardingClearButton = Add(new TabletButton("Clear", Grey with { Radius = 16 }, cart.ClearOrders)
-        { Content = { Icon("Trash", margin: 12) } }
-            .Put(354, 18, 58, 52));
+        OnboardingClearButton = Add(new TabletButton("Clear", Grey with { Radius = 16 }, cart.ClearOrders)).Put(354, 18, 58, 52);
+        OnboardingClearButton.Add(Icon("Trash", margin: 12));
 
         list = Add(new Scroll(new Column()) { WheelStep = OrderInChartUI.RowHeight / 2 }.Put(8, 86, 418, 3 * OrderInChartUI.RowHeight));
         list.Add(new ScrollThumb(list, Thumb, 6));

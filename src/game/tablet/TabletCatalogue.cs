@@ -9,6 +9,7 @@ public sealed class TabletCatalogue : Element
     const float ListFoot = 1129, ListTop = 297, ListTopBelowTabs = 405;
 
     readonly PictureView headingIcon;
+    readonly Element headingAnchor;
     readonly Label sectionTitle, sectionSubtitle;
     readonly Dictionary<TabletSection, TabletTab> tabs = [];
     /// <summary>Each category comes back with the tab that it was left on.</summary>
@@ -20,6 +21,7 @@ public sealed class TabletCatalogue : Element
     public TabletCatalogue(OrderCartManager cart, TabletCategory[] categories) : base("Goods")
     {
         headingIcon = Add(new PictureView { Sizing = Sizing.Visible }).Put(334, 208, 56, 56);
+        headingAnchor = Add(TabletHarbourShop.Badge(SeaBlue, 10)).Put(332, 206, 60, 60);
         sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 199, 900, 50);
         sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 249, 900, 30);
         foreach (var category in categories)
@@ -27,7 +29,7 @@ public sealed class TabletCatalogue : Element
             if (category.Lock != null)
                 lockedPanels[category] = Add(category.Lock.Panel());
             foreach (var (i, section) in category.Sections.Index())
-                tabs[section] = Add(new TabletTab(section.Title, section.Icon, 53, 27, () => Select(section))
+                tabs[section] = Add(new TabletTab(section.Title, Artwork(section.Picture), 53, 27, () => Select(section))
                     .Put(324 + 252 * i, 305, 244, 86));
         }
 
@@ -55,10 +57,14 @@ public sealed class TabletCatalogue : Element
     /// <summary>Moves the list until the card is whole in sight.</summary>
     public void Reveal(OrderItemData item) => scroll.Show(CardOf(item));
 
+    public void ScrollToTop() => scroll.Moved = 0;
+
     public void Show(TabletCategory category)
     {
         selectedCategory = category;
         headingIcon.Picture = StationUITheme.Icon(category.Icon);
+        headingAnchor.Active = category == TabletCategory.HarbourMarket;
+        headingIcon.Active = !headingAnchor.Active;
         var closed = category.Lock?.Holds() == true ? category.Lock : null;
         (sectionTitle.Text, sectionSubtitle.Text) = (category.Title, closed?.Subtitle ?? category.Subtitle);
         scroll.Active = closed == null;
@@ -74,6 +80,8 @@ public sealed class TabletCatalogue : Element
         sectionTitle.Style = Text(44, on ? Deep : Ink);
         foreach (var tab in tabs.Values)
             tab.AtSea = on;
+        foreach (var card in cards)
+            card.SetHarbour(on);
         if (on)
             chosen.Remove(TabletCategory.HarbourMarket);
     }
@@ -90,6 +98,6 @@ public sealed class TabletCatalogue : Element
             (tab.Active, tab.Selected) = (selectedCategory.Sections.Contains(section), section == SelectedSection);
         foreach (var card in cards)
             card.Active = (SelectedSection?.Holds ?? selectedCategory.Holds)(card.itemData);
-        scroll.Moved = 0;
+        ScrollToTop();
     }
 }

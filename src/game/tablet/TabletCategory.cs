@@ -1,7 +1,8 @@
 namespace Tollaven;
 
 /// <summary>A tab above the cards of a category, and which of them it shows.</summary>
-public sealed record TabletSection(string Title, string Icon, Func<OrderItemData, bool> Holds);
+/// <param name="Picture">The path of an icon, or of one of its goods.</param>
+public sealed record TabletSection(string Title, string Picture, Func<OrderItemData, bool> Holds);
 
 /// <summary>While it holds, a category shows a panel in place of its goods.</summary>
 public sealed record TabletLock(Func<bool> Holds, string Subtitle, Func<Engine.Element> Panel);
@@ -13,24 +14,24 @@ public sealed record TabletCategory(string Title, string Subtitle, string Icon, 
     public static readonly TabletCategory
         Market = new("Market", "Stock up for your customers", "Basket", 10,
         [
-            new("Snacks", "Snacks", item => item.aisle == Aisles.Snacks),
-            new("Drinks", "Drinks", item => item.aisle == Aisles.Drinks),
-            new("Car Care", "CarCare", item => item.aisle == Aisles.CarCare),
-            new("Ice Cream", "IceCream", item => item.aisle == Aisles.Frozen),
+            new("Snacks", "icons/Snacks", item => item.aisle == Aisles.Snacks),
+            new("Drinks", "icons/Drinks", item => item.aisle == Aisles.Drinks),
+            new("Car Care", "icons/CarCare", item => item.aisle == Aisles.CarCare),
+            new("Ice Cream", "icons/IceCream", item => item.aisle == Aisles.Frozen),
         ])
         { Shown = Shops.Station },
-        HarbourMarket = new("Market", "Stock up for the boat crews", "Boat", 10,
+        HarbourMarket = new("Market", "Stock up for the boat crews", "Basket", 10,
         [
-            new("Snacks", "Snacks", item => item.harbourAisle == Aisles.Snacks),
-            new("Drinks", "Drinks", item => item.harbourAisle == Aisles.Drinks),
-            new("Marine", "Fish", item => item.harbourAisle == Aisles.Marine),
-            new("Frozen", "IceCream", item => item.harbourAisle == Aisles.Frozen),
+            new("Snacks", "icons/Snacks", item => item.harbourAisle == Aisles.Snacks),
+            new("Drinks", "icons/Drinks", item => item.harbourAisle == Aisles.Drinks),
+            new("Marine", "products/FishingLures", item => item.harbourAisle == Aisles.Marine),
+            new("Frozen", "products/IceBag", item => item.harbourAisle == Aisles.Frozen),
         ])
         { Shown = Shops.Harbour },
         Fuel = new("Fuel Products", "Fuel supplies and equipment", "Fuel", 20,
         [
-            new("Products", "Barrel", item => item.isFuel),
-            new("Equipment", "Fuel",
+            new("Fuel", "icons/Barrel", item => item.isFuel),
+            new("Equipment", "icons/Fuel",
                 item => item.furnitureType is Furnitures.FurnitureTypes.GusPump or Furnitures.FurnitureTypes.FuelStorage),
         ]);
 

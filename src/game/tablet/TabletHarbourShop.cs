@@ -20,5 +20,7 @@ sealed class TabletHarbourShop : Element
         card.Add(new Label("Marina", Plain(21, Foam))).Put(110, 70, 160, 30);
     }
 
-    static Element Badge(Colour colour) => new() { Content = { new Panel(new(42, new Coat(0, colour))), Icon("Anchor", margin: 14) } };
+    /// <summary>An anchor on a disc.</summary>
+    public static Element Badge(Colour colour, float margin = 14) =>
+        new() { Content = { new Panel(new(42, new Coat(0, colour))), Icon("Anchor", margin: margin) } };
 }

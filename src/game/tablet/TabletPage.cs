@@ -6,15 +6,18 @@ namespace Tollaven;
 /// <summary>A page that takes the place of goods and cart. What it tells is looked up once a second.</summary>
 public abstract class TabletPage : Element
 {
+    readonly Label subtitleLabel;
+
     protected TabletPage(string title, string icon, string subtitle = "") : base(title)
     {
         this.Put(324, 202, 1450, 930);
         Add(Icon(icon)).Put(10, 6, 56, 56);
         Add(new Label(title, Text(44, Ink))).Put(84, subtitle == "" ? 9 : -3, 900, 50);
-        if (subtitle != "")
-            Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 47, 900, 30);
+        subtitleLabel = Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 47, 900, 30);
         Add(new Watcher(this));
     }
+
+    protected string Subtitle { set => subtitleLabel.Text = value; }
 
     /// <summary>What the header counts while it is shown.</summary>
     public virtual Currency Balance => Currency.Cash;

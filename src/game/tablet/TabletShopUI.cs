@@ -54,8 +54,8 @@ public sealed class TabletShopUI : Element
         foreach (var entry in entries.OrderBy(entry => entry.Place))
         {
             tabs[entry] = entry.IsLink
-                ? links.Add(new TabletTab(entry.Title, entry.Icon, 45, 25, () => Select(entry), isLink: true))
-                : side.Add(new TabletTab(entry.Title, entry.Icon, 67, 28, () => Select(entry)) { Height = 119 });
+                ? links.Add(new TabletTab(entry.Title, Icon(entry.Icon), 45, 25, () => Select(entry), isLink: true))
+                : side.Add(new TabletTab(entry.Title, Icon(entry.Icon), 67, 28, () => Select(entry)) { Height = 119 });
             entry.Fit?.Invoke(tabs[entry]);
             if (entry.Page != null)
                 pages[entry] = Add(entry.Page());
@@ -76,7 +76,7 @@ public sealed class TabletShopUI : Element
     /// <summary>The goods of the shop that is shown.</summary>
     public TabletCategory Market => HarbourMode ? TabletCategory.HarbourMarket : TabletCategory.Market;
 
-    TabletEntry EntryOf<T>() => pages.Single(page => page.Value is T && IsShown(page.Key)).Key;
+    TabletEntry EntryOf<T>() => pages.Single(page => page.Value is T).Key;
     bool IsShown(TabletEntry entry) => entry.Shown.HasFlag(HarbourMode ? Shops.Harbour : Shops.Station);
 
     /// <summary>Turns it into the boat market's shop, if that stands, or back into the station's.</summary>

@@ -70,7 +70,11 @@ public static class TabletShopVisuals
     public static PictureView Icon(string name, Colour? tint = null, float margin = 0) =>
         new IconView(name) { Tint = tint ?? Colour.White, Margin = margin };
 
-    public static PictureView Artwork(OrderItemData data) => new(Game.App.Assets.Picture(data.picture)) { Sizing = Sizing.Visible };
+    public static PictureView Artwork(string path) => new(Game.App.Assets.Picture(path)) { Sizing = Sizing.Visible };
+
+    /// <summary>In the boat market's shop, the pump stands on a pier.</summary>
+    public static string PictureOf(OrderItemData data, bool atHarbour) =>
+        atHarbour && data.furnitureType == Furnitures.FurnitureTypes.GusPump ? "furniture/HarbourGasPump" : data.picture;
 
     /// <summary>What one gets for the price.</summary>
     public static Label ContentsCaption(OrderItemData data, float size) =>

@@ -12,7 +12,7 @@ public sealed class TabletTab : TabletButton
     readonly (Finish Face, TextStyle Text) plain, chosen;
 
     /// <param name="isLink">Without a face of its own until it is chosen.</param>
-    public TabletTab(string name, string icon, float iconSize, float textSize, Action clicked, bool isLink = false)
+    public TabletTab(string name, PictureView picture, float iconSize, float textSize, Action clicked, bool isLink = false)
         : base(name, Clear, clicked)
     {
         (plain, chosen) = isLink
@@ -20,13 +20,14 @@ public sealed class TabletTab : TabletButton
             : ((White, Text(textSize, Ink) with { Wrap = true, Lines = 2 }),
                 (BlueFace, Text(textSize, Colour.White) with { Wrap = true, Lines = 2 }));
         label = new(name, plain.Text) { Grow = 1 };
-        var picture = Icon(icon);
         picture.Size = new(iconSize);
         row = Add(new Row { Padding = new(18, 4, isLink ? 20 : 12, 4), Gap = iconSize * 0.26f, Content = { picture, label } });
         Selected = false;
     }
 
     public string Text { set => label.Text = value; }
+    /// <summary>What it leads to is locked.</summary>
+    public bool Faint { set => row.Opacity = value ? 0.55f : 1; }
 
     public bool Selected
     {

@@ -37,6 +37,8 @@ public sealed class CarWash(Road route) : RoadService(route)
     public Car? WaitingCar => GunNeeded is { InUse: false } ? Current!.Car : null;
 
     public override bool IsDue => HasRoom && Clock.Now >= nextCustomerAt;
+    /// <summary>Nobody comes with his roof down.</summary>
+    public override string[] Templates { get; } = [.. CarManager.templates.Where(template => template != "convertible")];
 
     protected override void Enabled()
     {

@@ -30,6 +30,7 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
 
     protected override void Created()
     {
+        Node.Find("Window")?.Active = true;
         var suds = Add(new CarFoam(this));
         Add(new CarMud(this, suds));
     }

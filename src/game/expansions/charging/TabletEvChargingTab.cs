@@ -19,7 +19,6 @@ public static class TabletEvChargingTab
 
     static void AddLockBadge(TabletTab tab)
     {
-        var face = tab.Children.OfType<Row>().First();
         var badge = tab.Add(new Panel(new(23, new Coat(0, "#FFFFFF"), new Coat(4, "#2C3E57")))).Put(240, -12, 46, 46);
         badge.Add(Icon("LockWhite", margin: 12));
         tab.Add(new EachFrame(() =>
@@ -27,7 +26,7 @@ public static class TabletEvChargingTab
             if (badge.Active && !Locked && tab.Selected)
                 Tablet.Select(Category);
             badge.Active = Locked;
-            face.Opacity = Locked && !tab.Selected ? 0.55f : 1;
+            tab.Faint = Locked && !tab.Selected;
         }));
     }
 

@@ -9,6 +9,8 @@ public sealed class TabletExpandPage : TabletPage
 {
     const float Gap = 20, Step = ExpansionCard.CardWidth + Gap, Rim = 10, ArrowSize = 64;
     const float GlideTime = 0.12f;
+    const int CardsInSight = 4;
+    const string AtStation = "Open new businesses at your station", AtMarina = "Open new businesses at your marina and in town";
 
     readonly ExpansionCard[] cards;
     readonly Scroll scroll;
@@ -17,43 +19,53 @@ public sealed class TabletExpandPage : TabletPage
     float? glideTo;
     float glideSpeed;
 
-    /// <param name="harbour">Only the businesses of the marina and the town.</param>
-    public TabletExpandPage(bool harbour = false) : base("Expand", "Expand",
-        harbour ? "Open new businesses at your marina and in town" : "Open new businesses at your station")
+    public TabletExpandPage() : base("Expand", "Expand", AtStation)
     {
         var level = Add(new Panel(White with { Radius = 32 })).Put(1218, 6, 210, 64);
         level.Add(Icon("Star")).Put(14, 12, 40, 40);
         levelLabel = level.Add(new Label("", Text(24, Ink))).Put(62, 0, 136, 64);
 
         scroll = Add(new Scroll(new Row { Gap = Gap, Padding = new(Rim, 6, Rim, 16) }, "Tablet expand cards") { WheelStep = 140 })
-            .Put(10, 96, 4 * Step - Gap + 2 * Rim, ExpansionCard.CardHeight + 22);
-        cards = [.. Offered(harbour).Select(entry => scroll.Content.Add(new ExpansionCard(entry)))];
+            .Put(10, 96, CardsInSight * Step - Gap + 2 * Rim, ExpansionCard.CardHeight + 22);
+        cards = [.. StationExpansionCatalog.entries.Select(entry => scroll.Content.Add(new ExpansionCard(entry)))];
         (arrowLeft, arrowRight) = (Arrow("left", 24, -1), Arrow("right", 1424, 1));
         Add(new Watcher(this));
     }
 
-    static IEnumerable<StationExpansionCatalog.Entry> Offered(bool harbour) => StationExpansionCatalog.entries
-        .Where(entry => !harbour || StationExpansions.AtMarina(entry.id) || StationExpansions.RentedShop(entry.id));
+    /// <summary>Its button at the tablet's side.</summary>
+    public static TabletEntry Entry { get; } = new("Expand", "Expand", 50) { Page = () => new TabletExpandPage(), Fit = AddBadge };
 
-    /// <summary>Its button at the tablet's side. A badge on it counts what can be bought now.</summary>
-    public static TabletEntry Entry(bool harbour = false) => new("Expand", "Expand", 50)
+    /// <summary>The boat market's shop has only the businesses of the marina and the town.</summary>
+    static bool IsOffered(StationExpansionCatalog.Entry entry, bool atHarbour) =>
+        !atHarbour || StationExpansions.AtMarina(entry.id) || StationExpansions.RentedShop(entry.id);
+
+    /// <summary>It counts what can be bought now.</summary>
+    static void AddBadge(TabletTab tab)
     {
-        Shown = harbour ? Shops.Harbour : Shops.Station,
-        Page = () => new TabletExpandPage(harbour),
-        Fit = tab =>
+        var (badge, shownReady) = (tab.Add(new Badge { Size = new(40), Active = false }), 0);
+        tab.Add(new EachFrame(() =>
         {
-            var (badge, entries, shownReady) = (tab.Add(new Badge { Size = new(40), Active = false }), Offered(harbour).ToArray(), 0);
-            tab.Add(new EachFrame(() =>
+            var ready = 0;
+            foreach (var entry in StationExpansionCatalog.entries)
             {
-                var ready = 0;
-                foreach (var entry in entries)
-                    ready += StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready ? 1 : 0;
-                if (ready != shownReady)
-                    badge.Text = (shownReady = ready).ToString();
-                badge.Active = ready > 0 && !tab.Selected;
-            }));
-        },
-    };
+                if (IsOffered(entry, tab.AtSea) && StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready)
+                    ready++;
+            }
+            if (ready != shownReady)
+                badge.Text = (shownReady = ready).ToString();
+            badge.Active = ready > 0 && !tab.Selected;
+        }));
+    }
+
+    public override void SetHarbour(bool on)
+    {
+        Subtitle = on ? AtMarina : AtStation;
+        foreach (var card in cards)
+            card.Active = IsOffered(card.entry, on);
+        Rewind();
+    }
+
+    void Rewind() => (glideTo, scroll.Moved) = (null, 0);
 
     /// <summary>Moves the strip until the card of this business is whole in sight.</summary>
     public void Focus(string id)
@@ -72,9 +84,18 @@ public sealed class TabletExpandPage : TabletPage
         return button;
     }
 
-    float? Revealing(string id) => Array.FindIndex(cards, card => card.entry.id == id) is >= 0 and var place
-        ? Math.Clamp(glideTo ?? scroll.Moved, (place - 3) * Step, place * Step)
-        : null;
+    /// <summary>The least move of the strip that shows its card; null when it has none.</summary>
+    float? Revealing(string id)
+    {
+        var left = 0f;
+        foreach (var card in cards)
+        {
+            if (card.Active && card.entry.id == id)
+                return Math.Clamp(glideTo ?? scroll.Moved, left - (CardsInSight - 1) * Step, left);
+            left += card.Active ? Step : 0;
+        }
+        return null;
+    }
 
     TabletButton Arrow(string side, float middle, int way)
     {
@@ -102,7 +123,7 @@ public sealed class TabletExpandPage : TabletPage
 
     sealed class Watcher(TabletExpandPage page) : Component
     {
-        protected override void Disabled() => (page.glideTo, page.scroll.Moved) = (null, 0);
+        protected override void Disabled() => page.Rewind();
         protected override void LateUpdate() => page.Tick(Clock.Delta);
     }
 }

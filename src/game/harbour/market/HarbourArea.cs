@@ -20,7 +20,6 @@ public sealed class HarbourArea : Area, IOnTablet
     public TabletEntry[] TabletEntries =>
     [
         TabletCategory.HarbourMarket,
-        TabletExpandPage.Entry(harbour: true),
         new TabletCategory("Furniture", "Shelves, coolers and self-checkouts for your Boat Market", "Furniture", 40,
             item => item.furnitureType is Shelf1 or Shelf2 or Shelf3 or SelfCheckout) { Shown = Shops.Harbour },
     ];

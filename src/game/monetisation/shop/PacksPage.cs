@@ -37,7 +37,8 @@ public sealed class PacksPage : TabletPage
 
     void Shelf(Currency currency, string caption, Func<StationProductCatalog.Offer, int> amount)
     {
-        var tab = Add(new TabletTab(caption, $"{currency}", 48, 27, () => SelectPacks(currency)).Put(232 * packs.Count, 100, 222, 80));
+        var tab = Add(new TabletTab(caption, Icon($"{currency}"), 48, 27, () => SelectPacks(currency)))
+            .Put(232 * packs.Count, 100, 222, 80);
         var cards = Add(new Grid(3) { Cell = ShopPacks.CardSize, Gap = new(20) }.Put(0, 200, 1450, 620));
         var offers = StationProductCatalog.All.Where(offer => !offer.IsPermanent && amount(offer) > 0);
         foreach (var (size, offer) in offers.Index())

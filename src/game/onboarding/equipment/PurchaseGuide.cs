@@ -107,7 +107,7 @@ public sealed class PurchaseGuide
                 "You need {0} more to pay for this cart. You can serve customers and return; your shelf stays in the cart.", missing));
         }
         else
-            Guidance.Order(piece.Data, (piece.Tab.Title, piece.Tab.Body), piece.Add, piece.Pay);
+            OrderGuide.To(piece.Data, piece.Tab, piece.Add, piece.Pay);
     }
 
     void GuideWaiting()

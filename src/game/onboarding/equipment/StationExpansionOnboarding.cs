@@ -118,8 +118,8 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
             ? Lesson.Freezer : Lesson.None;
     }
 
-    public override bool AllowsScreen(string view) => view.StartsWith("gameplay_", StringComparison.Ordinal)
-        || (lesson == Lesson.Fueler ? view == "worker_hire" && IsHiring : view == "shop");
+    public override bool AllowsScreen(string view) =>
+        IsGameplay(view) || (lesson == Lesson.Fueler ? view == "worker_hire" && IsHiring : view == "shop");
 
     public override void Do()
     {

@@ -43,7 +43,7 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
         guiding = !shelf.AwaitsDelivery && !StationExpansionOnboarding.AtRegister;
     }
 
-    public override bool AllowsScreen(string view) => view == "shop" || view.StartsWith("gameplay_", StringComparison.Ordinal);
+    public override bool AllowsScreen(string view) => IsGameplay(view) || view == "shop";
 
     public override void Do()
     {

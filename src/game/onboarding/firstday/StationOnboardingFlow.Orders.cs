@@ -35,18 +35,11 @@ public sealed partial class StationOnboardingFlow
                 Guidance.World(orderComputer ??= Scene.InChildren<OrderComputerEntry>().First().Node, openTitle, openBody, directTap: true);
         }
         else if (data.isFuel)
-            Guidance.Order(data, ("CHOOSE FUEL", "Open the Fuel Products tab, then the Fuel tab, to order fuel."),
-                "Add one fuel pack to your cart.");
+            OrderGuide.ToFuel(data);
         else if (data == drink)
-        {
-            Guidance.Order(data, ("CHOOSE PRODUCTS", "Open the Market tab, then the Drinks tab, to order drinks."),
-                "Add the cola from the Drinks tab to your cart.");
-        }
+            OrderGuide.ToDrink(data, "Add the cola from the Drinks tab to your cart.");
         else
-        {
-            Guidance.Order(data, ("CHOOSE PRODUCTS", "Open the Market tab, then the Snacks tab, to order snacks."),
-                Guidance.Fill("Add the {0} from the Snacks tab to your cart.", data.DisplayName));
-        }
+            OrderGuide.ToSnack(data);
     }
 
     /// <summary>Never done by itself: the order tells when it is placed.</summary>

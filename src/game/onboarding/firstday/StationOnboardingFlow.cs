@@ -64,7 +64,7 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
     {
         "price_setting" => Current is OpenChipsPrice or ChangeChipsPrice or StockDrink or DrinkPrice,
         "shop" => Current >= OrderDrink && (!IsFreePlayOpen || snackOrderOpen || justOrderedSnack),
-        _ => view.StartsWith("gameplay_", StringComparison.Ordinal),
+        _ => false,
     };
 
     /// <summary>True when the step is done.</summary>

@@ -20,7 +20,7 @@ public sealed class StationOnboardingStep(StationOnboardingStep.Kind kind, Stati
 
     public override string StepId => kind.ToString();
 
-    public override bool AllowsScreen(string view) => flow.AllowsScreen(view);
+    public override bool AllowsScreen(string view) => IsGameplay(view) || flow.AllowsScreen(view);
 
     public override void Do()
     {

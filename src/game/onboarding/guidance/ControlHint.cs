@@ -39,7 +39,7 @@ public sealed class ControlHint : Element
 
         gamepad = Add(new Element("Gamepad"));
         gamepad.Add(new Shape(DrawArrows));
-        gamepad.Add(new Shape((pen, _) => pen.Disc(middle, 78, "#08222E", "#367684")));
+        gamepad.Add(new Shape(DrawStickWell));
         var stick = gamepad.Add(new Element("Stick"));
         stick.Add(new Shape((pen, _) => pen.Disc(middle, 48, paper, shadedPaper)));
         Letter(stick, looks ? "R" : "L", middle - new Vector2(KeySize / 2));
@@ -47,6 +47,8 @@ public sealed class ControlHint : Element
 
         touch = Add(new Element("Finger"));
         touch.Add(new Shape(DrawArrows));
+        if (!looks)
+            touch.Add(new Shape(DrawStickWell)); // a finger walks with the stick on the screen
         swinging.Add(touch.Add(new PictureView(Game.App.Assets.Picture("helper/PointingHand"))).Put(170, 170, 140, 140));
         Add(new EachFrame(Show));
     }
@@ -72,6 +74,8 @@ public sealed class ControlHint : Element
                 gold, deepGold);
         }
     }
+
+    static void DrawStickWell(Pen pen, Vector2 size) => pen.Disc(middle, 78, "#08222E", "#367684");
 
     static void DrawMouse(Pen pen, Vector2 size)
     {

@@ -47,8 +47,8 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// </summary>
     /// <param name="directTap">The hand points at the thing instead of the button, anywhere.</param>
     /// <param name="guidanceTarget">Where pointer and view go, if not to the thing itself.</param>
-    public void World(Node? target, string title, string body, bool focus = true, bool directTap = false,
-        bool allowPlacementFocus = false, Node? guidanceTarget = null, bool dim = true)
+    public void World(Node? target, string title, string body, bool directTap = false, bool allowPlacementFocus = false,
+        Node? guidanceTarget = null, bool dim = true)
     {
         Guide(title, body);
         if (target == null)
@@ -59,7 +59,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         if (State == SimulationPlayer.States.None || allowPlacementFocus && State == SimulationPlayer.States.InObjectPlacement)
         {
             Point(guidanceTarget ?? target);
-            if (focus && !focusedTarget)
+            if (!focusedTarget)
                 focusedTarget = Focus.Request(Goal!, allowPlacement: allowPlacementFocus);
         }
 
@@ -113,39 +113,12 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     }
 
     /// <summary>When the next thing to do is outside it. False when the tablet is away.</summary>
-    public bool CloseTablet()
+    public bool CloseTablet(string title = "CLOSE THE TABLET", string body = "Close the tablet first. Your next step is at your station.")
     {
         if (OrderComponents.Instance!.orderComputerUI is not { isOpen: true } tablet)
             return false;
-        UI(tablet.OnboardingCloseButton, "CLOSE THE TABLET", "Close the tablet first. Your next step is at your station.");
+        UI(tablet.OnboardingCloseButton, title, body);
         return true;
-    }
-
-    /// <summary>The next press on the way from the open tablet to a paid order of this.</summary>
-    /// <param name="way">Which tabs lead to it.</param>
-    /// <param name="add">What to put into the cart.</param>
-    /// <param name="pay">How to buy it.</param>
-    public void Order(OrderItemData data, (string Title, string Body) way, string add,
-        string pay = "Tap the cart checkout button to buy your order.")
-    {
-        var (tablet, cart) = (OrderComponents.Instance!.orderComputerUI.OnboardingTablet, OrderComponents.Instance.orderCartManager);
-        if (tablet.NavigationForOnboarding(data) is { } tab)
-            UI(tab, way.Title, way.Body);
-        else if (cart.OnboardingMissingFunds > 0)
-        {
-            UI(tablet.Cart.OnboardingClearButton, "CLEAR YOUR CART", data.isFuel
-                ? "Your cart costs more than you have. Clear it, then add one fuel pack."
-                : "Your cart costs more than you have. Clear it first.");
-        }
-        else if (cart.HasOrderFor(data))
-            UI(tablet.Cart.OnboardingBuyButton, "PLACE YOUR ORDER", pay);
-        else
-        {
-            var card = tablet.Goods.CardOf(data);
-            if (!tablet.Goods.IsInSight(card))
-                tablet.Goods.Reveal(data);
-            UI(card.buyButton, "ADD TO YOUR CART", add);
-        }
     }
 
     /// <summary>A text with its gap filled, made only when it differs from the last one.</summary>

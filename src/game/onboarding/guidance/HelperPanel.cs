@@ -1,11 +1,10 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
 /// <summary>The helper and what he says, in an upper corner where he covers nothing that he points at.</summary>
-public sealed partial class HelperPanel : Element
+public sealed class HelperPanel : Element
 {
     const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110, FootGap = 60;
     const float NarrowHeight = 380, LeastWidth = 330; // beside a window he stands above his words
@@ -17,7 +16,7 @@ public sealed partial class HelperPanel : Element
     readonly Panel backdrop;
     readonly HelperPortrait portrait;
     readonly Label title;
-    readonly Words body;
+    readonly HelperWords body;
     bool speaks, helperOnLeft, wasLow;
     double spokeAt = double.MinValue;
 
@@ -33,7 +32,7 @@ public sealed partial class HelperPanel : Element
             Across = Align.Start,
             LeastSize = 19,
         }));
-        body = Add(new Words());
+        body = Add(new HelperWords());
     }
 
     /// <summary>"" while he says nothing.</summary>
@@ -112,20 +111,5 @@ public sealed partial class HelperPanel : Element
         return new(x, y);
 
         float Covered(float x, float y) => new Rect(x, y, size.X, size.Y).Common(area) is var both ? both.Width * both.Height : 0;
-    }
-
-    /// <summary>Sums, and names of buttons, which are written in capitals, stand out.</summary>
-    sealed partial class Words() : Label("", StationUITheme.Text(TextRole.Body, size: 26) with
-    {
-        Across = Align.Start,
-        Wrap = true,
-        LeastSize = 18,
-    })
-    {
-        [GeneratedRegex(@"\$[\d,]*\d(\.\d\d)?|\b\p{Lu}{2,}( \p{Lu}{2,})*\b")]
-        private static partial Regex Stressed { get; }
-
-        protected override string Translate(ReadOnlySpan<char> text) =>
-            Stressed.Replace(base.Translate(text) ?? text.ToString(), "<b><color=#C2410C>$0</color></b>");
     }
 }

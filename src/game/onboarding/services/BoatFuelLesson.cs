@@ -21,7 +21,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StationExpansions.BoatFuel, BoatFi
 
     protected override void GuideFirstJob()
     {
-        if (CloseTablet("VISIT YOUR FUEL DOCK", "Close the tablet. Your first boat is on its way to the fuel dock.")
+        if (Guidance.CloseTablet("VISIT YOUR FUEL DOCK", "Close the tablet. Your first boat is on its way to the fuel dock.")
             || Dock.NextCustomer is not { } boat)
             return;
         if (boat.stage == MarinaBoat.Stage.Filling)

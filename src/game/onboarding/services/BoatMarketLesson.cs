@@ -45,16 +45,10 @@ sealed class BoatMarketLesson() : StaffedLesson(StationExpansions.BoatMarket, Ma
     protected override void GuideFirstJob()
     {
         if (OrderingAtMarina && firstOrder!.harbourAisle == Aisles.Snacks)
-        {
-            Guidance.Order(firstOrder, ("CHOOSE PRODUCTS", "Open the Market tab, then the Snacks tab, to order snacks."),
-                Guidance.Fill("Add the {0} from the Snacks tab to your cart.", firstOrder.DisplayName));
-        }
+            OrderGuide.ToSnack(firstOrder);
         else if (OrderingAtMarina)
-        {
-            Guidance.Order(firstOrder!, ("CHOOSE PRODUCTS", "Open the Market tab, then the Drinks tab, to order drinks."),
-                "Add one of the highlighted items to your cart.");
-        }
-        else if (!CloseTablet("VISIT YOUR BOAT MARKET", "Close the tablet. Your boat market is open on the quay."))
+            OrderGuide.ToDrink(firstOrder!, "Add one of the highlighted items to your cart.");
+        else if (!Guidance.CloseTablet("VISIT YOUR BOAT MARKET", "Close the tablet. Your boat market is open on the quay."))
         {
             Guidance.UI(The.Hud.harbour, "OPEN YOUR MARINA TABLET",
                 "Your boat market's shelves are empty. Tap the Harbour button to open your Marina tablet.");

@@ -50,7 +50,7 @@ sealed class CarWashLesson() : StaffedLesson(StationExpansions.CarWash, CarWashW
 
     protected override void GuideFirstJob()
     {
-        if (CloseTablet("VISIT YOUR CAR WASH", "Close the tablet. Your first car wash customer is on the way."))
+        if (Guidance.CloseTablet("VISIT YOUR CAR WASH", "Close the tablet. Your first car wash customer is on the way."))
             return;
         var (held, rinses) = (CarWashWand.Held, Bay.Current is { stage: not CarWashCar.Stage.Dirty });
         if (held != lastGun)

@@ -35,7 +35,7 @@ sealed class CoffeeShopLesson : ServiceLesson
                     "Tap Upgrade to clear out the old room. Every upgrade brings more guests and more rent.");
             }
         }
-        else if (!CloseTablet("VISIT YOUR COFFEE SHOP", "Close the tablet. Your coffee shop is across the road."))
+        else if (!Guidance.CloseTablet("VISIT YOUR COFFEE SHOP", "Close the tablet. Your coffee shop is across the road."))
         {
             Guidance.World(Guidance.Marker(Shop.Node.ToWorld(doorAt)), "VISIT YOUR COFFEE SHOP",
                 "Walk across the road to your coffee shop. Its upgrades show when you get there.", dim: false);

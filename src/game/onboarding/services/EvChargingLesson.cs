@@ -55,7 +55,8 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
 
     protected override void GuideFirstJob()
     {
-        if (CloseTablet("VISIT YOUR CHARGING LOT", "Close the tablet. Your first electric car is on the way.") || Customer is not { } car)
+        if (Guidance.CloseTablet("VISIT YOUR CHARGING LOT", "Close the tablet. Your first electric car is on the way.")
+            || Customer is not { } car)
             return;
         if (car.Bay.charger.plug is { IsCarried: false } plug)
             Take(plug, "TAKE THE CHARGING CABLE", "Walk to the charger and tap the hand button to take its charging cable.");

@@ -66,14 +66,6 @@ public abstract class ServiceLesson
     /// <summary>Counts the station's time in this stage, for as long as it is asked.</summary>
     protected bool Waited(float seconds) => (waited += StationSimulationTime.Delta) >= seconds;
 
-    /// <summary>For whoever has just bought the business and still looks at its card. False when the tablet is away.</summary>
-    protected static bool CloseTablet(string title, string body)
-    {
-        if (Tablet.isOpen)
-            Guidance.UI(Tablet.OnboardingCloseButton, title, body);
-        return Tablet.isOpen;
-    }
-
     protected static void HangUp(string title, string body) => Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, title, body);
 
     /// <summary>Leads to a gun, a plug or a nozzle. Who arrives with his hands full is told why he can't take it.</summary>

@@ -22,8 +22,8 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
     public override int StageIndex => lesson == null ? 0 : lesson.Stage + StagesInALesson * Array.IndexOf(lessons, lesson);
     public override string StepId => lesson?.AnalyticsName ?? base.StepId;
 
-    public override bool AllowsScreen(string view) => view is "shop" or "expand" or "harbour"
-        || view.StartsWith("gameplay_", StringComparison.Ordinal) || view == "worker_hire" && lesson is { IsHiring: true };
+    public override bool AllowsScreen(string view) =>
+        IsGameplay(view) || view is "shop" or "expand" or "harbour" || view == "worker_hire" && lesson is { IsHiring: true };
 
     public override void TickAvailability()
     {

@@ -111,7 +111,10 @@ public sealed class DayNightCycle : Component
         }
         var next = cycleTimer + (float)checkInterval;
         if (StationOnboardingFlow.HoldsDayEnd)
-            next = Math.Min(next, Math.Max(cycleTimer, dayDuration * (1 - HeldMinutes / ((endHour - startHour) * 60))));
+        {
+            var latest = Math.Min(StationOnboardingFlow.ShareOfDay, 1 - HeldMinutes / ((endHour - startHour) * 60));
+            next = Math.Min(next, Math.Max(cycleTimer, dayDuration * latest));
+        }
         if (next != cycleTimer)
             SetTime(next);
     }

@@ -15,8 +15,10 @@ public sealed class TabletStaffServices : TabletPage
     public TabletStaffServices() : base("Staff", "Staff", "Good people who never clock off")
     {
         var left = Width - 2 * TabWidth - TabGap;
-        teamTab = Add(new TabletTab("Station Team", "HireWorker", 48, 27, () => Select(false)).Put(left, 4, TabWidth, TabHeight));
-        servicesTab = Add(new TabletTab("Services", "Expand", 48, 27, () => Select(true)).Put(Width - TabWidth, 4, TabWidth, TabHeight));
+        teamTab = Add(new TabletTab("Station Team", new IconView("HireWorker"), 48, 27, () => Select(false)))
+            .Put(left, 4, TabWidth, TabHeight);
+        servicesTab = Add(new TabletTab("Services", new IconView("Expand"), 48, 27, () => Select(true)))
+            .Put(Width - TabWidth, 4, TabWidth, TabHeight);
         badge = servicesTab.Add(new Badge { Size = new(40), Active = false });
 
         team = Add(new StationWorkerShop().Put(0, CardTop, Width, Height - CardTop));
