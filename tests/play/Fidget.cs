@@ -11,17 +11,18 @@ public sealed class Fidget(Visitor visitor)
 {
     const double LongestDay = 1500;
 
+    // A key that many areas use is hit more often.
     static readonly string[] keys =
     [
-        "Escape", "Escape", "E", "E", "Return", "Tab", "Tab", "P", "T", "N", "N", "Q", "F", "X", "G", "B", "J", "K",
-        "W", "A", "S", "D", "Up", "Right", "1", "5", "0", ".", "Backspace",
+        .. Startup.Areas.SelectMany(area => area.Keys).SelectMany(binding => binding.Keys).Where(key => key != "F11"),
+        .. Enumerable.Repeat("Escape", 8), "Tab", "N", "5", "0", ".",
     ];
     static readonly Vector2[] sizes = [new(960, 540), new(1280, 720), new(1024, 1024), new(3440, 1440)];
 
     /// <summary>Ends whatever he was about, from between two frames.</summary>
     sealed class BrokenOff : Exception;
 
-    readonly Chance luck = new(visitor.Visit.Seed, "fidget");
+    readonly Chance luck = new(visitor.Visit.Seed, $"fidget from day {The.Day.day}");
     readonly Shopkeeper shopkeeper = new(visitor);
     Holdings owned;
     int carried;
@@ -30,6 +31,9 @@ public sealed class Fidget(Visitor visitor)
 
     static SimulationPlayer Player => The.Player.playerScript;
     App App => visitor.App;
+
+    /// <summary>Without a loose plug, whatever piles up in a running game has time to show.</summary>
+    public bool HasLoosePlug { get; init; } = true;
 
     public void PlayDays(int days)
     {
@@ -40,7 +44,7 @@ public sealed class Fidget(Visitor visitor)
             var began = App.Real.Now;
             Spell();
             played += App.Real.Now - began;
-            if (luck.Happens(0.06f))
+            if (HasLoosePlug && luck.Happens(0.06f))
                 Restart();
             CalmDown();
         }

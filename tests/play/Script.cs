@@ -18,6 +18,7 @@ public sealed class Script(TextWriter told) : IDisposable
         until CONDITION 30            goes on when it holds, fails after so many seconds
         work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
         follow until CONDITION 900    the same, for a newcomer who does what the guidance shows (print lesson: its title)
+        fidget 10 · fidget 10 plugged so many days with a cat on the keyboard and, unless plugged, with crashes
         walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
         hover 0,7,-8 180 25           hangs in the air at x,y,z with this yaw and pitch, to watch; there he stays
@@ -102,6 +103,7 @@ public sealed class Script(TextWriter told) : IDisposable
                 Busy(rest, new Newcomer(Player).FollowUntil);
                 break;
             case "work": Busy(rest, new Shopkeeper(Player).WorkUntil); break;
+            case "fidget": new Fidget(Player) { HasLoosePlug = words is not [_, "plugged"] }.PlayDays((int)Number(words[0])); break;
             case "walk": Looking.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
@@ -134,8 +136,8 @@ public sealed class Script(TextWriter told) : IDisposable
                 break;
             default:
                 throw Sight.Unknown(order,
-                    ["option", "wait", "until", "work", "follow", "walk", "aim", "look", "hover", "use", "key", "press", "release",
-                    "tap", "type", "click", "drag", "picture", "print", "expect", "debug", "quit", "kill"]);
+                    ["option", "wait", "until", "work", "follow", "fidget", "walk", "aim", "look", "hover", "use", "key", "press",
+                    "release", "tap", "type", "click", "drag", "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }
 
