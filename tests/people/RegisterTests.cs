@@ -67,7 +67,7 @@ public sealed class RegisterTests : ShopTest
         HashSet<PaymentType> seen = [];
         for (var waiting = 4; waiting > 0; waiting--)
         {
-            var left = Register.passingProductInPayment.paymentList;
+            var left = Register.paymentList;
             Assert.True(Player.Until(() => left.Count > 0, 3));
             Assert.Equal(waiting, Register.line.CustomerCount);
             Player.Wait(1);
@@ -147,7 +147,7 @@ public sealed class RegisterTests : ShopTest
         Player.Tap("E");
         Assert.False(Register.TryStaff(cashier));
         Player.Tap("Escape");
-        Assert.Equal(2, Register.passingProductInPayment.paymentList.Count);
+        Assert.Equal(2, Register.paymentList.Count);
         Assert.True(Register.TryStaff(cashier));
         Assert.False(Register.MayEnter);
 

@@ -4,7 +4,7 @@ namespace Tollaven;
 public sealed class DeliveryItemOnPayment(ServicePointManager register, DeliveryItemType product) : InteractableObject
 {
     public DeliveryItemType Product => product;
-    public override bool ConditionForFrame => register.IsServing && register.passingProductInPayment.paymentList.Contains(product);
+    public override bool ConditionForFrame => register.IsServing && register.paymentList.Contains(product);
     protected override SimulationPlayer.States UsedIn => SimulationPlayer.States.InServicePoint;
 
     public override void Interact()

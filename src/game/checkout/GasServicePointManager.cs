@@ -13,8 +13,6 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     FuelBillPanel panel = null!;
     FuelKiosk kiosk = null!;
 
-    /// <summary>The driver at the counter.</summary>
-    public CustomerAI? ai => currentAI;
     public override double HandBackTime => paymentType == PaymentType.Card ? FuelKiosk.TapTime : base.HandBackTime;
 
     Car? Car => (currentAI?.task as GasPaymentTask_Customer)?.car;

@@ -3,15 +3,6 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What passes over the counter for one customer.</summary>
-public sealed class PassingProducts
-{
-    /// <summary>Still to be scanned.</summary>
-    public readonly List<DeliveryItemType> paymentList = [];
-    /// <summary>Everything he brought, until he leaves.</summary>
-    public readonly List<DeliveryItemType> orderedList = [];
-}
-
 /// <summary>The market's register: goods are scanned and packed, then paid.</summary>
 public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTipJar jar) : CheckoutCounter(line, stand, places)
 {
@@ -31,20 +22,18 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     double scanned;
 
     public CheckoutTipJar TipJar => jar;
-    public PassingProducts passingProductInPayment { get; } = new();
-    /// <summary>He has paid and is on his way to go.</summary>
-    public bool acceptingCustomer => PaymentAccepted;
+    /// <summary>What is still to be scanned.</summary>
+    public List<DeliveryItemType> paymentList { get; } = [];
 
-    List<DeliveryItemType> Left => passingProductInPayment.paymentList;
 
-    public bool AllScanned => Left.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
+    public bool AllScanned => paymentList.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
 
     public override Node TutorialPoint => scanner;
     protected override bool AllowsEmpty => StationOnboardingFlow.AllowsEmptyMarketRegister;
     protected override bool HoldsPlayer =>
         StationOnboardingFlow.HoldsRegister && StationOnboardingFlow.Current != StationOnboardingStep.Kind.ExitRegister;
     protected override int Bill => currentAI!.bill;
-    int ScannedSum => currentAI!.goods.Where(each => !Left.Contains(each.product)).Sum(each => each.cents);
+    int ScannedSum => currentAI!.goods.Where(each => !paymentList.Contains(each.product)).Sum(each => each.cents);
 
     protected override void Created()
     {
@@ -71,7 +60,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
 
     void ShowScanned()
     {
-        panel.Show(currentAI!.goods, Left, lastScanned, ScannedSum);
+        panel.Show(currentAI!.goods, paymentList, lastScanned, ScannedSum);
         Till.Show(ScannedSum);
     }
 
@@ -85,8 +74,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         for (var i = 0; i < count; i++)
         {
             var product = customer.goods[i].product;
-            passingProductInPayment.orderedList.Add(product);
-            Left.Add(product);
+            paymentList.Add(product);
             product.Node.PickUpTo(counter);
             // From the scanner back along the belt, their labels towards whoever serves; many stand in two rows.
             var place = count <= 3 ? new Vector3(0.32f - i * 0.33f, 0, 0) : new Vector3(0.38f - i * 0.19f, 0, i % 2 == 0 ? -0.11f : 0.12f);
@@ -103,7 +91,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     public void Scan(DeliveryItemOnPayment item)
     {
         Pointer.Withdraw(item);
-        Left.Remove(item.Product);
+        paymentList.Remove(item.Product);
         (lastScanned, scanned) = (item.Product, Clock.Now);
         Sounds.scanner.Play(Node.WorldPosition);
         ShowScanned();
@@ -112,13 +100,15 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     }
 
     public override (Node Thing, Vector3 To)? NextDue =>
-        Left.Count == 0 ? base.NextDue : Left[0].Get<DeliveryItemOnPayment>() is { } item ? (item.Node, bagPlace.WorldPosition) : null;
+        paymentList.Count == 0 ? base.NextDue
+        : paymentList[0].Get<DeliveryItemOnPayment>() is { } item ? (item.Node, bagPlace.WorldPosition)
+        : null;
 
     public override bool ServeNext()
     {
-        if (Left.Count == 0)
+        if (paymentList.Count == 0)
             return base.ServeNext();
-        if (Left[0].Get<DeliveryItemOnPayment>() is not { } item)
+        if (paymentList[0].Get<DeliveryItemOnPayment>() is not { } item)
             return false;
         Scan(item);
         return true;
@@ -153,7 +143,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     {
         if (currentAI != customer)
             return;
-        foreach (var product in Left)
+        foreach (var product in paymentList)
         {
             if (product.Get<DeliveryItemOnPayment>() is { } item)
                 Pointer.Withdraw(item);
@@ -161,8 +151,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         bag?.GiveBack();
         bag = null;
         counter.DestroyChildren();
-        passingProductInPayment.orderedList.Clear();
-        Left.Clear();
+        paymentList.Clear();
         Till.Show(0);
         base.Dismiss(customer);
     }

@@ -7,9 +7,10 @@ namespace Tollaven;
 public class AIMovement(Walker walker) : Component
 {
     const double Patience = 15; // seconds on top of twice the time a walk should take
+    const double LostLimit = 15;
     const float MostTurn = 300; // degrees a second
 
-    double due;
+    double due, lostSince;
 
     public Walker Walker => walker;
     public Vector3 Goal { get; private set; }
@@ -28,8 +29,18 @@ public class AIMovement(Walker walker) : Component
         if (!isNew)
             return;
         Goal = point;
+        lostSince = Clock.Now;
         walker.GoTo(point);
         due = Clock.Now + 2 * walker.Rest / walker.Speed + Patience;
+    }
+
+    /// <summary>Whoever can't get to his goal is put there once nobody looks, or at last anyway. To be called every frame.</summary>
+    public void HurryUnseen()
+    {
+        if (!IsLost)
+            lostSince = Clock.Now;
+        else if (Clock.Now > lostSince + LostLimit || !Townspeople.IsInSight(Node.WorldPosition) && !Townspeople.IsInSight(Goal))
+            walker.PlaceAt(Goal);
     }
 
     public bool HasReachedPosition(Vector3 position, float distance) =>

@@ -8,10 +8,9 @@ public sealed class CustomerAI(int look) : Component
 {
     const float TurnSpeed = 6;
     const float EyeHeight = 1.9f;
-    const double LostLimit = 15;
     const double Patience = 8; // seconds before an empty counter
 
-    double lostSince, contentAt;
+    double contentAt;
     Node? frown;
 
     /// <summary>His place in the list of townspeople.</summary>
@@ -99,15 +98,6 @@ public sealed class CustomerAI(int look) : Component
         (targetPosition, lookPoint) = (place, null);
         movement.GoToPosition(place);
         yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsLost);
-    }
-
-    /// <summary>Whoever can't get to his place is put there once nobody looks, or at last anyway: a shop can't wait for ever.</summary>
-    public void HurryUnseen()
-    {
-        if (!movement.IsLost)
-            lostSince = Clock.Now;
-        else if (Clock.Now > lostSince + LostLimit || !Townspeople.IsInSight(Node.WorldPosition) && !Townspeople.IsInSight(targetPosition))
-            movement.Walker.PlaceAt(targetPosition);
     }
 
     /// <summary>Stands on his place and faces what he should.</summary>

@@ -20,7 +20,7 @@ public abstract class CustomerTask(CustomerAI customer)
     {
         while (line.FirstCustomer != customer || !customer.IsSettled)
         {
-            customer.HurryUnseen();
+            customer.movement.HurryUnseen();
             yield return Wait.Frame;
         }
     }

@@ -4,16 +4,15 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The line before a counter. It follows its guide points and bends around whatever furniture stands in its way.</summary>
-public sealed class PaymentLine : SimulationLine
+public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLine(lookPoint)
 {
+    const float Apart = 0.9f;
     const float WallRoom = 0.45f;
-    const float StraightLength = 8;
     const float GuideReach = 1.5f; // so far a covered guide point gives way
     const float FrontReach = 5; // and the front itself: somebody has to be first
     const float SmallChange = 0.3f;
     const float ShelfRoom = 0.5f;
     const float LeastApart = 0.7f;
-    const double StepUpTime = 0.15; // between one and the next
     const float Sample = 0.1f;
 
     static readonly Gait roomy = StationGround.Customers with { Radius = WallRoom };
@@ -21,7 +20,6 @@ public sealed class PaymentLine : SimulationLine
     readonly List<Vector3> places = [], before = [], corners = [];
     int version = -1;
     double looked;
-    Routine? steppingUp;
 
     /// <summary>Nobody waits here: doorways, say.</summary>
     public readonly List<Box> keptFree = [];
@@ -45,29 +43,6 @@ public sealed class PaymentLine : SimulationLine
         StartupRestored = true;
         foreach (var (look, goods) in ServicePointSaveLoad.Load())
             CustomerSpawner.Instance!.BringBack(look, goods, GetLinePosition(customers.Count + 1));
-    }
-
-    /// <summary>They step up one after another.</summary>
-    public override void ReArrangeLine()
-    {
-        steppingUp?.Stop();
-        steppingUp = Run(StepUp());
-    }
-
-    IEnumerator<Wait> StepUp()
-    {
-        for (var i = 0; i < customers.Count; i++)
-        {
-            Place(i);
-            yield return Wait.Seconds(StepUpTime);
-        }
-    }
-
-    /// <summary>Somebody leaves the line from wherever he stands in it.</summary>
-    public void Leave(CustomerAI customer)
-    {
-        if (customers.Remove(customer))
-            ReArrangeLine();
     }
 
     protected override void Update()
@@ -96,7 +71,7 @@ public sealed class PaymentLine : SimulationLine
             ? front
             : Node.WorldPosition;
         places.Add(here);
-        foreach (var guide in Guides())
+        foreach (var guide in guides)
         {
             if (!Node.WalkMap.Nearest(guide, roomy, GuideReach, out var free) ||
                 Node.WalkMap.Path(here, free, roomy, corners) != Route.Complete)
@@ -111,13 +86,9 @@ public sealed class PaymentLine : SimulationLine
         }
     }
 
-    IEnumerable<Vector3> Guides() => lineType == LineType.Node
-        ? nodes.Select(node => node.WorldPosition)
-        : [base.GetLinePosition(1 + (int)MathF.Ceiling(StraightLength / lineDistance))];
-
     void Try(Vector3 place)
     {
-        if (Geometry.FlatDistance(place, places[^1]) >= lineDistance && IsGood(place))
+        if (Geometry.FlatDistance(place, places[^1]) >= Apart && IsGood(place))
             places.Add(place);
     }
 
@@ -142,7 +113,7 @@ public sealed class PaymentLine : SimulationLine
     {
         var last = places[^1];
         var back = places.Count > 1 ? (last - places[^2]).Yaw() : 0;
-        for (var far = lineDistance; far < 6; far += 0.3f)
+        for (var far = Apart; far < 6; far += 0.3f)
         {
             for (var turn = 0; turn <= 180; turn += 30)
             {

@@ -39,15 +39,7 @@ static class StationPeople
     {
         var points = plan.Path(queue);
         var node = new Node(queue).At(points[0]);
-        var guides = node.Add(new Node("Guides"));
-        foreach (var point in points.AsSpan(1))
-            guides.Add(new Node("Guide") { Position = point - points[0] });
-        return node.Add(new PaymentLine
-        {
-            lineType = SimulationLine.LineType.Node,
-            lineDistance = 0.9f,
-            nodesParent = guides,
-            lookPoint = node.Add(new Node("Counter") { Position = plan.Spot(counter).Place - points[0] }),
-        });
+        var ahead = node.Add(new Node("Counter") { Position = plan.Spot(counter).Place - points[0] });
+        return node.Add(new PaymentLine(points[1..], ahead));
     }
 }

@@ -11,7 +11,6 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
 {
     const float WalkSpeed = 2.6f;
     const float TurnSpeed = 7;
-    const double LostLimit = 15;
 
     public readonly WorkerData workerData = data;
     public readonly WorkerShift shift = new(data.name);
@@ -115,23 +114,15 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
             movement.RotateToPosition(Node.WorldPosition + Geometry.Turn(spot.Yaw).Forward(), TurnSpeed);
     }
 
-    /// <summary>Whoever finds no way to bed is put there once nobody looks, or at last anyway.</summary>
     IEnumerator<Wait> GoToStartPoint()
     {
         state = WorkerState.GoingToStart;
-        var bed = roomRest.arrivalPoint;
-        movement.GoToPosition(bed);
-        for (var patience = Clock.Now + LostLimit; !IsOnPoint();)
+        while (!IsOnPoint() || movement.Goal != roomRest.arrivalPoint)
         {
             if (IsAtWork)
                 yield break;
-            if (!movement.IsLost)
-                patience = Clock.Now + LostLimit;
-            else if (Clock.Now > patience || !Townspeople.IsInSight(Node.WorldPosition) && !Townspeople.IsInSight(bed))
-            {
-                movement.Walker.PlaceAt(bed);
-                break;
-            }
+            movement.GoToPosition(roomRest.arrivalPoint);
+            movement.HurryUnseen();
             yield return Wait.Frame;
         }
         state = WorkerState.OnStart;

@@ -183,14 +183,14 @@ public sealed partial class StationOnboardingFlow
         else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
             Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
                 card.totalPrice));
-        else if (Register.passingProductInPayment.paymentList is [var product, ..])
+        else if (Register.paymentList is [var product, ..])
             Guidance.World(product.Node, "SCAN THE PRODUCTS", "Tap each product on the counter to scan it.");
         else if (Register.paymentObject is { } payment)
         {
             Guidance.World(payment, Register.paymentType == PaymentType.Card ? "TAKE THE CARD" : "TAKE THE CASH",
                 "Tap the payment in your customer's hand.");
         }
-        else if (Register.currentAI == null || Register.acceptingCustomer)
+        else if (Register.currentAI == null || Register.PaymentAccepted)
             Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
         else
             Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is on its way into the bag

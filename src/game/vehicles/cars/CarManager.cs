@@ -3,12 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends customers to the pumps and the other services, keeps the street alive, and remembers who is at the station.</summary>
+/// <summary>Sends customers to the pumps and the other services, and keeps the street alive.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
-    const double SavesAfter = 0.5, SavesEvery = 10;
     const int MostPassing = 5;
-    const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
+    internal const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
     const double IdleFor = 2, LeastApart = 3; // an idle pump gets its next car after so many seconds
     const double GivesUpAfter = 10;
     const float HiddenBefore = 25, FromCamera = 15;
@@ -19,32 +18,27 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     readonly List<Car> cars = [], customers = [];
     readonly List<Road> called = [], open = [];
-    Delay? saving;
-    int nextId = 1;
+    TrafficSaveLoad saved = null!;
     double nextCustomer, lastCustomer = double.MinValue, fuelSeenAt;
 
     public TrafficRules Rules => rules;
     public IReadOnlyList<Road> Roads => roads;
     public IReadOnlyList<Car> Cars => cars;
     /// <summary>Everybody who was at the station is back. Comes always, whatever the saved game looks like.</summary>
-    public bool PersistenceReady { get; private set; }
+    public bool PersistenceReady => saved.IsRestored;
 
     Chance Chance => App.Random("traffic");
+
+    protected override void Created()
+    {
+        base.Created();
+        saved = Add(new TrafficSaveLoad(this, customers));
+    }
 
     protected override void Started()
     {
         Node.Every(1, SendCustomers);
-        Node.Every(SavesEvery, SaveWhileBusy);
-        App.FocusChanged.Add(SaveOnLeaving);
-        App.PauseChanged.Add(SaveOnLeaving);
-        try
-        {
-            RestoreTraffic();
-        }
-        finally
-        {
-            PersistenceReady = true;
-        }
+        saved.Restore();
         for (var i = 0; i < 3; i++)
         {
             var street = streets[i % streets.Length];
@@ -52,13 +46,6 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         }
         foreach (var street in streets)
             Run(KeepAlive(street));
-    }
-
-    protected override void Destroyed()
-    {
-        WriteFile();
-        App.FocusChanged.Remove(SaveOnLeaving);
-        App.PauseChanged.Remove(SaveOnLeaving);
     }
 
     // the street
@@ -196,7 +183,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     Car SpawnCustomer(Road path, float startDistance, string template, int? litres = null)
     {
         var car = Car.Make(template, Townspeople.AnyLook(Chance), passing: false);
-        car.id = nextId++;
+        car.id = saved.TakeId();
         car.needFuelAmount = path.isFuelPath ? litres ?? Chance.Whole(LeastFuel, MostFuel + 1) : 0;
         car.fuelPlace?.type = Chance.Happens(0.5f) ? FuelType.Red : FuelType.Blue;
         Place(car, path, startDistance);
@@ -232,7 +219,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         return null;
     }
 
-    void Place(Car car, Road road, float from)
+    internal void Place(Car car, Road road, float from)
     {
         Scene.Add(car.Node);
         car.pathFollower.Follow(road, from);
@@ -251,6 +238,12 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     }
 
     public Pump? PumpOn(Road road) => ActiveSet<Pump>.First(pump => pump.road == road);
+
+    /// <summary>A car's litres have changed, or what it owes.</summary>
+    internal void WriteLedger() => saved.WriteLedger();
+
+    /// <summary>Something happened that should be there after a restart. It is written in a moment, with whatever follows it.</summary>
+    public void SaveTraffic() => saved.SaveSoon();
 
     /// <summary>A car's bill is settled. Called in the batch that books the money, so both are saved or neither.</summary>
     public void MarkPaid(Car car)
@@ -271,99 +264,5 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             return;
         foreach (var car in customers)
             car.TakeWhatThereIs();
-    }
-
-    // saved games
-
-    /// <summary>A car's litres have changed, or what it owes.</summary>
-    internal void WriteLedger()
-    {
-        if (PersistenceReady)
-            TrafficLedger.Write(nextId, customers);
-    }
-
-    /// <summary>Something happened that should be there after a restart. It is written in a moment, with whatever follows it.</summary>
-    public void SaveTraffic()
-    {
-        if (!PersistenceReady || App.IsQuitting || saving is { IsSet: true })
-            return;
-        saving = After(SavesAfter, () =>
-        {
-            WriteFile();
-            StationPreferenceBatch.Save();
-        });
-    }
-
-    void SaveWhileBusy()
-    {
-        if (customers.Count > 0)
-            WriteFile();
-    }
-
-    void SaveOnLeaving(bool _) => WriteFile();
-
-    void WriteFile()
-    {
-        if (PersistenceReady)
-            SavedTraffic.Of(customers).Write();
-    }
-
-    void RestoreTraffic()
-    {
-        var (file, ledger) = (SavedTraffic.Read(), TrafficLedger.Read());
-        foreach (var saved in file.cars.DistinctBy(car => car.id))
-        {
-            nextId = Math.Max(nextId, saved.id + 1);
-            if ((ledger == null ? saved : ledger.Correct(saved)) is { } car &&
-                roads.FirstOrDefault(road => road.id == car.road) is { stops.Length: > 0, Node.IsActive: true } road &&
-                !IsSecondAtStop(car, road))
-                BringBack(car, road);
-        }
-        foreach (var driver in file.customers)
-        {
-            if (customers.Find(car => car.id == driver.car) is { fuelPlace.WaitingForPaymentCustomer: true, lastPump: not null } car)
-                car.StandInLine();
-        }
-        rules.Separate();
-
-        // What went into a car that is lost was never sold.
-        using var _ = StationPreferenceBatch.Begin();
-        foreach (var (id, (litres, paid)) in ledger?.Entries ?? [])
-        {
-            if (!paid && !customers.Exists(car => car.id == id))
-                FuelManager.Instance!.AddFuel(litres);
-        }
-        nextId = Math.Max(nextId, ledger?.NextId ?? 0);
-        TrafficLedger.Write(nextId, customers);
-    }
-
-    /// <summary>A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.</summary>
-    static bool HasArrived(SavedTraffic.SavedCar saved, Road road) =>
-        road.isFuelPath && (saved.isPaused || saved.currentFuelAmount > 0) || saved.distance >= ServiceStop(road);
-
-    bool IsSecondAtStop(SavedTraffic.SavedCar saved, Road road) => !saved.isLeaving && HasArrived(saved, road) &&
-        customers.Exists(car => !car.isLeaving && car.pathFollower.road == road && car.pathFollower.distanceTravelled >= ServiceStop(road));
-
-    void BringBack(SavedTraffic.SavedCar saved, Road road)
-    {
-        var isKnown = templates.Contains(saved.template) || !road.isFuelPath && ElectricCarSet.templates.Contains(saved.template);
-        var car = Car.Make(isKnown ? saved.template : templates[0],
-            Math.Clamp(saved.driver, 0, Townspeople.Looks.Length - 1), passing: false);
-        (car.id, car.currentFuelAmount) = (saved.id, Math.Clamp(saved.currentFuelAmount, 0, MostFuel));
-        car.needFuelAmount = road.isFuelPath ? Math.Clamp(saved.needFuelAmount, 1, MostFuel) : 0;
-        car.unitPrice = FuelManager.IsPrice(saved.unitPrice) ? saved.unitPrice : FuelManager.GetFuelUnitPrice();
-        car.fuelPlace?.type = saved.type == FuelType.Blue ? FuelType.Blue : FuelType.Red;
-        Place(car, road, HasArrived(saved, road) ? MathF.Max(saved.distance, ServiceStop(road)) : saved.distance);
-        car.paint = CarPaint.Apply(car.Node, saved.paint);
-        if (!saved.isLeaving)
-            road.service?.Restore(car, saved);
-        if (saved.isLeaving || !road.isFuelPath && car.visit == null)
-            car.Leave();
-        else
-        {
-            car.pathFollower.stop = ServiceStop(road);
-            if (car.pathFollower.distanceTravelled >= ServiceStop(road))
-                car.pathFollower.Roll();
-        }
     }
 }
