@@ -7,7 +7,9 @@ using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Svg.Skia;
 
-const int Scale = 2;
+const float Scale = 2;
+// The slot's frame, sunset and titles are drawn nearly as large as a screen. Any finer, and showing one first would stall a frame.
+const float ScreenScale = 1.25f;
 
 var drawings = Path.GetDirectoryName(ThisFile())!;
 var pictures = Path.GetFullPath(Path.Combine(drawings, "../../assets/pictures"));
@@ -34,7 +36,8 @@ foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.Al
     var canvas = name.StartsWith("icons/", StringComparison.Ordinal) ? new SKSize(Math.Max(96, size.Width), 96) : size;
     var fit = Math.Min(canvas.Width / size.Width, canvas.Height / size.Height);
 
-    var picture = Paint(canvas, Scale, paper =>
+    var fillsTheScreen = name.StartsWith("slot/", StringComparison.Ordinal) && size.Width > 1000;
+    var picture = Paint(canvas, fillsTheScreen ? ScreenScale : Scale, paper =>
     {
         paper.Translate((canvas.Width - size.Width * fit) / 2, (canvas.Height - size.Height * fit) / 2);
         paper.Scale(fit);

@@ -54,17 +54,12 @@ public sealed class CasinoRewardTests : StationTest
     public void EveryCoinOfACelebrationLandsInTheWalletOnce()
     {
         var coins = SlotCelebrationVFX.Make(Station, "Coins", CasinoCashRewardHUD.MoneySprite, 200);
-        var wallet = CasinoCashRewardHUD.Create(coins.Layer).Show();
+        var wallet = The.Hud.cash;
         List<(int, int)> landed = [];
         coins.Celebrate(4);
         Player.Wait(0.5);
         coins.Collect(wallet, (arrived, total) => landed.Add((arrived, total)), gatherAtOrigin: true);
         Assert.True(Player.Until(() => !coins.IsCollecting, 3));
         Assert.Equal(Enumerable.Range(1, 64).Select(arrived => (arrived, 64)), landed);
-        Assert.True(The.Hud.cash.OnScreen.Holds(wallet.OnScreen.Centre));
-
-        CasinoCashPayout.Credit(100);
-        Player.Wait(1.3);
-        Assert.False(wallet.IsVisible);
     }
 }

@@ -39,6 +39,16 @@ public sealed class CasinoArea : Area
         CasinoAudio.Reset();
     }
 
+    public override void Start(Scene lasting) => lasting.Run(SettleWhatWasBrokenOff());
+
+    // What a crash cut off at any game is in the wallets when the station opens, not only at the next visit.
+    static IEnumerator<Wait> SettleWhatWasBrokenOff()
+    {
+        yield return Wait.Until(() => BootGame.StationReady && CasinoCashPayout.FlushPending());
+        RouletteJournal.Settle();
+        BlackjackJournal.Recover();
+    }
+
     public override void SkipLessons(Store store) =>
         store.Set(CasinoIntroCoordinator.StateKey, (int)CasinoIntroCoordinator.StoryState.Complete);
 }

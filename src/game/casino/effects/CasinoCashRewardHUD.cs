@@ -1,67 +1,63 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The cash wallet once more, exactly over the real one: for coins to fly to while a game covers the HUD.</summary>
+/// <summary>The station's cash on a game's own screen, which covers the HUD. Wins fly to it as banknotes, and then it counts up.</summary>
 public sealed class CasinoCashRewardHUD : Component
 {
-    const double Linger = 1.1; // after the last coin
+    const double ScatterTime = 0.22;
 
-    readonly Panel badge;
     readonly PictureView icon;
-    readonly Label amount;
-    Delay? hiding;
 
-    CasinoCashRewardHUD(Canvas sheet)
+    /// <param name="collectedHaptic">What is felt at the last note, in place of a tick for each.</param>
+    public CasinoCashRewardHUD(Element wallet, Label amount, PictureView icon, Action? collectedHaptic = null)
     {
-        badge = sheet.Add(new Panel(HudSurfaces.PalePill, "Money balance") { Size = new(160, 48), Active = false });
-        icon = badge.Add(new PictureView(MoneySprite)).Put(8, 5, 38, 38);
-        var style = StationUITheme.Hud(18, StationUITheme.HudInk) with { LeastSize = 12 };
-        amount = badge.Add(new Label("", style) { Margin = new(48, 0, 8, 0) });
+        this.icon = icon;
+        Feedback = wallet.Add(new SlotMoneyFeedback(wallet, amount, icon, SimulationMoneyManager.PrettyCurrency, CasinoCashPayout.FormatCash)
+        {
+            CollectedHaptic = collectedHaptic,
+        });
     }
 
     public static Picture MoneySprite => StationUITheme.Icon("Cash");
 
-    public static CasinoCashRewardHUD Create(Element owner)
+    public SlotMoneyFeedback Feedback { get; }
+
+    /// <summary>A layer of banknotes. It goes dark with its owner.</summary>
+    public static SlotCelebrationVFX MakeNotes(Node owner, string name) =>
+        SlotCelebrationVFX.Make(owner, name, MoneySprite, SlotCelebrationVFX.Capacity);
+
+    protected override void Enabled()
     {
-        var sheet = new Canvas("Cash reward HUD") { Level = CanvasLevels.FlyingCoins, Hit = Hit.BranchThrough, Verbatim = true };
-        var hud = sheet.Add(new CasinoCashRewardHUD(sheet));
-        owner.Add(sheet);
-        return hud;
+        Feedback.RefreshBalance(The.Cash.money, immediate: true);
+        SimulationMoneyManager.moneyChanged.Add(OnMoneyChanged);
     }
 
-    /// <summary>It stays until the cash has come. Tells where the coins fly to.</summary>
-    public Element Show()
-    {
-        hiding?.Cancel();
-        (badge.Active, amount.Text) = (true, The.Cash.PrettyMoney);
-        LateUpdate();
-        return icon;
-    }
+    protected override void Disabled() => SimulationMoneyManager.moneyChanged.Remove(OnMoneyChanged);
 
-    protected override void Enabled() => SimulationMoneyManager.moneyChanged.Add(OnMoneyChanged);
+    void OnMoneyChanged() => Feedback.RefreshBalance(The.Cash.money);
 
-    protected override void Disabled()
+    /// <summary>Throws up so many notes, shared among the origins, and ends when the last one has landed here.</summary>
+    /// <param name="origins">Shares of the screen, from its top left.</param>
+    public IEnumerator<Wait> Collect(SlotCelebrationVFX notes, int count, params Vector2[] origins)
     {
-        SimulationMoneyManager.moneyChanged.Remove(OnMoneyChanged);
-        badge.Active = false;
-    }
-
-    void OnMoneyChanged()
-    {
-        if (!badge.Active)
-            return;
-        amount.Text = The.Cash.PrettyMoney;
-        hiding?.Cancel();
-        hiding = After(Linger, () => badge.Active = false);
-    }
-
-    protected override void LateUpdate()
-    {
-        if (!badge.Active || ((Element)Node).Canvas is not { } sheet || The.Hud.cash is not { Bounds.Height: > 0 } source)
-            return;
-        badge.PutAt(source.OnScreen.Centre);
-        badge.Size = source.Bounds.Size;
-        badge.Zoom = source.OnScreen.Height / sheet.PixelsPerUnit / source.Bounds.Height;
+        notes.Clear();
+        foreach (var (i, origin) in origins.Index())
+            notes.Burst(origin, count / origins.Length + (i < count % origins.Length ? 1 : 0));
+        Feedback.BeginCollection();
+        yield return Wait.Seconds(ScatterTime);
+        // On their way they pass over everything, the wallet included.
+        var level = notes.Layer.Level;
+        notes.Layer.Level = Math.Max(level, icon.Canvas!.Level + 1);
+        notes.Collect(icon, Feedback.OnArrival, origins[0]);
+        try
+        {
+            yield return Wait.Until(() => !notes.IsCollecting);
+        }
+        finally
+        {
+            notes.Layer.Level = level;
+        }
     }
 }

@@ -10,7 +10,7 @@ public sealed class CasinoAmbientDisplay : Canvas
     const int SymbolsASpin = 16;
 
     static readonly string[] symbols = ["shell", "crab", "lifebuoy", "treasure_chest", "sailboat", "ice_cream", "gull", "pump"];
-    static readonly string[] titles = ["title_nice_win", "title_big_win", "title_mega_win"];
+    static readonly string[] titles = ["NICE WIN", "BIG WIN", "MEGA WIN"];
     static readonly Finish
         glass = new(6, new Coat(0, "#151A66")),
         reel = new(10, new Coat(0, "#2F5AD0", "#2540B0")),
@@ -18,7 +18,7 @@ public sealed class CasinoAmbientDisplay : Canvas
 
     readonly Chance chance = Game.App.Random("casino screens");
     readonly PictureView[,] cells = new PictureView[Reels, Shown];
-    readonly Picture[] pictures = [.. symbols.Select(name => Game.App.Assets.Picture($"slot/{name}"))];
+    readonly Picture[] pictures = [.. symbols.Select(CozySlotArt.Get)];
     readonly int[] from = new int[Reels], to = new int[Reels];
     readonly Element banner;
     readonly PictureView title;
@@ -60,7 +60,7 @@ public sealed class CasinoAmbientDisplay : Canvas
     public void Finish(int amount, int tier, float duration)
     {
         (result, rewardDuration) = (Now, amount >= 1 ? duration : 0);
-        title.Picture = App.Assets.Picture($"slot/{titles[tier]}");
+        title.Picture = CozySlotArt.Title(titles[tier]);
         sum.Show($"{amount:N0}");
     }
 

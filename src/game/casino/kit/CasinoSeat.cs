@@ -9,6 +9,8 @@ public sealed class CasinoSeat(string machine) : Component
     static CasinoSeat? taken;
 
     Hold? held;
+    Canvas? screen;
+    bool isShopping;
     SlotInsufficientChipsNotice? chipShopNotice;
     Func<bool>? stillShort;
 
@@ -25,6 +27,8 @@ public sealed class CasinoSeat(string machine) : Component
     /// <summary>The notice has been played, and the shop is about to open.</summary>
     public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
     public bool ChipShopOpen => IsTaken && Tablet is { IsSlotShopVisible: true };
+
+    public Signal ChipShopClosed { get; } = new();
 
     static OrderComputerUI? Tablet => OrderComponents.Instance?.orderComputerUI;
 
@@ -44,6 +48,14 @@ public sealed class CasinoSeat(string machine) : Component
         return true;
     }
 
+    /// <summary>Puts the game's screen before him. It steps aside for the chip shop, and goes when he leaves.</summary>
+    /// <param name="view">Its name in the reports.</param>
+    public void Show(Canvas screen, string view)
+    {
+        (this.screen, screen.Active, screen.Opacity) = (screen, true, 1);
+        OnboardingModalScope.Watch(screen, "gameplay_" + view);
+    }
+
     /// <summary>Gives everything back. It happens by itself when the game goes out of the world.</summary>
     public void Leave()
     {
@@ -51,7 +63,8 @@ public sealed class CasinoSeat(string machine) : Component
             return;
         if (ChipShopOpen)
             Tablet!.CloseChipPacksFromSlot();
-        taken = null;
+        (taken, isShopping) = (null, false);
+        screen?.Active = false;
         chipShopNotice?.Cancel();
         GameplayTracking.Casino("casino_machine_closed", machine, 0, 0);
         Camera.End();
@@ -69,7 +82,7 @@ public sealed class CasinoSeat(string machine) : Component
         chipShopNotice.Play("Opening chip shop…", OpenChipShop);
     }
 
-    public void OpenChipShop()
+    void OpenChipShop()
     {
         if (IsTaken && !ChipShopOpen)
             Tablet?.OpenChipPacksFromSlot(null);
@@ -79,6 +92,13 @@ public sealed class CasinoSeat(string machine) : Component
     {
         if (AwaitsChipShop && !stillShort!())
             chipShopNotice!.Cancel();
+        if (isShopping == ChipShopOpen)
+            return;
+        // The shop is a tablet, held up in the room itself.
+        isShopping = ChipShopOpen;
+        screen?.Opacity = isShopping ? 0 : 1;
+        if (!isShopping)
+            ChipShopClosed.Raise();
     }
 
     protected override void Disabled() => Leave();

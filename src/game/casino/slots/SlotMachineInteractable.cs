@@ -11,7 +11,6 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
     const double RevealShare = 0.7; // of the flight in
     const float FramedFov = 50;
 
-    Preload? pictures;
     bool leaving;
 
     public bool IsOpen => seat.IsTaken;
@@ -21,13 +20,6 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
     public override bool ConditionForFrame =>
         The.Player.playerScript.state == SimulationPlayer.States.None && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node)
         && CasinoIntroCoordinator.AllowsMachine(this);
-
-    // Who looks at a machine is likely to sit down.
-    public override void OpenFrame()
-    {
-        base.OpenFrame();
-        pictures ??= CozySlotArt.Preload();
-    }
 
     public override void Interact()
     {

@@ -29,10 +29,15 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
 
     public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];
     public bool CanPressSpin => IsReady && (controller.CanSpin(CurrentBet) || ChipShortfall > 0);
+    public bool CanLowerBet => MayChoose && betIndex > 0;
+    public bool CanRaiseBet => MayChoose && betIndex < betOptions.Length - 1;
+    public bool CanToggleAuto => MayChoose || AutoSpin;
+    public bool CanExit => IsInFront && !exitRequested && !presentation.AwaitingClaim;
 
     bool IsWelcome => CasinoWelcomeSpins.IsBound(controller);
     bool IsPlaying => controller.IsBusy || presentation.AwaitingClaim;
     bool IsReady => IsInFront && !exitRequested && !IsPlaying;
+    bool MayChoose => IsReady && !IsWelcome;
     static float Chips => ChipManager.Instance!.currencyAmount;
     float ChipShortfall => IsWelcome ? 0 : MathF.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
 
@@ -50,8 +55,8 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
             screen.Add(new SlotSpinAudio(screen.Reels));
             Add(screen);
         }
-        (exitRequested, screen.Active) = (false, true);
-        OnboardingModalScope.Watch(screen, "gameplay_slot_" + controller.MachineId);
+        exitRequested = false;
+        seat.Show(screen, "slot_" + controller.MachineId);
         screen.Bet.Set(CurrentBet);
         screen.Jackpots.Refresh(controller, CurrentBet, atOnce: true);
         screen.Artwork.ZoomFrom(0.965f, 1, duration, Ease.CubicOut);
@@ -67,7 +72,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     /// <summary>At once, even in the middle of a round.</summary>
     public void CloseUI()
     {
-        if (screen is not { Active: true })
+        if (screen == null)
             return;
         screenTransition?.Stop();
         SetAutoSpin(false);
@@ -85,7 +90,6 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         {
             SetAutoSpin(false);
             Vibrations.Light();
-            SoundManager.PlayEffect(Sounds.uiClick);
             seat.PromptChipShop(ChipShortfall, () => IsReady && CurrentBet == bet && ChipShortfall > 0);
             return;
         }
@@ -102,7 +106,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     /// <param name="index">A place among the bets on offer.</param>
     public void ChooseBet(int index)
     {
-        if (!IsReady || IsWelcome || index == betIndex || index < 0 || index >= betOptions.Length)
+        if (!MayChoose || index == betIndex || index < 0 || index >= betOptions.Length)
             return;
         var previous = CurrentBet;
         betIndex = index;
@@ -111,16 +115,11 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         screen.ChipSpend.PlayBetAdjustment(CurrentBet - previous);
     }
 
-    public void ToggleAuto()
-    {
-        SoundManager.PlayEffect(Sounds.uiClick);
-        SetAutoSpin(!AutoSpin && !seat.AwaitsChipShop);
-    }
+    public void ToggleAuto() => SetAutoSpin(!AutoSpin && !seat.AwaitsChipShop);
 
     /// <summary>A round that is under way is shown and paid first.</summary>
     public void OnExitButtonPressed()
     {
-        SoundManager.PlayEffect(Sounds.uiClick);
         SetAutoSpin(false);
         exitRequested = true;
     }
@@ -139,9 +138,6 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     {
         if (!IsOpen)
             return;
-        // The shop is held up in the room itself.
-        if (!IsTransitioning)
-            screen.Opacity = seat.ChipShopOpen ? 0 : 1;
         seat.Camera.WorldHidden = IsInFront;
         if (exitRequested && IsInFront && !IsPlaying)
             Owner.ExitInteraction();
@@ -151,7 +147,6 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
             SetAutoSpin(false);
         if (AutoSpin && IsReady && App.Real.Now >= nextAutoSpinTime)
             SpinByItself();
-        UpdateControls();
         UpdateAffordabilityHint();
     }
 
@@ -168,16 +163,6 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     {
         screen.Bet.ChangeTo(CurrentBet);
         screen.Jackpots.Refresh(controller, CurrentBet);
-    }
-
-    void UpdateControls()
-    {
-        var mayChoose = IsReady && !IsWelcome;
-        screen.Spin.Disabled = !CanPressSpin;
-        screen.LowerBet.Disabled = !mayChoose || betIndex == 0;
-        screen.RaiseBet.Disabled = !mayChoose || betIndex == betOptions.Length - 1;
-        screen.Auto.Disabled = !mayChoose && !AutoSpin;
-        screen.Exit.Disabled = !IsInFront || exitRequested || presentation.AwaitingClaim;
     }
 
     void UpdateAffordabilityHint()

@@ -24,18 +24,7 @@ public sealed class SlotsArea : Area
         SlotHaptics.Reset();
     }
 
-    public override void Start(Scene lasting)
-    {
-        SlotRoundJournal.Bootstrap();
-        lasting.Run(PayWhatWasOwed());
-    }
+    public override void Start(Scene lasting) => SlotRoundJournal.Bootstrap();
 
     public override void Grow() => ChipManager.Instance!.IncreaseCurrencyAndSave(20_000);
-
-    // A win that a crash cut off is in the wallet when the station opens, not only at the next visit.
-    static IEnumerator<Wait> PayWhatWasOwed()
-    {
-        yield return Wait.Until(() => BootGame.StationReady);
-        CasinoCashPayout.FlushPending();
-    }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Tollaven.Engine;
 
@@ -16,7 +15,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     protected readonly CasinoRoundTracking tracking = new();
     TableHUD? screen;
     Vector2 fittedTo;
-    bool flightBlocks, wasShopping;
+    bool flightBlocks;
 
     /// <summary>The table the player sits at.</summary>
     public static TableGame? Played => CasinoSeat.Taken?.Get<TableGame>();
@@ -56,13 +55,10 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     public virtual void BeginAmbientSpin(float duration) { }
     public virtual void CancelAmbientSpin() { }
 
-    /// <summary>"12,500"</summary>
-    public static string Number(float chips) => chips.ToString("N0", CultureInfo.InvariantCulture);
-
     protected override void Created()
     {
         Node.Clock = App.Real;
-        Add(Seat);
+        Add(Seat).ChipShopClosed.Add(() => Status = Welcome);
     }
 
     public void Open()
@@ -73,8 +69,8 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         GameplayTracking.GameStage("betting");
         Status = Welcome;
         screen ??= Add(MakeScreen());
+        Seat.Show(screen, machine);
         screen.ShowEntrance();
-        OnboardingModalScope.Watch(screen, "gameplay_" + machine);
         MoveCamera(1.05);
     }
 
@@ -103,16 +99,12 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         tracking.Finish("interrupted");
         GameplayTracking.GameStage(null);
         CasinoAudio.Stop(Node);
-        screen!.Active = false;
         Seat.Leave();
     }
 
     protected override void LateUpdate()
     {
-        if (wasShopping && !Seat.ChipShopOpen && IsBetting)
-            Status = Welcome;
-        wasShopping = Seat.ChipShopOpen;
-        if (IsOpen && !wasShopping && App.Size != fittedTo)
+        if (IsOpen && !Seat.ChipShopOpen && App.Size != fittedTo)
             Reframe();
     }
 
@@ -141,7 +133,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     {
         if (Stake + amount > MaxStake)
         {
-            Status = "MAXIMUM TOTAL BET: " + Number(MaxStake);
+            Status = "MAXIMUM TOTAL BET: " + SlotHudTypography.Amount(MaxStake);
             Vibrations.Light();
             return false;
         }
@@ -161,7 +153,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         }
         var missing = MathF.Ceiling(amount - Spendable);
         GameplayTracking.Casino("casino_insufficient_chips", machine, missing, 0);
-        Status = $"NEED {Number(missing)} MORE CHIPS";
+        Status = $"NEED {SlotHudTypography.Amount(missing)} MORE CHIPS";
         screen!.ShowInsufficientChips(missing);
         Vibrations.Warning();
         return false;

@@ -9,8 +9,8 @@ public sealed class TablesArea : Area
 
     public override KeyBinding[] Keys =>
     [
-        .. Enumerable.Range(1, CasinoChipVisuals.Denominations.Length)
-            .Select(chip => new KeyBinding($"chip {chip}", $"{chip}", $"Keypad {chip}") { In = Tables }),
+        .. Enumerable.Range(0, CasinoChipVisuals.Denominations.Length)
+            .Select(index => new KeyBinding(TableChipButton.KeyOf(index), $"{index + 1}", $"Keypad {index + 1}") { In = Tables }),
         new("clear bets", "C") { In = Tables },
         new("repeat bets", "R") { In = Tables },
         new("start round", "Space") { In = Tables },
@@ -43,13 +43,4 @@ public sealed class TablesArea : Area
             Set = ranks => (TableGame.Played as BlackjackGame)?.NextCards = ranks,
         },
     ];
-
-    public override void Start(Scene lasting) => lasting.Run(SettleWhatWasBrokenOff());
-
-    static IEnumerator<Wait> SettleWhatWasBrokenOff()
-    {
-        yield return Wait.Until(() => BootGame.StationReady && CasinoCashPayout.FlushPending());
-        RouletteJournal.Credit();
-        BlackjackJournal.Recover();
-    }
 }

@@ -73,7 +73,7 @@ public sealed class BonusCell : Element
             (SoundIntensity, Tint) = (left, Colour.White.Mix(shade, left));
             while (crossed < (int)place)
                 PassOn(++crossed == 1 ? result : null);
-            Shift(left > 0 ? place - crossed : 0.025f * SlotMotion.Bounce((elapsed - BrakeTime) / BounceTime));
+            Shift(left > 0 ? place - crossed : 0.025f * ReelView.Bounce((elapsed - BrakeTime) / BounceTime));
             yield return Wait.Frame;
         }
         Cancel();

@@ -2,16 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The machine's pictures. The other games borrow "glow", "rays", "card" and "coin".</summary>
+/// <summary>The machine's pictures. They are in memory for as long as the player is in the casino.</summary>
 public static class CozySlotArt
 {
     static readonly Dictionary<(SlotSymbolDefinition, bool), Picture> symbols = [];
 
     public static Picture Get(string name) => Game.App.Assets.Picture("slot/" + name);
-
-    /// <summary>Reads all of them ahead, on other threads.</summary>
-    public static Preload Preload() =>
-        Game.App.Assets.Preload(Game.App.Assets.Files.Where(file => file.StartsWith("pictures/slot/", StringComparison.Ordinal)));
 
     /// <summary>The lettering of "MEGA WIN" or "GRAND".</summary>
     public static Picture Title(string label) => Get("title_" + label.ToLowerInvariant().Replace(' ', '_'));

@@ -11,7 +11,7 @@ public sealed class FeatureWinBannerUI : Element
     static readonly TextStyle amountStyle =
         new(StationUITheme.TitleFont, 72) { LeastSize = 35, Colour = new(0.1f, 0.29f, 0.28f), Foot = new(0.045f, 0.16f, 0.17f) };
 
-    readonly MoneyPlaque wallet;
+    readonly CasinoCashRewardHUD wallet;
     readonly PictureView glow, rays, crest, titleArt;
     readonly Element flash, content;
     readonly CashCounter amountText;
@@ -20,7 +20,7 @@ public sealed class FeatureWinBannerUI : Element
     bool claimed;
     int collectionIntensity;
 
-    public FeatureWinBannerUI(MoneyPlaque wallet) : base("Win banner")
+    public FeatureWinBannerUI(CasinoCashRewardHUD wallet) : base("Win banner")
     {
         (this.wallet, Active, Hit) = (wallet, false, Hit.Shield);
         Add(new Panel(dimmer) { Margin = -2 });
@@ -35,7 +35,8 @@ public sealed class FeatureWinBannerUI : Element
         var ribbon = content.Add(CozySlotArt.Card()).Put(276, 522, 984, 154);
         amountText = ribbon.Add(new CashCounter(amountStyle, "Banner amount") { Margin = new(79, 22) });
         titleArt = content.Add(new PictureView()).Put(246, 225, 1044, 297);
-        claimButton = content.Add(new SlotButton("Claim", "lettered_claim", "spin", OnClaimPressed)).Put(591, 765, 354, 111);
+        claimButton = content.Add(new SlotButton("Claim", "lettered_claim", "spin", OnClaimPressed, () => !claimed));
+        claimButton.Put(591, 765, 354, 111);
     }
 
     /// <summary>What it announces at the moment, such as "BIG WIN" or "GRAND"; nothing while it is gone.</summary>
@@ -66,7 +67,7 @@ public sealed class FeatureWinBannerUI : Element
             var intensity = label switch { "MEGA WIN" => 3, "SUPER WIN" => 2, "BIG WIN" => 1, _ => 0 };
             Reveal(label, amount, intensity, countTime: 1.45 + 0.25 * intensity);
 
-            (claimButton.Active, claimButton.Disabled) = (true, false);
+            claimButton.Active = true;
             claimButton.ZoomFrom(1, 1.035f, 0.85, Ease.SineInOut).Repeat(backAndForth: true);
             yield return Wait.Until(() => claimed);
             yield return Wait.For(Collect());
@@ -114,9 +115,8 @@ public sealed class FeatureWinBannerUI : Element
 
     void OnClaimPressed()
     {
-        (claimed, claimButton.Disabled) = (true, true);
+        claimed = true;
         amountText.FinishCounting();
-        SoundManager.PlayEffect(Sounds.uiClick);
         SlotHaptics.Claim();
     }
 
@@ -124,6 +124,6 @@ public sealed class FeatureWinBannerUI : Element
     {
         content.FadeFrom(1, 0, 0.32).Wait(0.18);
         content.ZoomFrom(1, 0.94f, 0.42, Ease.CubicIn);
-        return wallet.Collect(rewardVfx, SlotCelebrationVFX.Middle, 32 + 10 * collectionIntensity);
+        return wallet.Collect(rewardVfx, 32 + 10 * collectionIntensity, SlotCelebrationVFX.Middle);
     }
 }

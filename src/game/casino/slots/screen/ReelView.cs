@@ -46,6 +46,9 @@ public sealed class ReelView : Element
     public float SpinSoundIntensity =>
         stripIntensity + (bonusCells[0].SoundIntensity + bonusCells[1].SoundIntensity + bonusCells[2].SoundIntensity) / Rows;
 
+    /// <summary>How far it has swung past its place, from 0 to about a half, after this share of its bounce.</summary>
+    public static float Bounce(float share) => (1 - share) * MathF.Sin(MathF.PI * share);
+
     public void PlaySpin()
     {
         StopSpin();
@@ -143,7 +146,7 @@ public sealed class ReelView : Element
         }
         (phase, stripIntensity, incoming.Active) = (0, 0, false);
         onLanded();
-        yield return Wait.For(strip.Tween("bounce", BounceTime, share => Shift(0.045f * SlotMotion.Bounce(share))).Ease(Ease.Linear));
+        yield return Wait.For(strip.Tween("bounce", BounceTime, share => Shift(0.045f * Bounce(share))).Ease(Ease.Linear));
     }
 
     /// <summary>Every symbol moves one cell down.</summary>

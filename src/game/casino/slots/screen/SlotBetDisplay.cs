@@ -31,6 +31,5 @@ public sealed class SlotBetDisplay : Element
             .Then(() => ChipIcon.Tween("turn", 0.23, share => ChipIcon.Angle = tilt * (1 - share)).Ease(Ease.CubicOut));
         glow.FadeFrom(0.4f, 0, 0.38);
         Vibrations.Light();
-        SoundManager.PlayEffect(Sounds.uiClick);
     }
 }

@@ -3,26 +3,22 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A painted button of the machine. It lights up under the mouse and darkens while it can't be used.</summary>
-public sealed class SlotButton : Button
+public sealed class SlotButton : CasinoButton
 {
     const double Fade = 0.15;
 
     readonly PictureView face, shine;
 
-    /// <param name="key">The action that presses it, too.</param>
-    public SlotButton(string name, string picture, string key, Action clicked) : base(null, name)
+    public SlotButton(string name, string picture, string key, Action action, Func<bool> usable) : base(name, key, action, usable)
     {
         face = Add(new PictureView(CozySlotArt.Get(picture)));
         shine = Add(CozySlotArt.Glow(Colour.White));
-        // What a button does has its own sound.
-        Add(new ButtonFeel(this, silent: true));
-        Add(new ButtonKey(this, key, below: true));
-        Clicked.Add(clicked);
+        Add(new KeyCap(key) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f) });
         StateChanged.Add(Dress);
     }
 
     public Element Face => face;
-    public Colour Shade { get; set; } = new(0.68f, 0.64f, 0.74f);
+    public Colour Shade { get; init; } = new(0.68f, 0.64f, 0.74f);
 
     void Dress(ControlState state)
     {

@@ -57,7 +57,8 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
     public void StartSpinPresentation(bool automatic)
     {
         SlotHaptics.Spin(automatic);
-        SoundManager.PlayEffect(Sounds.uiClick);
+        if (automatic)
+            SoundManager.PlayEffect(Sounds.uiClick); // as if the button had been pressed
         screen.Spin.Pop(0.9f, 0.06, 0.18, Ease.BackOut);
         screen.ChipSpend.Play(Bet);
         screen.WinMeter.Reset();
@@ -110,7 +111,7 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         SlotHaptics.Win(total, bet);
         if (label == null)
             SoundManager.PlayEffect(Sounds.coin);
-        Run(PresentReward(screen.Money.Collect(screen.Notes, overTheMeter, Math.Clamp(6 * wins.Count, 20, 36))));
+        Run(PresentReward(screen.Cash.Collect(screen.Notes, Math.Clamp(6 * wins.Count, 20, 36), overTheMeter)));
     }
 
     IEnumerator<Wait> PresentReward(IEnumerator<Wait> steps)

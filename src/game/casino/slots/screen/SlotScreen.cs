@@ -13,6 +13,7 @@ public sealed class SlotScreen : Canvas
     const float Tilt = -5; // of the signs that hang beside the reels
 
     static readonly Vector2 artworkSize = new(1536, 1024);
+    static readonly Colour spinShade = new(0.39f, 0.39f, 0.42f);
 
     public SlotScreen(SlotMachineUI machine, SlotMachineConfig config) : base("Slot screen")
     {
@@ -35,19 +36,22 @@ public sealed class SlotScreen : Canvas
         Hint = Artwork.Add(new SlotHintBadge { Anchor = Anchor.TopLeft, Pivot = new(0.5f, 0), Offset = new(804, 922) });
         FeatureTitle = Artwork.Add(new PictureView(CozySlotArt.Get("lettered_hold_win"), "Feature title")).Put(445, 379, 645, 184);
 
-        Exit = Artwork.Add(new SlotButton("Exit", "button_exit", "back", machine.OnExitButtonPressed)).Put(23, 24, 180, 78);
-        LowerBet = Artwork.Add(new SlotButton("Lower bet", "button_minus", "lower bet", machine.OnBetDecrease)).Put(149, 784, 88, 92);
-        RaiseBet = Artwork.Add(new SlotButton("Raise bet", "button_plus", "raise bet", machine.OnBetIncrease)).Put(445, 784, 88, 92);
-        Auto = Artwork.Add(new SlotButton("Auto", "button_auto", "auto spin", machine.ToggleAuto)).Put(1089, 780, 107, 100);
-        AutoStopArt = Auto.Face.Add(new PictureView(CozySlotArt.Get("footer_stop"), "Stop") { Active = false }).Put(-7, -2, 123, 102);
-        Spin = Artwork.Add(new SlotButton("Spin", "button_spin", "spin", machine.OnSpinButtonPressed)).Put(1239, 739, 184, 184);
-        Spin.Shade = new(0.39f, 0.39f, 0.42f);
+        Artwork.Add(new SlotButton("Exit", "button_exit", "back", machine.OnExitButtonPressed, () => machine.CanExit)).Put(23, 24, 180, 78);
+        Artwork.Add(new SlotButton("Lower bet", "button_minus", "lower bet", machine.OnBetDecrease, () => machine.CanLowerBet))
+            .Put(149, 784, 88, 92);
+        Artwork.Add(new SlotButton("Raise bet", "button_plus", "raise bet", machine.OnBetIncrease, () => machine.CanRaiseBet))
+            .Put(445, 784, 88, 92);
+        var auto = Artwork.Add(new SlotButton("Auto", "button_auto", "auto spin", machine.ToggleAuto, () => machine.CanToggleAuto))
+            .Put(1089, 780, 107, 100);
+        AutoStopArt = auto.Face.Add(new PictureView(CozySlotArt.Get("footer_stop"), "Stop") { Active = false }).Put(-7, -2, 123, 102);
+        Spin = new("Spin", "button_spin", "spin", machine.OnSpinButtonPressed, () => machine.CanPressSpin) { Shade = spinShade };
+        Artwork.Add(Spin).Put(1239, 739, 184, 184);
 
         var chips = Hang(Artwork, new ChipPlaque(() => machine.IsInFront), 206);
-        Money = Hang(Artwork.Add(new Canvas("Money") { Level = WalletLevel }), new MoneyPlaque(), 327);
+        Cash = Hang(Artwork.Add(new Canvas("Money") { Level = WalletLevel }), new MoneyPlaque(), 327).Cash;
         ChipSpend = Artwork.Add(new SlotChipSpendFeedback(chips, Bet.ChipIcon));
         Notes = MakeNotes(Artwork, "SlotRewardBursts");
-        Banner = Add(new FeatureWinBannerUI(Money));
+        Banner = Add(new FeatureWinBannerUI(Cash));
     }
 
     public Element Artwork { get; }
@@ -58,25 +62,23 @@ public sealed class SlotScreen : Canvas
     public RespinCounterUI Respins { get; }
     public SlotHintBadge Hint { get; }
     public PictureView FeatureTitle { get; }
-    public SlotButton Exit { get; }
-    public SlotButton LowerBet { get; }
-    public SlotButton RaiseBet { get; }
-    public SlotButton Auto { get; }
     public PictureView AutoStopArt { get; }
     public SlotButton Spin { get; }
-    public MoneyPlaque Money { get; }
+    public CasinoCashRewardHUD Cash { get; }
     public SlotChipSpendFeedback ChipSpend { get; }
     /// <summary>Small bursts over the reels, that need no banner.</summary>
     public SlotCelebrationVFX Notes { get; }
     public FeatureWinBannerUI Banner { get; }
 
-    /// <summary>Shows its two large pictures once, too small to be seen: their way to the graphics chip would stall a flight.</summary>
+    /// <summary>Shows its two large pictures, one a frame and too small to be seen: sent to the graphics chip at once, they stall.</summary>
     public static IEnumerator<Wait> WarmUp(Node owner)
     {
         var sheet = owner.Add(new Canvas("Slot pictures") { Hit = Hit.BranchThrough, Opacity = 0.01f });
         foreach (var picture in (string[])[Backdrop, Frame])
+        {
             sheet.Add(new PictureView(CozySlotArt.Get(picture)) { Size = new(1) });
-        yield return Wait.Frame;
+            yield return Wait.Frame;
+        }
         sheet.Destroy();
     }
 
@@ -86,7 +88,7 @@ public sealed class SlotScreen : Canvas
     /// <summary>Banknotes that fly over the machine, but not over what a banner says.</summary>
     public static SlotCelebrationVFX MakeNotes(Element parent, string name)
     {
-        var notes = SlotCelebrationVFX.Make(parent, name, CasinoCashRewardHUD.MoneySprite, SlotCelebrationVFX.Capacity);
+        var notes = CasinoCashRewardHUD.MakeNotes(parent, name);
         notes.Layer.Level = NotesLevel;
         return notes;
     }

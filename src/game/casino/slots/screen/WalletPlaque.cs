@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -27,67 +26,22 @@ public abstract class WalletPlaque : Element
 /// <summary>The station's cash. It counts up when coins have landed on it.</summary>
 public sealed class MoneyPlaque : WalletPlaque
 {
-    const double ScatterTime = 0.22;
-
     public MoneyPlaque() : base("TOTAL MONEY", CasinoCashRewardHUD.MoneySprite)
     {
-        Feedback = Add(new SlotMoneyFeedback(this, Amount, Icon, SimulationMoneyManager.PrettyCurrency, StationCurrencyFormatter.Full)
-        {
-            CollectedHaptic = SlotHaptics.Collected,
-        });
-        Feedback.Gain.Style =
-            SlotHudTypography.Figures(34, SlotHudTypography.GoldTop, SlotHudTypography.GoldBottom) with { Outline = 0.1f };
-        (Feedback.Gain.Size, Feedback.Gain.Offset) = (new(200, 44), new(-10, 16));
-        Add(new Watch(Feedback));
+        Cash = Add(new CasinoCashRewardHUD(this, Amount, Icon, SlotHaptics.Collected));
+        var gain = Cash.Feedback.Gain;
+        gain.Style = SlotHudTypography.Figures(34, SlotHudTypography.GoldTop, SlotHudTypography.GoldBottom) with { Outline = 0.1f };
+        (gain.Size, gain.Offset) = (new(200, 44), new(-10, 16));
     }
 
-    public SlotMoneyFeedback Feedback { get; }
-
-    /// <summary>Throws up notes at a share of the screen and ends when the last one has landed here.</summary>
-    public IEnumerator<Wait> Collect(SlotCelebrationVFX notes, Vector2 origin, int count)
-    {
-        notes.Clear();
-        notes.Burst(origin, count);
-        Feedback.BeginCollection();
-        yield return Wait.Seconds(ScatterTime);
-        // On their way they pass over everything, the plaque included.
-        var level = notes.Layer.Level;
-        notes.Layer.Level = Math.Max(level, Canvas!.Level + 1);
-        notes.Collect(Icon, Feedback.OnArrival, origin);
-        try
-        {
-            while (notes.IsCollecting)
-                yield return Wait.Frame;
-        }
-        finally
-        {
-            notes.Layer.Level = level;
-        }
-    }
-
-    sealed class Watch(SlotMoneyFeedback feedback) : Component
-    {
-        protected override void Enabled()
-        {
-            feedback.RefreshBalance(The.Cash.money, immediate: true);
-            SimulationMoneyManager.moneyChanged.Add(Refresh);
-        }
-
-        protected override void Disabled() => SimulationMoneyManager.moneyChanged.Remove(Refresh);
-
-        void Refresh() => feedback.RefreshBalance(The.Cash.money);
-    }
+    public CasinoCashRewardHUD Cash { get; }
 }
 
 /// <summary>The chips. A gain flies in once the plaque can be seen; a bet is gone at once, since its game shows where it goes.</summary>
 public sealed class ChipPlaque : WalletPlaque
 {
-    public ChipPlaque(Func<bool>? canPresent = null) : base("TOTAL CHIPS", CasinoChipVisuals.Icon)
-    {
-        var chips = ChipManager.Instance!;
-        var flow = new CurrencyFlowPresentation(Amount, Icon, () => chips.currencyAmount, FormatChipBalance) { CanPresent = canPresent };
-        Add(new Watch(chips, Add(flow)));
-    }
+    public ChipPlaque(Func<bool> canPresent) : base("TOTAL CHIPS", CasinoChipVisuals.Icon) =>
+        Add(new CasinoChipCounter(Amount, Icon, FormatChipBalance) { Spends = CasinoChipCounter.Spending.AtOnce, CanPresent = canPresent });
 
     /// <summary>999, 1.00K, 1.50M</summary>
     public static string FormatChipBalance(float amount) => amount switch
@@ -96,26 +50,4 @@ public sealed class ChipPlaque : WalletPlaque
         >= 1e3f => (amount / 1e3).ToString("0.00K", CultureInfo.InvariantCulture),
         _ => amount.ToString("0", CultureInfo.InvariantCulture),
     };
-
-    sealed class Watch(ChipManager chips, CurrencyFlowPresentation flow) : Component
-    {
-        float shown;
-
-        protected override void Enabled()
-        {
-            shown = chips.currencyAmount;
-            chips.BalanceChanged.Add(OnChipBalanceChanged);
-        }
-
-        protected override void Disabled() => chips.BalanceChanged.Remove(OnChipBalanceChanged);
-
-        void OnChipBalanceChanged(float amount)
-        {
-            if (amount > shown)
-                flow.Present(shown, amount, chips.LastChangeScreenOrigin, chips.LastChangeUIOrigin);
-            else
-                flow.Sync();
-            shown = amount;
-        }
-    }
 }

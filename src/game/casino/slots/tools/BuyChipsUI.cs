@@ -8,8 +8,8 @@ public sealed class BuyChipsUI : StationWindow
 {
     sealed record ChipExchangeTier(string label, float coinCost, int chipAmount);
 
-    // Dearer than chips pay out, or the machine's two percent would print money.
-    static readonly ChipExchangeTier[] tiers = [new("Handful", 40, 300), new("Stack", 125, 1000), new("Tray", 600, 5000)];
+    // At least $30 a hundred: a dozen at the roulette turns 100 chips into $25, and anything cheaper would print money.
+    static readonly ChipExchangeTier[] tiers = [new("Handful", 100, 300), new("Stack", 320, 1000), new("Tray", 1500, 5000)];
 
     public BuyChipsUI() : base("chip_exchange", "CHIPS", new(820, 500), coverage: 0.6f)
     {

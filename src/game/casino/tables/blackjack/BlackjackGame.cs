@@ -83,7 +83,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         BlackjackJournal.SaveBet(Stake);
         betChip ??= Add(new RouletteChip("Blackjack bet chip", chipIndex, BetCircle));
         betChip.SetValue(Stake);
-        Status = $"BET {Number(Stake)} · TAP DEAL";
+        Status = $"BET {SlotHudTypography.Amount(Stake)} · TAP DEAL";
         return true;
     }
 

@@ -5,19 +5,20 @@ namespace Tollaven;
 /// <summary>What the table owes: the bet before the deal, the round while it is played, the winnings until they are paid.</summary>
 public static class BlackjackJournal
 {
-    public const string BetKey = "Blackjack.PendingBet", RoundKey = "Blackjack.Round", PayoutKey = "Blackjack.PendingPayout";
+    public const string RoundKey = "Blackjack.Round";
 
     /// <summary>Beside the round, so that the chips can be given back even if the round can't be read.</summary>
     const string StakeKey = "Blackjack.RoundStake";
     const int MostOnAHand = 2 * TableGame.MaxStake, MostStake = 2 * MostOnAHand;
 
+    static readonly TableDebt
+        pendingBet = new("Blackjack.PendingBet", TableGame.MaxStake),
+        pendingPayout = new("Blackjack.PendingPayout", 2 * MostStake);
     static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
-    public static void SaveBet(int bet)
-    {
-        Game.Store.Set(BetKey, (float)bet);
-        StationPreferenceBatch.Save();
-    }
+    public static void SaveBet(int bet) => pendingBet.Owe(bet);
+    public static void ReturnBet() => pendingBet.ReturnAsChips("blackjack_refund");
+    public static void CreditPayout() => pendingPayout.PayInCash();
 
     public static void SaveRound(BlackjackRound round)
     {
@@ -32,28 +33,8 @@ public static class BlackjackJournal
         round.Returns(out var winnings, out var refunds);
         using var _ = StationPreferenceBatch.Begin();
         ForgetRound();
-        Game.Store.Set(PayoutKey, winnings);
+        pendingPayout.Owe(winnings);
         GiveBack(refunds, "blackjack_push");
-    }
-
-    public static void CreditPayout()
-    {
-        var winnings = Game.Store.Get(PayoutKey, 0f, 0, 2 * MostStake);
-        if (winnings == 0)
-            return;
-        using var _ = StationPreferenceBatch.Begin();
-        Game.Store.Set(PayoutKey, 0f);
-        CasinoCashPayout.Credit(winnings);
-    }
-
-    public static void ReturnBet()
-    {
-        var bet = Game.Store.Get(BetKey, 0f, 0, TableGame.MaxStake);
-        if (bet == 0)
-            return;
-        using var _ = StationPreferenceBatch.Begin();
-        SaveBet(0);
-        GiveBack(bet, "blackjack_refund");
     }
 
     /// <summary>Ends whatever was broken off, as if the player had stood on every open hand.</summary>

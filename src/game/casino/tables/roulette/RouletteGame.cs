@@ -50,7 +50,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
 
     protected override TableHUD MakeScreen() => hud = new(this);
     protected override void Reframe() => MoveCamera(Flight);
-    protected override void SettleJournal() => RouletteJournal.Credit();
+    protected override void SettleJournal() => RouletteJournal.Settle();
 
     protected override void Opened()
     {
@@ -67,7 +67,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
             return;
         DenominationIndex = index;
         Vibrations.Selection();
-        Status = $"CHIP {Number(SelectedValue)} SELECTED";
+        Status = $"CHIP {SlotHudTypography.Amount(SelectedValue)} SELECTED";
         GameplayTracking.Casino("roulette_chip_selected", "roulette", SelectedValue, 0);
     }
 
@@ -77,7 +77,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
             return;
         GameplayTracking.WagerAction("roulette", Stake, SelectedValue, "increase", GameplayTracking.RoulettePosition(area.Id));
         GameplayTracking.Casino("roulette_bet_placed", "roulette", SelectedValue, 0, area.Id);
-        Status = $"{area.Label} · {Number(amounts[area.Id])}";
+        Status = $"{area.Label} · {SlotHudTypography.Amount(amounts[area.Id])}";
     }
 
     public void Repeat()
@@ -97,7 +97,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         bets.AddRange(more);
         foreach (var bet in Enumerable.Reverse(more).DistinctBy(bet => bet.Area))
             Recount(bet);
-        RouletteJournal.Save(Stake, isCash: false);
+        RouletteJournal.SaveStake(Stake);
         return true;
     }
 
@@ -108,7 +108,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         using var _ = StationPreferenceBatch.Begin();
         bets.RemoveAt(bets.Count - 1);
         Recount(last);
-        RouletteJournal.Save(Stake, isCash: false);
+        RouletteJournal.SaveStake(Stake);
         Wallet.IncreaseCurrencyAndSave(last.Value, "roulette_refund");
         GameplayTracking.WagerAction("roulette", Stake, -last.Value, "undo", GameplayTracking.RoulettePosition(last.Area.Id));
         Status = "LAST CHIP RETURNED";
@@ -118,7 +118,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
     {
         if (!CanBet)
             return;
-        RouletteJournal.Credit();
+        RouletteJournal.Settle();
         GameplayTracking.WagerAction("roulette", 0, -Stake, "clear");
         if (Stake > 0)
             GameplayTracking.Casino("roulette_bets_cleared", "roulette", Stake, 0);
@@ -165,7 +165,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         // From here on the stake is spent and the return is owed, whether the ball is seen to land or not.
         using (StationPreferenceBatch.Begin())
         {
-            RouletteJournal.Save(payout, isCash: true);
+            RouletteJournal.SaveReturn(payout);
             taskProgress.Begin(CasinoTaskRound.Game.Roulette);
             taskProgress.RecordPayout(payout);
         }
@@ -205,7 +205,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
 
         if (payout > 0)
             yield return Wait.For(hud.FlyCashToWallet(winners.Select(marker => marker.WorldPosition)));
-        RouletteJournal.Credit();
+        RouletteJournal.Settle();
         ClearFelt();
         taskProgress.End();
         tracking.Finish("completed", number);

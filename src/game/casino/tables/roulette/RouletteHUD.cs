@@ -50,7 +50,7 @@ public sealed class RouletteHUD : TableHUD
     {
         base.Refresh();
         if (game.ShowBettingBoard && !bettingBoard.Active)
-            FadeBoardIn();
+            bettingBoard.FadeFrom(0, 1, 0.22);
         bettingBoard.Active = game.ShowBettingBoard;
         game.Seat.Camera.WorldHidden = bettingBoard is { Active: true, Opacity: 1 } && Opacity == 1;
         view.Label.Text = bettingBoard.Active ? "TABLE VIEW" : "BET VIEW";
@@ -59,12 +59,6 @@ public sealed class RouletteHUD : TableHUD
             chips[i].Selected = i == game.DenominationIndex;
         foreach (var (area, label) in stakes)
             ShowStake(area, label);
-    }
-
-    void FadeBoardIn()
-    {
-        bettingBoard.Opacity = 0;
-        bettingBoard.Tween("fade", 0.22, share => bettingBoard.Opacity = share);
     }
 
     void ShowStake(RouletteBets.Area area, Label label)

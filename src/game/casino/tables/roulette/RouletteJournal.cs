@@ -3,30 +3,28 @@ namespace Tollaven;
 /// <summary>What the roulette owes the player: his stake while he bets, and from the spin on what it returns.</summary>
 public static class RouletteJournal
 {
-    public const string Key = "Roulette.PendingReturn", IsCashKey = "Roulette.PendingReturnIsCash";
+    const string IsCashKey = "Roulette.PendingReturnIsCash";
 
-    const float Most = 36 * TableGame.MaxStake;
+    static readonly TableDebt pendingReturn = new("Roulette.PendingReturn", 36 * TableGame.MaxStake);
 
-    /// <param name="isCash">A spin's return is paid in cash; a stake comes back as chips.</param>
-    public static void Save(float chips, bool isCash)
+    public static void SaveStake(int chips) => Save(chips, isCash: false);
+    public static void SaveReturn(int chips) => Save(chips, isCash: true);
+
+    /// <summary>Pays what is written down: a spin's return in cash, a stake as chips.</summary>
+    public static void Settle()
     {
-        Game.Store.Set(Key, chips);
-        Game.Store.Set(IsCashKey, isCash);
-        StationPreferenceBatch.Save();
-    }
-
-    /// <summary>Pays it, in the same write that strikes it out.</summary>
-    public static void Credit()
-    {
-        var (chips, isCash) = (Game.Store.Get(Key, 0f, 0, Most), Game.Store.Get(IsCashKey, false));
-        if (chips == 0)
-            return;
+        var isCash = Game.Store.Get(IsCashKey, false);
         using var _ = StationPreferenceBatch.Begin();
-        Game.Store.Set(Key, 0f);
         Game.Store.Delete(IsCashKey);
         if (isCash)
-            CasinoCashPayout.Credit(chips);
+            pendingReturn.PayInCash();
         else
-            ChipManager.Instance!.IncreaseCurrencyAndSave(chips, "roulette_refund");
+            pendingReturn.ReturnAsChips("roulette_refund");
+    }
+
+    static void Save(int chips, bool isCash)
+    {
+        Game.Store.Set(IsCashKey, isCash);
+        pendingReturn.Owe(chips);
     }
 }

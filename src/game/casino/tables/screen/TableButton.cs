@@ -2,22 +2,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A button of a table's screen, with its key on it. It asks by itself whether it can be used.</summary>
-public sealed class TableButton : Button
+/// <summary>A button of a table's screen, with its key on it.</summary>
+public sealed class TableButton : CasinoButton
 {
     static readonly Colour pressed = new(0.85f, 0.85f, 0.85f), dimmed = new(0.8f, 0.82f, 0.78f);
 
-    public TableButton(string label, Colour colour, string key, Action action, Func<bool> usable, float size = 24) : base(null, label)
+    public TableButton(string label, Colour colour, string key, Action action, Func<bool> usable, float size = 24)
+        : base(label, key, action, usable)
     {
         var face = Add(TableStyle.Plate(colour, glossy: true));
         Label = Add(new Label(label, TableStyle.WordsOn(colour, size)) { Margin = new(10, 1, 10, 22) });
         var cap = Add(new KeyCap(key) { Anchor = Anchor.Bottom, Offset = new(0, -14) });
-        Add(new ButtonFeel(this));
-        Add(new ButtonKey(this, key, shown: false));
-        Clicked.Add(action);
         Add(new EachFrame(() =>
         {
-            Disabled = !usable();
             Tint = State == ControlState.Pressed ? pressed : Colour.White;
             Label.Tint = cap.Tint = Disabled ? Colour.White.Fade(0.7f) : Colour.White;
             face.Colour = Disabled ? (colour * dimmed).Mix(TableStyle.Shell, 0.4f) :

@@ -35,14 +35,18 @@ public abstract class TableHUD : Canvas
         (header.Anchor, header.Height, header.Hit) = (Anchor.TopSide, 124, Hit.Shield);
         header.Add(new TableButton("EXIT", Red, "back", game.Exit, () => game.CanBet) { Margin = new(10, 6, 4, 8) }).Span(0, 0, 0.085f, 1);
         result = header.Add(new ResultPlate());
-        wallets = Add(new TableWallets(header));
+        wallets = header.Add(new TableWallets());
 
         footer = controls.Add(Plate(Shell, "Betting controls"));
         (footer.Anchor, footer.Height, footer.Hit) = (Anchor.BottomSide, 156, Hit.Shield);
         status = footer.Add(new Label("", Words(22, Muted), "Status"));
         chipRow = footer.Add(new Element("Chip selection")).Span(0.016f, 0.24f, 0.385f, 0.96f);
-        chips = [.. Enumerable.Range(0, CasinoChipVisuals.Denominations.Length)
-            .Select(i => chipRow.Add(new TableChipButton(i, () => chipClicked(i))).Span(i / 5f, 0, (i + 1) / 5f, 1))];
+        chips = new TableChipButton[CasinoChipVisuals.Denominations.Length];
+        foreach (var i in Enumerable.Range(0, chips.Length))
+        {
+            chips[i] = chipRow.Add(new TableChipButton(i, () => chipClicked(i), () => game.CanBet))
+                .Span((float)i / chips.Length, 0, (i + 1f) / chips.Length, 1);
+        }
         var total = footer.Add(Plate(Paper, "Total bet")).Span(0.397f, 0.26f, 0.522f, 0.93f);
         total.Add(new Label("TOTAL BET", Words(18, Muted))).Span(0, 0.04f, 1, 0.38f);
         stake = total.Add(new Label("", Words(36, WalletInk))).Span(0.05f, 0.35f, 0.95f, 0.98f);
@@ -63,21 +67,18 @@ public abstract class TableHUD : Canvas
     /// <summary>Shows the game as it stands, in every frame.</summary>
     protected virtual void Refresh()
     {
-        Opacity = game.Seat.ChipShopOpen ? 0 : 1;
         status.Text = game.Status;
         stake.Show($"{game.Stake:N0}");
-        chipRow.Disabled = !game.CanBet;
         chipRow.Opacity = game.CanBet ? 1 : 0.68f;
         wallets.Short = result.IsWarning;
     }
 
     public void ShowEntrance()
     {
-        Active = true;
         ShowTitle();
         void Enter(float share) => footer.Position = new(0, 150 * (1 - share), 0);
-        Enter(controls.Opacity = 0);
-        controls.Tween("entrance", 0.4, share => controls.Opacity = share);
+        Enter(0);
+        controls.FadeFrom(0, 1, 0.4);
         footer.Tween("entrance", 0.35, Enter).Ease(Ease.CubicOut);
     }
 
@@ -92,7 +93,7 @@ public abstract class TableHUD : Canvas
 
     public void ShowInsufficientChips(float missing)
     {
-        result.Warn($"NOT ENOUGH CHIPS\n<size=70%>NEED {TableGame.Number(missing)} MORE</size>");
+        result.Warn($"NOT ENOUGH CHIPS\n<size=70%>NEED {SlotHudTypography.Amount(missing)} MORE</size>");
         wallets.ShakeChips();
     }
 }

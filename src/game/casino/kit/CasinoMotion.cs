@@ -2,8 +2,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The few ways in which things on the machine's screen move. A new motion takes the place of the last of its kind.</summary>
-public static class SlotMotion
+/// <summary>The few ways in which things on the casino's screens move. A new motion takes the place of the last of its kind.</summary>
+public static class CasinoMotion
 {
     public static Tween ZoomFrom(this Element element, float from, float to, double seconds, Ease ease)
     {
@@ -31,7 +31,4 @@ public static class SlotMotion
         element.ZoomFrom(1, 1, 0, Ease.Linear);
         element.FadeFrom(opacity, opacity, 0);
     }
-
-    /// <summary>How far a reel has swung past its place, from 0 to about a half, after this share of its bounce.</summary>
-    public static float Bounce(float share) => (1 - share) * MathF.Sin(MathF.PI * share);
 }

@@ -1,0 +1,30 @@
+using System.Globalization;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Shows the chips beside cash and energy, from the casino's invitation on. Until then its wallet sleeps.</summary>
+public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, PictureView icon) : Component
+{
+    readonly CasinoChipCounter counter = new(amountText, icon, FormatBalance);
+
+    public static bool IsUnlocked => CasinoIntroCoordinator.HasReachedIntro || CasinoSceneTravel.IsInside;
+
+    protected override void Created() => wallet.Add(counter);
+
+    // A game shows the chips on its own screen; what happened there is not shown a second time.
+    protected override void Update() => (wallet.Active, counter.On) = (IsUnlocked, CasinoSeat.Taken == null);
+
+    /// <summary>840, 1.5K, 12M</summary>
+    public static string FormatBalance(float amount)
+    {
+        var (value, suffix) = amount switch
+        {
+            >= 1e9f => (amount / 1e9, "B"),
+            >= 1e6f => (amount / 1e6, "M"),
+            >= 1e3f => (amount / 1e3, "K"),
+            _ => (Math.Max(amount, 0), ""),
+        };
+        return value.ToString(suffix == "" ? "0" : "0.#", CultureInfo.InvariantCulture) + suffix;
+    }
+}
