@@ -177,10 +177,11 @@ public sealed class SlotMachineTests : StationTest
     [Fact]
     public void ExchangeTakesTheLastDollarAndNoMore()
     {
+        The.Cash.IncreaseMoneyAndWrite(100 - StartCash, default, showUI: false, showInDayStatistics: false, "test");
         Station.Add(new BuyChipsUI()).Open();
         Player.Wait(0.5);
-        Player.ClickOn("$40.00");
-        Player.ClickOn("$40.00");
+        Player.ClickOn("$100.00");
+        Player.ClickOn("$100.00");
         Player.LosePower();
         Assert.Equal((300, 0), (Chips, The.Cash.money));
     }
