@@ -14,10 +14,11 @@ public sealed class CasinoCashRewardHUD : Component
     public CasinoCashRewardHUD(Element wallet, Label amount, PictureView icon, Action? collectedHaptic = null)
     {
         this.icon = icon;
-        Feedback = wallet.Add(new SlotMoneyFeedback(wallet, amount, icon, SimulationMoneyManager.PrettyCurrency, CasinoCashPayout.FormatCash)
+        Feedback = new(wallet, amount, icon, SimulationMoneyManager.PrettyCurrency, CasinoCashPayout.FormatCash)
         {
             CollectedHaptic = collectedHaptic,
-        });
+        };
+        wallet.Add(Feedback);
     }
 
     public static Picture MoneySprite => StationUITheme.Icon("Cash");

@@ -70,7 +70,7 @@ public sealed class SlotScreen : Canvas
     public SlotCelebrationVFX Notes { get; }
     public FeatureWinBannerUI Banner { get; }
 
-    /// <summary>Shows its two large pictures, one a frame and too small to be seen: sent to the graphics chip at once, they stall.</summary>
+    /// <summary>Shows its two large pictures unseen, one a frame: on their way to the graphics chip together, they would stall.</summary>
     public static IEnumerator<Wait> WarmUp(Node owner)
     {
         var sheet = owner.Add(new Canvas("Slot pictures") { Hit = Hit.BranchThrough, Opacity = 0.01f });
