@@ -16,7 +16,7 @@ public sealed class BoatMarketTests : BoatMarketTest
         var (cola, sunscreen) = (Catalogue.Find("Cola")!, Catalogue.Find("Sunscreen")!);
         Cart.AddNewOrder(cola, 2);
         Assert.False(Tablet.Goods.CardOf(sunscreen).Active);
-        new Shopkeeper(Player).Buy("H", ["Sunscreen", "Gas Pump"]);
+        new Shopkeeper(Player).Buy([Catalogue.Find("Sunscreen")!, Catalogue.Find("Gas Pump")!], atHarbour: true);
 
         Assert.Equal("Sunscreen", Assert.Single(HarbourMarket.Orders!.orders).itemName);
         Assert.Equal("Gas Pump", Assert.Single(OrderComponents.Instance!.orderManager.orders).itemName);
@@ -54,7 +54,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     {
         Assert.True(HarbourMarket.Stock.AreMarketShelvesEmpty);
         var keeper = new Shopkeeper(Player);
-        keeper.Buy("H", ["Fishing Lures"]);
+        keeper.Buy([Catalogue.Find("Fishing Lures")!], atHarbour: true);
         StationOnboardingFlow.HoldsTraffic = true;
         Assert.True(keeper.WorkUntil(() => Stock == 8, 200));
         StationOnboardingFlow.HoldsTraffic = false;

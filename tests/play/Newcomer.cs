@@ -9,17 +9,25 @@ namespace Tollaven.Play;
 /// </summary>
 public sealed partial class Newcomer(Visitor visitor)
 {
-    const double ReadsFor = 0.35, LeftAloneAfter = 2;
+    const double Glance = 0.35, LeftAloneAfter = 2;
     const float Near = 2.4f;
 
     readonly Shopkeeper taught = new(visitor);
     double guidedAt;
     Node? lastGoal;
     int tries;
+    string lastRead = "";
+
+    /// <summary>Seconds that he takes for each new thing that he is told.</summary>
+    public double Reads { get; init; }
 
     static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
     static StationOnboardingPresentation Shown => Guidance.Presentation;
     App App => visitor.App;
+
+    /// <summary>The story, the casino's owner or a lesson has something for him to do.</summary>
+    public static bool IsLed => StoryController.IsPresenting || IsInvited || SimulationOnboarding.Instance!.HasUnfinishedTutorial
+        || Shown.Title != "" && !IsOnHisOwnAtACounter;
 
     /// <summary>False when it was not reached in so many seconds.</summary>
     public bool FollowUntil(Func<bool> done, double seconds)
@@ -27,14 +35,28 @@ public sealed partial class Newcomer(Visitor visitor)
         guidedAt = App.Real.Now;
         for (var end = App.Real.Now + seconds; App.Real.Now < end; DoNext())
         {
-            if (visitor.Until(done, ReadsFor))
+            if (visitor.Until(done, Glance))
                 return true;
         }
         return done();
     }
 
+    /// <summary>One look at the screen, and what that asks for.</summary>
+    public void Follow()
+    {
+        guidedAt = Math.Min(guidedAt, App.Real.Now); // the game may have started anew
+        visitor.Wait(Glance);
+        DoNext();
+    }
+
     void DoNext()
     {
+        var told = Shown.Title + Story.View.Dialogue.ChatId;
+        if (told != lastRead && told != "" || StoryController.IsPresenting)
+        {
+            lastRead = told;
+            visitor.Wait(Reads);
+        }
         if (Shown.Title != "" && !IsOnHisOwnAtACounter)
             guidedAt = App.Real.Now;
 

@@ -14,11 +14,16 @@ public sealed class Script(TextWriter told) : IDisposable
                                       Starts: first (the very first launch), open (day 1 behind story and lessons; the start value),
                                       grown (last level, everything owned). A saved game in DIR goes before all three.
         option settings FILE          starts with this file in place of shipping.ini
+        option frames 30              in a second of the game, as on a weak machine; the start value is 60
         wait 2.5                      seconds of game time
         until CONDITION 30            goes on when it holds, fails after so many seconds
         work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
         follow until CONDITION 900    the same, for a newcomer who does what the guidance shows (print lesson: its title)
         fidget 10 · fidget 10 plugged so many days with a cat on the keyboard and, unless plugged, with crashes
+        milestone "car wash" 1:10 CONDITION
+                                      when a career should get there, in hours of play
+        career 2:00                   an average player runs and grows the station, with a kill now and then, until all milestones are
+                                      reached. It prints them, and fails after so many hours or when one is more than a third off
         walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
         hover 0,7,-8 180 25           hangs in the air at x,y,z with this yaw and pitch, to watch; there he stays
@@ -37,8 +42,10 @@ public sealed class Script(TextWriter told) : IDisposable
         It exits with 0 when all steps held. Else it names the line, what was expected and what was there, and leaves a picture.
         """;
 
+    readonly List<Milestone> milestones = [];
     Visit visit = new() { Window = true };
     Visitor? visitor;
+    Career? career;
     bool gone;
 
     Visitor Player
@@ -99,11 +106,11 @@ public sealed class Script(TextWriter told) : IDisposable
             case "option": SetOption(words[0], words[1]); break;
             case "wait": Player.Wait(Number(rest)); break;
             case "until": Until(rest); break;
-            case "follow":
-                Busy(rest, new Newcomer(Player).FollowUntil);
-                break;
+            case "follow": Busy(rest, new Newcomer(Player).FollowUntil); break;
             case "work": Busy(rest, new Shopkeeper(Player).WorkUntil); break;
             case "fidget": new Fidget(Player) { HasLoosePlug = words is not [_, "plugged"] }.PlayDays((int)Number(words[0])); break;
+            case "milestone": milestones.Add(Milestone.Parse(rest)); break;
+            case "career": (career ??= new(Player, told)).Play(milestones, Milestone.Seconds(rest)); break;
             case "walk": Looking.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
@@ -136,8 +143,8 @@ public sealed class Script(TextWriter told) : IDisposable
                 break;
             default:
                 throw Sight.Unknown(order,
-                    ["option", "wait", "until", "work", "follow", "fidget", "walk", "aim", "look", "hover", "use", "key", "press",
-                    "release", "tap", "type", "click", "drag", "picture", "print", "expect", "debug", "quit", "kill"]);
+                    ["option", "wait", "until", "work", "follow", "fidget", "milestone", "career", "walk", "aim", "look", "hover", "use",
+                    "key", "press", "release", "tap", "type", "click", "drag", "picture", "print", "expect", "debug", "quit", "kill"]);
         }
     }
 
@@ -166,10 +173,11 @@ public sealed class Script(TextWriter told) : IDisposable
             "size" => visit with { Size = Point(value.Replace('x', ',')) },
             "window" => visit with { Window = value != "off" },
             "speed" => visit with { Speed = Number(value) },
+            "frames" => visit with { Frames = (int)Number(value) },
             "seed" => visit with { Seed = (int)Number(value) },
             "data" => visit with { Data = value },
             "start" => visit with { Start = Enum.Parse<Start>(value, ignoreCase: true) },
-            _ => throw Sight.Unknown(name, ["size", "window", "speed", "seed", "data", "start", "settings"]),
+            _ => throw Sight.Unknown(name, ["size", "window", "speed", "frames", "seed", "data", "start", "settings"]),
         };
     }
 

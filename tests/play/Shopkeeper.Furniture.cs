@@ -3,18 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
+// Crates, and what comes out of them.
 public sealed partial class Shopkeeper
 {
     const float BeforeASpot = 2.8f;
 
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
-    /// <summary>What he holds comes before all other work.</summary>
     bool PlaceHeldPiece()
     {
         if (Placer.currentObject is not { } piece)
             return false;
-        var isAtHarbour = HarbourMarket.Ground.Grown(BeforeASpot).Holds(The.Player.player.WorldPosition);
+        var isAtHarbour = HarbourMarket.Ground.Grown(BeforeASpot).Holds(Feet);
         foreach (var spot in PlacementArea.For(piece.type).SelectMany(area => area.FreeSpots(piece))
             .OrderBy(spot => HarbourMarket.Serves(spot.Place) != isAtHarbour).ToList())
         {
@@ -36,19 +36,20 @@ public sealed partial class Shopkeeper
         return Placer.currentObject == null;
     }
 
-    /// <summary>Ends with its piece in his hands.</summary>
+    /// <summary>Ends with its piece in his hands. False when there is no crate.</summary>
     public bool UnpackCrate()
     {
+        if (The.Player.BoxInHand == null && ActiveSet<FurnitureBox>.First(box => !box.IsCarried) is { } crate)
+            PickUp(crate);
+        return UnpackCarriedCrate();
+    }
+
+    bool UnpackCarriedCrate()
+    {
         if (The.Player.playersCurrentFurnitureBoxInHand == null)
-        {
-            if (ActiveSet<FurnitureBox>.First(box => !box.IsCarried) is not { } crate)
-                return false;
-            WalkTo(crate.Node.WorldPosition, NearABox + 0.4f);
-            UseThing(crate.Node);
-        }
-        visitor.Wait(0.6);
-        if (The.Player.playersCurrentFurnitureBoxInHand != null)
-            visitor.Tap("F");
+            return false;
+        visitor.Wait(0.2 + Hesitates);
+        visitor.Tap("F");
         return true;
     }
 

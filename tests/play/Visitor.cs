@@ -24,12 +24,13 @@ public sealed record Visit
     public string[] Settings { get; init; } = [];
     /// <summary>Game seconds in one real second; 0 as fast as it goes.</summary>
     public double Speed { get; init; }
+    /// <summary>In a second of the game.</summary>
+    public int Frames { get; init; } = 60;
 }
 
 /// <summary>Somebody who plays the real game with mouse and keys, and can say what he sees.</summary>
 public sealed class Visitor : IDisposable
 {
-    const double Frame = 1 / 60.0;
     const float ArmsReach = 0.6f; // so near a corner of the way counts as passed
     const float TurnSpeed = 540;
 
@@ -120,8 +121,13 @@ public sealed class Visitor : IDisposable
 
     // time
 
+    double Frame => 1.0 / Visit.Frames;
+
     /// <summary>Called after every frame, by those who measure.</summary>
     public Action? Stepped { get; set; }
+
+    /// <summary>Seconds before the game, over all its starts.</summary>
+    public double Played { get; private set; }
 
     public void Step()
     {
@@ -130,6 +136,7 @@ public sealed class Visitor : IDisposable
         if (isWatched)
             App.ShowsFrames = Visit.Speed == 1 || (watch.Elapsed - shownAt).TotalSeconds > Frame;
         App.Step(Frame);
+        Played += Frame;
         if (isWatched && App.ShowsFrames)
             shownAt = watch.Elapsed;
         Stepped?.Invoke();
@@ -246,6 +253,13 @@ public sealed class Visitor : IDisposable
         }
         App.Input.Send(new(DeviceEventKind.PointerReleased) { Place = to, Button = 1 });
         Step();
+    }
+
+    /// <summary>Notches away from the hand count up.</summary>
+    public void Wheel(Vector2 place, int notches)
+    {
+        App.Input.Send(new(DeviceEventKind.Wheel) { Place = place, Moved = new(0, notches) });
+        Wait(0.1);
     }
 
     // eyes and legs

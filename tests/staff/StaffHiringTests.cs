@@ -152,8 +152,9 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void TheShopkeeperHiresWhomHeNeeds()
+    public void TheOwnerHiresWhomHeNeeds()
     {
-        Assert.True(new Shopkeeper(Player) { Hires = true }.WorkUntil(() => Team.Count(worker => worker.IsOnDuty) == 3, 60));
+        new Owner(Player).Hire();
+        Assert.Equal(3, Team.Count(worker => worker.IsOnDuty));
     }
 }

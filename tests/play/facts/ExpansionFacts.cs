@@ -2,5 +2,9 @@ namespace Tollaven.Play;
 
 sealed class ExpansionFacts : IFacts
 {
-    public Fact[] All => [new("owned", _ => ExpansionsArea.Owned)];
+    public Fact[] All =>
+    [
+        new("owned", _ => ExpansionsArea.Owned),
+        new("businesses", _ => StationExpansionCatalog.entries.Count(entry => StationExpansions.IsOwned(entry.id))),
+    ];
 }

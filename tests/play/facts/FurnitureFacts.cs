@@ -6,6 +6,7 @@ sealed class FurnitureFacts : IFacts
     [
         new("furniture", _ => Holdings.StandingFurniture),
         new("pieces", _ => string.Join(", ", ActiveSet<Furniture>.Snapshot([]).Select(piece => piece.data.itemName))),
+        new("shelves", _ => ActiveSet<Furniture>.Count(piece => piece.type == Furnitures.FurnitureTypes.Shelf2)),
         new("pumps", _ => ActiveSet<Pump>.Count()),
         new("capacity", _ => FuelManager.Instance!.fuelCapacity),
         new("crates", _ => ActiveSet<FurnitureBox>.Count()),

@@ -1,0 +1,111 @@
+using Tollaven.Engine;
+
+namespace Tollaven.Play;
+
+/// <summary>The life around an <see cref="Owner"/>'s game: he plays two hours each evening, and now and then his machine crashes.</summary>
+public sealed class Career(Visitor visitor, TextWriter told)
+{
+    const double Evening = 2 * 3600;
+    const double LongestDay = 30 * 60; // the first takes a quarter of an hour
+
+    sealed class Crash : Exception;
+
+    readonly Owner owner = new(visitor);
+    readonly Chance luck = new(visitor.Visit.Seed, "career");
+    readonly DateTime began = visitor.App.Calendar.Utc;
+    int evenings, kills;
+    double killAt = 150;
+    (int Number, double Began) day;
+
+    /// <summary>Takes the milestones off the list as they are reached.</summary>
+    public void Play(List<Milestone> ahead, double mostSeconds)
+    {
+        List<string> off = [];
+        while (ahead.Count > 0)
+        {
+            if (visitor.Played > mostSeconds)
+                throw Stuck($"Expected {string.Join(", ", ahead.Select(milestone => milestone.Name))} by now.");
+            Live();
+            foreach (var milestone in ahead.FindAll(milestone => Facts.Holds(visitor, milestone.Condition)))
+            {
+                ahead.Remove(milestone);
+                told.WriteLine($"{milestone.Name,-24}{Milestone.Hours(visitor.Played),6} for {Milestone.Hours(milestone.Due),5}"
+                    + $"   day {The.Day.day}, level {The.Stars.level}, {kills} kills");
+                if (!milestone.IsOnTimeAt(visitor.Played))
+                    off.Add(milestone.Name);
+            }
+        }
+        if (off.Count > 0)
+            throw new PlayException("Expected every milestone within a third of its time.", $"Further off: {string.Join(", ", off)}");
+    }
+
+    void Live()
+    {
+        // The wall clock goes with his hours, not with those of the machine that plays them.
+        visitor.App.Calendar.Set(began + TimeSpan.FromDays(evenings) + TimeSpan.FromSeconds(visitor.Played - evenings * Evening));
+        WatchTheDay();
+        if (visitor.Played > (evenings + 1) * Evening)
+        {
+            GoToBed();
+            return;
+        }
+        visitor.Stepped = CrashWhenDue;
+        try
+        {
+            owner.DoNext();
+        }
+        catch (Crash)
+        {
+            visitor.Stepped = null;
+            Recover();
+        }
+        catch (PlayException problem)
+        {
+            throw Stuck(problem.Message);
+        }
+        finally
+        {
+            visitor.Stepped = null;
+        }
+    }
+
+    void WatchTheDay()
+    {
+        if (visitor.App.Log.Errors.FirstOrDefault() is { } error)
+            throw Stuck($"The game logged an error: {error}");
+        if (The.Day.day != day.Number)
+        {
+            day = (The.Day.day, visitor.Played);
+        }
+        else if (visitor.Played > day.Began + LongestDay)
+            throw Stuck("Expected the day to end.");
+    }
+
+    void GoToBed()
+    {
+        visitor.Quit();
+        visitor.App.Calendar.Skip(TimeSpan.FromDays(1) - TimeSpan.FromSeconds(Evening));
+        evenings++;
+        visitor.ComeBack();
+        visitor.WaitForStation();
+    }
+
+    /// <summary>In any frame, whatever his hands are doing.</summary>
+    void CrashWhenDue()
+    {
+        if (visitor.Played > killAt)
+            throw new Crash();
+    }
+
+    /// <summary>The first hour, where everything is done for the first time, has more crashes than the later ones.</summary>
+    void Recover()
+    {
+        visitor.LosePower();
+        kills++;
+        killAt = visitor.Played + luck.Between(0.5f, 1.5f) * (visitor.Played < 3600 ? 8 : 20) * 60;
+    }
+
+    PlayException Stuck(string expected) => new(expected, $"After {Milestone.Hours(visitor.Played)} and {kills} kills: " + string.Join("; ",
+        "day clock cash level energy fuel tanker stock boxes crates hands shifts jobs lesson window state place target".Split(' ')
+            .Select(fact => $"{fact}: {Facts.Read(visitor, fact)}")));
+}

@@ -1,0 +1,18 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+public sealed class CareerTests
+{
+    [Fact]
+    public void AnAveragePlayerGetsToTheCarWashInTime()
+    {
+        var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "career.txt"));
+        var firstPart = lines[..(Array.FindIndex(lines, line => line.StartsWith("career ", StringComparison.Ordinal)) + 1)];
+        using var told = new StringWriter();
+        using var script = new Script(told);
+        Assert.True(script.Play(firstPart), $"{told}");
+        Assert.True(StationExpansions.IsOwned(StationExpansions.CarWash));
+    }
+}
