@@ -39,7 +39,8 @@ public sealed partial class Shopkeeper
     /// <summary>Ends with its piece in his hands. False when there is no crate.</summary>
     public bool UnpackCrate()
     {
-        if (The.Player.BoxInHand == null && ActiveSet<FurnitureBox>.First(box => !box.IsCarried) is { } crate)
+        if (The.Player.playersCurrentFurnitureBoxInHand == null
+            && ActiveSet<FurnitureBox>.First(box => !box.IsCarried) is { } crate)
             PickUp(crate);
         return UnpackCarriedCrate();
     }
