@@ -3,105 +3,114 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Numbers of a fixed walk through a busy station, always the same one. It judges nothing.</summary>
-public static class Measure
+/// <summary>
+/// How fast the grown station is on this machine, beside what it should be. It takes two processes: the first grows the station and
+/// saves it, so that the second starts as a player's game does and has nothing else in its memory.
+/// </summary>
+public sealed class Measure(TextWriter told)
 {
-    static readonly string[] walk =
-    [
-        "market-entrance", "register-stand", "market-entrance", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay",
-        "quay", "casino-ring", "zebra", "player-start",
-    ];
+    const double MostMedian = 33, Most95th = 45, MostWorst = 100; // milliseconds
+    const int MostMegabytes = 600, MostSecondsToReady = 4, LeastGameSeconds = 60;
+    const string RowMark = "## ";
 
-    readonly record struct Frame(double Whole, double Physics, double Update, double Layout, double Drawing,
-        PassCost Shadows, PassCost World, PassCost Interface, long Bytes);
+    readonly record struct Frame(string Row, string Step, double Whole, double Update, double Layout, double Shadows, double World,
+        double Interface, long Bytes, int Draws);
 
-    public static void Print(TextWriter told)
+    readonly List<Frame> frames = [];
+    string row = "", step = "";
+
+    /// <summary>Leaves the station in the folder, busy and with full shelves.</summary>
+    public void WithoutWindow(string folder)
     {
-        var start = Process.GetCurrentProcess().StartTime;
-        double Since() => (DateTime.Now - start).TotalSeconds;
-        void Row(string name, string value) => told.WriteLine($"{name,-32}{value}");
+        const int Seconds = 100;
+        using var visitor = new Visitor(new() { Start = Start.Grown, Data = folder }).WaitForStation();
+        // A day to fill up, and for the runtime to optimise what runs often.
+        visitor.Wait(Seconds);
+        BeginAgain();
+        var real = Stopwatch.StartNew();
+        visitor.Wait(Seconds);
+        var speed = Seconds / real.Elapsed.TotalSeconds;
+        Figure("without a window", $"{speed:0} game seconds in a real one", $"at least {LeastGameSeconds}", speed >= LeastGameSeconds);
+        BeginAgain();
+        visitor.Quit();
 
-        using (var visitor = new Visitor(new() { Window = true }))
+        static void BeginAgain()
         {
-            var app = visitor.App;
-            app.ShowsFrames = app.Renderer!.Measures = true;
-            // The start runs by the real clock, as it does for a player.
-            for (var last = app.Elapsed; !BootGame.HasBooted || BootGame.PreparingStation;)
-            {
-                var (covered, now) = (BootGame.CoverShown, app.Elapsed);
-                app.Step((now - last).TotalSeconds);
-                last = now;
-                if (!covered && BootGame.CoverShown)
-                    Row("start to cover", $"{Since():0.00} s");
-                if (Since() > 120)
-                    throw new PlayException("The station did not open.", string.Join('\n', app.Log.Errors));
-            }
-            Row("start to ready", $"{Since():0.00} s, of which the cover insists on 1.2");
-            Row("drawn by", $"{app.Machine.Chip}, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
-
-            app.ShowsFrames = false;
-            visitor.LetItGetBusy();
-            app.ShowsFrames = true;
-            var frames = Walk(visitor);
-            frames.Sort((one, other) => one.Whole.CompareTo(other.Whole));
-            foreach (var (name, at) in (ReadOnlySpan<(string, double)>)
-                [("median frame", 0.5), ("95th percentile", 0.95), ("worst frame", 1)])
-            {
-                var frame = frames[(int)((frames.Count - 1) * at)];
-                Row(name, $"{frame.Whole,5:0.0} ms   update {frame.Update:0.0}, physics {frame.Physics:0.0},"
-                    + $" layout {frame.Layout:0.0}, drawing {frame.Drawing:0.0}"
-                    + $" (shadows {frame.Shadows.Milliseconds:0.0}, world {frame.World.Milliseconds:0.0},"
-                    + $" interface {frame.Interface.Milliseconds:0.0})");
-            }
-            void Spread(string name, Func<Frame, long> read) =>
-                Row(name, $"median {frames.Select(read).Order().ElementAt(frames.Count / 2):N0}, most {frames.Max(read):N0}");
-            Spread("triangles in view", frame => frame.World.Triangles);
-            Spread("draws in view", frame => frame.World.Draws);
-            Spread("triangles for shadows", frame => frame.Shadows.Triangles);
-            Spread("triangles of the interface", frame => frame.Interface.Triangles);
-            Spread("bytes allocated a frame", frame => frame.Bytes);
-            Row("bytes a frame on average", $"{frames.Average(frame => frame.Bytes):N0}");
-            Row("memory", $"{Process.GetCurrentProcess().WorkingSet64 / 1048576:N0} MB");
-        }
-        using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
-        {
-            void Compare(string name, double empty, double full) =>
-                Row(name, $"{full,5:0.0} ms   empty shop {empty:0.0}, {full / empty - 1:0%} more");
-            var views = FullShop.Compare(visitor);
-            Compare($"{FullShop.Products} products, {FullShop.Boxes} boxes",
-                views.Average(view => view.Empty), views.Average(view => view.Full));
-            foreach (var (view, empty, full) in views)
-                Compare($"  {view}", empty, full);
-        }
-        using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
-        {
-            foreach (var (name, median, worst) in SlotFrames.Measure(visitor))
-                Row(name, $"{median,5:0.0} ms   worst {worst:0.0}");
-        }
-        using (var visitor = new Visitor(new() { Window = true }).WaitForStation())
-        {
-            foreach (var (name, value) in CasinoFrames.Measure(visitor))
-                Row(name, value);
-        }
-        using (var visitor = new Visitor(new()).WaitForStation())
-        {
-            visitor.LetItGetBusy();
-            var real = Stopwatch.StartNew();
-            visitor.Wait(60);
-            Row("game seconds in a real one", $"{60 / real.Elapsed.TotalSeconds:N0}");
+            ProgressionArea.SetHour(8);
+            MarketArea.FillShelves();
+            FuelManager.Instance!.AddFuel(FuelManager.Instance.fuelCapacity - FuelManager.Instance.currentFuel);
         }
     }
 
-    static List<Frame> Walk(Visitor visitor)
+    /// <summary>Opens that station and plays a script in it, whose lines that begin with ## name the rows. False if a step failed.</summary>
+    public bool InWindow(string folder, string scriptFile)
     {
-        var (times, report) = (visitor.App.Times, visitor.App.Renderer!.Report);
-        Game.Store.Set(CasinoIntroCoordinator.StateKey, 0); // or the casino would take him in
-        List<Frame> frames = [];
-        visitor.Stepped = () => frames.Add(new(times.Whole, times.Physics, times.Update, times.Layout, times.Drawing,
-            report[Pass.Shadows], report[Pass.World], report[Pass.Interface], times.Bytes));
-        foreach (var stop in walk)
-            visitor.WalkTo(visitor.PlaceOf(stop), near: 1);
-        visitor.Stepped = null;
-        return frames;
+        using var process = Process.GetCurrentProcess();
+        var visitor = new Visitor(new() { Window = true, Hidden = true, Data = folder, AsShipped = true, Frames = 30 });
+        using var script = new Script(told, visitor);
+        var app = visitor.App;
+        // The start runs by the real clock, as it does for a player.
+        for (var last = app.Elapsed; !BootGame.HasBooted || BootGame.PreparingStation && app.Failure == null;)
+        {
+            var now = app.Elapsed;
+            app.Step((now - last).TotalSeconds);
+            last = now;
+        }
+        var ready = (DateTime.Now - process.StartTime).TotalSeconds;
+        visitor.WaitForStation();
+        Figure("start to ready", $"{ready:0.0} s", $"within {MostSecondsToReady}", ready <= MostSecondsToReady);
+
+        var renderer = app.Renderer!;
+        renderer.Measures = true;
+        visitor.Stepped = () => Note(app.Times, renderer.Report);
+        var isPlayed = script.Play(Following(File.ReadLines(scriptFile)));
+
+        process.Refresh();
+        var megabytes = process.PeakWorkingSet64 >> 20;
+        Figure("memory at its most", $"{megabytes} MB", $"under {MostMegabytes}", megabytes < MostMegabytes);
+        told.WriteLine($"\n{app.Machine.Chip}, {app.Machine.Processors} processors, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
+        PrintFrames();
+        return isPlayed;
     }
+
+    IEnumerable<string> Following(IEnumerable<string> lines)
+    {
+        foreach (var line in lines)
+        {
+            if (line.StartsWith(RowMark, StringComparison.Ordinal))
+                row = line[RowMark.Length..];
+            yield return step = line;
+        }
+    }
+
+    void Note(FrameTimes times, RenderReport report) => frames.Add(new(row, step, times.Whole, times.Update + times.Physics, times.Layout,
+        report[Pass.Shadows].Milliseconds, report[Pass.World].Milliseconds, report[Pass.Interface].Milliseconds, times.Bytes,
+        report[Pass.World].Draws));
+
+    void PrintFrames()
+    {
+        void Line(string name, params object[] cells) => told.WriteLine($"{name,-22}{string.Concat(cells.Select(cell => $"{cell,10}"))}");
+        static string Under(double value, double goal) => $"{value:0.0}{(value < goal ? ' ' : '!')}";
+
+        Line("", "median ", "95th ", "worst ", "garbage ", "draws ", "frames");
+        Line("goal (! misses it)", $"{MostMedian} ms ", $"{Most95th} ms ", $"{MostWorst} ms ", "0 B ", "450 ");
+        foreach (var place in frames.GroupBy(frame => frame.Row))
+        {
+            double At(double share, Func<Frame, double> read) => place.Select(read).Order().ElementAt((int)((place.Count() - 1) * share));
+            var garbage = At(0.5, frame => frame.Bytes);
+            Line(place.Key, Under(At(0.5, frame => frame.Whole), MostMedian), Under(At(0.95, frame => frame.Whole), Most95th),
+                Under(At(1, frame => frame.Whole), MostWorst), $"{garbage}{(garbage == 0 ? ' ' : '!')}",
+                $"{At(1, frame => frame.Draws)} ", place.Count());
+        }
+        told.WriteLine("Garbage is that of the median frame, draws are the most in one.\n\nThe longest frames:");
+        foreach (var frame in frames.OrderByDescending(frame => frame.Whole).Take(Longest))
+        {
+            told.WriteLine($"{frame.Whole,5:0} ms  {frame.Row}, at \"{frame.Step}\": update {frame.Update:0}, layout {frame.Layout:0},"
+                + $" shadows {frame.Shadows:0}, world {frame.World:0}, interface {frame.Interface:0}");
+        }
+    }
+    const int Longest = 30;
+
+    void Figure(string name, string value, string goal, bool isMet) =>
+        told.WriteLine($"{name,-22}{value,-34}goal: {goal}{(isMet ? "" : ", missed")}");
 }

@@ -1,6 +1,14 @@
 using Tollaven;
 using Tollaven.Play;
 
+switch (args)
+{
+    case ["--measure", var folder]:
+        new Measure(Console.Out).WithoutWindow(folder);
+        return 0;
+    case ["--measure", var folder, var walk]:
+        return new Measure(Console.Out).InWindow(folder, walk) ? 0 : 1;
+}
 if (args is not [var file] || file is "--help" or "-h")
 {
     Console.WriteLine(Script.Help);
@@ -8,11 +16,6 @@ if (args is not [var file] || file is "--help" or "-h")
     var known = Startup.DebugOptions.Where(option => option.Run != null || option.Set != null).Select(option => option.Name);
     Console.WriteLine($"\ndebug knows: {string.Join(' ', known)}");
     return args.Length == 1 ? 0 : 2;
-}
-if (file == "--measure")
-{
-    Measure.Print(Console.Out);
-    return 0;
 }
 if (file != "-" && !File.Exists(file))
 {

@@ -4,7 +4,8 @@ using System.Numerics;
 namespace Tollaven.Play;
 
 /// <summary>Plays the game line by line and stops at the first step that fails.</summary>
-public sealed class Script(TextWriter told) : IDisposable
+/// <param name="visitor">A game that is open already; without one, the script opens its own.</param>
+public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposable
 {
     public const string Help = """
         ./play FILE        plays the game by a script, a step a line (- reads them from the keyboard). # begins a remark.
@@ -44,7 +45,6 @@ public sealed class Script(TextWriter told) : IDisposable
 
     readonly List<Milestone> milestones = [];
     Visit visit = new() { Window = true };
-    Visitor? visitor;
     Career? career;
     bool gone;
 

@@ -26,6 +26,8 @@ public sealed record Visit
     public double Speed { get; init; }
     /// <summary>In a second of the game.</summary>
     public int Frames { get; init; } = 60;
+    /// <summary>As a player has it: every frame is drawn, and scenes are built in slices.</summary>
+    public bool AsShipped { get; init; }
 }
 
 /// <summary>Somebody who plays the real game with mouse and keys, and can say what he sees.</summary>
@@ -74,9 +76,10 @@ public sealed class Visitor : IDisposable
             ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen },
                 Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
-        App.ShowsFrames = false;
+        App.ShowsFrames = Visit.AsShipped;
         // In one go, so that the same seed gives the same day on a slow machine, too.
-        App.LoadingSlice = TimeSpan.MaxValue;
+        if (!Visit.AsShipped)
+            App.LoadingSlice = TimeSpan.MaxValue;
         App.Calendar.Skip(shift);
         if (skipLessons)
         {

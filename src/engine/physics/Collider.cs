@@ -189,8 +189,11 @@ public abstract class Collider : Component
             scenery.MotionType = MotionType.Static;
             return;
         }
+        if (scenery.Position == (JVector)place && (Quaternion)scenery.Orientation == turn)
+            return;
+        // Each of the two properties would sort it into Jitter's tree anew, and once is enough.
+        scenery.Data.Orientation = turn;
         scenery.Position = place;
-        scenery.Orientation = turn;
     }
 
     /// <summary>The shape anew, for a body whose middle is here.</summary>

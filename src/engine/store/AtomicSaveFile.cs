@@ -14,13 +14,15 @@ public static class AtomicSaveFile
     /// <summary>After every write that went through: for those who try what a power cut at that moment would leave.</summary>
     public static Signal Written { get; } = new();
 
-    public static void WriteAllText(string path, string contents)
+    public static void WriteAllText(string path, string contents) => WriteAllBytes(path, Utf8.GetBytes(contents));
+
+    static void WriteAllBytes(string path, ReadOnlySpan<byte> contents)
     {
         Write(path, contents);
         Written.Raise();
     }
 
-    static void Write(string path, string contents)
+    static void Write(string path, ReadOnlySpan<byte> contents)
     {
         lock (Sync)
         {
@@ -29,7 +31,7 @@ public static class AtomicSaveFile
             var (temporary, backup) = (path + ".tmp", path + ".bak");
             using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None))
             {
-                file.Write(Utf8.GetBytes(contents));
+                file.Write(contents);
                 file.Flush(flushToDisk: true);
             }
             var recovered = RecoveredPaths.Contains(path);
@@ -57,11 +59,13 @@ public static class AtomicSaveFile
     }
 
     /// <summary>False when the disk refused; the first time that is logged.</summary>
-    public static bool TryWriteAllText(string path, string contents)
+    public static bool TryWriteAllText(string path, string contents) => TryWriteAllBytes(path, Utf8.GetBytes(contents));
+
+    internal static bool TryWriteAllBytes(string path, ReadOnlySpan<byte> contents)
     {
         try
         {
-            WriteAllText(path, contents);
+            WriteAllBytes(path, contents);
             return true;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

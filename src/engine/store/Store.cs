@@ -28,7 +28,7 @@ public sealed class Store
         {
             // A backup that nobody needs today keeps nobody from playing.
         }
-        values = found ?? StoredValues.None();
+        values = found ?? new();
         IsOwed = damaged.Count > 0;
         IsNew = found == null && damaged.Count == 0;
         if (found == null && damaged.Count > 0)
@@ -67,7 +67,7 @@ public sealed class Store
     public void Set(string key, string value) => Set(values.Texts, key, value);
     public void Set(string key, bool value) => Set(key, value ? 1 : 0);
 
-    void Set<T>(SortedDictionary<string, T> kind, string key, T value)
+    void Set<T>(Dictionary<string, T> kind, string key, T value)
     {
         var known = kind.TryGetValue(key, out var old);
         if (known && EqualityComparer<T>.Default.Equals(old, value))
@@ -83,7 +83,7 @@ public sealed class Store
     public void Clear()
     {
         IsNew = true;
-        values = StoredValues.None();
+        values = new();
         IsOwed = true;
     }
 
@@ -91,7 +91,7 @@ public sealed class Store
     public bool Save()
     {
         if (IsOwed)
-            IsRefused = IsOwed = !(TrySetAside() && AtomicSaveFile.TryWriteAllText(path, values.ToJson()));
+            IsRefused = IsOwed = !(TrySetAside() && AtomicSaveFile.TryWriteAllBytes(path, values.ToJson()));
         return !IsOwed;
     }
 

@@ -1,18 +1,49 @@
+using System.Buffers;
+using System.Globalization;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Tollaven.Engine;
 
 /// <summary>What stands in a store's file.</summary>
-sealed record StoredValues(
-    SortedDictionary<string, int> Ints, SortedDictionary<string, float> Floats, SortedDictionary<string, string> Texts)
+sealed class StoredValues
 {
-    // One number that is none must not keep all others from being saved.
-    static readonly JsonSerializerOptions Format = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+    // Kept from save to save: a grown game's file is so large that each new copy would bring the next long collection nearer.
+    readonly ArrayBufferWriter<byte> written = new();
 
-    public static StoredValues None() => new([], [], []);
+    public Dictionary<string, int> Ints { get; } = [];
+    public Dictionary<string, float> Floats { get; } = [];
+    public Dictionary<string, string> Texts { get; } = [];
 
-    public string ToJson() => JsonSerializer.Serialize(this, Format);
+    /// <summary>In UTF-8; good until the next call.</summary>
+    public ReadOnlySpan<byte> ToJson()
+    {
+        written.ResetWrittenCount();
+        using var json = new Utf8JsonWriter(written);
+        json.WriteStartObject();
+        Write(nameof(Ints), Ints, json.WriteNumber);
+        Write(nameof(Floats), Floats, WriteFloat);
+        Write(nameof(Texts), Texts, json.WriteString);
+        json.WriteEndObject();
+        json.Flush();
+        return written.WrittenSpan;
+
+        void Write<T>(string name, Dictionary<string, T> kind, Action<string, T> write)
+        {
+            json.WriteStartObject(name);
+            foreach (var (key, value) in kind)
+                write(key, value);
+            json.WriteEndObject();
+        }
+
+        // One number that is none must not keep all others from being saved.
+        void WriteFloat(string key, float value)
+        {
+            if (float.IsFinite(value))
+                json.WriteNumber(key, value);
+            else
+                json.WriteString(key, value.ToString(CultureInfo.InvariantCulture));
+        }
+    }
 
     /// <summary>Null when the text is no store at all. A value of the wrong kind is left out, and then it is not whole.</summary>
     public static StoredValues? Parse(string text, out bool isWhole)
@@ -21,10 +52,10 @@ sealed record StoredValues(
         try
         {
             using var document = JsonDocument.Parse(text);
-            var (root, values) = (document.RootElement, None());
-            isWhole = Fill(values.Ints, root.GetProperty(nameof(Ints)))
-                & Fill(values.Floats, root.GetProperty(nameof(Floats)))
-                & Fill(values.Texts, root.GetProperty(nameof(Texts)));
+            var (root, values) = (document.RootElement, new StoredValues());
+            isWhole = Fill(values.Ints, root.GetProperty(nameof(Ints)), value => value.GetInt32())
+                & Fill(values.Floats, root.GetProperty(nameof(Floats)), ReadFloat)
+                & Fill(values.Texts, root.GetProperty(nameof(Texts)), value => value.GetString() ?? throw new FormatException());
             return values;
         }
         catch (Exception problem) when (problem is JsonException or KeyNotFoundException or InvalidOperationException)
@@ -33,16 +64,21 @@ sealed record StoredValues(
         }
     }
 
-    static bool Fill<T>(SortedDictionary<string, T> kind, JsonElement entries)
+    static float ReadFloat(JsonElement value) =>
+        value.ValueKind == JsonValueKind.String && value.GetString() is ("NaN" or "Infinity" or "-Infinity") and var named
+            ? float.Parse(named, CultureInfo.InvariantCulture)
+            : value.GetSingle();
+
+    static bool Fill<T>(Dictionary<string, T> kind, JsonElement entries, Func<JsonElement, T> read)
     {
         var isWhole = true;
         foreach (var entry in entries.EnumerateObject())
         {
             try
             {
-                kind[entry.Name] = entry.Value.Deserialize<T>(Format) ?? throw new JsonException();
+                kind[entry.Name] = read(entry.Value);
             }
-            catch (JsonException)
+            catch (Exception problem) when (problem is FormatException or InvalidOperationException)
             {
                 isWhole = false;
             }

@@ -66,16 +66,7 @@ public sealed class World(App app)
     {
         Call(Component.Hooks.Layout, Component.Hook.Layout);
         // Those who sleep, and those who never wanted to be called every frame, leave the list.
-        var kept = 0;
-        for (var i = 0; i < live.Count; i++)
-        {
-            var component = live[i];
-            if (component.live && component.hooks != Component.Hooks.None)
-                live[kept++] = component;
-            else
-                component.listed = false;
-        }
-        live.RemoveRange(kept, live.Count - kept);
+        live.RemoveAll(static component => !(component.listed = component.live && component.hooks != Component.Hooks.None));
     }
 
     void Call(Component.Hooks wanted, Component.Hook hook)

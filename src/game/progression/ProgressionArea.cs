@@ -39,7 +39,7 @@ public sealed class ProgressionArea : Area
             each.SendHome();
     }
 
-    static void SetHour(float hour)
+    public static void SetHour(float hour)
     {
         if (Clock is not { } clock)
             Game.Log.Warning("[Debug] Day/night cycle is not in this scene.");
