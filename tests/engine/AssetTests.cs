@@ -17,6 +17,23 @@ public sealed class AssetTests
         Assert.All(names[".ogg"], file => Assert.True(assets.Recording(file["sounds/".Length..^4]).Length > 0.01));
     }
 
+    [Fact]
+    public async Task ATuneIsReadAsItIsHeardWhereverThatIs()
+    {
+        var tune = assets.Recording("stationDay");
+        using var file = new NVorbis.VorbisReader(Path.Combine(AppContext.BaseDirectory, "assets/sounds/stationDay.ogg"));
+        var whole = new float[file.TotalSamples * file.Channels];
+        file.ReadSamples(whole, 0, whole.Length);
+        foreach (var second in (int[])[0, 4, 8, 12, 50, 5, (int)tune.Length - 2, 0])
+        {
+            await tune.Prepare(second);
+            var (kept, from) = (tune.Samples.ToArray(), second * tune.Rate * file.Channels);
+            var heard = Enumerable.Range(from, tune.Rate * file.Channels);
+            Assert.Equal(heard.Select(at => (short)(whole[at] * short.MaxValue)), heard.Select(at => kept[at % kept.Length]));
+            Assert.InRange(kept.Length, 1, whole.Length / 5);
+        }
+    }
+
     // The artists' east is the game's east, and what they call the front looks north. Else all lettering is mirrored.
     [Theory]
     [InlineData("Left door", -1.3, 0.42, -0.1, 0)]

@@ -35,7 +35,7 @@ public sealed class App : IDisposable
     {
         this.seed = seed;
         Folder = folder;
-        Size = size;
+        Resize(size);
         Log.Use();
         Game = Real.Child(longest: 0.1);
         folderLock = FolderLock.Take(folder);
@@ -49,7 +49,6 @@ public sealed class App : IDisposable
             throw;
         }
         World = new World(this);
-        Look.Camera.Size = size;
         Interface = new Interface(this);
         Input = new Input(this);
         Physics = new Physics(this);
@@ -70,7 +69,7 @@ public sealed class App : IDisposable
     public string Folder { get; }
     public Store Store { get; }
     public World World { get; }
-    public Assets Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
+    public Assets Assets => Assets.Shipped;
     public Physics Physics { get; }
     public Look Look { get; } = new();
     public Figures Figures { get; } = new();
@@ -222,7 +221,11 @@ public sealed class App : IDisposable
     bool owesSave;
 
     /// <summary>Tells how large the window is. The window calls it, and so does a test that has none.</summary>
-    public void Resize(Vector2 size) => Size = Look.Camera.Size = size;
+    public void Resize(Vector2 size)
+    {
+        Size = Look.Camera.Size = size;
+        PicturePrint.WindowLines = window == null ? 0 : (int)size.Y;
+    }
 
     /// <summary>One frame of this length.</summary>
     public void Step(double seconds)

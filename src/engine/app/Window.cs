@@ -37,10 +37,11 @@ sealed unsafe class Window : IDisposable
     {
         memory = options.Remembers ? store : null;
         // Software rendering gives its memory back after every frame and asks for it again. Keeping it saves a third of the time.
+        // Large pieces, such as pictures, do go back.
         if (OperatingSystem.IsLinux())
         {
             mallopt(TrimThreshold, int.MaxValue);
-            mallopt(MapThreshold, 32 << 20);
+            mallopt(MapThreshold, 2 << 20);
         }
         // A machine without a screen can still take pictures.
         if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using SkiaSharp;
 
 namespace Tollaven.Engine;
 
@@ -18,6 +17,9 @@ public sealed class Assets
                 .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).ToHashSet()
             : [];
     }
+
+    /// <summary>Those beside the program. All games of one process share them, or each would keep a copy of the town.</summary>
+    public static Assets Shipped { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
 
     /// <summary>Paths such as "models/pump.glb".</summary>
     public IReadOnlySet<string> Files { get; }
@@ -44,7 +46,11 @@ public sealed class Assets
     }
 
     /// <summary>Reads files ahead on other threads. One that is damaged says so when it is asked for.</summary>
-    public Preload Preload(IEnumerable<string> files) => new(files.ToArray(), file => Read<object>(file));
+    public Preload Preload(IEnumerable<string> files) => new(files.ToArray(), file =>
+    {
+        if (Read<object>(file) is Picture picture && PicturePrint.WindowLines > 0)
+            picture.Print().Wait();
+    });
 
     public bool IsInMemory(string file) => read.ContainsKey(file);
 
@@ -55,7 +61,7 @@ public sealed class Assets
         {
             if (!read.TryRemove(file, out var thing) || !thing.IsValueCreated)
                 continue;
-            (thing.Value as Picture)?.IsForgotten = true;
+            (thing.Value as Picture)?.Forget();
             foreach (var part in (thing.Value as Model)?.Meshes ?? [])
                 part.Mesh!.Forget();
         }
@@ -71,19 +77,10 @@ public sealed class Assets
         return Path.GetExtension(file) switch
         {
             ".glb" => ModelFile.Read(path),
-            ".png" => ReadPicture(path),
+            ".png" => Engine.Picture.Of(path),
             ".ogg" => new Recording(path),
             _ => File.ReadAllText(path),
         };
-    }
-
-    static Picture ReadPicture(string path)
-    {
-        using var codec = SKCodec.Create(path) ?? throw new InvalidDataException($"{path} is no picture.");
-        var shape = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        return codec.GetPixels(shape, out var pixels) == SKCodecResult.Success
-            ? new(Path.GetFileNameWithoutExtension(path), shape.Width, shape.Height, pixels)
-            : throw new InvalidDataException($"{path} is damaged.");
     }
 
     static FileNotFoundException Missing(string name, IEnumerable<string> known)

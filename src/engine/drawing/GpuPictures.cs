@@ -1,90 +1,108 @@
-using System.Runtime.InteropServices;
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
 /// <summary>Pictures in the memory of the graphics chip. They come when first used and leave when nobody wants them any more.</summary>
-sealed class GpuPictures(GL gl, bool multiplied = false) : IDisposable
+sealed class GpuPictures(GL gl) : IDisposable
 {
     sealed class Entry
     {
         public uint Texture;
-        public int Version;
+        public int Version = -1;
         public long LastUse;
         public bool? IsSmooth;
+        public bool IsHalved;
     }
 
-    const int KeptFrames = 3600;
+    const int KeptFrames = 1800;
+    /// <summary>So long a frame may spend on new prints; the rest show a frame later.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(20);
 
     readonly Dictionary<Picture, Entry> entries = [];
-    readonly List<Picture> unused = [];
+    readonly Stopwatch spent = new();
     long frame;
+    bool hurries;
+
+    /// <summary>This frame waits for all its prints, however long they take.</summary>
+    public void Hurry() => hurries = true;
 
     /// <summary>Makes it the picture that shaders read from this unit. Not smooth, each spot shows its nearest pixel.</summary>
     public void Bind(Picture picture, int unit, bool smooth = true)
     {
+        var entry = Use(picture, unit, smooth);
+        if (entry.Version != picture.Version)
+            Upload(entry, picture, picture.Width, picture.Height, picture.Pixels);
+    }
+
+    /// <summary>Lets its print begin, so that those of one window are made side by side.</summary>
+    public void Expect(Picture picture)
+    {
+        if (!entries.TryGetValue(picture, out var entry) || !IsUpToDate(entry, picture))
+            picture.Print();
+    }
+
+    /// <summary>The same as Bind for the interface, which shows prints. False while there is none yet.</summary>
+    public bool BindPrint(Picture picture)
+    {
+        var entry = Use(picture, Units.Picture, smooth: true);
+        if (IsUpToDate(entry, picture))
+            return true;
+        var (printing, left) = (picture.Print(), Patience - spent.Elapsed);
+        spent.Start();
+        if (hurries || left > TimeSpan.Zero && printing.Wait(left))
+        {
+            var print = printing.Result;
+            Upload(entry, picture, print.Width, print.Height, print.Pixels);
+            entry.IsHalved = print.IsHalved;
+            picture.DropPrint();
+        }
+        spent.Stop();
+        return entry.Version >= 0;
+    }
+
+    static bool IsUpToDate(Entry entry, Picture picture) =>
+        entry.Version == picture.Version && entry.IsHalved == PicturePrint.Halves(picture);
+
+    Entry Use(Picture picture, int unit, bool smooth)
+    {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (!entries.TryGetValue(picture, out var entry))
-        {
-            entries[picture] = entry = new() { Texture = gl.GenTexture(), Version = -1 };
-            gl.BindTexture(TextureTarget.Texture2D, entry.Texture);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        }
+            entries[picture] = entry = new() { Texture = gl.GenTexture() };
         gl.BindTexture(TextureTarget.Texture2D, entry.Texture);
         entry.LastUse = frame;
-        if (entry.IsSmooth != smooth)
-        {
-            entry.IsSmooth = smooth;
-            var (smaller, larger) = smooth ? (GLEnum.LinearMipmapLinear, GLEnum.Linear) : (GLEnum.NearestMipmapNearest, GLEnum.Nearest);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);
-        }
-        if (entry.Version == picture.Version)
-            return;
+        if (entry.IsSmooth == smooth)
+            return entry;
+        entry.IsSmooth = smooth;
+        var (smaller, larger) = smooth ? (GLEnum.LinearMipmapLinear, GLEnum.Linear) : (GLEnum.NearestMipmapNearest, GLEnum.Nearest);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        return entry;
+    }
+
+    void Upload(Entry entry, Picture picture, int width, int height, ReadOnlySpan<byte> pixels)
+    {
         entry.Version = picture.Version;
-        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, multiplied ? Multiplied(picture.Pixels) : picture.Pixels);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
-    /// <summary>With the opacity worked into the colours, clear spots leave no dark rims when a picture is shown smaller.</summary>
-    static byte[] Multiplied(byte[] pixels)
+    public void EndFrame()
     {
-        const uint Solid = 0xFF000000;
-        var spots = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
-        if (!spots.ContainsAnyExceptInRange(Solid, uint.MaxValue))
-            return pixels;
-        // Most spots of a large picture are solid or clear, and need no reckoning.
-        var result = new byte[pixels.Length];
-        var copies = MemoryMarshal.Cast<byte, uint>(result.AsSpan());
-        for (var i = 0; i < spots.Length; i++)
-        {
-            var (spot, opacity) = (spots[i], spots[i] >> 24);
-            if (opacity == 255)
-                copies[i] = spot;
-            else if (opacity > 0)
-                copies[i] = spot & Solid | Faded(spot >> 16) << 16 | Faded(spot >> 8) << 8 | Faded(spot);
-            uint Faded(uint colour) => ((colour & 255) * opacity + 127) / 255;
-        }
-        return result;
-    }
-
-    internal void EndFrame()
-    {
+        spent.Reset();
+        hurries = false;
         if (++frame % 30 != 0)
             return;
         foreach (var (picture, entry) in entries)
         {
-            if (frame - entry.LastUse > (picture.IsForgotten ? 1 : KeptFrames))
-                unused.Add(picture);
-        }
-        foreach (var picture in unused)
-        {
-            gl.DeleteTexture(entries[picture].Texture);
+            if (frame - entry.LastUse <= (picture.IsForgotten ? 1 : KeptFrames))
+                continue;
+            gl.DeleteTexture(entry.Texture);
             entries.Remove(picture);
         }
-        unused.Clear();
     }
 
     public void Dispose()

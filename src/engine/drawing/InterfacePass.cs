@@ -23,7 +23,7 @@ sealed unsafe class InterfacePass : IDisposable
     public InterfacePass(GL gl, Interface windows)
     {
         (this.gl, this.windows) = (gl, windows);
-        pictures = new(gl, multiplied: true);
+        pictures = new(gl);
         string[] kinds = ["SURFACE", "PICTURE", "LETTERS"];
         for (var i = 0; i < shaders.Length; i++)
         {
@@ -39,6 +39,9 @@ sealed unsafe class InterfacePass : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
     }
+
+    /// <summary>The next frame waits for all its pictures.</summary>
+    public void Hurry() => pictures.Hurry();
 
     /// <summary>Draws what stands in the world while its depth is still at hand, so that a sign can stand behind a car.</summary>
     public void DrawInWorld(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
@@ -145,14 +148,19 @@ sealed unsafe class InterfacePass : IDisposable
             gl.BufferData(BufferTargetARB.ElementArrayBuffer, canvas.sheet.Order, BufferUsageARB.StreamDraw);
         }
         var batches = canvas.sheet.Batches;
+        for (var i = 0; i < batches.Count && changed; i++)
+        {
+            if (batches[i].Source is { } picture)
+                pictures.Expect(picture);
+        }
         for (var i = 0; i < batches.Count; i++)
         {
             var batch = batches[i];
+            if (batch.Kind == Graphic.Kind.Picture && !pictures.BindPrint(batch.Source!))
+                continue;
             var shader = shaders[(int)batch.Kind + (batch.Opening != null ? 3 : 0) + (canvas.IsInWorld ? 6 : 0)].Use();
             shader.Set("toClip", toClip);
-            if (batch.Kind == Graphic.Kind.Picture)
-                pictures.Bind(batch.Source!, 0);
-            else if (batch.Kind == Graphic.Kind.Letters)
+            if (batch.Kind == Graphic.Kind.Letters)
             {
                 BindLetters();
                 shader.Set("sheetSize", new Vector2(GlyphSheet.Width, lettersHeight));

@@ -221,6 +221,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
             RenderbufferTarget.Renderbuffer, depth);
         shadows.Hurry();
+        interfacePass.Hurry();
         Draw(size, now, framebuffer);
 
         var rows = new byte[width * height * 4];

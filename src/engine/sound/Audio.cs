@@ -92,7 +92,7 @@ public sealed class Audio(App app) : IDisposable
                 // Close by it is heard on both sides, however the head is turned.
                 side = Vector3.Dot(turn.Right(), place - ear) / MathF.Max(distance, speaker.Near);
             }
-            speaker.Recording.Prepare();
+            speaker.Recording.Prepare(speaker.time);
             Add(new(speaker, speaker.take, speaker.Recording, speaker.time, speaker.Pitch, speaker.Loops,
                 loudness * MathF.Min(1, 1 - side * 0.7f), loudness * MathF.Min(1, 1 + side * 0.7f)), ref count);
         }

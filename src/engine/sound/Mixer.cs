@@ -138,11 +138,12 @@ sealed unsafe class Mixer : IDisposable
     static void Add(ref Track track, Span<float> mix)
     {
         var sound = track.Voice.Recording;
+        var (first, frames) = sound.Ready;
         var samples = sound.Samples;
         var (left, right) = track.Wanted ? (track.Voice.Left, track.Voice.Right) : (0, 0);
         var (leftStep, rightStep) = ((left - track.Left) / (mix.Length / 2), (right - track.Right) / (mix.Length / 2));
         var step = (double)sound.Rate / Rate * track.Voice.Pitch;
-        var (stereo, frames) = (sound.Channels - 1, samples.Length / sound.Channels);
+        var stereo = sound.Channels - 1;
         var silent = track.Left == 0 && track.Right == 0 && left == 0 && right == 0;
         for (var i = 0; i < mix.Length && !silent; i += 2)
         {
@@ -153,12 +154,12 @@ sealed unsafe class Mixer : IDisposable
                 track.At -= sound.Frames;
             }
             var at = (int)track.At;
-            if (at >= frames)
+            if (at < first || at >= frames)
                 break; // not read yet: it waits
             var share = (float)(track.At - at);
-            var now = at * sound.Channels;
+            var now = at * sound.Channels % samples.Length;
             // A loop runs from its last sample into its first.
-            var then = at + 1 < frames ? now + sound.Channels : track.Voice.Loops && at + 1 == sound.Frames ? 0 : now;
+            var then = at + 1 < frames ? (now + sound.Channels) % samples.Length : track.Voice.Loops && at + 1 == sound.Frames ? 0 : now;
             mix[i] += (samples[now] + (samples[then] - samples[now]) * share) * track.Left;
             now += stereo;
             then += stereo;

@@ -1,0 +1,55 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Tollaven.Engine;
+
+/// <summary>
+/// A picture on its way to the interface: no finer than the window can show it, and with the opacity worked into the colours, so that
+/// clear spots leave no dark rims when it is shown smaller.
+/// </summary>
+sealed class PicturePrint : IDisposable
+{
+    // Large pictures are painted for 1440 lines or more.
+    const int SmallWindowLines = 800, LargePixels = 400_000;
+    const uint FaintestSeen = 8u << 24;
+
+    readonly SKBitmap sheet;
+
+    public PicturePrint(SKBitmap whole, bool isHalved)
+    {
+        (sheet, Visible, IsHalved) = (whole, VisibleOf(whole), isHalved);
+        if (!isHalved)
+            return;
+        using (whole)
+            sheet = whole.Resize(new SKSizeI(whole.Width / 2, whole.Height / 2), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <summary>Of the window that pictures are printed for; 0 without one.</summary>
+    public static int WindowLines { get; set; }
+
+    public static bool Halves(Picture picture) => WindowLines <= SmallWindowLines && picture.Width * picture.Height >= LargePixels;
+
+    public bool IsHalved { get; }
+    public int Width => sheet.Width;
+    public int Height => sheet.Height;
+    public ReadOnlySpan<byte> Pixels => sheet.GetPixelSpan();
+    /// <summary>In the pixels of the whole picture.</summary>
+    public (int X, int Y, int Width, int Height) Visible { get; }
+
+    static (int, int, int, int) VisibleOf(SKBitmap whole)
+    {
+        var spots = MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan());
+        var (left, top, right, bottom) = (whole.Width, whole.Height, 0, 0);
+        for (var y = 0; y < whole.Height; y++)
+        {
+            var row = spots.Slice(y * whole.Width, whole.Width);
+            if (row.IndexOfAnyInRange(FaintestSeen, uint.MaxValue) is not (>= 0 and var first))
+                continue;
+            var last = row.LastIndexOfAnyInRange(FaintestSeen, uint.MaxValue);
+            (left, top, right, bottom) = (Math.Min(left, first), Math.Min(top, y), Math.Max(right, last + 1), y + 1);
+        }
+        return right == 0 ? (0, 0, whole.Width, whole.Height) : (left, top, right - left, bottom - top);
+    }
+
+    public void Dispose() => sheet.Dispose();
+}
