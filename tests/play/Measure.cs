@@ -42,7 +42,7 @@ public sealed class Measure(TextWriter told)
         }
     }
 
-    /// <summary>Opens that station and plays a script in it, whose lines that begin with ## name the rows. False if a step failed.</summary>
+    /// <summary>Opens that station and plays a script in it, where ## names the rows. False if a step failed.</summary>
     public bool InWindow(string folder, string scriptFile)
     {
         using var process = Process.GetCurrentProcess();
