@@ -25,7 +25,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     public IReadOnlyList<Road> Roads => roads;
     public IReadOnlyList<Car> Cars => cars;
     /// <summary>Everybody who was at the station is back. Comes always, whatever the saved game looks like.</summary>
-    public bool PersistenceReady => saved.IsRestored;
+    public bool PersistenceReady => saved is { IsRestored: true };
 
     Chance Chance => App.Random("traffic");
 
