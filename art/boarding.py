@@ -16,14 +16,13 @@ def roof(length, depth, rise, colours, out=.5, seams=14):
     """Ridge along x, the eaves at z = 0; stripes run down the slopes."""
     half, step = depth / 2 + out, (length + 2 * out) / seams
     low = -rise * out / (depth / 2)
-    profile = [(half, low), (half, low + .18), (half * .8, low * .8 + rise * .2 + .184), (half * .2, low * .2 + rise * .8 + .196),
-               (0, rise + .2),
-               (-half * .2, low * .2 + rise * .8 + .196), (-half * .8, low * .8 + rise * .2 + .184), (-half, low + .18), (-half, low),
-               (0, rise)]
+    # No corner of a slope is sunk into the trim: its shade would darken the whole stripe.
+    top = rise * (1 - .2 / (depth / 2)) + .2
+    profile = [(half, low), (half, low + .2), (.2, top), (-.2, top), (-half, low + .2), (-half, low), (0, rise)]
     rings = [[(step * (i - seams / 2), y, z) for y, z in profile] for i in range(seams + 1)]
     barge = tube([(0, half, low + .08), (0, 0, rise + .12), (0, -half, low + .08)], .17, "white", 4).at(x=length / 2 + out).both_sides()
-    trim = (rod((-length / 2 - out, 0, rise + .2), (length / 2 + out, 0, rise + .2), .13, "white")
-            + box(length + 2 * out, .1, .24, "white", 0).at(y=half, z=low - .03).ring(2))
+    trim = (rod((-length / 2 - out, 0, top + .05), (length / 2 + out, 0, top + .05), .16, "white")
+            + box(length + 2 * out, .1, .24, "white", 0).at(y=half + .05, z=low - .05).ring(2))
     return loft(rings, [colours[i % 2] for i in range(seams)], (False, False)) + barge + trim
 
 

@@ -38,6 +38,7 @@ static class StationBoatMarket
         var room = inside with { Most = inside.Most + Vector3.UnitY * Ceiling };
         station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f));
         StationLight.Light(store);
+        store.Find("Whale")!.Get<MeshView>()!.CastsShadow = false; // the sun grazes the roof, and would smear it over the whole slope
         foreach (var (name, outward) in ((string, int)[])[("Street door", -1), ("Water door", 1)])
         {
             var door = store.Find(name)!;
