@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tollaven.Engine;
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -66,6 +67,19 @@ public sealed class StraitTests : StaffTest
     static bool Touch(StraitBoat one, StraitBoat other) =>
         Vector3.Distance(one.Node.Position, other.Node.Position) < 20 && Outline(one).Select(other.Node.ToLocal)
             .Any(point => MathF.Abs(point.X) < other.HalfBeam && MathF.Abs(point.Z) < other.HalfLength);
+
+    [Fact]
+    public void TheRailsStopHisFeetButNotHisAim()
+    {
+        Startup.DebugOptions.First(option => option.Name == "level").Set!("22");
+        var sign = Player.PlaceOf("lot-boat_fuel-sign");
+        Player.WalkTo(new(26, 0, 47));
+        Player.Aim(sign with { Y = 2.8f });
+        Player.Step();
+        Assert.NotNull(The.Player.rayController.interactableObjectLooking);
+        Player.Hold("W", 1);
+        Assert.InRange(The.Player.player.WorldPosition.X, 24.5f, 26);
+    }
 
     [Fact]
     public void ThePlayerCannotWalkThroughTheGapsInTheRails()

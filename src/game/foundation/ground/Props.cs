@@ -6,7 +6,10 @@ namespace Tollaven;
 /// <summary>Things out of the models folder, as solid as their artists marked them.</summary>
 public static class Props
 {
-    /// <summary>A fresh copy of a model. Its marks "Solid" and "Floor" are colliders now, and people walk on them or around them.</summary>
+    /// <summary>
+    /// A fresh copy of a model. Its marks "Solid", "Barrier" and "Floor" are colliders now, and people walk on them or around them.
+    /// The player's aim passes through a barrier.
+    /// </summary>
     public static Node Make(string model, int layer = Layers.Default)
     {
         var thing = Game.App.Assets.Model(model).Make();
@@ -25,8 +28,8 @@ public static class Props
 
     static void Solidify(Node node, int layer)
     {
-        node.Layer = layer;
-        if (node.Name is "Solid" or "Floor")
+        node.Layer = node.Name == "Barrier" ? Layers.IgnoreRaycast : layer;
+        if (node.Name is "Solid" or "Barrier" or "Floor")
         {
             node.Add(new BoxCollider(Vector3.One));
             node.Add(new WalkPiece(isFloor: node.Name == "Floor"));
