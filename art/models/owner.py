@@ -49,7 +49,8 @@ def mouth():
 
 def invitation():
     """Read from +y."""
-    words = text("GRAND CASINO", .028, "lamp").at(y=-.024) + text("BE MY GUEST", .018, "sign_coral").at(y=-.064)
+    words = (text("DAVOD URUZER", .028, "lamp").at(y=-.016) + text("GRAND CASINO", .016, "sign_gold").at(y=-.048)
+             + text("BE MY GUEST", .014, "sign_coral").at(y=-.074))
     face = layers(flat(rect(.3, .19, .015), "night_deep"), shell(.075, ("sign_gold",), 7, 170, 4).at(y=.008) + words, lift=.002)
     m = Model("invitation", (slab(rect(.32, .21, .02), .006, "sign_gold", 0) + face.at(z=.008)).upright(), stands=False, reach=0)
     m.node("Seal glint", sparkle(.04, "lamp_white").upright(), at=(0, .017, .03))

@@ -10,6 +10,7 @@ public static class CasinoIntroLines
     public const string Speaker = "ZADOVO · CASINO OWNER", Giver = "A GIFT FROM YOUR NEIGHBOUR";
     public const string Accept = "Let's go", Reveal = "Tap to reveal";
 
+    // Davod Uruzer is the name of his house: it stands over the door and on his card.
     public static readonly Line
         Gift = new("gift", "Boss! A welcome gift from Davod Uruzer: 300 chips and three free spins. Let's go!", Accept, Direct: true),
         Casino = new("casino", "Welcome, Boss! Tap the glowing machine. Your three welcome spins are on me.", "Show me");
