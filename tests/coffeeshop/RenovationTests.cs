@@ -68,6 +68,7 @@ public sealed class RenovationTests : CoffeeShopTest
             close();
             Player.Wait(0.3);
             Assert.DoesNotContain("Pastry Case", Player.Texts());
+            Assert.True(Player.App.Input.CapturesMouse);
         }
         Player.Tap("L");
         Upgrade("3");
@@ -77,6 +78,23 @@ public sealed class RenovationTests : CoffeeShopTest
         Player.Tap("1");
         Assert.Equal((50, "1001"), (The.Cash.money, Shop.StarDigits));
         Assert.True(Player.Until(() => The.Player.playerScript.state == SimulationPlayer.States.InOrderComputer, 3));
+    }
+
+    [Theory]
+    [InlineData("1111")]
+    [InlineData("2222")]
+    public void NoGuestLosesHisChairWhileTheRoomIsRenewed(string stars)
+    {
+        Own(stars, cash: 3000);
+        var tables = Station.InChildren<CoffeeShopCafe>().Single().Tables.Select(table => table.Centre).ToList();
+        Player.Tap("R");
+        Assert.True(Shop.Busy);
+        for (; Shop.Busy; Player.Step())
+        {
+            var standing = Shop.Node.Children.Where(look => look.Active).SelectMany(look => look.Children)
+                .Where(piece => piece.Name.StartsWith("Table", StringComparison.Ordinal) && piece.Scale == Vector3.One).ToList();
+            Assert.All(tables, table => Assert.Contains(standing, piece => Geometry.FlatDistance(piece.WorldPosition, table) < 0.6f));
+        }
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class MouseCapture(SimulationPlayer player) : Component
     {
         // At a counter, Escape is for leaving it.
         if (free == null && App.Input.WasPressed("back") && player.state == SimulationPlayer.States.None
-            && !OnboardingModalScope.AnyModalOpen)
+            && !OnboardingModalScope.BlocksTaskHud)
             free = App.Input.FreeCursor();
     }
 

@@ -9,6 +9,7 @@ public sealed class CoffeeShopUpgradeShow : Component
     const string SceneId = "upgrade_show_" + CoffeeShopRenovation.Id;
     const float Blend = 1, Settle = 0.2f, Rest = 1.1f, ShrinkTime = 0.28f, SpringTime = 0.5f;
     const float Creep = 0.45f, CreepTime = 4.5f; // the camera never quite stands still
+    const float SamePlace = 0.2f;
 
     static readonly Gait point = new(0.1f);
 
@@ -42,8 +43,8 @@ public sealed class CoffeeShopUpgradeShow : Component
             Aim(Node.ToWorld(station.shotEye), Node.ToWorld(station.shotAt));
             yield return Wait.Seconds(Blend + Settle);
 
-            yield return Wait.For(Vanish(from, isRoom: station.key == CoffeeShopRenovation.FirstUpgrade));
-            yield return Wait.For(Appear(to));
+            yield return Wait.For(Vanish(from, to, isRoom: station.key == CoffeeShopRenovation.FirstUpgrade));
+            yield return Wait.For(Appear(to, from));
             Vibrations.Light();
             done!();
             done = null;
@@ -71,7 +72,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         (shot.Angle, shot.On) = (App.Look.Camera.Angle, true);
     }
 
-    IEnumerator<Wait> Vanish(Node look, bool isRoom)
+    IEnumerator<Wait> Vanish(Node look, Node next, bool isRoom)
     {
         var pieces = Collect(look);
         foreach (var piece in pieces)
@@ -82,21 +83,23 @@ public sealed class CoffeeShopUpgradeShow : Component
                 Puff(Node.ToWorld(new(2.2f * x, 0.6f, z)), 2.2f);
         }
         SoundManager.PlayEffect(Sounds.cleaning);
-        yield return Wait.For(shot.Node.Tween("shrink", ShrinkTime, t => Resize(pieces, 1 - Geometry.Smooth(t))).Ease(Ease.Linear));
+        var going = pieces.FindAll(piece => !Stays(piece, next));
+        yield return Wait.For(shot.Node.Tween("shrink", ShrinkTime, t => Resize(going, 1 - Geometry.Smooth(t))).Ease(Ease.Linear));
         look.Active = false;
-        Resize(pieces, 1);
+        Resize(going, 1);
     }
 
     // Every piece has its own tween from the start, so all come to their full size however the show ends.
-    IEnumerator<Wait> Appear(Node look)
+    IEnumerator<Wait> Appear(Node look, Node former)
     {
         var pieces = Collect(look);
         var centres = pieces.ConvertAll(Centre);
         var stagger = Math.Clamp(0.6 / pieces.Count, 0.04, 0.12);
-        Resize(pieces, 0);
+        var coming = pieces.FindAll(piece => !Stays(piece, former));
+        Resize(coming, 0);
         (look.Clock, look.Active) = (App.Game, true);
-        foreach (var (i, piece) in pieces.Index().Where(each => !Fixed(each.Item)))
-            piece.Tween("spring", SpringTime, k => piece.Scale = new(Spring(k))).Ease(Ease.Linear).Wait(i * stagger);
+        foreach (var piece in coming)
+            piece.Tween("spring", SpringTime, k => piece.Scale = new(Spring(k))).Ease(Ease.Linear).Wait(pieces.IndexOf(piece) * stagger);
         for (var i = 0; i < pieces.Count; i++)
         {
             Twinkle(centres[i]);
@@ -127,23 +130,27 @@ public sealed class CoffeeShopUpgradeShow : Component
 
     Vector3 AnyWay() => Geometry.Turn(chance.Between(0f, 360f), chance.Between(-70f, 10f)).Forward();
 
-    // Tables come first, or their guests would be seen sitting on air. The rest grows from the floor up.
-    static List<Node> Collect(Node look) => [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null)
-        .OrderByDescending(piece => piece.Name == "Bench" || piece.Name.StartsWith("Table", StringComparison.Ordinal))
-        .ThenBy(piece => piece.Position.Y)];
+    /// <summary>From the floor up.</summary>
+    static List<Node> Collect(Node look) =>
+        [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null).OrderBy(piece => piece.Position.Y)];
 
-    static bool Fixed(Node piece) => piece.Name == "Shell";
+    /// <summary>The walls, and the seats that the other look has too, change at once behind the dust: guests may be sitting there.</summary>
+    static bool Stays(Node piece, Node otherLook) => IsShell(piece) || IsSeating(piece)
+        && otherLook.Children.Any(other => IsSeating(other) && Geometry.FlatDistance(other.Position, piece.Position) < SamePlace);
+
+    static bool IsShell(Node piece) => piece.Name == "Shell";
+    static bool IsSeating(Node piece) => piece.Name == "Bench" || piece.Name.StartsWith("Table", StringComparison.Ordinal);
 
     static Vector3 Centre(Node piece)
     {
         var box = piece.SeenBounds();
-        return Fixed(piece) ? box.Centre with { Y = box.Least.Y + 0.4f } : box.Centre;
+        return IsShell(piece) ? box.Centre with { Y = box.Least.Y + 0.4f } : box.Centre;
     }
 
     static void Resize(List<Node> pieces, float size)
     {
         foreach (var piece in pieces)
-            piece.Scale = new(Fixed(piece) ? 1 : size);
+            piece.Scale = new(size);
     }
 
     /// <summary>Overshoots, wobbles and settles.</summary>
