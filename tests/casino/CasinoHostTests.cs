@@ -13,8 +13,8 @@ public sealed class CasinoHostTests : CasinoTest
     [Fact]
     public void HeWaitsForWhoeverLagsButNotForWhoeverIsAhead()
     {
-        var (host, follower, told) = (Spawn(Forecourt + new Vector3(2, 0, 0)), Station.Add(new Node().At(Forecourt)), new List<bool>());
-        var walk = host.Run(host.LeadTo(Doorstep, follower, told.Add, CasinoIntroRoute.FindDoor(Station, exit: false)));
+        var (host, follower) = (Spawn(Forecourt + new Vector3(2, 0, 0)), Station.Add(new Node().At(Forecourt)));
+        var walk = host.Run(host.LeadTo(Doorstep, follower, CasinoIntroRoute.FindDoor(Station, exit: false)));
         Player.Wait(70); // longer than the whole walk may take
         var waitsAt = host.Node.WorldPosition;
         Assert.InRange(Geometry.FlatDistance(waitsAt, Forecourt), 9, 9.3f);
@@ -22,14 +22,14 @@ public sealed class CasinoHostTests : CasinoTest
 
         follower.Position = Vector3.Lerp(waitsAt, Forecourt, 0.75f);
         Player.Wait(1);
-        Assert.Equal([true], told);
+        Assert.Equal(waitsAt, host.Node.WorldPosition);
         follower.Position = Vector3.Lerp(waitsAt, Forecourt, 0.6f);
         Player.Wait(6);
-        Assert.Equal([true, false, true], told);
+        Assert.InRange(Geometry.FlatDistance(host.Node.WorldPosition, follower.Position), 9, 9.3f);
+        Assert.False(walk.IsDone);
 
         follower.Position = Doorstep + new Vector3(0.5f, 0, 1);
         Assert.True(Player.Until(() => walk.IsDone, 40));
-        Assert.Equal([true, false, true, false], told);
         Assert.True(host.ArrivedAtEscortDestination);
     }
 

@@ -48,7 +48,7 @@ public sealed class CasinoHostWalkTests
             if (player.App.Real.Now % 3 < 0.02)
                 Traffic.CallCustomer(luck.Pick([.. Traffic.Roads.Where(road => road.isFuelPath)]));
         };
-        foreach (var (walk, end) in new[] { (host.Approach(goal), goal), (host.LeadTo(Doorstep, host.Head, null, null), Doorstep) })
+        foreach (var (walk, end) in new[] { (host.Approach(goal), goal), (host.LeadTo(Doorstep, host.Head, null), Doorstep) })
         {
             var walking = host.Run(walk);
             Assert.True(player.Until(() => walking.IsDone, 90));

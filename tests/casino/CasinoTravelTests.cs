@@ -72,6 +72,19 @@ public sealed class CasinoTravelTests : CasinoTest
     }
 
     [Fact]
+    public void HeStrollsPastTheDoorAndIsTakenOnlyWhenHeTurnsToIt()
+    {
+        The.Player.playerScript.PlaceAt(Outside, 0);
+        Player.Wait(0.2);
+        The.Player.playerScript.PlaceAt(new(40, 0, 9.5f), 0);
+        Player.Wait(1);
+        Assert.False(CasinoSceneTravel.IsVisiting);
+        Player.Look(90, 0);
+        Player.Wait(0.2);
+        Arrive(inside: true);
+    }
+
+    [Fact]
     public void ABoxStaysOutside()
     {
         Boxes[0].Get<InteractableObject>()!.Interact();

@@ -178,6 +178,33 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
+    public void AHalfScannedBasketWaitsOutAVisitToTheCasino()
+    {
+        LineUp(3);
+        var (balance, bill, left) = (Balance, Customers[0].bill, Register.passingProductInPayment.paymentList);
+        StepUp();
+        Assert.True(Player.Until(() => left.Count == 3, 3));
+        Player.Wait(1);
+        Player.Tap("E");
+        Assert.False(CasinoSceneTravel.CanTravel(exit: false));
+        Player.Tap("Escape");
+        Assert.True(Player.Until(() => CasinoSceneTravel.CanTravel(exit: false), 3));
+        foreach (var exit in (bool[])[false, true])
+        {
+            CasinoSceneTravel.Travel(exit);
+            Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside != exit, 10));
+            Player.Wait(exit ? 0 : 120);
+        }
+        Assert.Equal(2, left.Count);
+
+        StepUp();
+        ScanAndTake();
+        CountOrType();
+        Player.ClickOn("OK");
+        Assert.Equal(balance + bill, Balance);
+    }
+
+    [Fact]
     public void JarPaysOnceAndIsFoundPastTheTill()
     {
         LineUp(1);

@@ -10,8 +10,9 @@ public sealed partial class CasinoHostActor
     const float EscortWaitDistance = 9, EscortResumeDistance = 6;
     const float GoalReach = 0.7f; // so far a destination may lie from where he can stand
     const float MostStall = 6; // seconds
+    const float BesideTheWay = 3, AheadBy = 0.5f, SameFloor = 1.1f;
 
-    sealed record Escort(Node Follower, Action<bool>? WaitingChanged, CasinoDoor? Door);
+    sealed record Escort(Node Follower, CasinoDoor? Door);
 
     Escort? escort;
     int movementVersion;
@@ -25,8 +26,8 @@ public sealed partial class CasinoHostActor
     public IEnumerator<Wait> Approach(Vector3 destination) => FollowRoute(destination, null);
 
     /// <summary>Walks ahead, and waits whenever the follower falls behind.</summary>
-    public IEnumerator<Wait> LeadTo(Vector3 destination, Node follower, Action<bool>? waitingChanged, CasinoDoor? destinationDoor) =>
-        FollowRoute(destination, new(follower, waitingChanged, destinationDoor));
+    public IEnumerator<Wait> LeadTo(Vector3 destination, Node follower, CasinoDoor? destinationDoor) =>
+        FollowRoute(destination, new(follower, destinationDoor));
 
     public void CancelMovement()
     {
@@ -47,10 +48,11 @@ public sealed partial class CasinoHostActor
         {
             MovementFailed = !Walker.Map.Nearest(destination, Walker.Gait, GoalReach, out var end) ||
                 MathF.Abs(end.Y - destination.Y) > 0.5f || Walker.GoTo(end) != Route.Complete;
-            var (budget, stalledFor, stood) = (MathF.Max(8, Walker.Rest / WalkSpeed * 2.4f + 6), 0f, true);
+            var budget = MathF.Max(8, Walker.Rest / WalkSpeed * 2.4f + 6); // seconds, with room for detours
+            var (stalledFor, stood) = (0f, true);
             while (!MovementFailed && !Walker.HasArrived)
             {
-                SetEscortWaiting(ShouldWaitForEscortPlayer());
+                escortWaiting = ShouldWaitForEscortPlayer();
                 var stands = escortWaiting || traffic.MustGiveWay;
                 if (stands)
                     Walker.Stop();
@@ -81,17 +83,8 @@ public sealed partial class CasinoHostActor
 
     void Halt()
     {
-        SetEscortWaiting(false);
-        (IsMovingToDestination, escort) = (false, null);
+        (IsMovingToDestination, escort, escortWaiting) = (false, null, false);
         Walker.Forget();
-    }
-
-    void SetEscortWaiting(bool value)
-    {
-        if (escortWaiting == value)
-            return;
-        escortWaiting = value;
-        escort?.WaitingChanged?.Invoke(value);
     }
 
     /// <summary>But never before a car's bonnet.</summary>
@@ -111,10 +104,10 @@ public sealed partial class CasinoHostActor
             var share = Math.Clamp(Vector3.Dot(player - from, way) / MathF.Max(way.LengthSquared(), 1e-6f), 0, 1);
             var point = Vector3.Lerp(from, corner, share);
             var far = Geometry.FlatDistance(point, player);
-            if (far < nearest && MathF.Abs(point.Y - player.Y) <= 1.1f)
+            if (far < nearest && MathF.Abs(point.Y - player.Y) <= SameFloor)
                 (nearest, along) = (far, walked + share * way.Length());
             (from, walked) = (corner, walked + way.Length());
         }
-        return nearest <= 3 && along >= 0.5f;
+        return nearest <= BesideTheWay && along >= AheadBy;
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class CasinoIntroCoordinator
             {
                 nextRoute = Clock.Now + EscortRetry;
                 if (CasinoIntroRoute.TryDoorstep(entrance, Host.Node.WorldPosition) is { } doorstep)
-                    hostMovement = Run(Host.LeadTo(doorstep, The.Player.player, null, entrance));
+                    hostMovement = Run(Host.LeadTo(doorstep, The.Player.player, entrance));
                 else
                     toDoors = true;
             }

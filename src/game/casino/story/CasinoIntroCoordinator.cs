@@ -31,6 +31,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         Add(controls);
         guide = CasinoGuidePath.Create(Node);
         view.Dialogue.SpeakingChanged.Add(SpeakingChanged);
+        view.Resumed.Add(Begin);
     }
 
     protected override void Started() => Attach();
@@ -63,7 +64,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     protected override void Update()
     {
         if (attached && !IsRunning && HasSomethingToTell && CasinoIntroControls.PlayerIsIdle)
-            view.ShowBadge(Begin);
+            view.ShowBadge();
         else
             view.HideBadge();
     }

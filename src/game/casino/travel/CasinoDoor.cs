@@ -81,7 +81,7 @@ public sealed class CasinoDoor : InteractableObject
     {
         if (!ConditionForFrame)
             return;
-        if (CasinoSceneTravel.HoldsItem)
+        if (The.Player.HoldsItem)
             WarnHeldItem();
         else
             Use();
@@ -97,8 +97,8 @@ public sealed class CasinoDoor : InteractableObject
         CasinoSceneTravel.Travel(IsExit);
     }
 
-    static void WarnHeldItem() => The.Toasts.OpenNotification("Put down the item before entering or leaving the casino.", 3,
-        NotificationManager.NotificationKind.Warning);
+    static void WarnHeldItem() =>
+        The.Toasts.OpenNotification("Put down the item before entering or leaving the casino.", 3, NotificationKind.Warning);
 
     protected override void Update()
     {
@@ -113,9 +113,10 @@ public sealed class CasinoDoor : InteractableObject
         }
         if (!walkInArmed || distance > TargetLookControl.RayDistance || OnboardingModalScope.AnyModalOpen || !ConditionForFrame)
             return;
-        if (!CasinoIntroCoordinator.AllowsWalkIn(this))
+        // Who strolls past, or backs away from a machine, does not mean the door.
+        if (!CasinoIntroCoordinator.AllowsWalkIn(this) || !App.Look.Camera.Sees(Bounds))
             return;
-        if (!CasinoSceneTravel.HoldsItem)
+        if (!The.Player.HoldsItem)
             Use();
         else if (!walkInWarned)
         {

@@ -3,9 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
+// Where the player is put at the end of a journey.
 public sealed partial class CasinoSceneTravel
 {
     const float Lift = 0.035f; // what lies no higher on the ground is in nobody's way
+    const float Probe = 1.2f; // ground is looked for so far above and below the sill
+    const float MostBelow = 0.65f, MostAbove = 0.4f, LeastLevel = 0.7f;
 
     static readonly float[] returnDistances = [2.3f, 2.65f, 1.95f], returnSides = [0, 0.55f, -0.55f];
 
@@ -23,18 +26,18 @@ public sealed partial class CasinoSceneTravel
         if (entrance is not { IsExit: false })
             return null;
         var (door, physics) = (entrance.Node, entrance.App.Physics);
-        var sill = entrance.Get<Collider>()!.Bounds.Least.Y;
+        var sill = entrance.Sill.Y;
         var (radius, height) = (character.Radius, character.Height);
         var (hits, inTheWay) = (new RayHit[8], new Collider[16]);
         foreach (var distance in returnDistances)
         {
             foreach (var side in returnSides)
             {
-                var above = (door.WorldPosition + door.Forward * distance + door.Right * side).Flat(sill + 1.2f);
-                foreach (var hit in hits[..physics.Ray(new(above, -Vector3.UnitY), 2.4f, hits, except: character.Node)])
+                var above = (door.WorldPosition + door.Forward * distance + door.Right * side).Flat(sill + Probe);
+                foreach (var hit in hits[..physics.Ray(new(above, -Vector3.UnitY), 2 * Probe, hits, except: character.Node)])
                 {
                     var feet = hit.Point;
-                    if (hit.Normal.Y < 0.7f || feet.Y < sill - 0.65f || feet.Y > sill + 0.4f)
+                    if (hit.Normal.Y < LeastLevel || feet.Y < sill - MostBelow || feet.Y > sill + MostAbove)
                         continue;
                     var (low, high) = (feet.Flat(feet.Y + Lift + radius), feet.Flat(feet.Y + Lift + height - radius));
                     if (physics.InCapsule(low, high, radius, inTheWay, except: character.Node) == 0)

@@ -32,12 +32,10 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         (exit || CasinoIntroCoordinator.HasReachedIntro) && !IsTravelling && exit == IsInside && Instance != null
         && The.Player.playerScript.state == SimulationPlayer.States.None && !The.Player.controller.freeze;
 
-    /// <summary>Nothing of the station comes along.</summary>
-    public static bool HoldsItem => The.Player.HoldsItem;
-
+    /// <summary>Only with empty hands: nothing of the station comes along.</summary>
     public static void Travel(bool exit)
     {
-        if (!CanTravel(exit) || HoldsItem)
+        if (!CanTravel(exit) || The.Player.HoldsItem)
             return;
         if (!exit && !Game.App.Assets.Files.Contains(CasinoPlan.File))
         {
@@ -49,7 +47,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         Instance!.Run(Instance.Transition(exit));
     }
 
-    static void Apologise(string text) => The.Toasts.OpenNotification(text, 3, NotificationManager.NotificationKind.Error);
+    static void Apologise(string text) => The.Toasts.OpenNotification(text, 3, NotificationKind.Error);
 
     protected override void Created()
     {

@@ -1,3 +1,5 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>A make of boat: its size, how fast it goes and how it lies in the waves.</summary>
@@ -19,7 +21,7 @@ public sealed record BoatKind(string model, float weight, float cruise, float le
         new("boat_rib", 1.5f, 9),
     ];
 
-    public static BoatKind Pick(Engine.Chance chance)
+    public static BoatKind Pick(Chance chance)
     {
         var left = chance.Next() * Callers.Sum(kind => kind.weight);
         return Array.Find(Callers, kind => (left -= kind.weight) <= 0) ?? Callers[0];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -9,7 +10,8 @@ public sealed class StraitBoatTraffic : Component
     const float spawnMin = 6, spawnMax = 13, ferryMin = 60, ferryMax = 110;
     const int maxBoats = 7, prewarm = 4;
     const float KeepsPaceAt = 34, FallsBackAt = 18, Throttle = 1.5f;
-    const float Wander = 3, TwoAboard = 0.4f;
+    const float Wander = 3, WanderPace = 0.05f; // metres to either side, and radians a second
+    const float TwoAboard = 0.4f;
 
     /// <summary>Far enough apart for two that wander towards each other.</summary>
     static readonly (float Z, int Direction)[] lanes = [(80, 1), (89, -1)];
@@ -89,8 +91,8 @@ public sealed class StraitBoatTraffic : Component
                 wanted = MathF.Min(wanted, other.Boat.Speed * (gap < FallsBackAt ? 0.75f : 1));
         }
         var speed = Geometry.Towards(boat.Speed, wanted, Throttle * Clock.Delta);
-        var (sin, cos) = MathF.SinCos((float)((0.05 * Clock.Now + phase) % Math.Tau));
-        var heading = new System.Numerics.Vector3(MathF.Max(speed, 1) * direction, 0, drift * Wander * 0.05f * cos);
+        var (sin, cos) = MathF.SinCos((float)((WanderPace * Clock.Now + phase) % Math.Tau));
+        var heading = new Vector3(MathF.Max(speed, 1) * direction, 0, drift * Wander * WanderPace * cos);
         boat.Steer(new(boat.X + speed * direction * Clock.Delta, 0, z + drift * Wander * sin), heading.Yaw(), speed);
     }
 }

@@ -51,7 +51,7 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways) : Component
         var boat = StraitBoat.Make(Chance.Pick(BoatKind.Callers));
         var trip = boat.Add(new BerthTrip(berth.Edge, berth.Side));
         Node.Add(boat.Node);
-        var first = BoatCrew.RandomLook(-1);
+        var first = BoatCrew.RandomLook();
         int[] looks = Chance.Happens(CrewOfTwo) ? [first, BoatCrew.RandomLook(first)] : [first];
         foreach (var (seat, look) in looks.Index())
             boat.Crew.Board(seat, look);

@@ -11,7 +11,6 @@ public sealed class CasinoIntroPresentation : Canvas
     readonly Row hint;
     readonly Label hintText;
     readonly Button badge;
-    Action? resumeAction;
     Tween? badgeMotion;
 
     public CasinoIntroPresentation() : base("Casino owner conversation")
@@ -37,7 +36,7 @@ public sealed class CasinoIntroPresentation : Canvas
         var feel = badge.Add(new ButtonFeel(badge));
         badge.Add(new ButtonKey(badge, ResumeKey));
         badge.Clicked.Add(Vibrations.Light);
-        badge.Clicked.Add(() => resumeAction?.Invoke());
+        badge.Clicked.Add(Resumed.Raise);
 
         Dialogue = Add(new CasinoDialogue());
         Add(new EachFrame(() =>
@@ -49,6 +48,8 @@ public sealed class CasinoIntroPresentation : Canvas
     }
 
     public CasinoDialogue Dialogue { get; }
+    /// <summary>The badge was pressed.</summary>
+    public Signal Resumed { get; } = new();
     /// <summary>In English; "" while there is none.</summary>
     public string Hint => hint.Active ? hintText.Text : "";
     public bool ShowsBadge => badge.Active;
@@ -79,9 +80,8 @@ public sealed class CasinoIntroPresentation : Canvas
         hint.ZoomFrom(0.95f, 1, 0.3, Ease.BackOut);
     }
 
-    public void ShowBadge(Action onResume)
+    public void ShowBadge()
     {
-        resumeAction = onResume;
         if (badge.Active)
             return;
         badge.Active = true;
