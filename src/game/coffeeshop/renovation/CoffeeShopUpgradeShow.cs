@@ -134,7 +134,7 @@ public sealed class CoffeeShopUpgradeShow : Component
     static List<Node> Collect(Node look) =>
         [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null).OrderBy(piece => piece.Position.Y)];
 
-    /// <summary>The walls, and the seats that the other look has too, change at once behind the dust: guests may be sitting there.</summary>
+    /// <summary>The walls, and the seats that the other look has too, change at once behind the dust: guests may sit there.</summary>
     static bool Stays(Node piece, Node otherLook) => IsShell(piece) || IsSeating(piece)
         && otherLook.Children.Any(other => IsSeating(other) && Geometry.FlatDistance(other.Position, piece.Position) < SamePlace);
 
