@@ -181,7 +181,7 @@ public sealed class RegisterTests : ShopTest
     public void AHalfScannedBasketWaitsOutAVisitToTheCasino()
     {
         LineUp(3);
-        var (balance, bill, left) = (Balance, Customers[0].bill, Register.passingProductInPayment.paymentList);
+        var (balance, bill, left) = (Balance, Customers[0].bill, Register.paymentList);
         StepUp();
         Assert.True(Player.Until(() => left.Count == 3, 3));
         Player.Wait(1);
