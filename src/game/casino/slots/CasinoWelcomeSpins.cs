@@ -18,7 +18,6 @@ public static class CasinoWelcomeSpins
     public static Signal<int> RoundStarted { get; private set; } = new();
     /// <summary>When the screen has shown all of it.</summary>
     public static Signal<(int Round, float Payout)> RoundCompleted { get; private set; } = new();
-    public static Signal StateChanged { get; } = Game.Signal();
 
     public static SlotMachineController? ActiveController { get => field.Alive(); private set; }
     public static bool IsActive => ActiveController != null;
@@ -66,11 +65,7 @@ public static class CasinoWelcomeSpins
         return true;
     }
 
-    public static void SetInputReady(bool ready)
-    {
-        InputReady = ready && IsActive && !IsComplete;
-        StateChanged.Raise();
-    }
+    public static void SetInputReady(bool ready) => InputReady = ready && IsActive && !IsComplete;
 
     public static void EndWelcome()
     {
@@ -124,7 +119,6 @@ public static class CasinoWelcomeSpins
         }
         InputReady = false;
         RoundStarted.Raise(round);
-        StateChanged.Raise();
         return true;
     }
 
@@ -138,9 +132,5 @@ public static class CasinoWelcomeSpins
         StationPreferenceBatch.Save();
     }
 
-    public static void NotifyPresentationCompleted(int round)
-    {
-        RoundCompleted.Raise((round, Payout(round)));
-        StateChanged.Raise();
-    }
+    public static void NotifyPresentationCompleted(int round) => RoundCompleted.Raise((round, Payout(round)));
 }

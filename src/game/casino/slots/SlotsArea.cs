@@ -7,7 +7,7 @@ public sealed class SlotsArea : Area
 {
     public override KeyBinding[] Keys =>
     [
-        new("spin", "Space", "E", "Return") { In = "slot machine" },
+        new("spin", "Space", "E", "Return", "Pad A") { In = "slot machine" },
         new("auto spin", "F") { In = "slot machine" },
         new("lower bet", "A", "Left") { In = "slot machine" },
         new("raise bet", "D", "Right") { In = "slot machine" },

@@ -4,7 +4,8 @@ namespace Tollaven;
 
 /// <summary>
 /// The game on all our machines. It returns about 102 % of the bets, a line wins in 29 spins of 100, and every 88th spin holds its
-/// coins. After any change, "debug slot_simulate 2000000" tells the new figures.
+/// coins. That prints no money: wins are cash, and cash buys no chips.
+/// After any change, "debug slot_simulate 2000000" tells the new figures.
 /// </summary>
 public static class SunsetPier
 {
