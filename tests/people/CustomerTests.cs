@@ -59,7 +59,7 @@ public sealed class CustomerTests : ShopTest
                     string.Join(", ", Customers.Select(customer => $"{customer.task} at {customer.Node.WorldPosition}")));
                 ServeFor(1);
             }
-            The.Day.OnClickEndDayButton();
+            The.Day.EndButton.Click();
             ServeFor(3);
             Assert.Empty(Customers);
             Assert.True(Register.line.IsEmpty);

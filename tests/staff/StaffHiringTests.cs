@@ -139,7 +139,7 @@ public sealed class StaffHiringTests : StaffTest
         Player.WalkTo(Player.PlaceOf("market-entrance"));
         Player.Aim(Cashier.Node.WorldPosition + new Vector3(0, 1.7f, 0));
         Player.Wait(0.1);
-        var time = WorkerShift.Clock((int)MathF.Ceiling(Cashier.shift.GetRemainingWorkingTime()));
+        var time = $"{TimeSpan.FromSeconds(MathF.Ceiling(Cashier.shift.GetRemainingWorkingTime())):m\\:ss}";
         Assert.Contains("Cashier", Player.Texts());
         Assert.Contains(time, Player.Texts());
 

@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 
@@ -33,6 +34,16 @@ public sealed class MoneyCaseTests : StationTest
         Assert.Equal(90, The.Cash.money);
         OpenCard();
         Assert.Contains("+$60.00", Player.Texts());
+    }
+
+    [Fact]
+    public void WhoWalksRightUpToItStillSeesItWholeAndCanOpenIt()
+    {
+        var home = Player.PlaceOf("Money case");
+        Player.WalkTo(home, 0.2f);
+        Player.Wait(1);
+        Assert.InRange(Geometry.FlatDistance(Player.PlaceOf("Money case"), The.Player.player.WorldPosition), 1.2, 1.8);
+        OpenCard();
     }
 
     [Fact]

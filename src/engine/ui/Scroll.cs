@@ -31,11 +31,7 @@ public class Scroll : Control
     public bool CanMove => Range > 0.5f && CanBeUsed;
 
     /// <summary>How far it has moved: 0 at the start, 1 at the end.</summary>
-    public float Share
-    {
-        get => Range <= 0 ? 0 : offset / Range;
-        set => Moved = value * Range;
-    }
+    public float Share => Range <= 0 ? 0 : offset / Range;
 
     /// <summary>The same, in units.</summary>
     public float Moved
@@ -47,8 +43,6 @@ public class Scroll : Control
             offset = Math.Clamp(value, 0, MathF.Max(0, Range));
         }
     }
-
-    public void Stop() => speed = 0;
 
     /// <summary>Moves as little as it takes to show this element whole.</summary>
     public void Show(Element element)

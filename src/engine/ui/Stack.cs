@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Puts its elements one after the other, and is as large as they need when it has no size.</summary>
+/// <summary>
+/// Puts its elements one after the other, and is as large as they need when it has no size. Across it, those without a size fill it
+/// and the others stand in the middle.
+/// </summary>
 public abstract class Stack(bool sideways, string name) : Element(name)
 {
     public float Gap { get; set; }
     public Edges Padding { get; set; }
-    /// <summary>Where narrower elements stand across the stack: 0 left or top, 1 right or bottom. Those without a size fill it.</summary>
-    public float Across { get; set; } = 0.5f;
-    /// <summary>Where they stand along it when there is room left: 0 at the start, 1 at the end.</summary>
+    /// <summary>Where its elements stand along it when there is room left: 0 at the start, 1 at the end.</summary>
     public float Along { get; set; }
 
     float Main(Vector2 size) => sideways ? size.X : size.Y;
@@ -63,7 +64,7 @@ public abstract class Stack(bool sideways, string name) : Element(name)
         var wanted = child.Wanted(room.X);
         var length = Main(wanted) * (GivesWay(child) ? 1 - squeeze : 1) + (growth > 0 ? free * child.Grow / growth : 0);
         var breadth = Side(child.Size) == 0 ? Side(room) : Side(wanted);
-        var place = Both(at, Side(new(Padding.Left, Padding.Top)) + (Side(room) - breadth) * Across);
+        var place = Both(at, Side(new(Padding.Left, Padding.Top)) + (Side(room) - breadth) / 2);
         var size = Both(length, breadth);
         at += length + Gap;
         return new Rect(place.X, place.Y, size.X, size.Y).Inside(child.Margin);
@@ -79,13 +80,12 @@ public class Column(string name = "") : Stack(false, name);
 /// <summary>Elements in cells of one size, row by row.</summary>
 public class Grid(int columns, string name = "") : Element(name)
 {
-    public int Columns { get; set; } = columns;
     public Vector2 Gap { get; set; }
     public Edges Padding { get; set; }
     /// <summary>Of one cell; without a width the columns share the room.</summary>
     public Vector2 Cell { get; set; }
 
-    Vector2 CellIn(float width) => new(Cell.X > 0 ? Cell.X : (width - Padding.Size.X - Gap.X * (Columns - 1)) / Columns, Cell.Y);
+    Vector2 CellIn(float width) => new(Cell.X > 0 ? Cell.X : (width - Padding.Size.X - Gap.X * (columns - 1)) / columns, Cell.Y);
 
     public override Vector2 Fit(float width)
     {
@@ -95,9 +95,9 @@ public class Grid(int columns, string name = "") : Element(name)
             if (Children[i] is Element { Active: true, Floats: false })
                 count++;
         }
-        var rows = (count + Columns - 1) / Columns;
+        var rows = (count + columns - 1) / columns;
         var cell = CellIn(width);
-        return new Vector2(Columns, rows) * cell + new Vector2(Columns - 1, Math.Max(0, rows - 1)) * Gap + Padding.Size;
+        return new Vector2(columns, rows) * cell + new Vector2(columns - 1, Math.Max(0, rows - 1)) * Gap + Padding.Size;
     }
 
     int next;
@@ -109,7 +109,7 @@ public class Grid(int columns, string name = "") : Element(name)
         if (child.Floats)
             return base.Place(child);
         var cell = CellIn(Bounds.Width);
-        var place = new Vector2(Padding.Left, Padding.Top) + new Vector2(next % Columns, next / Columns) * (cell + Gap);
+        var place = new Vector2(Padding.Left, Padding.Top) + new Vector2(next % columns, next / columns) * (cell + Gap);
         next++;
         return new Rect(place.X, place.Y, cell.X, cell.Y).Inside(child.Margin);
     }

@@ -25,6 +25,7 @@ public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView 
         var stand = spot.Add(new Node("Stand") { Scale = new(Shrink) });
         var box = stand.Add(Game.App.Assets.Model("money_case").Make());
         spot.Add(new SphereCollider(0.6f) { Centre = new(0, 1.7f, 0), Trigger = true }); // holds it wherever it sways
+        spot.Add(new MakesWay());
         spot.Add(new MoneyRV(stand.Add(new RestaurantCashBoxView(box)), card) { Framed = box });
         return spot;
     }

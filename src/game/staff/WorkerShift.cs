@@ -51,7 +51,4 @@ public sealed class WorkerShift(string worker)
             Store.Delete(workedKey);
         StationPreferenceBatch.SaveSoon();
     }
-
-    /// <summary>"7:00"</summary>
-    public static string Clock(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 }

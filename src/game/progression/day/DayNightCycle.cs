@@ -8,21 +8,17 @@ public sealed class DayNightCycle : Component
     /// <summary>Before the clock's first tick after a start, while it runs, and from closing time to the next morning.</summary>
     public enum DayParts { NotStarted, Started, End }
 
+    public const byte startHour = 8, endHour = 22;
     const string TimeSaveKey = "CycleTime";
     const string DaySaveKey = "Day";
     const double checkInterval = 0.1;
     const double StartDelay = 3; // the player finds his feet first
     const float dayDuration = 120;
-    const byte startHour = 8, endHour = 22;
-    const byte darkeningStartHour = 17, duskEndHour = 20;
-    const float duskEndNight = 0.8f;
     const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
 
     readonly DayChangerScreen dayChangerScreen;
     readonly NewDayEnergyUI gift;
-    readonly StationButton endButton;
-    readonly Element endPlace;
-    readonly EndDayPendingJobs pendingJobs = new();
+    readonly EndDayButton endButton;
     readonly DayBlock hud;
     readonly Holds timerHolds = new();
     Delay? ticking;
@@ -43,10 +39,9 @@ public sealed class DayNightCycle : Component
 
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
-        (hud, endPlace, this.dayChangerScreen, this.gift) = (ui.day, ui.topPlace, dayChangerScreen, gift);
+        (hud, this.dayChangerScreen, this.gift) = (ui.day, dayChangerScreen, gift);
         gift.Closed.Add(() => playerHeld?.Dispose());
-        endButton = endPlace.Add(new StationButton("END DAY", clicked: OnClickEndDayButton)
-        { Key = "end day", TextSize = 34, Active = false });
+        endButton = ui.topPlace.Add(new EndDayButton(LetNightFall));
     }
 
     public Button EndButton => endButton;
@@ -129,8 +124,8 @@ public sealed class DayNightCycle : Component
     void UpdateDayTime()
     {
         var minutes = (int)(CurrentGameHour * 60 + 0.001f);
-        hud.Show(day, minutes / 60 % 24, minutes % 60, Icon);
-        UpdateLight();
+        hud.Show(day, minutes / 60 % 24, minutes % 60, Daylight.IconAt(CurrentGameHour));
+        Daylight.Show(Place.Of(Node), CurrentGameHour);
         if (CurrentDayHour == lastHour)
             return;
         lastHour = CurrentDayHour;
@@ -138,56 +133,18 @@ public sealed class DayNightCycle : Component
         hourChanged.Raise();
     }
 
-    /// <summary>0 by day, 0.5 at dusk, 1 at night.</summary>
-    static float NightBlendAt(float hour) => hour < duskEndHour
-        ? duskEndNight * Smooth(darkeningStartHour, duskEndHour, hour)
-        : duskEndNight + (1 - duskEndNight) * Smooth(duskEndHour, endHour, hour);
-
-    static float Smooth(float from, float to, float hour) => Geometry.Smooth(Math.Clamp((hour - from) / (to - from), 0, 1));
-
-    float NightBlend => NightBlendAt(CurrentGameHour);
-
-    /// <summary>Sun, sky and lamps of this hour.</summary>
-    void UpdateLight()
-    {
-        var night = NightBlend;
-        Place.Of(Node).SetSky(Sky.At(night), night / 2); // more bloom would wash out the tills and tags indoors
-        App.Look.Numbers[EveningLights.Night] = night;
-    }
-
-    string Icon => NightBlend >= 0.5f ? "Night" : CurrentGameHour >= darkeningStartHour ? "Sunset" : "Sun";
-
     void EndOfTheDay()
     {
         ticking?.Cancel();
         dayPart = DayParts.End;
         StationPreferenceBatch.Save();
-        JourneyAnalytics.EndDayShown(day);
-        pendingJobs.Clear();
-        endButton.Active = true;
+        endButton.Show();
         dayEnded.Raise();
     }
 
-    // The button tells when it would say yes: it breathes.
-    protected override void Update()
+    /// <summary>All are served, and the player has said so.</summary>
+    void LetNightFall()
     {
-        if (endButton.Active)
-            endPlace.Zoom = JobsDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1;
-    }
-
-    public void OnClickEndDayButton()
-    {
-        if (dayPart != DayParts.End || dayChangerScreen.IsDark)
-            return;
-        Vibrations.Light();
-        if (!AllServiceDone)
-        {
-            JourneyAnalytics.EndDayBlocked(day);
-            pendingJobs.PointAtNext();
-            VeltrixTracking.HintOffered("end_day_pending_jobs");
-            return;
-        }
-        VeltrixTracking.HintAnswered("end_day_pending_jobs", true);
         playerHeld = The.Player.playerScript.Hold();
         SoundManager.PlayEffect(Sounds.dayEnd);
         dayChangerScreen.Darken(() =>

@@ -25,7 +25,8 @@ public sealed class BuyWorkerUI : StationWindow
         costRow = energyButton.Beside(new Row { Width = 62, Content = { new IconView("Energy") { Width = 34 }, cost } });
         energy = energyButton.Add(new EnergyUser(0));
         VipRewardBadge.Attach(energyButton, StationVip.ShiftKey);
-        var time = Amount(WorkerShift.Clock((int)WorkerData.ShiftSeconds));
+        var time = Amount("");
+        time.ShowTime((int)WorkerData.ShiftSeconds);
         row.Add(Card("ONE SHIFT", "Clock", "#EDCE9A", "#FAE2B4", time, Remark("Then back to bed"), energyButton));
 
         purchaseButton = new("BUY", Style.Buy, () => Purchases.Buy(worker!.workerData.identifier))

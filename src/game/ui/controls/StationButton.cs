@@ -57,7 +57,6 @@ public class StationButton : Button
 
     public float TextSize
     {
-        get => textSize;
         set
         {
             textSize = value;
@@ -86,7 +85,6 @@ public class StationButton : Button
 
     public Style Style
     {
-        get => style;
         set
         {
             if (style == value)
@@ -97,11 +95,7 @@ public class StationButton : Button
     }
 
     /// <summary>For tabs and choices: the chosen one is golden.</summary>
-    public bool Selected
-    {
-        get => style == Style.Selected;
-        set => Style = value ? Style.Selected : Style.Tab;
-    }
+    public bool Selected { set => Style = value ? Style.Selected : Style.Tab; }
 
     /// <summary>The action that presses it, too. Its key stands on the button while the player uses mouse and keys.</summary>
     public string Key { init => Add(new ButtonKey(this, value)); }

@@ -8,7 +8,6 @@ public sealed class ClickableUIList(params Element[] clickableUIs) : Component
     readonly List<Element> groups = [.. clickableUIs];
     Holds? holds;
 
-    public IReadOnlyList<Element> Groups => groups;
     public bool IsClosed => holds is { Any: true };
 
     public void AddGroup(Element group) => groups.Add(group);

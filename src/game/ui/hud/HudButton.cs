@@ -5,19 +5,15 @@ namespace Tollaven;
 /// <summary>A small dark button of the HUD with an icon.</summary>
 public sealed class HudButton : Button
 {
-    readonly PictureView picture;
-
     public HudButton(string name, string icon, string key) : base(null, name)
     {
         (Size, Active) = (new(58, 61), false);
         var face = Add(new Panel(HudSurfaces.NavyButton));
-        picture = Add(new PictureView(StationUITheme.Icon(icon)) { Margin = 12 });
+        Add(new PictureView(StationUITheme.Icon(icon)) { Margin = 12 });
         Add(new ButtonFeel(this, face));
         HitMargin = new(8, 14);
         Add(new ButtonKey(this, key));
     }
-
-    public string Icon { set => picture.Picture = StationUITheme.Icon(value); }
 
     /// <summary>What it opens exists from now on.</summary>
     public void Opens(Action place)

@@ -19,7 +19,7 @@ public sealed class TitlePlate : Column
         this.On(Style.Header);
     }
 
-    public string Text { get => title.Text; set => title.Text = value; }
+    public string Text { set => title.Text = value; }
 
     public string SubTitle
     {

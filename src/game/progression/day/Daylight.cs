@@ -1,0 +1,27 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>How an hour of the station's day looks: evening begins slowly, and it is night by closing time.</summary>
+public static class Daylight
+{
+    const float darkeningStartHour = 17, duskEndHour = 20;
+    const float duskEndNight = 0.8f;
+
+    /// <summary>Sets sun, sky and lamps.</summary>
+    public static void Show(Place place, float hour)
+    {
+        var night = NightBlendAt(hour);
+        place.SetSky(Sky.At(night), night / 2); // more bloom would wash out the tills and tags indoors
+        Game.App.Look.Numbers[EveningLights.Night] = night;
+    }
+
+    public static string IconAt(float hour) => NightBlendAt(hour) >= 0.5f ? "Night" : hour >= darkeningStartHour ? "Sunset" : "Sun";
+
+    /// <summary>0 by day, 0.5 at dusk, 1 at night.</summary>
+    static float NightBlendAt(float hour) => hour < duskEndHour
+        ? duskEndNight * Smooth(darkeningStartHour, duskEndHour, hour)
+        : duskEndNight + (1 - duskEndNight) * Smooth(duskEndHour, DayNightCycle.endHour, hour);
+
+    static float Smooth(float from, float to, float hour) => Geometry.Smooth(Math.Clamp((hour - from) / (to - from), 0, 1));
+}

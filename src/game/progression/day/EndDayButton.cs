@@ -1,0 +1,46 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Shows at closing time. While somebody still waits, it turns the player to him; once all are served, it breathes.</summary>
+public sealed class EndDayButton : StationButton
+{
+    const string Hint = "end_day_pending_jobs";
+
+    readonly EndDayPendingJobs pendingJobs = new();
+    readonly Action endDay;
+
+    public EndDayButton(Action endDay) : base("END DAY")
+    {
+        (this.endDay, TextSize, Active) = (endDay, 34, false);
+        Key = "end day";
+        Clicked.Add(Ask);
+        Add(new EachFrame(Breathe));
+    }
+
+    public void Show()
+    {
+        JourneyAnalytics.EndDayShown(The.Day.day);
+        pendingJobs.Clear();
+        Active = true;
+    }
+
+    // Its own size is for the press, so its place breathes for it.
+    void Breathe() => ((Element)Parent!).Zoom = DayNightCycle.AllServiceDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1;
+
+    void Ask()
+    {
+        if (The.Day.IsChanging)
+            return;
+        Vibrations.Light();
+        if (DayNightCycle.AllServiceDone)
+        {
+            VeltrixTracking.HintAnswered(Hint, true);
+            endDay();
+            return;
+        }
+        JourneyAnalytics.EndDayBlocked(The.Day.day);
+        pendingJobs.PointAtNext();
+        VeltrixTracking.HintOffered(Hint);
+    }
+}
