@@ -27,7 +27,8 @@ static class StationBoatMarket
         var seat = plan.Spot("harbour-stocker-seat");
         var bench = new WorkerRoomRest(seat with { Place = seat.Place + Vector3.UnitY * Seat },
             seat.Place + Geometry.Turn(seat.Yaw).Forward() * BeforeSeat, "Sit");
-        scene.Add(Worker.Make(new StockerWorker(HarbourArea.Stocker, plan.Spot("harbour-stocker-duty"), bench, HarbourMarket.Ground)));
+        var duty = plan.Spot("harbour-stocker-duty");
+        scene.Add(Worker.Make(new StockerWorker(WorkerData.HarbourStocker, duty, bench, HarbourMarket.Ground)));
         AddToHud(station.Parts.uiComponents, orders);
     }
 

@@ -18,4 +18,6 @@ public sealed record WorkerData(
 
     public static readonly WorkerData DockAttendant = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4,
         "worker_dock_attendant", "Fills boats at the dock", "Boat");
+    public static readonly WorkerData HarbourStocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3,
+        "worker_harbour_stocker", "Stocks your shelves", "BoxOpen");
 }

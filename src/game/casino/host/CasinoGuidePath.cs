@@ -54,7 +54,7 @@ public sealed class CasinoGuidePath : Component
 
     public void Show(Node playerFeet, Node playerEye, Vector3 groundDestination, Vector3 markPoint, float arrowHeightOverGround)
     {
-        Show(playerFeet, playerEye, groundDestination, true);
+        Show(playerFeet, playerEye, groundDestination, reach: true);
         mark = Map.Nearest(markPoint, Gait, 1.5f, out var ground) ? markPoint.Flat(ground.Y) : markPoint;
         arrowHeight = arrowHeightOverGround;
     }

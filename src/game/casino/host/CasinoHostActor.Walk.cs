@@ -10,7 +10,7 @@ public sealed partial class CasinoHostActor
     const float EscortWaitDistance = 9, EscortResumeDistance = 6;
     const float GoalReach = 0.7f; // so far a destination may lie from where he can stand
     const float MostStall = 6; // seconds
-    const float BesideTheWay = 3, AheadBy = 0.5f, SameFloor = 1.1f;
+    const float BesideTheWay = 3, AheadBy = 0.5f;
 
     sealed record Escort(Node Follower, CasinoDoor? Door);
 
@@ -104,7 +104,7 @@ public sealed partial class CasinoHostActor
             var share = Math.Clamp(Vector3.Dot(player - from, way) / MathF.Max(way.LengthSquared(), 1e-6f), 0, 1);
             var point = Vector3.Lerp(from, corner, share);
             var far = Geometry.FlatDistance(point, player);
-            if (far < nearest && MathF.Abs(point.Y - player.Y) <= SameFloor)
+            if (far < nearest && MathF.Abs(point.Y - player.Y) <= CasinoIntroRoute.SameFloor)
                 (nearest, along) = (far, walked + share * way.Length());
             (from, walked) = (corner, walked + way.Length());
         }

@@ -8,6 +8,7 @@ public sealed partial class CasinoIntroCoordinator
 {
     const int MostFailedWalks = 3;
     const double EscortRetry = 1;
+    const float TrailEnds = 0.55f, MarkStands = 1.5f, ArrowHangs = 4.3f; // before the door, and over it
 
     bool enteringCasino;
 
@@ -105,9 +106,10 @@ public sealed partial class CasinoIntroCoordinator
         PointAt(door.Node, inCasino: door.IsExit);
         var (player, eye) = (The.Player.player, The.Player.playerCamera);
         var side = door.Node.Forward * (Vector3.Dot(door.Node.Forward, Feet - door.Sill) < 0 ? -1 : 1);
+        var end = door.Sill + side * TrailEnds;
         if (door.IsExit)
-            guide.Show(player, eye, door.Sill + side * 0.55f, true);
+            guide.Show(player, eye, end, reach: true);
         else
-            guide.Show(player, eye, door.Sill + side * 0.55f, door.Sill + side * 1.5f, door.Bounds.Size.Y + 4.3f);
+            guide.Show(player, eye, end, door.Sill + side * MarkStands, door.Bounds.Size.Y + ArrowHangs);
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class CasinoIntroCoordinator
         machineGlow = cabinet.Highlight();
         PointAt(cabinet.Node.FindDeep("Name"), inCasino: true);
         view.ShowHint(CasinoIntroLines.ToTheMachine);
-        guide.Show(The.Player.player, The.Player.playerCamera, cabinet.Node.WorldPosition, false);
+        guide.Show(The.Player.player, The.Player.playerCamera, cabinet.Node.WorldPosition, reach: false);
         CasinoWelcomeSpins.SetInputReady(true);
     }
 

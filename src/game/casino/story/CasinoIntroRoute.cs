@@ -7,6 +7,8 @@ namespace Tollaven;
 public static class CasinoIntroRoute
 {
     const float DoorReach = 2.8f, Storey = 3;
+    /// <summary>Heights nearer to each other than this are on the same floor.</summary>
+    public const float SameFloor = 1.1f;
 
     static readonly RayHit[] sightHits = new RayHit[32];
     static readonly Collider[] inTheWay = new Collider[16];
@@ -26,7 +28,7 @@ public static class CasinoIntroRoute
     /// <param name="from">A way has to lead there from this place.</param>
     public static Vector3? TryDoorstep(CasinoDoor? door, Vector3? from = null)
     {
-        const float Clearance = 0.7f;
+        const float Clearance = 0.7f, Leeway = 0.8f;
         if (door == null)
             return null;
         var (sill, ahead) = (door.Sill, door.Node.Forward);
@@ -34,7 +36,7 @@ public static class CasinoIntroRoute
         {
             foreach (var side in doorstepSides)
             {
-                if (GroundNear(sill + ahead * distance + door.Node.Right * side, 0.8f) is { } point
+                if (GroundNear(sill + ahead * distance + door.Node.Right * side, Leeway) is { } point
                     && MathF.Abs(point.Y - sill.Y) <= Clearance && Vector3.Dot(point - sill, ahead) >= Clearance
                     && CanStand(point) && (from == null || CompletePath(from.Value, point)))
                     return point;
@@ -55,14 +57,15 @@ public static class CasinoIntroRoute
     public static Vector3? GroundNear(Vector3 point, float reach) => Map.Nearest(point, Gait, reach, out var found) ? found : null;
 
     public static bool CompletePath(Vector3 from, Vector3 to) =>
-        GroundNear(from, 1.5f) is { } start && MathF.Abs(start.Y - from.Y) < 1.1f && Map.Path(start, to, Gait, corners) == Route.Complete;
+        GroundNear(from, reach: 1.5f) is { } start && MathF.Abs(start.Y - from.Y) < SameFloor
+        && Map.Path(start, to, Gait, corners) == Route.Complete;
 
     /// <summary>People don't count: they make way.</summary>
     public static bool CanStand(Vector3 point)
     {
-        const float Radius = 0.27f, Kerb = 0.18f;
+        const float Radius = 0.27f, Kerb = 0.18f, Shins = 0.36f, Head = 2.13f;
         var things = ~Layers.Mask(Layers.Player, Layers.Customer);
-        var count = Game.App.Physics.InCapsule(point + Vector3.UnitY * 0.36f, point + Vector3.UnitY * 2.13f, Radius, inTheWay, things);
+        var count = Game.App.Physics.InCapsule(point + Vector3.UnitY * Shins, point + Vector3.UnitY * Head, Radius, inTheWay, things);
         foreach (var thing in inTheWay.AsSpan(0, count))
         {
             if (thing.Bounds.Most.Y > point.Y + Kerb)
@@ -73,8 +76,8 @@ public static class CasinoIntroRoute
 
     /// <summary>One could walk straight up to the other.</summary>
     public static bool SharesMeetingSpace(Vector3 host, Vector3 player) =>
-        GroundNear(player, 0.65f) is { } near && Geometry.FlatDistance(near, player) <= 0.35f
-        && GroundNear(host, 0.2f) is { } start && Map.Straight(start, near, Gait, out _);
+        GroundNear(player, reach: 0.65f) is { } near && Geometry.FlatDistance(near, player) <= 0.35f
+        && GroundNear(host, reach: 0.2f) is { } start && Map.Straight(start, near, Gait, out _);
 
     /// <summary>Nothing lies between the two points but the player and the owner themselves.</summary>
     public static bool HasClearSight(Vector3 from, Vector3 to, Node? host)

@@ -6,6 +6,8 @@ namespace Tollaven;
 /// <summary>Over the upgrade card: what is in the rent box, when it will be full, and what one more star would make of it.</summary>
 public sealed class RentTile : Element
 {
+    const float AloneDown = 28; // with no next star below it, a chip moves to the middle
+
     static readonly TextStyle filling = Words(52, MoneyInk, Align.Start, MoneyEdge), full = filling with { Colour = Gold };
 
     readonly CoffeeShopRenovation renovation;
@@ -44,6 +46,7 @@ public sealed class RentTile : Element
         capLabel.Show($"/ {cap:N0}");
         rentBar.Set((float)rent / cap);
         (timeChip.Active, fullChip.Active, glow.Active, nextChip.Active) = (!isFull, isFull, isFull, !renovation.Complete);
+        timeChip.Position = fullChip.Position = new(0, nextChip.Active ? 0 : AloneDown, 0);
         timeLabel.Text = Duration(renovation.RentSecondsToFull);
         nextLabel.Show($"{renovation.RentCapAfterStar:N0} / 4h");
     }

@@ -6,8 +6,6 @@ namespace Tollaven;
 public sealed class HarbourArea : Area, IOnTablet
 {
     public const string Deliver = "Deliver to the harbour";
-    public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3,
-        "worker_harbour_stocker", "Stocks your shelves", "BoxOpen");
 
     public override KeyBinding[] Keys => [new($"{Deliver} now", "Y"), new($"{Deliver} for a spot", "I")];
 
@@ -27,7 +25,7 @@ public sealed class HarbourArea : Area, IOnTablet
     public override void Grow()
     {
         Furnish();
-        StaffArea.Hire(Stocker.name);
+        StaffArea.Hire(WorkerData.HarbourStocker.name);
     }
 
     /// <summary>Every place gets its piece, and every board its goods.</summary>

@@ -9,7 +9,7 @@ sealed class BoatMarketLesson() : StaffedLesson(StationExpansions.BoatMarket, Ma
     OrderItemData? firstOrder;
 
     public override string AnalyticsName => "BoatMarket";
-    protected override Worker Worker => field ??= Worker.Named(HarbourArea.Stocker.name)!;
+    protected override Worker Worker => field ??= Worker.Named(WorkerData.HarbourStocker.name)!;
     static bool OrderingAtMarina => Tablet is { isOpen: true, OnboardingTablet.HarbourMode: true };
 
     protected override bool WantsFirstJob()

@@ -19,7 +19,7 @@ public sealed record FirstHire(WorkerData Data, string Flag, Instruction Meet, I
                 "Your dock attendant dozes on the bench outside the fuel kiosk. Walk up to the attendant and tap the hand button."),
             new("YOUR DOCK ATTENDANT IS FREE",
                 "Tap FREE to hire your dock attendant for this shift. The attendant will fill your customers' boats for you.")),
-        new(HarbourArea.Stocker, "StockerHired",
+        new(WorkerData.HarbourStocker, "StockerHired",
             new("MEET YOUR HARBOUR STOCKER",
                 "Your harbour stocker rests on the bench by the store. Walk up to the stocker and tap the hand button."),
             new("YOUR HARBOUR STOCKER IS FREE",
