@@ -105,6 +105,16 @@ def harbour_picture(width=6.4, height=1.9):
     return (slab(around(rect(width + .2, height + .2), 0, height / 2), .035, "wood", 0) + picture).upright()
 
 
+def sea_life():
+    """Boats on the painted waves and fish below them. It is paint, so it looks right with cabinets before any part of it."""
+    boat = lambda sail: collage(([(-.3, 0), (.3, 0), (.44, .16), (-.44, .16)], "ink"), ([(-.36, .2), (0, .2), (0, .82)], "white"),
+                                ([(.04, .2), (.38, .2), (.04, .66)], sail))
+    boats = sum((boat(sail).at(x, 0, 1.26) for x, sail in ((6.1, "coral"), (3.9, "gold"), (1.6, "teal"), (-5.9, "coral"))), Shape())
+    shoal = sum((fish(BRIGHT[i % 2]).size(.42 + .1 * (i % 3)).upright().at(6.6 - 1.42 * i, 0, .5 + .17 * (i * 2 % 3)) for i in range(10)),
+                Shape())
+    return (boats + shoal).at(y=4 * LIFT)
+
+
 def lifebuoy():
     ring = tube([(x, 0, z) for x, z in arc(.3, 0, 360, 12)], .085, "white", 5, caps=False)
     return ring.tint("coral", lambda centre, normal: min(abs(centre.x), abs(centre.z)) < .04 or centre.x * centre.z > .035).at(y=.08)

@@ -10,8 +10,9 @@ AppDomain.CurrentDomain.UnhandledException += (_, crash) => errors.Write($"{cras
 
 if (Play() is not { } failure)
     return 0;
-// In English: the texts may be the very thing that is missing.
-App.Alert(Title, failure is FolderInUseException ? "Tollaven is already running." : errors.Explain(failure));
+var isWritten = failure is not FolderInUseException && errors.Write($"{failure}");
+LastWords.FindLanguage(Assets.Shipped, App.DeviceLanguage);
+App.Alert(Title, LastWords.About(failure, isWritten ? errors.FilePath : null));
 return 1;
 
 Exception? Play()

@@ -72,6 +72,15 @@ public sealed class StationTextTests : StationTest
     [InlineData("HIRE A JUGGLER", false)] // the gap takes a text, but this one has no row
     public void AGapHidesNoMissingRow(string english, bool isKnown) => Assert.Equal(isKnown, Loc.Has(english));
 
+    [Theory]
+    [InlineData("de", "Tollaven kann nicht weiterlaufen.\nTollaven can't go on.\n\nNo screen")]
+    [InlineData("sv", "Tollaven can't go on.\n\nNo screen")]
+    public void AFailedStartIsToldInTheMachinesLanguageAndInEnglish(string language, string told)
+    {
+        Loc.InitWithoutGame(Assets.Shipped, language);
+        Assert.Equal(told, LastWords.About(new AggregateException(new InvalidOperationException("No screen")), null));
+    }
+
     [Fact]
     public void TheChosenLanguageIsThereAfterAKill()
     {

@@ -172,9 +172,10 @@ public sealed class PlacingTests : FurnitureTest
         Hold(FurnitureTypes.Shelf3);
         Player.Tap("F");
         Assert.Equal((false, false, null), (carton.IsCarried, carton.coverIsOpen, Placer.currentObject));
+        Assert.False(HandTool.CanBeTaken);
         Player.Tap("Q");
         Player.Wait(2);
-        Assert.False(The.Player.HoldsItem);
+        Assert.Equal((false, true), (The.Player.HoldsItem, HandTool.CanBeTaken));
         Assert.True(ActiveSet<FurnitureBox>.First()!.IsResting);
     }
 }

@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 
 public sealed class StoryTests : IDisposable
 {
-    readonly Visitor player = new Visitor(new() { Start = Start.First }).WaitForStation();
+    Visitor player = new Visitor(new() { Start = Start.First }).WaitForStation();
 
     bool Hears(Bus bus) => player.App.Audio.Playing.Any(speaker => speaker.Bus == bus);
 
@@ -55,6 +55,21 @@ public sealed class StoryTests : IDisposable
         player.App.Store.Save();
         player.LosePower();
         Assert.False(StoryController.IsPresenting);
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 800)]
+    [InlineData(2560, 1080)]
+    public void DrawingAndPaperFillTheWindow(int width, int height)
+    {
+        player.Dispose();
+        player = new Visitor(new() { Start = Start.First, Size = new(width, height) }).WaitForStation();
+        player.Wait(0.1);
+        var sheets = player.Station!.Below().OfType<StoryPicture>().Select(sheet => sheet.OnScreen).ToList();
+        Assert.Equal(2, sheets.Count);
+        Assert.All(sheets, sheet => Assert.True(sheet.X < 1 && sheet.Right > width - 1));
+        Assert.True(sheets[0].Y < 1 && sheets[1].Bottom > height - 1);
     }
 
     [Fact]

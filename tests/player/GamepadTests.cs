@@ -62,7 +62,10 @@ public sealed unsafe class GamepadTests
         SDL_SetJoystickVirtualButton(pad, ButtonA, false);
         Assert.Same(box, The.Player.playersCurrentProductBoxInHand);
         Assert.True(rumbles > 0);
-        Assert.Equal("A", The.Hud.interact.Below().OfType<Label>().Single().Text);
+        Assert.Contains(visitor.Station!.Below(), cap => cap is Element { Name: "Pad A", IsVisible: true });
+        Assert.DoesNotContain(visitor.Labels(), label => label.Text == "E");
+        visitor.Tap("Pad B");
+        Assert.True(visitor.App.Input.CapturesMouse);
 
         rumbles = 0;
         visitor.App.Store.Set(Vibrations.Key, false);

@@ -78,13 +78,13 @@ public sealed class PackShopTests : StoreTest
     {
         var closed = 0;
         Assert.False(Computer.OpenChipPacksFromSlot(() => closed++));
-        using var seated = The.Player.playerScript.Occupy(SimulationPlayer.States.InRoulette);
+        using var seated = The.Player.playerScript.Occupy(SimulationPlayer.States.InSlotMachine);
         Assert.True(Computer.OpenChipPacksFromSlot(() => closed++));
         Assert.False(Computer.OpenChipPacksFromSlot(() => closed++));
         Player.Wait(0.6);
         Assert.Equal(Currency.Chips, Packs);
         Tap("Escape");
-        Assert.Equal((1, SimulationPlayer.States.InRoulette), (closed, The.Player.playerScript.state));
+        Assert.Equal((1, SimulationPlayer.States.InSlotMachine), (closed, The.Player.playerScript.state));
     }
 
     [Fact]

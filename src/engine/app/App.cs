@@ -64,7 +64,9 @@ public sealed class App : IDisposable
     /// <summary>For the world. A stall never lets it jump by more than a tenth of a second.</summary>
     public Clock Game { get; }
     /// <summary>The player's, as his machine knows it: "de", "zh". Empty without a window.</summary>
-    public string Language => window == null ? "" : Window.Language;
+    public string Language => window == null ? "" : DeviceLanguage;
+    /// <summary>The same, for whoever has no app to ask.</summary>
+    public static string DeviceLanguage => Window.Language;
     /// <summary>Where saved games live.</summary>
     public string Folder { get; }
     public Store Store { get; }

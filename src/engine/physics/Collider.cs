@@ -249,9 +249,3 @@ public class CapsuleCollider(float radius, float height) : Collider
         return new CapsuleShape(across, Solid(MathF.Abs(height * scale.Y) - 2 * across));
     }
 }
-
-/// <summary>The tightest skin without dents around some points.</summary>
-public sealed class HullCollider(IReadOnlyList<Vector3> points) : Collider
-{
-    private protected override RigidBodyShape Shape(Vector3 scale) => new PointCloudShape(points.Select(point => (JVector)(point * scale)));
-}

@@ -58,10 +58,10 @@ public static partial class Loc
     public static Signal Changed { get; } = Game.Signal();
     public static string Current => Codes[column];
     public static bool IsEnglish => column == 0;
+    public static bool IsArabic => Current == "ar";
     /// <summary>The English of every row.</summary>
     public static IEnumerable<string> Keys => rows.Keys;
-    public static IEnumerable<string> Files =>
-        Game.App.Assets.Files.Where(file => file.StartsWith("texts/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Files => FilesOf(Game.App.Assets);
 
     [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
     private static partial Regex Placeholder { get; }
@@ -71,19 +71,28 @@ public static partial class Loc
 
     public static void Init()
     {
-        Load();
+        Load(Game.App.Assets);
         var saved = Game.Store.Get(PrefKey, "");
         Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Language));
     }
 
-    static void Load()
+    /// <summary>For a game that never got so far: there is no saved choice to ask, and no label to show anything.</summary>
+    public static void InitWithoutGame(Assets assets, string deviceLanguage)
+    {
+        Load(assets);
+        column = Array.IndexOf(Codes, FromDevice(deviceLanguage));
+    }
+
+    static IEnumerable<string> FilesOf(Assets assets) => assets.FilesIn(["texts"]).Order(StringComparer.Ordinal);
+
+    static void Load(Assets assets)
     {
         rows.Clear();
         capitals.Clear();
         templates.Clear();
-        foreach (var file in Files)
+        foreach (var file in FilesOf(assets))
         {
-            var lines = Game.App.Assets.Text(file).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            var lines = assets.Text(file).Split('\n', StringSplitOptions.RemoveEmptyEntries);
             foreach (var line in lines.Skip(1).Where(line => line[0] != '#'))
                 AddRow(line.TrimEnd('\r').Replace("\\n", "\n").Split('\t'));
         }
@@ -105,7 +114,7 @@ public static partial class Loc
         }
     }
 
-    public static string FromDevice(string language) => Codes.FirstOrDefault(code => code.Split('-')[0] == language, "en");
+    static string FromDevice(string language) => Codes.FirstOrDefault(code => code.Split('-')[0] == language, "en");
 
     /// <summary>The player's choice.</summary>
     public static void Set(string code)

@@ -13,7 +13,7 @@ public sealed class MarketArea : Area
         new("throw", "Q"),
         new("cheaper", "A", "Left") { In = "price panel" },
         new("dearer", "D", "Right") { In = "price panel" },
-        new("set price", "E", "Return") { In = "price panel" },
+        new("set price", "E", "Return", "Pad A") { In = "price panel" },
     ];
 
     public override DebugOption[] DebugOptions => [new("Market", "Fill_Shelves") { Run = FillShelves }];
@@ -33,16 +33,9 @@ public sealed class MarketArea : Area
             {
                 var turn = filled.GetValueOrDefault(sort);
                 filled[sort] = turn + 1;
-                var product = fitting[turn % fitting.Count];
-                while (shelf.IsProductPlaceable(shelf.data?.itemType ?? product.itemType) && !(shelf.data != null && shelf.IsShelfFull))
-                {
-                    var box = ProductBox.Make(shelf.data ?? product);
-                    cabinet.Scene.Add(box.Node.At(cabinet.Node.ToWorld(new(0, 1, 1))));
-                    box.OpenCloseCover();
-                    while (shelf.TryTakeItemFromWorker(box)) { }
-                    if (!box.IsBoxEmpty)
-                        box.Node.Destroy();
-                }
+                var product = shelf.data ?? fitting[turn % fitting.Count];
+                while (shelf.IsProductPlaceable(product.itemType))
+                    shelf.PutBack(product);
             }
         }
     }

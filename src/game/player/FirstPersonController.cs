@@ -21,9 +21,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     public bool freeze => holds.Any;
     /// <summary>Walks, but something else turns the view.</summary>
-    public bool LookInputLocked { get; set; }
-    /// <summary>Extra metres a second.</summary>
-    public float UpgradedSpeed { get; init; }
+    public bool LookInputLocked { get; private set; }
     /// <summary>From the stick on a touch screen; added to the keys.</summary>
     public Vector2 stick;
 
@@ -44,7 +42,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
             : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);
 
         var move = stick == default ? App.Input.Move : stick;
-        var target = move.LengthSquared() < 1e-10f ? 0 : MoveSpeed + UpgradedSpeed;
+        var target = move.LengthSquared() < 1e-10f ? 0 : MoveSpeed;
         var size = Node.Scale.Y; // a smaller player takes smaller steps
         var current = body.Velocity.Flat().Length() / size;
         Speed = MathF.Abs(current - target) > 0.1f
@@ -78,7 +76,6 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     public void SetCameraPitch(float angle)
     {
-        angle = angle < -360 ? angle + 360 : angle > 360 ? angle - 360 : angle;
         pitch = Math.Clamp(angle, -Clamp, Clamp);
         cameraTarget.Rotation = Geometry.Turn(0, pitch);
     }

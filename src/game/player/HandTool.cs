@@ -8,7 +8,7 @@ public abstract class HandTool : InteractableObject
     public static HandTool? Carried => Player.gasPomp?.Get<HandTool>();
 
     protected static SimulationPlayer Player => The.Player.playerScript;
-    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveProductBoxInHand;
+    static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveBoxInHand;
 
     /// <summary>The player has a hand for one.</summary>
     public static bool CanBeTaken => IsPlayerFree && Carried is null or { MakesWay: true };
@@ -26,7 +26,6 @@ public abstract class HandTool : InteractableObject
     /// <summary>The player is told why, and it goes home.</summary>
     internal void Refuse(string why, NotificationKind kind)
     {
-        Vibrations.Heavy();
         The.Toasts.OpenNotification(why, 2.5f, kind);
         PutBack();
     }
@@ -36,6 +35,7 @@ public abstract class HandTool : InteractableObject
         Carried?.PutBack();
         Player.gasPomp = Node;
         The.Station.pumpButtons.OpenButton();
+        Vibrations.Heavy();
     }
 
     protected void LeaveHand()
@@ -44,6 +44,7 @@ public abstract class HandTool : InteractableObject
             return;
         Player.gasPomp = null;
         The.Station.pumpButtons.CloseButton();
+        Vibrations.Heavy();
     }
 
     protected override void Update()

@@ -9,8 +9,8 @@ public sealed class MouseCapture(SimulationPlayer player) : Component
 
     protected override void Update()
     {
-        // At a counter, Escape is for leaving it.
-        if (free == null && App.Input.WasPressed("back") && player.state == SimulationPlayer.States.None
+        // At a counter, Escape is for leaving it. A gamepad's way back frees nothing: it has no click to take the mouse again.
+        if (free == null && App.Input.WasPressed("Escape") && player.state == SimulationPlayer.States.None
             && !OnboardingModalScope.BlocksTaskHud)
             free = App.Input.FreeCursor();
     }

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>What the player is busy with, and the means for others to hold him. Holds may overlap and end in any order.</summary>
 public sealed class SimulationPlayer(Character body, FirstPersonController controller) : Component
 {
-    public enum States { None, EnteringServicePoint, InServicePoint, InObjectPlacement, InOrderComputer, InSlotMachine, InRoulette }
+    public enum States { None, EnteringServicePoint, InServicePoint, InObjectPlacement, InOrderComputer, InSlotMachine }
 
     const float EyeHeight = 2.1f;
     const float Radius = 0.5f;
@@ -60,7 +60,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     public Hold StopControl() => controller.Freeze();
 
     /// <summary>Nothing lights up and nothing can be used.</summary>
-    public Hold CloseRayControl() => Get<TargetLookControl>()!.Close();
+    Hold CloseRayControl() => Get<TargetLookControl>()!.Close();
 
     /// <summary>Something has all his attention: he neither moves nor aims, and the HUD's buttons make way.</summary>
     public Hold Hold() => Tollaven.Hold.All(StopControl(), CloseRayControl(), The.Hud.clickableUIList.CloseClickableUIs());

@@ -33,8 +33,8 @@ public sealed class SimulationPlayerController(TargetLookControl targetLookContr
         if (target == null)
             return;
         pressed = target;
+        Vibrations.Soft(); // first: a stronger shake of the thing's own takes its place
         target.Interact();
-        Vibrations.Soft();
     }
 
     void OnUpInteractButton()

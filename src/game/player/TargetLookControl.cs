@@ -9,7 +9,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     public const float RayDistance = 10;
 
     // People never stand in the way of a shelf. What they hold out to be taken lies on a layer of its own.
-    static readonly int layers = ~Layers.Mask(Layers.IgnoreRaycast, Layers.PlacementArea, Layers.Player, Layers.Customer);
+    static readonly int layers = ~Layers.Mask(Layers.IgnoreRaycast, Layers.Player, Layers.Customer);
 
     readonly RayHit[] hits = new RayHit[64];
     readonly List<AimHelp> helps = [];

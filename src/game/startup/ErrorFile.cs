@@ -7,9 +7,10 @@ public sealed class ErrorFile(string folder)
 {
     const int MostErrors = 100; // one that comes in every frame must not fill the disk
 
-    readonly string path = Path.Combine(folder, "errors.log");
     readonly Lock gate = new();
     int written;
+
+    public string FilePath { get; } = Path.Combine(folder, "errors.log");
 
     public void Hear(LogLine line)
     {
@@ -17,22 +18,14 @@ public sealed class ErrorFile(string folder)
             Write(line.Text);
     }
 
-    /// <summary>Writes down what stopped the game, and answers what the player is told of it.</summary>
-    public string Explain(Exception failure)
-    {
-        var cause = failure;
-        while (cause is TypeInitializationException or AggregateException && cause.InnerException is { } inner)
-            cause = inner;
-        return $"Tollaven can't go on.\n\n{cause.Message}" + (Write($"{failure}") ? $"\n\nDetails are in {path}" : "");
-    }
-
+    /// <summary>False when it could not be written.</summary>
     public bool Write(string error)
     {
         try
         {
             lock (gate)
             {
-                using var file = new StreamWriter(path, append: written++ > 0);
+                using var file = new StreamWriter(FilePath, append: written++ > 0);
                 file.WriteLine($"{DateTime.Now:s}  {error}");
             }
             return true;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -13,30 +12,23 @@ public sealed class EnergyManager : Component
     /// <summary>The wallet in sight, once there is one.</summary>
     public CurrencyFlowPresentation? rewardPresentation;
 
-    public static Signal energyChanged { get; } = Game.Signal();
-
     protected override void Created()
     {
         energy = App.Store.Get(saveKey, startingEnergy);
         App.Store.Set(saveKey, energy);
     }
 
-    public void ChangeEnergy(int diff, string source = "gameplay", Element? uiOrigin = null) =>
-        ApplyEnergyChange(diff, source, CurrencyFlowPresentation.ScreenOrigin(uiOrigin), uiOrigin);
-
     /// <summary>The one way for energy to come and go. It is saved before anything flies.</summary>
-    public void ApplyEnergyChange(int diff, string source, Vector2? screenOrigin, Element? uiOrigin)
+    public void ChangeEnergy(int diff, string source = "gameplay", Element? uiOrigin = null)
     {
-        var before = energy;
         using (StationPreferenceBatch.Begin())
         {
             energy += diff;
             App.Store.Set(saveKey, energy);
             StationPreferenceBatch.Save();
-            JourneyAnalytics.Flow("Energy", energy - before, source);
-            energyChanged.Raise();
+            JourneyAnalytics.Flow("Energy", diff, source);
         }
-        if (energy != before)
-            rewardPresentation?.Present(before, energy, screenOrigin, uiOrigin);
+        if (diff != 0)
+            rewardPresentation?.Present(energy - diff, energy, CurrencyFlowPresentation.ScreenOrigin(uiOrigin), uiOrigin);
     }
 }

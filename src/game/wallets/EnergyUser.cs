@@ -11,7 +11,7 @@ public sealed class EnergyUser(int energyToUse) : Component
     SlotInsufficientChipsNotice? insufficientEnergyNotice;
     OrderComputerUI? activeEnergyShop;
 
-    public bool HasEnoughEnergy => energyToUse < 1 || The.Energy.energy >= energyToUse;
+    bool HasEnoughEnergy => energyToUse < 1 || The.Energy.energy >= energyToUse;
     bool CanOfferEnergyShop => IsLive && !OnboardingModalScope.BlocksCurrencyReward(Node);
 
     protected override void Update()

@@ -24,6 +24,7 @@ public sealed class CasinoDoor : InteractableObject
 
     public bool IsExit { get; private init; }
     public override string ActionSprite => "CasinoDoor";
+    public override bool AnswersTaps => true;
     public override bool ConditionForFrame => CasinoSceneTravel.CanTravel(IsExit) && CasinoIntroCoordinator.AllowsDoorInteraction(this);
     public Box Bounds => doorCollider.Bounds;
     /// <summary>Its middle, on the ground.</summary>

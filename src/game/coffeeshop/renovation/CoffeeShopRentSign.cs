@@ -19,7 +19,7 @@ public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : Intera
     double nextNod, nextClock;
 
     public override bool ConditionForFrame => renovation.Rent > 0;
-    public override string ActionSprite => "Cash";
+    public override string ActionSprite => "TipJar";
     public override bool AnswersTaps => true;
 
     /// <summary>It hangs out once the café is open.</summary>

@@ -22,6 +22,7 @@ public sealed class EvChargePlug(Node plug, Node cableOrigin) : Nozzle(plug, cab
     protected override string TooFar => "Too far from the charger.";
     protected override bool MakesWay => true;
     public override string ActionSprite => "EvPlug";
+    public override bool AnswersTaps => true;
 
     protected override void Created()
     {

@@ -13,6 +13,7 @@ public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : In
     public override bool ConditionForFrame =>
         (plug.IsCarried || plug.ConditionForFrame) && Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < Reach;
     public override string ActionSprite => plug.IsCarried ? "TakeBack" : plug.ActionSprite;
+    public override bool AnswersTaps => true;
 
     public static EvCharger Make(string name, Spot spot)
     {

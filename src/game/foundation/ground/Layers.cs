@@ -7,7 +7,6 @@ public static class Layers
     public const int IgnoreRaycast = 2;
     /// <summary>Things the player can aim at and use. In use by somebody, they go back to the default layer.</summary>
     public const int Interactable = 15;
-    public const int PlacementArea = 16;
     public const int Player = 17;
     public const int Customer = 18;
     public const int Car = 19;

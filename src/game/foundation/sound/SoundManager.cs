@@ -9,7 +9,6 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     public const string EffectsKey = "isSoundEffectsOpen";
     public const string MusicKey = "isMusicOpen";
 
-
     const float FadeTime = 1.5f;
     const float Ducked = 0.38f, DuckTime = 0.16f;
 

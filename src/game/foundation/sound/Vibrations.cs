@@ -1,22 +1,23 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-/// <summary>What the player feels in his hands, where the machine has something to shake.</summary>
+/// <summary>What the player feels in his hands, while he holds a gamepad and has not switched it off.</summary>
 public static class Vibrations
 {
     public const string Key = "isVibrationOpen";
 
-    public static void Selection() => Feel(0);
-    public static void Succes() => Feel(1);
-    public static void Warning() => Feel(2);
-    public static void Light() => Feel(4);
-    public static void Medium() => Feel(5);
-    public static void Heavy() => Feel(6);
-    public static void Soft() => Feel(8);
+    public static void Selection() => Shake(heavy: 0, light: 0.25f, seconds: 0.03);
+    public static void Succes() => Shake(heavy: 0.35f, light: 0.7f, seconds: 0.18);
+    public static void Warning() => Shake(heavy: 0.6f, light: 0.2f, seconds: 0.22);
+    public static void Light() => Shake(heavy: 0, light: 0.45f, seconds: 0.05);
+    public static void Medium() => Shake(heavy: 0.45f, light: 0.45f, seconds: 0.08);
+    public static void Heavy() => Shake(heavy: 0.9f, light: 0.6f, seconds: 0.12);
+    public static void Soft() => Shake(heavy: 0.3f, light: 0, seconds: 0.08);
 
-    /// <param name="hapticType">The number of one of the device's patterns.</param>
-    static void Feel(int hapticType)
+    static void Shake(float heavy, float light, double seconds)
     {
-        if (Game.Store.Get(Key, false))
-            HapticManager.Haptic(hapticType);
+        if (Game.App.Input.LastDevice == Device.Gamepad && Game.Store.Get(Key, false))
+            Game.App.Gamepads?.Rumble(heavy, light, seconds);
     }
 }

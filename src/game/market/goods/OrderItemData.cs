@@ -51,7 +51,7 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     /// <summary>Of a whole box or load.</summary>
     public float BoxPrice => MathF.Round(unitPurchasePrice * itemCount, 2);
     /// <summary>Furniture is sold back at a fixed price.</summary>
-    public bool HasSalePrice => furnitureType == null;
+    bool HasSalePrice => furnitureType == null;
 
     public void SaveSalePrice()
     {

@@ -11,6 +11,7 @@ public abstract class DeliveryCanvas : Element
     readonly Label itemNameText, timerText;
     readonly DeliveryCardPresentation route;
     readonly SpotButton adButton;
+    readonly Button energyButton;
     readonly EnergyUser energyUser;
 
     protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, bool fuel = false) : base(what)
@@ -27,7 +28,7 @@ public abstract class DeliveryCanvas : Element
         adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })
             .Put(246, 12, 66, 46);
         loadingCircle = adButton.Add(new Spinner(24, Colour.White) { Anchor = Anchor.Centre, Offset = new(0, -2) });
-        OnboardingEnergyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
+        energyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
         {
             Name = now,
             Icon = "Energy",
@@ -35,13 +36,12 @@ public abstract class DeliveryCanvas : Element
             TextSize = 24,
             Key = now,
         }).Put(322, 12, 86, 46);
-        energyUser = OnboardingEnergyButton.Add(new EnergyUser(energyCost));
+        energyUser = energyButton.Add(new EnergyUser(energyCost));
         Add(new EachFrame(Refresh));
     }
 
-    public Button OnboardingEnergyButton { get; }
-    /// <summary>The same, while the player has the energy for it.</summary>
-    public Button? AffordableButton => The.Energy.energy >= energyUser.energyToUse ? OnboardingEnergyButton : null;
+    /// <summary>The button that hurries it, while the player has the energy for that.</summary>
+    public Button? AffordableButton => The.Energy.energy >= energyUser.energyToUse ? energyButton : null;
 
     /// <summary>Null while nothing is on its way.</summary>
     protected abstract string? ItemName { get; }
@@ -64,7 +64,7 @@ public abstract class DeliveryCanvas : Element
         ui.Opacity = isHidden ? 0 : 1;
         ui.Hit = isHidden ? Hit.BranchThrough : Hit.Through;
         itemNameText.Text = name;
-        adButton.Active = OnboardingEnergyButton.Active = CanComeSooner;
+        adButton.Active = energyButton.Active = CanComeSooner;
         var left = SecondsLeft;
         route.Show(left);
         timerText.Show($"{left / 60:00}:{left % 60:00}");

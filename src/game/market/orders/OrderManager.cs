@@ -128,14 +128,13 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             SoundManager.PlayEffect(zone.Arrival);
     }
 
-    // What is saved is the time left: while the game is closed, nobody drives.
-
-    public void SaveOrders()
+    void SaveOrders()
     {
         WriteOrders();
         StationPreferenceBatch.Save();
     }
 
+    // What is saved is the time left: while the game is closed, nobody drives.
     void WriteOrders() => App.Store.Set(ordersSaveKey, string.Join(';', orders.Select(order => string.Create(CultureInfo.InvariantCulture,
         $"{order.itemName}|{order.quantity}|{Math.Max(0, SecondsUntilDelivery(order)):R}|{order.indexInList}"))));
 

@@ -8,16 +8,16 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
     const string FirstStockKey = "FirstStockPrice.";
 
     const double Pause = 0.7; // to look at the full shelf first
+    const int EnergyForALevel = 2;
+
+    /// <summary>Between what a product costs and the most anybody pays for it, a price becomes bolder at these shares of the way.</summary>
+    public static readonly float[] EnergyLevels = [0.21f, 0.41f, 0.61f, 0.81f];
 
     readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label, double Due)> firstStockPrompts = [];
 
     public PricePanel Panel => panel;
 
     public void Open(OrderItemData data) => panel.Open(data);
-
-    /// <summary>Between what a product costs and the most anybody pays for it, a price becomes bolder at these shares of the way.</summary>
-    public static readonly float[] EnergyLevels = [0.21f, 0.41f, 0.61f, 0.81f];
-    const int EnergyForALevel = 2;
 
     static int EnergyLevel(OrderItemData data, float price)
     {

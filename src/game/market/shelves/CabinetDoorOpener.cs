@@ -48,7 +48,7 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
     }
 
     /// <summary>Opens the side where this point is, unless it is open somewhere already.</summary>
-    public void OpenIfClose(float duration, Vector3 point)
+    void OpenIfClose(float duration, Vector3 point)
     {
         if (isOpen)
             return;

@@ -67,7 +67,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         Rest(slots[slot]!);
     }
 
-    /// <summary>A piece that was taken and never paid for stands here again. The board must be able to take it.</summary>
+    /// <summary>One more stands here at once, such as a piece that was never paid for. The board must be able to take it.</summary>
     public void PutBack(OrderItemData product)
     {
         if (data == null)

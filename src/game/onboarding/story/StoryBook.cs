@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -7,8 +8,12 @@ public sealed class StoryBook : Canvas
 {
     const double FadeTime = 0.3;
     const string Paper = "Paper";
+    const float PaperHeight = 120; // below the drawings
+    const float LeastZoom = 1.004f; // their soft edges stay out of sight
+    const float MostZoom = 1.45f; // more would cut off what they tell
 
     readonly Element pictures;
+    readonly StoryPicture paper = new(Paper) { Anchor = Anchor.Bottom };
     readonly Label title, body;
     readonly StationButton next;
     readonly Element[] passed = new Element[StoryPages.All.Length];
@@ -17,18 +22,18 @@ public sealed class StoryBook : Canvas
 
     public StoryBook(StationOnboardingVoice voice, Action turn) : base("Story")
     {
-        (Level, Whole, Reference, Hit) = (CanvasLevels.Story, true, new(1280, 720), Hit.Shield);
-        Add(new Panel(new(0, new Coat(0, "#2A1440"))) { Margin = -2 });
-        var page = Add(new Element { Anchor = Anchor.Centre, Size = Reference, Clips = true });
-        pictures = page.Add(new Element { Zoom = 1.004f }); // their soft edges stay out of sight
-        page.Add(new StoryPicture(Paper));
+        (Level, Whole, Reference, Hit) = (CanvasLevels.Story, true, StoryPicture.PageSize, Hit.Shield);
+        Add(new Panel(new(0, new Coat(0, "#FFF3D6"))) { Margin = -2 });
+        pictures = Add(new Element { Anchor = Anchor.Bottom, Offset = new(0, -PaperHeight), Clips = true });
+        Add(paper);
+        var page = Add(new Element { Anchor = Anchor.Bottom, Size = Reference });
 
-        var words = StationUITheme.Text(StationUITheme.TextRole.Title, size: 34) with { Across = Align.Start, Lines = 1 };
+        var words = StationUITheme.Text(TextRole.Title, size: 34) with { Across = StoryPages.LineBegins, Lines = 1 };
         title = page.Add(new Label("", words)).Put(64, 604, 880, 50);
-        words = StationUITheme.Text(StationUITheme.TextRole.Body, size: 28) with { Across = Align.Start, Lines = 1 };
-        body = page.Add(new Label("", words with { Colour = StationUITheme.FadedInk })).Put(64, 652, 890, 44);
+        words = StationUITheme.Text(TextRole.Body, size: 28) with { Across = StoryPages.LineBegins, Lines = 1 };
+        body = page.Add(new Label("", words with { Colour = StationUITheme.FadedInk })).Put(64, 652, 880, 44);
         next = page.Add(new StationButton("", Style.Buy, turn) { Name = "Next", Key = StoryArea.NextPage }).Put(986, 590, 236, 76);
-        page.Add(new Element { Content = { new VoiceButton(voice) } }).Put(1200, 20, 30, 30);
+        Add(new Element { Anchor = Anchor.TopRight, Offset = new(-50, 20), Size = new(30), Content = { new VoiceButton(voice) } });
 
         for (var i = 0; i < passed.Length; i++)
         {
@@ -36,17 +41,35 @@ public sealed class StoryBook : Canvas
             passed[i] = dot.Add(new Panel(new(7, new Coat(0, "#F3A517"))));
         }
         page.Add(sun);
+        Add(new EachFrame(FillWindow));
     }
 
     public static IEnumerable<string> Files => StoryPages.All.Select(page => page.Picture).Append(Paper).Select(StoryPicture.FileOf);
 
     static float DotAt(int index) => 1014 + 36 * index;
 
+    /// <summary>In a wider or higher window the paper stretches, and the drawings grow to fill the room above it.</summary>
+    void FillWindow()
+    {
+        var room = App.Size / PixelsPerUnit - new Vector2(0, PaperHeight);
+        var drawn = Reference - new Vector2(0, PaperHeight);
+        var zoom = Math.Min(Math.Max(room.X / drawn.X, room.Y / drawn.Y), MostZoom);
+        paper.Scale = new(room.X / drawn.X, 1, 1);
+        pictures.Size = Vector2.Min(room, drawn * zoom);
+        foreach (var child in pictures.Children)
+        {
+            var drawing = (StoryPicture)child;
+            drawing.Zoom = zoom * LeastZoom;
+            drawing.Offset = new(0, (pictures.Height - drawn.Y * drawing.Zoom) * drawing.Focus);
+        }
+    }
+
     public void Show(int index)
     {
         var (page, isLast) = (StoryPages.All[index], index == StoryPages.All.Length - 1);
-        var (before, now) = (picture, pictures.Add(new StoryPicture(page.Picture, page.Writings)));
-        picture = now;
+        var before = picture;
+        var now = picture = pictures.Add(
+            new StoryPicture(page.Picture, page.Writings) { Anchor = Anchor.Top, Hinge = new(0.5f, 0), Focus = page.Focus });
         (title.Text, body.Text, next.Text) = (page.Words.Title, page.Words.Body, isLast ? "Let's go!" : "Next");
         for (var i = 0; i < passed.Length; i++)
             passed[i].Active = i < index;

@@ -9,6 +9,8 @@ public sealed record StoryPage(string Picture, Instruction Words, Sound? Cue = n
     public StoryWriting[] Writings { get; init; } = [];
     /// <summary>The storyteller reads it out.</summary>
     public bool IsTold { get; init; } = true;
+    /// <summary>Where in the picture the story happens, from its top (0) to its foot (1).</summary>
+    public float Focus { get; init; } = 0.75f;
 }
 
 /// <summary>A line written into the picture. It moves with its layer, whose turn it shares; its middle is a place of the page.</summary>
@@ -19,9 +21,10 @@ public static class StoryPages
 {
     public static readonly StoryPage[] All =
     [
-        new("1", new("One grey morning, a seagull brought a letter.", "It smelled of salt and sunshine.")),
+        new("1", new("One grey morning, a seagull brought a letter.", "It smelled of salt and sunshine.")) { Focus = 0.35f },
         new("2", new("Aunt Marina was giving you her little station!", "The key was tucked inside, still warm from the sun."), Sounds.gift)
         {
+            Focus = 0.4f,
             Writings =
             [
                 new("pop-letter", "My dear,", new(748, 138), 292, 3, Hand(38, "#12677B", bold: true)),
@@ -41,6 +44,9 @@ public static class StoryPages
             IsTold = false,
         },
     ];
+
+    /// <summary>Nothing stands beside the story's lines, so Arabic ones can begin at the right.</summary>
+    public static Align LineBegins => Loc.IsArabic ? Align.End : Align.Start;
 
     static TextStyle Hand(float size, Colour colour, bool bold = false) =>
         new(bold ? StationUITheme.TitleFont : StationUITheme.BodyFont, size)

@@ -18,6 +18,7 @@ public sealed class StoryPicture : Element
     sealed record Cut(string Name, float[] Place, float[] Part);
     sealed record Moving(PictureView View, Motion Motion, float Phase, float PopsAt);
 
+    public static readonly Vector2 PageSize = new(1280, 720);
     static readonly Vector2 rainfall = new(-64, 200);
 
     readonly List<Moving> layers = [];
@@ -25,6 +26,7 @@ public sealed class StoryPicture : Element
 
     public StoryPicture(string drawing, params StoryWriting[] writings) : base("Picture " + drawing)
     {
+        Size = PageSize;
         var assets = Game.App.Assets;
         var popsAt = FirstPop;
         foreach (var cut in JsonSerializer.Deserialize<Cut[]>(assets.Text($"pictures/story/{drawing}.json"))!)
@@ -41,7 +43,8 @@ public sealed class StoryPicture : Element
             foreach (var writing in writings.Where(writing => writing.Layer == cut.Name))
             {
                 var corner = writing.Middle - view.Offset - new Vector2(writing.Width / 2, 30);
-                view.Add(new Label(writing.Text, writing.Style) { Angle = writing.Angle }).Put(corner.X, corner.Y, writing.Width, 60);
+                var style = writing.Style.Across == Align.Start ? writing.Style with { Across = StoryPages.LineBegins } : writing.Style;
+                view.Add(new Label(writing.Text, style) { Angle = writing.Angle }).Put(corner.X, corner.Y, writing.Width, 60);
             }
         }
         Add(new EachFrame(Move));
@@ -58,6 +61,9 @@ public sealed class StoryPicture : Element
             return view;
         }
     }
+
+    /// <summary>What stays in sight where the window has no room for all of it: 0 is its top, 1 its foot.</summary>
+    public float Focus { get; init; }
 
     public static string FileOf(string drawing) => $"pictures/story/{drawing}.png";
 

@@ -18,7 +18,7 @@ public sealed class ButtonFeel : Component
     {
         this.button = button;
         if (!silent)
-            button.Clicked.Add(() => SoundManager.PlayEffect(Sounds.uiClick));
+            button.Clicked.Add(Click);
         button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
         button.LetGo.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
         button.StateChanged.Add(state =>
@@ -28,6 +28,12 @@ public sealed class ButtonFeel : Component
             if (surface != null)
                 Tint(surface, state);
         });
+    }
+
+    static void Click()
+    {
+        SoundManager.PlayEffect(Sounds.uiClick);
+        Vibrations.Light();
     }
 
     /// <summary>Down and up again, when a key has pressed it.</summary>

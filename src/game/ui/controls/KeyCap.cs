@@ -1,24 +1,33 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A little picture of the key or gamepad button for something. It goes on a touch screen, and when it does nothing.</summary>
+/// <summary>
+/// A little picture of the key that does something, or of the gamepad's button while the player holds one that has it. It goes on a
+/// touch screen, and when the key does nothing.
+/// </summary>
 public sealed class KeyCap : Row
 {
     static readonly Finish finish =
         new(6, new(0, "#04101A") { Down = 2 }, new(0, "#9BCBDC", "#174253"), new(1.5f, "#2C5A70", "#12384F"));
 
-    readonly Label name;
-    readonly string onKeyboard, onGamepad;
+    /// <summary>Every make prints something else on its four buttons, so they are shown by their places.</summary>
+    static readonly (string Key, Vector2 Place)[] padButtons =
+        [(Input.Pad + "A", new(0, 1)), (Input.Pad + "B", new(1, 0)), ("", new(0, -1)), ("", new(-1, 0))];
+
+    readonly Label keyName;
+    readonly Shape? padButton;
 
     public KeyCap(string action) : base("Key")
     {
         (Height, Padding) = (23, new(8, 1, 8, 2));
-        var keys = Game.App.Input.Keys.TryGetValue(action, out var bound) ? bound : [action];
-        onKeyboard = keys[0] switch { "Escape" => "Esc", "Return" => "Enter", "Backspace" => "Bksp", "Delete" => "Del", var key => key };
-        onGamepad = keys.FirstOrDefault(key => key.StartsWith(Input.Pad, StringComparison.Ordinal))?[Input.Pad.Length..] ?? onKeyboard;
         Add(new Panel(finish) { Floats = true });
-        name = Add(new Label(onKeyboard, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
+        var keys = Game.App.Input.Keys.GetValueOrDefault(action, [action]);
+        var name = keys[0] switch { "Escape" => "Esc", "Return" => "Enter", "Backspace" => "Bksp", "Delete" => "Del", var key => key };
+        keyName = Add(new Label(name, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
+        if (Array.Find(keys, key => key.StartsWith(Input.Pad, StringComparison.Ordinal)) is { } onPad)
+            padButton = Add(new Shape((pen, size) => DrawPad(pen, size / 2, onPad)) { Name = onPad, Width = 12, Active = false });
         Add(new EachFrame(Show));
     }
 
@@ -28,9 +37,19 @@ public sealed class KeyCap : Row
     /// <summary>Over the upper left corner of its button.</summary>
     public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
 
+    static void DrawPad(Pen pen, Vector2 middle, string pressed)
+    {
+        foreach (var (key, place) in padButtons)
+        {
+            Colour colour = key == pressed ? "#FFDC63" : "#6F98AA";
+            pen.Disc(middle + place * 5.5f, key == pressed ? 3.8f : 2.6f, colour, colour);
+        }
+    }
+
     void Show()
     {
-        name.Text = App.Input.LastDevice == Device.Gamepad ? onGamepad : onKeyboard;
+        keyName.Active = padButton == null || App.Input.LastDevice != Device.Gamepad;
+        padButton?.Active = !keyName.Active;
         Opacity = App.Input.LastDevice == Device.Touch || !(Anywhere || ButtonKey.Reach(this)) ? 0 : 1;
         // As large in every window as on the HUD.
         var onHud = App.Size / StationUITheme.HudSize;

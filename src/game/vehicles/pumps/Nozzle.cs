@@ -67,7 +67,6 @@ public abstract class Nozzle : HandTool
         CloseFrame();
         EnterHand();
         Take(Player.gasPompTransform, SizeInHand);
-        Vibrations.Heavy();
     }
 
     /// <summary>A worker takes it.</summary>

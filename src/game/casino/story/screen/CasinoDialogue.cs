@@ -165,7 +165,7 @@ public sealed class CasinoDialogue : Canvas
             FinishLine();
             punch = answer.Punch(0.055f, 0.25);
         }
-        else if (IsSpeaking && Loc.Current != "ar") // its letters change their form with each that joins them
+        else if (IsSpeaking && !Loc.IsArabic) // its letters change their form with each that joins them
             bodyText.ShownLetters = (int)MathF.Ceiling(said * bodyText.LetterCount);
 
         voiceTrack.Scale = new(MathF.Min(said, 1), 1, 1);

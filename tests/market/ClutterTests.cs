@@ -1,0 +1,45 @@
+using System.Numerics;
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>The player may leave his boxes anywhere, and some players will.</summary>
+public sealed class ClutterTests : StationTest
+{
+    SitePlan Plan => new(Player.App.Assets.Text("station/site-plan.json"));
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void DayEndsWithBoxesPiledInEveryDoorwayLineAndPost(int seed)
+    {
+        var (plan, luck) = (Plan, new Chance(seed, "clutter"));
+        MarketArea.FillShelves();
+        FuelManager.Instance!.AddFuel(100);
+        string[] posts =
+            ["goods-door", "market-entrance", "register-stand", "fuel-counter-1-stand", "fueler-1-wait", "pump-1-stand", "pump-1-worker"];
+        var doorway = Enumerable.Range(-1, 3).Select(i => plan.Spot("market-door").Place + Vector3.UnitX * i);
+        var shelves = Cabinets.Select(cabinet => cabinet.shelves[0].GetWorkerStandingPosition(0));
+        Player.Wait(luck.Between(0, 40));
+        foreach (var place in posts.Select(post => plan.Spot(post).Place)
+            .Concat([.. doorway, .. shelves, .. plan.Path("register-queue")[..4], .. plan.Path("fuel-queue-1")]))
+        {
+            for (var layer = 0; layer < 3; layer++)
+                Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(place + new Vector3(0, 0.05f + 0.45f * layer, 0), luck.Between(0, 20)));
+        }
+        var money = The.Cash.money;
+        Startup.DebugOptions.Single(option => option.Name == "Hire_Station_Team").Run!();
+
+        Assert.True(Player.Until(() =>
+        {
+            if (OnboardingModalScope.AnyModalOpen)
+                Player.Tap("Escape");
+            FuelManager.Instance.AddFuel(1);
+            return The.Day.JobsDone;
+        }, 700), Facts.Read(Player, "customers") + Facts.Read(Player, "staff"));
+        Assert.True(The.Cash.money > money + 50);
+    }
+}
