@@ -10,9 +10,9 @@ public sealed class StoryBook : Canvas
     const string Paper = "Paper";
     const float PaperHeight = 120; // below the drawings
     const float LeastZoom = 1.004f; // their soft edges stay out of sight
-    const float MostZoom = 1.45f; // more would cut off what they tell
+    const float MostZoomForWidth = 1.45f, MostZoomForHeight = 1.14f; // more would cut off what they tell
 
-    readonly Element pictures;
+    readonly Element pictures, page;
     readonly StoryPicture paper = new(Paper) { Anchor = Anchor.Bottom };
     readonly Label title, body;
     readonly StationButton next;
@@ -23,14 +23,14 @@ public sealed class StoryBook : Canvas
     public StoryBook(StationOnboardingVoice voice, Action turn) : base("Story")
     {
         (Level, Whole, Reference, Hit) = (CanvasLevels.Story, true, StoryPicture.PageSize, Hit.Shield);
-        Add(new Panel(new(0, new Coat(0, "#FFF3D6"))) { Margin = -2 });
-        pictures = Add(new Element { Anchor = Anchor.Bottom, Offset = new(0, -PaperHeight), Clips = true });
+        Add(new Panel(new(0, new Coat(0, "#FFE9B8"))) { Margin = -2 });
+        pictures = Add(new Element { Anchor = Anchor.Top, Clips = true });
         Add(paper);
-        var page = Add(new Element { Anchor = Anchor.Bottom, Size = Reference });
+        page = Add(new Element { Anchor = Anchor.Bottom, Size = Reference });
 
-        var words = StationUITheme.Text(TextRole.Title, size: 34) with { Across = StoryPages.LineBegins, Lines = 1 };
+        var words = StationUITheme.Text(TextRole.Title, size: 34) with { Lines = 1 };
         title = page.Add(new Label("", words)).Put(64, 604, 880, 50);
-        words = StationUITheme.Text(TextRole.Body, size: 28) with { Across = StoryPages.LineBegins, Lines = 1 };
+        words = StationUITheme.Text(TextRole.Body, size: 28) with { Lines = 1 };
         body = page.Add(new Label("", words with { Colour = StationUITheme.FadedInk })).Put(64, 652, 880, 44);
         next = page.Add(new StationButton("", Style.Buy, turn) { Name = "Next", Key = StoryArea.NextPage }).Put(986, 590, 236, 76);
         Add(new Element { Anchor = Anchor.TopRight, Offset = new(-50, 20), Size = new(30), Content = { new VoiceButton(voice) } });
@@ -48,14 +48,16 @@ public sealed class StoryBook : Canvas
 
     static float DotAt(int index) => 1014 + 36 * index;
 
-    /// <summary>In a wider or higher window the paper stretches, and the drawings grow to fill the room above it.</summary>
+    /// <summary>In a wider or higher window the drawings grow as far as they may, and the paper takes the rest.</summary>
     void FillWindow()
     {
         var room = App.Size / PixelsPerUnit - new Vector2(0, PaperHeight);
         var drawn = Reference - new Vector2(0, PaperHeight);
-        var zoom = Math.Min(Math.Max(room.X / drawn.X, room.Y / drawn.Y), MostZoom);
-        paper.Scale = new(room.X / drawn.X, 1, 1);
+        var zoom = Math.Max(Math.Min(room.X / drawn.X, MostZoomForWidth), Math.Min(room.Y / drawn.Y, MostZoomForHeight));
         pictures.Size = Vector2.Min(room, drawn * zoom);
+        paper.Scale = new(room.X / drawn.X, 1, 1);
+        paper.Offset = new(0, pictures.Height - room.Y);
+        page.Offset = paper.Offset / 2;
         foreach (var child in pictures.Children)
         {
             var drawing = (StoryPicture)child;
@@ -66,11 +68,13 @@ public sealed class StoryBook : Canvas
 
     public void Show(int index)
     {
-        var (page, isLast) = (StoryPages.All[index], index == StoryPages.All.Length - 1);
+        var (shown, isLast) = (StoryPages.All[index], index == StoryPages.All.Length - 1);
         var before = picture;
         var now = picture = pictures.Add(
-            new StoryPicture(page.Picture, page.Writings) { Anchor = Anchor.Top, Hinge = new(0.5f, 0), Focus = page.Focus });
-        (title.Text, body.Text, next.Text) = (page.Words.Title, page.Words.Body, isLast ? "Let's go!" : "Next");
+            new StoryPicture(shown.Picture, shown.Writings) { Anchor = Anchor.Top, Hinge = new(0.5f, 0), Focus = shown.Focus });
+        (title.Text, body.Text, next.Text) = (shown.Words.Title, shown.Words.Body, isLast ? "Let's go!" : "Next");
+        foreach (var line in (Label[])[title, body])
+            line.Style = line.Style with { Across = StoryPages.LineBegins };
         for (var i = 0; i < passed.Length; i++)
             passed[i].Active = i < index;
         sun.Put(DotAt(index) - 16, 678, 32, 32);
