@@ -119,7 +119,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
             case "key": Player.Hold(words[0], Number(words[1])); break;
             case "press": Player.Press(words[0]); break;
             case "release": Player.LetGo(words[0]); break;
-            case "tap": Player.Tap(words[0]); break;
+            case "tap": Player.Tap(rest); break;
             case "type": Player.Type(Name(rest)); break;
             case "click": Player.Click(IsPoint(rest) ? Point(rest) : Player.ButtonAt(Name(rest))); break;
             case "drag": Player.Drag(Point(words[0]), Point(words[1])); break;
