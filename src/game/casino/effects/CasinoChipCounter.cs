@@ -21,7 +21,7 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<float
 
     protected override void Created()
     {
-        chips = ChipManager.EnsureSharedWallet(Scene);
+        chips = ChipManager.Instance!;
         flow = Add(new CurrencyFlowPresentation(amount, icon, () => chips.currencyAmount, format) { CanPresent = CanPresent });
     }
 
