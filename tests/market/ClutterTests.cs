@@ -10,6 +10,33 @@ public sealed class ClutterTests : StationTest
 {
     SitePlan Plan => new(Player.App.Assets.Text("station/site-plan.json"));
 
+    void Pile(Vector3 place, float yaw)
+    {
+        for (var layer = 0; layer < 3; layer++)
+            Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(place + new Vector3(0, 0.05f + 0.45f * layer, 0), yaw));
+    }
+
+    [Fact]
+    public void PlayerServesFromBehindAPileOnHisOwnPostAndWalksAway()
+    {
+        var (stand, register) = (Plan.Spot("register-stand").Place, The.Station.servicePoint);
+        MarketArea.FillShelves();
+        Pile(stand, 0);
+        Player.WalkTo(stand - Vector3.UnitX * 1.6f);
+        Assert.True(Player.Until(() => register.MayEnter && !register.line.IsEmpty, 120));
+        Player.Aim(Plan.Spot("register").Place);
+        Player.Use();
+        var (keeper, money) = (new Shopkeeper(Player), The.Cash.money);
+        for (var i = 0; i < 200 && The.Cash.money == money; i++)
+            keeper.ServeOnce();
+        Assert.True(The.Cash.money > money);
+        Player.Wait(2);
+        if (register.IsPlayerUsing)
+            Player.Tap("Escape");
+        Player.Wait(1);
+        Player.WalkTo(Plan.Spot("market-entrance").Place);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -26,10 +53,7 @@ public sealed class ClutterTests : StationTest
         Player.Wait(luck.Between(0, 40));
         foreach (var place in posts.Select(post => plan.Spot(post).Place)
             .Concat([.. doorway, .. shelves, .. plan.Path("register-queue")[..4], .. plan.Path("fuel-queue-1")]))
-        {
-            for (var layer = 0; layer < 3; layer++)
-                Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(place + new Vector3(0, 0.05f + 0.45f * layer, 0), luck.Between(0, 20)));
-        }
+            Pile(place, luck.Between(0, 20));
         var money = The.Cash.money;
         Startup.DebugOptions.Single(option => option.Name == "Hire_Station_Team").Run!();
 

@@ -24,7 +24,8 @@ public sealed class SimulationMovement : Control
     public static void Make(Scene scene, FirstPersonController controller)
     {
         var canvas = scene.Add(new Canvas("Touch") { Reference = StationUITheme.HudSize, Whole = true, Level = CanvasLevels.Stick });
-        canvas.Add(new Watcher(canvas.Add(new SimulationMovement(controller))));
+        var stick = canvas.Add(new SimulationMovement(controller));
+        canvas.Add(new EachFrame(stick.ShowIfWanted));
     }
 
     static void PaintRing(Pen pen, Vector2 size)
@@ -59,16 +60,13 @@ public sealed class SimulationMovement : Control
         controller.stick = strength == 0 ? default : Vector2.Normalize(pushed with { Y = -pushed.Y }) * strength;
     }
 
-    sealed class Watcher(SimulationMovement stick) : Component
+    void ShowIfWanted()
     {
-        protected override void Update()
-        {
-            var wanted = App.Input.LastDevice == Device.Touch && !stick.controller.IsHeldStill;
-            if (stick.Active && !wanted)
-                stick.Push(stick.OnScreen.Centre);
-            stick.Active = wanted;
-            if (wanted)
-                stick.face.Active = App.Store.Get(ShownKey, true); // unseen, it still answers
-        }
+        var wanted = App.Input.LastDevice == Device.Touch && !controller.IsHeldStill;
+        if (Active && !wanted)
+            Push(OnScreen.Centre);
+        Active = wanted;
+        if (wanted)
+            face.Active = App.Store.Get(ShownKey, true); // unseen, it still answers
     }
 }

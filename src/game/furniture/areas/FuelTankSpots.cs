@@ -21,6 +21,11 @@ public sealed class FuelTankSpots(Box space) : SpotArea(AreaTypes.FuelStorage, s
     protected override IEnumerable<Spot> Spots(Furniture piece) => Enumerable.Range(0, Slots).Select(Position);
     protected override bool Belongs(Furniture piece) => true;
 
-    protected override bool Free(Furniture piece, Spot spot, List<Furniture> others) => !others.Exists(tank =>
-        Node.ToLocal(tank.Spot.Place) - Node.ToLocal(spot.Place) is var off && MathF.Abs(off.X) < Width && MathF.Abs(off.Z) < Width);
+    protected override bool Free(Furniture piece, Spot spot, List<Furniture> others) => !others.Exists(tank => Takes(tank, spot));
+
+    bool Takes(Furniture tank, Spot spot)
+    {
+        var off = Node.ToLocal(tank.Spot.Place) - Node.ToLocal(spot.Place);
+        return MathF.Abs(off.X) < Width && MathF.Abs(off.Z) < Width;
+    }
 }

@@ -33,11 +33,9 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
         return standing;
     }
 
-    public override List<Spot> FreeSpots(Furniture piece)
-    {
-        var others = Standing();
-        return [.. Spots(piece).Where(spot => Free(piece, spot, others))];
-    }
+    public override List<Spot> FreeSpots(Furniture piece) => FreeSpots(piece, Standing());
+
+    List<Spot> FreeSpots(Furniture piece, List<Furniture> others) => [.. Spots(piece).Where(spot => Free(piece, spot, others))];
 
     public override bool IsTouched(Vector3 holdPoint, Ray gaze) => space.Grown(Margin).Holds(holdPoint.Flat(space.Centre.Y));
 
@@ -60,16 +58,21 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
         List<Furniture> settled = [], loose = [];
         foreach (var piece in Standing())
         {
-            if (Spots(piece).Where(spot => IsOn(piece, spot, OnSpot, MostAskew) && Free(piece, spot, settled)).ToList() is [var own, ..])
-                Settle(piece, own);
+            var own = FreeSpots(piece, settled).FindAll(spot => IsOn(piece, spot, OnSpot, MostAskew));
+            if (own.Count > 0)
+                Settle(piece, own[0]);
             else
                 loose.Add(piece);
         }
-        while (loose.SelectMany(piece => Spots(piece).Where(spot => Free(piece, spot, settled)).Select(spot => (piece, spot)))
-            .OrderBy(pair => Geometry.FlatDistance(pair.piece.Spot.Place, pair.spot.Place)).ToList() is [var nearest, ..])
+        // The shortest move first, so that nobody takes the spot that another nearly stands on.
+        while (true)
         {
-            loose.Remove(nearest.piece);
-            Settle(nearest.piece, nearest.spot);
+            var moves = loose.SelectMany(piece => FreeSpots(piece, settled).Select(spot => (piece, spot))).ToList();
+            if (moves.Count == 0)
+                break;
+            var shortest = moves.MinBy(move => Geometry.FlatDistance(move.piece.Spot.Place, move.spot.Place));
+            loose.Remove(shortest.piece);
+            Settle(shortest.piece, shortest.spot);
         }
 
         void Settle(Furniture piece, Spot spot)

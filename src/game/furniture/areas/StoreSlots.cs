@@ -40,13 +40,29 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
 
     protected override bool Belongs(Furniture piece) => space.Holds(piece.Spot.Place.Flat(space.Centre.Y));
 
-    protected override IEnumerable<Spot> Spots(Furniture piece) => groups.Where(row => row.Types.Contains(piece.type))
-        .SelectMany(row => Enumerable.Range(0, Math.Max(0, row.Units - row.UnitsFor(piece.Size.X) + 1))
-            .Select(first => row.SpotAt(first, piece.Size)));
+    protected override IEnumerable<Spot> Spots(Furniture piece)
+    {
+        foreach (var row in groups.Where(row => row.Types.Contains(piece.type)))
+        {
+            for (var first = 0; first + row.UnitsFor(piece.Size.X) <= row.Units; first++)
+                yield return row.SpotAt(first, piece.Size);
+        }
+    }
 
-    protected override bool Free(Furniture piece, Spot spot, List<Furniture> others) => !groups.Any(row =>
-        row.Yaw == spot.Yaw && Enumerable.Range(0, row.Units).Select(row.Probe)
-            .Any(probe => Geometry.FlatDistance(probe, spot.Place) < piece.Size.X / 2 && IsCovered(probe, others)));
+    /// <summary>None of the units that the piece would stand on is taken.</summary>
+    protected override bool Free(Furniture piece, Spot spot, List<Furniture> others)
+    {
+        foreach (var row in groups.Where(row => row.Yaw == spot.Yaw))
+        {
+            for (var unit = 0; unit < row.Units; unit++)
+            {
+                var probe = row.Probe(unit);
+                if (Geometry.FlatDistance(probe, spot.Place) < piece.Size.X / 2 && IsCovered(probe, others))
+                    return false;
+            }
+        }
+        return true;
+    }
 
     static bool IsCovered(Vector3 probe, List<Furniture> pieces)
     {
@@ -68,26 +84,35 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
                 taken[row][unit] = IsCovered(groups[row].Probe(unit), standing);
         }
         // The wide ones first, or narrow ones would take the only gap that they fit in, and leave their room to be sold twice.
-        foreach (var wide in (ReadOnlySpan<bool>)[true, false])
-        {
-            foreach (var (kind, count) in reserved)
-            {
-                for (var i = 0; i < count && groups[0].UnitsFor(Width(kind)) > 1 == wide; i++)
-                    Take(kind);
-            }
-        }
+        Reserve(reserved, wide: true);
+        Reserve(reserved, wide: false);
         var room = 0;
         while (Take(type))
             room++;
         return room;
     }
 
+    void Reserve(Dictionary<FurnitureTypes, int> pieces, bool wide)
+    {
+        foreach (var (type, count) in pieces)
+        {
+            var isWide = groups[0].UnitsFor(Width(type)) > 1;
+            if (isWide != wide)
+                continue;
+            for (var i = 0; i < count; i++)
+                Take(type);
+        }
+    }
+
+    /// <summary>Marks the first gap that a piece of this type fits in. False when there is none.</summary>
     bool Take(FurnitureTypes type)
     {
         for (var row = 0; row < groups.Length; row++)
         {
+            if (Array.IndexOf(groups[row].Types, type) < 0)
+                continue;
             var units = groups[row].UnitsFor(Width(type));
-            for (var first = 0; first + units <= taken[row].Length && Array.IndexOf(groups[row].Types, type) >= 0; first++)
+            for (var first = 0; first + units <= taken[row].Length; first++)
             {
                 var run = taken[row].AsSpan(first, units);
                 if (run.Contains(true))
