@@ -87,6 +87,8 @@ public sealed class Visitor : IDisposable
             // Somebody who has played before has agreed, whoever the partner is.
             App.Store.Set(PrivacyState.ChoiceKey, true);
             App.Store.Set(PrivacyState.VersionKey, PrivacyState.DisclosureVersion);
+            if (isToGrow)
+                App.Store.Set(NoticationManager.PermissionAskedKey, 1);
             App.Store.Save();
         }
         Startup.Start(App);
@@ -106,7 +108,7 @@ public sealed class Visitor : IDisposable
             throw new PlayException("The station could not be built.", $"{App.Failure}");
         if (!isOver)
             throw new PlayException("The station did not open within a minute.", string.Join('\n', App.Log.Errors));
-        if (isToGrow && !IsAsked())
+        if (isToGrow)
             Grow();
         return this;
     }

@@ -34,6 +34,7 @@ public sealed class MoneyCaseTests : StationTest
         Assert.Equal(90, The.Cash.money);
         OpenCard();
         Assert.Contains("+$60.00", Player.Texts());
+        Assert.Contains(Player.Texts(), text => text is ['4' or '5', ':', _, _]); // until the next spot
     }
 
     [Fact]

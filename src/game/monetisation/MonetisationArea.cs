@@ -10,6 +10,7 @@ public sealed class MonetisationArea : Area, IOnTablet
         new("offer", "O"),
         new("vip", "V"),
         new("take it", "E", "Return") { In = "offers and store" },
+        new("manage subscription", "M") { In = "offers and store" },
     ];
 
     public TabletEntry[] TabletEntries =>

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Makes a button pay for watching a spot, or at once with the VIP pass. While there is none, it can't be pressed.</summary>
 public sealed class SpotOffer(Button button, string placement, Action reward) : Component
 {
-    const double AskAgain = 1;
+    const double AskAgain = 1, CardRest = 2;
 
     double next;
 
@@ -14,10 +14,8 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     /// <summary>For the reports: its window is there for nothing else.</summary>
     public bool isPopup;
 
-    /// <summary>Seconds for which it can't be pressed after any spot.</summary>
-    public double Rest { get; init; }
-    /// <summary>False where it is one card among many, which nobody was asked about.</summary>
-    public bool IsReported { get; init; } = true;
+    /// <summary>One card among many on the tablet: nobody was asked about it, and it tells by itself how long it waits.</summary>
+    public bool IsCard { get; init; }
     /// <summary>The spot runs: nothing else may take the reward meanwhile.</summary>
     public bool IsWaiting { get; private set; }
 
@@ -25,12 +23,14 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     {
         button.Clicked.Add(Watch);
         VipRewardBadge.Attach(button, placement);
+        if (!IsCard)
+            button.Add(new SpotRestBadge(button));
     }
 
     protected override void Enabled()
     {
         next = 0;
-        if (IsReported && !OnboardingModalScope.Rehearsing)
+        if (!IsCard && !OnboardingModalScope.Rehearsing)
             JourneyAnalytics.RewardedOffer(placement, isPopup);
         AdMediationManager.RewardSuccess.Add(RewardSuccess);
         AdMediationManager.RewardHidden.Add(RewardHidden);
@@ -73,7 +73,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     void RewardHidden()
     {
         IsWaiting = false;
-        next = Clock.Now + Rest;
-        button.Disabled |= Rest > 0;
+        next = Clock.Now + (IsCard ? CardRest : 0);
+        button.Disabled |= IsCard;
     }
 }

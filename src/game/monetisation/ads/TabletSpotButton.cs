@@ -6,8 +6,6 @@ namespace Tollaven;
 /// <summary>The tablet's blue button for a spot. Until there is one to watch, a wheel turns on it and it tells how long.</summary>
 public sealed class TabletSpotButton : TabletButton
 {
-    const double Rest = 2;
-
     static readonly Finish face = BlueFace with { Radius = 19 }, waiting = new(19, new Coat(0, "#E4ECF5"));
     static readonly TextStyle ready = Heavy(28, Colour.White, Align.Centre),
         notReady = Heavy(24, NavInk, Align.Centre) with { EvenDigits = true };
@@ -20,7 +18,7 @@ public sealed class TabletSpotButton : TabletButton
     {
         this.text = text;
         DisabledOpacity = 1;
-        Add(new SpotOffer(this, placement, reward) { Rest = Rest, IsReported = false });
+        Add(new SpotOffer(this, placement, reward) { IsCard = true });
         play = new IconView("Video") { Size = new(36) };
         loadingCircle = new Spinner(24, Blue);
         label = new("", ready);

@@ -22,7 +22,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
         && !CasinoIntroCoordinator.IsPresenting;
 
     /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
-    public static bool MaySuggest => !StationOnboardingFlow.HoldsStockWarning;
+    public static bool MaySuggest => StationExpansionOnboarding.FirstFuelerHired;
 
     protected override void Created()
     {

@@ -65,7 +65,10 @@ sealed partial class VipWindow
         readyLabel = new("", Body(42, Colour.White));
         member.Add(Line(GiftX, ReadyY, 1100, 58, readyIcon, readyLabel));
         if (Services.Settings.StoreSite != "")
-            member.Add(Link("Manage subscription", Body(44, Lavender), () => ManageUrl, underlined: true).Around(PerksX, -482, 660, 84));
+        {
+            member.Add(Link("Manage subscription", "manage subscription", Body(44, Lavender), () => ManageUrl, underlined: true))
+                .Around(PerksX, -482, 660, 84);
+        }
 
         content.Add(sale);
         planTabs =
@@ -151,14 +154,14 @@ sealed partial class VipWindow
         var (terms, policy, style) = (Services.Settings.Terms, Services.Settings.PrivacyPolicy, Bold(27, Lavender));
         var links = sale.Add(Line(PerksX, -548, 840, 46));
         if (terms != "")
-            links.Add(Link("TERMS OF USE", style, () => terms)).Width = 380;
+            links.Add(Link("TERMS OF USE", "terms", style, () => terms)).Width = 380;
         if (terms != "" && policy != "")
             links.Add(new Label("•", style));
         if (policy != "")
-            links.Add(Link("PRIVACY POLICY", style, () => policy)).Width = 380;
+            links.Add(Link("PRIVACY POLICY", "privacy policy", style, () => policy)).Width = 380;
     }
 
-    Button Link(string text, TextStyle style, Func<string> address, bool underlined = false)
+    Button Link(string text, string key, TextStyle style, Func<string> address, bool underlined = false)
     {
         var link = new Button(() => App.OpenPage(address()), text);
         var words = link.Add(new Row { Anchor = Anchor.Centre, Gap = 16, Padding = new(0, 6), Content = { new Label(text, style) } });
@@ -167,6 +170,8 @@ sealed partial class VipWindow
             words.Add(new Chevron(style.Colour) { Size = new(0.7f * style.Size) });
             words.Add(new Panel(Rule) { Floats = true, Anchor = Anchor.BottomSide, Height = 3 });
         }
+        words.Add(new KeyCap(key)).Order = 0;
+        link.Add(new ButtonKey(link, key, shown: false));
         link.Add(new ButtonFeel(link));
         return link;
     }
