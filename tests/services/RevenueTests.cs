@@ -11,6 +11,8 @@ public sealed class RevenueTests : StationTest
     string Save => Path.Combine(Player.Data, "store.json");
 
     static int Told(string name) => Services.Reports.Last.Count(report => report.Name == name);
+    static List<object> ImpressionIds =>
+        [.. Services.Reports.Last.Where(report => report.Name is "Impression" or "ad_impression").Select(ad => ad.Data!["impression_id"])];
     static RevenuePaidAdInbox.Ad Ad(double dollars, string network = "Net") => RevenuePaidAdInbox.From("INTER", "u", new(network, dollars));
 
     /// <summary>Only as far as the journal needs: the station is still covered.</summary>
@@ -37,6 +39,7 @@ public sealed class RevenueTests : StationTest
         Player.Step();
         AtomicSaveFile.Written.Remove(Keep);
         Assert.Equal([0, 0, 1, 2], cuts.Select(cut => cut.Told));
+        var ids = ImpressionIds;
 
         foreach (var cut in cuts)
         {
@@ -46,6 +49,7 @@ public sealed class RevenueTests : StationTest
                 File.WriteAllText(Inbox, cut.Inbox);
             });
             Assert.Equal((2 - cut.Told, 2 - cut.Told), (Told("Impression"), Told("ad_impression")));
+            Assert.Equal(ids.Skip(2 * cut.Told), ImpressionIds); // so whoever had it before the cut knows it again
             Assert.Empty(RevenuePaidAdInbox.Read(Inbox));
             Assert.Equal(0, Revenue.Pending);
         }

@@ -39,6 +39,7 @@ public sealed class RentAwayWindow : Canvas
         twice.Add(new IconView("Video").Put(22, 18, 46, 46));
         twice.Add(new Label("Collect x2", Words(42, White, edge: GoldButtonEdge)).Put(74, 0, 250, 78));
         offer = twice.Add(new SpotOffer(twice, Placement, () => Pay(2)) { isPopup = true });
+        twice.Add(new SpotRestBadge(twice));
         Add(new EachFrame(() => once.Disabled = offer.IsWaiting));
     }
 

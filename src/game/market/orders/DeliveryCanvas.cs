@@ -68,8 +68,8 @@ public abstract class DeliveryCanvas : Element
         var left = SecondsLeft;
         route.Show(left);
         timerText.Show($"{left / 60:00}:{left % 60:00}");
-        loadingCircle.Active = adButton.Disabled;
-        adButton.Picture.Active = !adButton.Disabled;
+        loadingCircle.Active = adButton.Disabled && Services.Settings.Spots;
+        adButton.Picture.Active = !loadingCircle.Active;
     }
 
     void OnClickEnergyButton()

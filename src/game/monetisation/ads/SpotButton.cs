@@ -9,6 +9,8 @@ public sealed class SpotButton : StationButton
     {
         Icon = "Video";
         offer = Add(new SpotOffer(this, placement, reward));
+        if (text != "") // a bare icon has no room for it
+            Add(new SpotRestBadge(this));
     }
 
     public string hiddenReason { set => offer.hiddenReason = value; }

@@ -14,7 +14,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     /// <summary>For the reports: its window is there for nothing else.</summary>
     public bool isPopup;
 
-    /// <summary>One card among many on the tablet: nobody was asked about it, and it tells by itself how long it waits.</summary>
+    /// <summary>One card among many on the tablet: nobody was asked about it, and it rests a moment after any spot.</summary>
     public bool IsCard { get; init; }
     /// <summary>The spot runs: nothing else may take the reward meanwhile.</summary>
     public bool IsWaiting { get; private set; }
@@ -23,8 +23,6 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     {
         button.Clicked.Add(Watch);
         VipRewardBadge.Attach(button, placement);
-        if (!IsCard)
-            button.Add(new SpotRestBadge(button));
     }
 
     protected override void Enabled()

@@ -14,7 +14,7 @@ sealed class SpotRestBadge(Button button) : Component
             sticker ??= button.Add(new ButtonSticker(button, Style.Card, Digits));
         sticker?.Active = seconds > 0;
         if (seconds > 0)
-            sticker?.Label.Show($"{seconds / 60}:{seconds % 60:00}");
+            sticker?.Label.ShowTime(seconds);
     }
 
     static TextStyle Digits(float size) => StationUITheme.Text(TextRole.Action, size: size) with { EvenDigits = true };
