@@ -31,6 +31,28 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
+    public void TheBoatMarketsShopOffersOnlyMarinaAndTownAndTheStationsAllAgain()
+    {
+        Have(22, 60000);
+        Grant(BoatMarket);
+        var shop = OrderComponents.Instance!.orderComputerUI;
+        (bool Dock, bool Wash) OpenAt(string id)
+        {
+            shop.OpenExpandUI(id);
+            Player.Wait(1);
+            Assert.True(Tablet.OnScreen.Holds(Tablet.ExpandUnlockForOnboarding(id)!.OnScreen.Centre), $"{id} is out of sight.");
+            return (IsOffered(BoatFuel), IsOffered(StationExpansions.CarWash));
+        }
+        bool IsOffered(string id) => Tablet.ExpandUnlockForOnboarding(id) != null;
+
+        Assert.Equal((true, false), OpenAt(BoatFuel));
+        Assert.Contains("Open new businesses at your marina and in town", Player.Texts());
+        shop.CloseUI();
+        Player.Wait(1);
+        Assert.Equal((true, true), OpenAt(EvCharging));
+    }
+
+    [Fact]
     public void EveryPurchaseIsOneWriteIsPaidOnceAndOutlastsAPowerCut()
     {
         Have(22, 60000);

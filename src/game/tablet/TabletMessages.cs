@@ -6,9 +6,11 @@ namespace Tollaven;
 /// <summary>What the station asks of the player, and how far he is.</summary>
 sealed class TabletMessages : TabletPage
 {
+    const float BarWidth = 1000, BarHeight = 22;
+
     readonly Scroll list;
     readonly Element nothing;
-    readonly List<(GameTaskData Task, Label Progress, Meter Meter)> messageLines = [];
+    readonly List<(GameTaskData Task, Label Progress, Panel Bar)> messageLines = [];
 
     public TabletMessages() : base("Messages", "Messages")
     {
@@ -29,10 +31,10 @@ sealed class TabletMessages : TabletPage
             open.ForEach(AddLine);
         }
         nothing.Active = messageLines.Count == 0;
-        foreach (var (task, progress, meter) in messageLines)
+        foreach (var (task, progress, bar) in messageLines)
         {
             progress.Text = task.ProgressText;
-            meter.Share = task.ProgressRatio;
+            (bar.Active, bar.Width) = (task.ProgressRatio > 0, Geometry.Lerp(BarHeight, BarWidth, task.ProgressRatio));
         }
     }
 
@@ -42,7 +44,8 @@ sealed class TabletMessages : TabletPage
         line.Add(new Panel(White));
         line.Add(Icon(TaskTable.IconOf(task.taskType))).Put(30, 26, 68, 72);
         line.Add(new Label(task.information, Text(28, Ink))).Put(130, 20, 1000, 44);
-        var meter = line.Add(new Meter(Meter.Filler.Blue).Put(130, 74, 1000, 22));
-        messageLines.Add((task, line.Add(new Label("", Text(28, NavInk, Align.End))).Put(1150, 20, 256, 84), meter));
+        line.Add(new Panel(PaleBlue with { Radius = BarHeight / 2 })).Put(130, 74, BarWidth, BarHeight);
+        var bar = line.Add(new Panel(new(BarHeight / 2, new Coat(0, "#56A8FF", Blue)))).Put(130, 74, BarWidth, BarHeight);
+        messageLines.Add((task, line.Add(new Label("", Text(28, NavInk, Align.End))).Put(1150, 20, 256, 84), bar));
     }
 }

@@ -30,7 +30,7 @@ public static class ExpansionLotArt
         easel.Stripes(whole, 66, Ink);
         var art = Game.App.Assets.Picture(entry.image);
         var seen = art.Width * poster.Height / poster.Width;
-        easel.Draw(art, poster, new(0, (art.Height - seen) * 0.8f, art.Width, seen));
+        easel.Draw(art, poster, new(0, (art.Height - seen) * entry.signBand, art.Width, seen));
         if (!ready)
             easel.Fill(poster, Colour.White.Fade(0.12f));
         easel.Fill(new(30, 30, 964, 133), entry.theme);

@@ -12,6 +12,9 @@ public sealed class HelperPanel : Element
     const double Lingers = 0.15; // between two steps he does not flicker
     static readonly Edges aroundTarget = new(-48, -48, -48, -140);
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
+    static readonly TextStyle oneLine =
+        StationUITheme.Text(TextRole.Title, size: 30) with { Colour = StationUITheme.Teal, Across = Align.Start, LeastSize = 19 };
+    static readonly TextStyle besideHim = oneLine with { Wrap = true, Lines = 4 };
 
     readonly Panel backdrop;
     readonly HelperPortrait portrait;
@@ -26,12 +29,7 @@ public sealed class HelperPanel : Element
         this.On(Style.Card);
         backdrop = Add(new Panel(sun));
         portrait = Add(new HelperPortrait(() => voice.IsSpeaking));
-        title = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 30) with
-        {
-            Colour = StationUITheme.Teal,
-            Across = Align.Start,
-            LeastSize = 19,
-        }));
+        title = Add(new Label("", oneLine));
         body = Add(new HelperWords());
     }
 
@@ -74,6 +72,7 @@ public sealed class HelperPanel : Element
 
         backdrop.Put(10, 10, 150, 160);
         portrait.Put(5, -30, 160, 200);
+        title.Style = size.Y > WideHeight ? besideHim : oneLine;
         if (size.Y > WideHeight)
         {
             title.Put(172, 16, size.X - 188, 148);

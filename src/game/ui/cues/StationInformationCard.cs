@@ -37,6 +37,18 @@ public abstract class StationInformationCard : Row
         var place = parent.FromWindow(new(point.X, point.Y)) - new Vector2(0, gap);
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f, 1));
         var least = new Vector2(Size.X / 2 + Edge, Size.Y + Edge);
-        Offset = Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least));
+        Offset = BesideHelper(Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least)), parent);
+    }
+
+    /// <summary>Where the helper's panel would cover it, it moves towards the middle of the screen.</summary>
+    Vector2 BesideHelper(Vector2 foot, Element parent)
+    {
+        if (SimulationOnboarding.Instance?.Guidance.Presentation.helper is not { Active: true, OnScreen: var helper })
+            return foot;
+        var (first, last) = (parent.FromWindow(new(helper.X, helper.Y)), parent.FromWindow(new(helper.Right, helper.Bottom)));
+        if (foot.Y < first.Y || foot.Y - Size.Y > last.Y)
+            return foot;
+        var (reach, isOnRight) = (Size.X / 2 + Edge, first.X + last.X > parent.Bounds.Width);
+        return foot with { X = isOnRight ? MathF.Min(foot.X, first.X - reach) : MathF.Max(foot.X, last.X + reach) };
     }
 }
