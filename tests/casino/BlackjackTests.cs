@@ -54,6 +54,21 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     }
 
     [Fact]
+    public void TheChipsAreRightOnTheTableAndAfterwardsOnTheHud()
+    {
+        Play("K,9,K,7", "S");
+        AwaitNextRound();
+        Player.Tap("2");
+        Player.Tap("1"); // while it still counts down
+        AwaitText("8,400");
+        Player.Tap("C");
+        AwaitText("9,000");
+        Player.ClickOn("EXIT");
+        Player.Step();
+        Assert.Equal("9K", The.Hud.chips.Amount.Text);
+    }
+
+    [Fact]
     public void InHisTurnHeSeesNoHoleCardAndCanNeitherLeaveNorOverspend()
     {
         SetChips(1500);

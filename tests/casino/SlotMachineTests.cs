@@ -96,8 +96,8 @@ public sealed class SlotMachineTests : StationTest
         Player.Tap("Escape");
         Assert.True(Player.Until(() => !machine.IsOpen, 8));
         Assert.Equal(StartCash + 20, The.Cash.money);
-        Assert.True(machine.Get<CasinoMachineFeedback>()!.IsBursting);
         Player.Wait(1);
+        Assert.True(machine.Get<CasinoMachineFeedback>()!.IsBursting);
         Assert.Equal((SimulationPlayer.States.None, true, ""), (The.Player.playerScript.state, Player.App.Input.CapturesMouse, Window));
         Assert.InRange(Vector3.Distance(eye, Player.App.Look.Camera.Place), 0, 0.01f);
     }

@@ -3,9 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stars spring from the cabinet when it pays. While the screen covers it, they wait until the room is back.</summary>
+/// <summary>Stars spring from the cabinet when it pays. They wait until the player has got up and can see them.</summary>
 /// <param name="source">Before the cabinet's face, looking out.</param>
-public sealed class CasinoMachineFeedback(SlotMachineController controller, SlotMachineUI screen, Node source) : Component
+public sealed class CasinoMachineFeedback(SlotMachineController controller, CasinoSeat seat, Node source) : Component
 {
     const int Stars = 14;
     const double BurstTime = 1.3;
@@ -23,7 +23,7 @@ public sealed class CasinoMachineFeedback(SlotMachineController controller, Slot
 
     protected override void Update()
     {
-        if (!isOwed || screen.IsInFront)
+        if (!isOwed || seat.IsTaken)
             return;
         isOwed = false;
         sparkles ??= source.Add(MakeSparkles());

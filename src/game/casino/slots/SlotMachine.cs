@@ -12,6 +12,6 @@ public static class SlotMachine
         var seat = cabinet.Add(new CasinoSeat(controller.MachineId));
         var screen = cabinet.Add(new SlotMachineUI(controller, seat));
         cabinet.Add(new SlotMachineInteractable(screen, seat, cabinet.FindDeep("Close frame")!, cabinet.FindDeep("Screen")!));
-        cabinet.Add(new CasinoMachineFeedback(controller, screen, cabinet.FindDeep("Sparkles")!));
+        cabinet.Add(new CasinoMachineFeedback(controller, seat, cabinet.FindDeep("Sparkles")!));
     }
 }
