@@ -75,7 +75,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
         The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);
         Player.Wait(1);
         Assert.All(Catalogue.Items.Where(item => item.levelToOrder == 10),
-            item => Assert.Equal(shop.Sells(item), Player.Texts().Contains(item.DisplayName)));
+            item => Assert.Equal(shop.Sells(item), Player.Texts().Contains(item.itemName)));
     }
 
     [Fact]

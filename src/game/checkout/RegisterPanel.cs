@@ -69,7 +69,7 @@ public sealed class RegisterPanel : CheckoutPanel
         public void Show(Goods goods)
         {
             picture.Picture = App.Assets.Picture(goods.product.data.picture);
-            name.Text = goods.product.data.DisplayName;
+            name.Text = goods.product.data.itemName;
             price.Text = StationCurrencyFormatter.FullCents(goods.cents);
         }
 

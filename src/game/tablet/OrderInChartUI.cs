@@ -19,7 +19,7 @@ sealed class OrderInChartUI : Element
         (this.order, Height) = (order, RowHeight);
         var data = order.data;
         picture = Add(Artwork(PictureOf(data, cart.harbour))).Put(14, 20, 84, 104);
-        Add(new Label(data.DisplayName, Text(24, Ink))).Put(106, 16, 246, 32);
+        Add(new Label(data.itemName, Text(24, Ink))).Put(106, 16, 246, 32);
         Add(ContentsCaption(data, 21)).Put(106, 50, 246, 28);
         Add(new TabletButton($"Remove {data.itemName}", Clear, () => cart.RemoveOrder(data))).Put(358, 12, 44, 40)
             .Add(Icon("Close", Muted, 12));

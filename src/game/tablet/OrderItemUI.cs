@@ -30,7 +30,7 @@ public sealed class OrderItemUI : Element
         Add(new Panel(Ground) { Scale = new(1, 0.15f, 1) }).Put(54, 128, 128, 128);
         itemImage = itemData.isFuel ? new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData.picture);
         Add(itemImage).Put(24, 22, 188, 174);
-        Add(new Label(itemData.DisplayName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
+        Add(new Label(itemData.itemName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
         Add(ContentsCaption(itemData, 22)).Put(20, 279, 198, 28);
         // Boxes are counted in the cart; of fuel the player may want several loads at once.
         if (itemData.isFuel)

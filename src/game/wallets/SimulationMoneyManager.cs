@@ -17,7 +17,6 @@ public sealed class SimulationMoneyManager : Component
     /// <summary>The balance is another.</summary>
     public static Signal moneyChanged { get; } = Game.Signal();
 
-    public string PrettyMoney => PrettyCurrency(money);
     public static string PrettyCurrency(float cash) => StationCurrencyFormatter.Compact(cash, "$");
 
     protected override void Created()

@@ -27,7 +27,7 @@ public sealed class BoxInformationUI : StationInformationCard
     public void OpenUI(DeliveredBox box)
     {
         image.Picture = Game.App.Assets.Picture(box.data.picture);
-        name.Text = box.data.DisplayName;
+        name.Text = box.data.itemName;
         count.Text = $"Count: {box.Count}";
         if (target == box)
             return;

@@ -12,10 +12,8 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
 {
     readonly string priceKey = itemName + "UnitSalePrice";
 
-    /// <summary>Saved with orders and prices: it never changes.</summary>
+    /// <summary>What the player reads. It is saved with orders and prices, so it never changes.</summary>
     public readonly string itemName = itemName;
-    /// <summary>The name that the player reads instead of itemName.</summary>
-    public string brand { get; init; } = "";
     public readonly int levelToOrder = levelToOrder;
     public readonly float unitPurchasePrice = unitPurchasePrice;
     /// <summary>What it sells at until the player decides.</summary>
@@ -45,7 +43,6 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     /// <summary>What a customer pays for one; what the player gets back for furniture.</summary>
     public float unitSalePrice = marketPrice;
 
-    public string DisplayName => brand != "" ? brand : itemName;
     /// <summary>A game without spots sells it freely.</summary>
     public bool NeedsSpot => isRV && Services.Settings.Spots;
     /// <summary>Of a whole box or load.</summary>

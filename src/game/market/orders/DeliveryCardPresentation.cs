@@ -22,8 +22,6 @@ public sealed class DeliveryCardPresentation : Element
         bar.Add(routeTruck);
     }
 
-    public float Progress => bar.Share;
-
     /// <summary>The next countdown is a new delivery's.</summary>
     public void Forget() => duration = 0;
 

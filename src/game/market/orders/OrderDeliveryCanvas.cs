@@ -13,7 +13,7 @@ public sealed class OrderDeliveryCanvas(OrderManager orders, string what = "Deli
         get
         {
             if (orders.nearestOrder is var order && order != shown.Order)
-                shown = (order, order == null ? null : caption + (order.data?.DisplayName ?? order.itemName));
+                shown = (order, order == null ? null : caption + order.itemName);
             return shown.Name;
         }
     }

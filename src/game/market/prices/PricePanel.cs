@@ -102,7 +102,7 @@ public sealed class PricePanel : StationWindow
     {
         data = item;
         productImage.Picture = App.Assets.Picture(item.picture);
-        productName.Text = item.isFuel ? "Fuel" : item.DisplayName;
+        productName.Text = item.isFuel ? "Fuel" : item.itemName;
         productCost.Text = StationCurrencyFormatter.Full(item.unitPurchasePrice);
         for (var i = 0; i < levels.Length; i++)
         {

@@ -28,7 +28,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
 
     public int Count => filled;
     public bool HasRoomFor(int more) => data == null || filled + more <= slots.Length;
-    public bool IsShelfFull => filled == slots.Length;
+    bool IsShelfFull => filled == slots.Length;
 
     /// <summary>Something stands on it that no shopper has chosen yet.</summary>
     public bool IsHaveItem => Array.Exists(slots, item => item is { currentShelf: not null, isHaveCustomer: false });

@@ -10,7 +10,7 @@ static class OrderGuide
 
     public static void ToSnack(OrderItemData snack) =>
         To(snack, new("CHOOSE PRODUCTS", "Open the Market tab, then the Snacks tab, to order snacks."),
-            Guidance.Fill("Add the {0} from the Snacks tab to your cart.", snack.DisplayName));
+            Guidance.Fill("Add the {0} from the Snacks tab to your cart.", snack.itemName));
 
     public static void ToDrink(OrderItemData drink, string add) =>
         To(drink, new("CHOOSE PRODUCTS", "Open the Market tab, then the Drinks tab, to order drinks."), add);

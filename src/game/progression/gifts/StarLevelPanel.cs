@@ -81,7 +81,7 @@ public sealed class StarLevelPanel : GiftWindow
             .. StationExpansionCatalog.entries.Where(entry => entry.requiredLevel == level && !entry.comingSoon)
                 .Select(entry => (entry.image, entry.title)),
             .. Catalogue.Items.Where(item => item.levelToOrder == level && shop.Sells(item))
-                .Select(item => (item.picture, item.DisplayName)),
+                .Select(item => (item.picture, item.itemName)),
         ];
         var width = Math.Clamp(items.Length * (TileWidth + TileGap) + BesideTiles, Wide, Widest);
         foreach (var (picture, name) in items)
