@@ -100,15 +100,14 @@ public sealed class HudTests : StationTest
     [InlineData("ar")]
     public void SteadyHudLeavesNoGarbage(string language)
     {
-        long Garbage()
+        // Over whole seconds, for what is looked at once in each; and the least of three, for what is made only once.
+        long Garbage() => Enumerable.Range(0, 3).Min(_ =>
         {
-            for (var i = 0; i < 60; i++)
-                Player.Step();
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 120; i++) // whole seconds, for what is looked at once in each
+            for (var i = 0; i < 120; i++)
                 Player.Step();
             return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        });
         Loc.Set(language);
         Player.Wait(4);
         Player.App.Game.Paused = true;

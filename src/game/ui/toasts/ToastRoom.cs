@@ -8,7 +8,7 @@ sealed class ToastRoom
 {
     public const float Usual = 118;
     const float BelowHelper = 304, Rim = 12;
-    const float Slack = 1500; // of covered area: it does not move for the sake of one word
+    const float Slack = 250; // of covered area: it does not move for the sake of one letter
 
     readonly List<Rect> taken = [];
 
