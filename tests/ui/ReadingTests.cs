@@ -114,7 +114,8 @@ public sealed class ReadingTests : StationTest
     public void EverySentenceFitsOnAToast()
     {
         const string PrivacyNotice = "With your permission"; // a whole paragraph, read on its card
-        foreach (var sentence in Loc.Keys.Where(key => key.Count(' ') >= 4 && !key.StartsWith(PrivacyNotice, StringComparison.Ordinal)))
+        static bool IsSentence(string key) => key.Count(' ') >= 4 && !key.Contains('|'); // bars part the words that the helper stresses
+        foreach (var sentence in Loc.Keys.Where(key => IsSentence(key) && !key.StartsWith(PrivacyNotice, StringComparison.Ordinal)))
         {
             The.Toasts.OpenNotification(sentence, 1);
             Player.Wait(0.3);
