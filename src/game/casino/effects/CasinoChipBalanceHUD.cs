@@ -13,7 +13,7 @@ public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, Pictu
     protected override void Created() => wallet.Add(counter);
 
     // A game shows the chips on its own screen; what happened there is not shown a second time.
-    protected override void Update() => (wallet.Active, counter.On) = (IsUnlocked, CasinoSeat.Taken == null);
+    protected override void LateUpdate() => (wallet.Active, counter.On) = (IsUnlocked, CasinoSeat.Taken == null);
 
     /// <summary>840, 1.5K, 12M</summary>
     public static string FormatBalance(float amount)
