@@ -26,16 +26,9 @@ public sealed partial class Newcomer
         else if (!App.Input.CapturesMouse)
             visitor.Click(App.Size * new Vector2(0.5f, 0.9f));
         else if (target.InParents<SlotMachineInteractable>() is { } cabinet)
-            PlayAt(cabinet.Node);
+            new Gambler(visitor).SitDownAt(cabinet.Node);
         else if (target.Get<CasinoDoor>() != null || Story.View.Hint == CasinoIntroLines.WaitsAtTheMarker)
             WalkOn(target.Get<CasinoDoor>() is { } door ? door.Sill + target.Forward : target.WorldPosition);
-    }
-
-    void PlayAt(Node cabinet)
-    {
-        taught.WalkTo(cabinet.WorldPosition + cabinet.Forward * 2, 1);
-        visitor.Aim(Guidance.AimAt(cabinet));
-        visitor.Use();
     }
 
     /// <summary>A few steps only: a door may take him at any moment.</summary>

@@ -32,8 +32,8 @@ public sealed partial class Newcomer(Visitor visitor)
     /// <summary>False when it was not reached in so many seconds.</summary>
     public bool FollowUntil(Func<bool> done, double seconds)
     {
-        guidedAt = App.Real.Now;
-        for (var end = App.Real.Now + seconds; App.Real.Now < end; DoNext())
+        guidedAt = visitor.Played;
+        for (var end = visitor.Played + seconds; visitor.Played < end; DoNext())
         {
             if (visitor.Until(done, Glance))
                 return true;
@@ -44,21 +44,15 @@ public sealed partial class Newcomer(Visitor visitor)
     /// <summary>One look at the screen, and what that asks for.</summary>
     public void Follow()
     {
-        guidedAt = Math.Min(guidedAt, App.Real.Now); // the game may have started anew
         visitor.Wait(Glance);
         DoNext();
     }
 
     void DoNext()
     {
-        var told = Shown.Title + Story.View.Dialogue.ChatId;
-        if (told != lastRead && told != "" || StoryController.IsPresenting)
-        {
-            lastRead = told;
-            visitor.Wait(Reads);
-        }
+        Read();
         if (Shown.Title != "" && !IsOnHisOwnAtACounter)
-            guidedAt = App.Real.Now;
+            guidedAt = visitor.Played;
 
         if (App.Input.LastDevice == Device.Touch)
             visitor.Tap("Shift"); // back at the keyboard, he sees the keys again
@@ -80,8 +74,17 @@ public sealed partial class Newcomer(Visitor visitor)
             GoTo(goal);
         else if (NamedButton() is { } button)
             visitor.Click(button.OnScreen.Centre);
-        else if (App.Real.Now > guidedAt + LeftAloneAfter)
+        else if (visitor.Played > guidedAt + LeftAloneAfter)
             CarryOn();
+    }
+
+    void Read()
+    {
+        var told = Shown.Title + Story.View.Dialogue.ChatId;
+        if (!StoryController.IsPresenting && (told == "" || told == lastRead))
+            return;
+        lastRead = told;
+        visitor.Wait(Reads);
     }
 
     /// <summary>In a window, the helper may only say its name.</summary>

@@ -36,7 +36,7 @@ public sealed class Owner(Visitor visitor)
         {
             plannedDay = The.Day.day;
             errands.Clear();
-            foreach (var errand in (Action[])[Invest, Invest, Hire, RaiseAPrice, Renovate])
+            foreach (var errand in (Action[])[Invest, Invest, Hire, RaiseAPrice, Renovate, Gamble])
                 errands.Enqueue(errand);
         }
 
@@ -127,5 +127,11 @@ public sealed class Owner(Visitor visitor)
         var saves = shop.CafeOpen && !StationExpansions.IsOwned(StationExpansions.BoatFuel);
         if (shop.PriceOf(shop.Next) <= SpareCash * (saves ? 0.3f : 1))
             keeper.Renovate(shop);
+    }
+
+    void Gamble()
+    {
+        if (Gambler.Chips >= 1000)
+            new Gambler(visitor).Visit();
     }
 }

@@ -1,0 +1,48 @@
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>What has to hold however prices, gifts and levels are tuned: no hole without a way out, and no money from nothing.</summary>
+public sealed class EconomyTests() : StationTest(Start.Open)
+{
+    [Fact]
+    public void TheTablesHoldNeitherADeadEndNorAMoneyPump()
+    {
+        var firstProducts = Catalogue.Items.Where(item => item is { levelToOrder: 1, aisle: not Aisles.Nowhere });
+        Assert.InRange(firstProducts.Min(item => item.BoxPrice), 0, NewDayEnergyUI.money);
+        Assert.All(Catalogue.Items.Where(item => item.furnitureType != null), piece => Assert.True(piece.unitSalePrice < piece.BoxPrice));
+        Assert.All(Catalogue.Items.Where(item => item.HasSalePrice),
+            item => Assert.InRange(item.marketPrice, item.unitPurchasePrice + 0.01f, item.maxUnitSalePrice));
+
+        var cheapestShift = ActiveSet<Worker>.Snapshot([]).Min(worker => worker.workerData.energy);
+        Assert.All(TaskTable.Weeks.SelectMany(week => week).Where(task => task.taskType == GameTaskTypes.TaskType.HireWorker),
+            task => Assert.True(task.giftCount < task.targetAmount * cheapestShift));
+
+        var businesses = Array.FindAll(StationExpansionCatalog.entries, entry => !entry.comingSoon);
+        Assert.Equal(businesses.OrderBy(entry => entry.price), businesses);
+        var unlocking = Catalogue.Items.Select(item => item.levelToOrder).Concat(businesses.Select(entry => entry.requiredLevel));
+        Assert.Empty(Enumerable.Range(1, businesses[^1].requiredLevel).Except(unlocking));
+    }
+
+    [Fact]
+    public void WhoeverSpentEverythingOnTheWrongFurnitureIsBackInFiveDays()
+    {
+        foreach (var type in (Furnitures.FurnitureTypes[])[Furnitures.FurnitureTypes.Shelf4, Furnitures.FurnitureTypes.Shelf1])
+        {
+            while (Furnitures.Make(type) is var piece && StoreSlots.Station!.FreeSpots(piece) is [var spot, ..])
+                StoreSlots.Station.Take(piece, spot);
+        }
+        Boxes.ForEach(box => box.ThrowToTrash(default));
+        The.Cash.IncreaseMoneyAndWrite(-The.Cash.money, default, false, false, "debug");
+        The.Energy.ChangeEnergy(-The.Energy.energy);
+        FuelManager.Instance!.AddFuel(-FuelManager.Instance.currentFuel);
+        Player.Wait(2);
+        Assert.Equal(("", ""), (Facts.Read(Player, "stock"), Facts.Read(Player, "boxes")));
+
+        var owner = new Owner(Player);
+        while (The.Day.day <= 5 && Player.Played < 30 * 60 && !(The.Cash.money > 60 && FuelManager.Instance.IsHaveFuel))
+            owner.DoNext();
+        Assert.True(The.Cash.money > 60 && FuelManager.Instance.IsHaveFuel, $"Day {The.Day.day}: {Holdings.Now}");
+    }
+}
