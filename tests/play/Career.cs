@@ -29,7 +29,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
             foreach (var milestone in ahead.FindAll(milestone => Facts.Holds(visitor, milestone.Condition)))
             {
                 ahead.Remove(milestone);
-                told.WriteLine($"{milestone.Name,-24}{Milestone.Hours(visitor.Played),6} for {Milestone.Hours(milestone.Due),5}"
+                told.WriteLine($"{milestone.Name,-24}{Milestone.Hours(visitor.Played),6} for {milestone.Due,-9}"
                     + $"   day {The.Day.day}, level {The.Stars.level}, {kills} kills");
                 if (!milestone.IsOnTimeAt(visitor.Played))
                     off.Add(milestone.Name);
