@@ -12,7 +12,7 @@ public sealed class EconomyTests() : StationTest(Start.Open)
         var firstProducts = Catalogue.Items.Where(item => item is { levelToOrder: 1, aisle: not Aisles.Nowhere });
         Assert.InRange(firstProducts.Min(item => item.BoxPrice), 0, NewDayEnergyUI.money);
         Assert.All(Catalogue.Items.Where(item => item.furnitureType != null), piece => Assert.True(piece.unitSalePrice < piece.BoxPrice));
-        Assert.All(Catalogue.Items.Where(item => item.HasSalePrice),
+        Assert.All(Catalogue.Items.Where(item => item.furnitureType == null),
             item => Assert.InRange(item.marketPrice, item.unitPurchasePrice + 0.01f, item.maxUnitSalePrice));
 
         var cheapestShift = ActiveSet<Worker>.Snapshot([]).Min(worker => worker.workerData.energy);
