@@ -54,6 +54,7 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
             SetCash(2000);
             FollowUntil(() => HasLearnedAll || Lesson != "" && seen.Add((Tutorial, Lesson)), 400);
             fidget.FoolAround();
+            OrderComponents.Instance!.orderCartManager.ClearOrders(); // cabinets left in it would take the freezer's room
         }
     }
 }
