@@ -60,7 +60,8 @@ public sealed partial class Newcomer(Visitor visitor)
             visitor.Tap("Space");
         else if (The.Player.playerScript.state == SimulationPlayer.States.InObjectPlacement && Shown.Tip == null && Guidance.Goal == null)
             visitor.Tap("Escape");
-        else if (!App.Input.CapturesMouse && !OnboardingModalScope.AnyModalOpen && The.Player.playerScript.state == default)
+        else if (!App.Input.CapturesMouse && !OnboardingModalScope.AnyModalOpen
+            && The.Player.playerScript.state is SimulationPlayer.States.None or SimulationPlayer.States.InObjectPlacement)
             visitor.Click(App.Size * new Vector2(0.5f, 0.9f));
         else if (IsInvited)
             BeTheOwnersGuest();
