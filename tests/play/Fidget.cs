@@ -25,6 +25,7 @@ public sealed class Fidget(Visitor visitor)
     readonly Chance luck = new(visitor.Visit.Seed, $"fidget from day {The.Day.day}");
     readonly Shopkeeper shopkeeper = new(visitor);
     Holdings owned;
+    DayTotals books;
     int carried;
     double binnedAt;
     long catComes, catGoes;
@@ -37,7 +38,7 @@ public sealed class Fidget(Visitor visitor)
 
     public void PlayDays(int days)
     {
-        owned = Holdings.Now;
+        (owned, books) = (Holdings.Now, DayStatistics.Today);
         for (var (last, played) = (The.Day.day + days, 0.0); The.Day.day < last;)
         {
             Require(played < days * LongestDay, "Every day can be ended.");
@@ -169,10 +170,12 @@ public sealed class Fidget(Visitor visitor)
         var binned = goods < 0 && box == null && goods == -carried;
         if (binned)
             binnedAt = App.Real.Now;
-        if ((goods > 0 || litres > 0) && cents >= 0 || (goods < 0 && !binned || litres < 0) && cents <= 0
-            || now.Cents < 0 || now.Energy < 0)
+        // A sale and an order may fall into one frame, and then the balance alone tells of neither.
+        var today = DayStatistics.Today;
+        var (paid, earned) = (cents < 0 || today.Cost < books.Cost, cents > 0 || today.Income > books.Income);
+        if ((goods > 0 || litres > 0) && !paid || (goods < 0 && !binned || litres < 0) && !earned || now.Cents < 0 || now.Energy < 0)
             Require(false, $"Nothing comes or goes without its price, but {owned} became {now}.");
-        (owned, carried) = (now, box?.items.Count ?? 0);
+        (owned, books, carried) = (now, today, box?.items.Count ?? 0);
 
         if (OnboardingModalScope.Top is { } top && App.Interface.At(App.Size / 2) is [var front, ..])
             Require(front.IsPartOf(top.Node), "The window that takes the keys is the one in front.");
