@@ -9,7 +9,7 @@ namespace Tollaven.Play;
 /// </summary>
 public sealed class Fidget(Visitor visitor)
 {
-    const double LongestDay = 1500;
+    const double LongestDay = 1500, LongestStandstill = 45;
 
     // A key that many areas use is hit more often.
     static readonly string[] keys =
@@ -39,16 +39,29 @@ public sealed class Fidget(Visitor visitor)
     public void PlayDays(int days)
     {
         (owned, books) = (Holdings.Now, DayStatistics.Today);
-        for (var (last, played) = (The.Day.day + days, 0.0); The.Day.day < last;)
+        for (var last = The.Day.day + days; The.Day.day < last;)
         {
-            Require(played < days * LongestDay, "Every day can be ended.");
-            var began = App.Real.Now;
-            Spell();
-            played += App.Real.Now - began;
-            if (HasLoosePlug && luck.Happens(0.06f))
-                Restart();
-            CalmDown();
+            for (var (day, played) = (The.Day.day, 0.0); The.Day.day == day;)
+            {
+                Require(played < LongestDay, "Every day can be ended.");
+                var began = App.Real.Now;
+                Spell();
+                played += App.Real.Now - began;
+                LookForTheStuck();
+                if (HasLoosePlug && luck.Happens(0.06f))
+                    Restart();
+                CalmDown();
+            }
         }
+    }
+
+    /// <summary>Whoever waits for the player to step aside does not count.</summary>
+    void LookForTheStuck()
+    {
+        var stuck = visitor.Station!.InChildren<Walker>().FirstOrDefault(walker =>
+            walker is { IsLive: true, Stuck: > LongestStandstill } && Vector3.Distance(walker.Place, Player.Node.WorldPosition) > 2);
+        Require(stuck == null, $"Everybody gets on, but not {stuck?.Node.Name} at {stuck?.Place}.");
+        Require(visitor.Station.InChildren<WaitForGraph>().Single().LongestWait < LongestStandstill, "No car stands without need.");
     }
 
     /// <summary>Uses the wrong things and presses the wrong keys, and then lets go of everything.</summary>
