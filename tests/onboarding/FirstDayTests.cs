@@ -44,18 +44,6 @@ public sealed class FirstDayTests : FirstDayTest
         FollowUntil(() => CasinoIntroCoordinator.HasReachedIntro, 90);
     }
 
-    [Fact]
-    public void TheSunWaitsForASlowNewcomer()
-    {
-        foreach (var step in (string[])["PICK UP YOUR STOCK", "CHOOSE THE RIGHT NOZZLE"])
-        {
-            var before = The.Day.CurrentGameHour;
-            FollowTo(step);
-            Player.Wait(120);
-            Assert.InRange(The.Day.CurrentGameHour, before + 0.1f, 17);
-        }
-    }
-
     [Theory]
     [InlineData("en", "There is a box of chips by the market door. Walk over and pick it up.", "box of chips")]
     [InlineData("en", "Enter $12.35 on the card terminal, then tap OK.", "$12.35|OK")]

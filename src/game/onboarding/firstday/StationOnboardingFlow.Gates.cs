@@ -7,7 +7,6 @@ namespace Tollaven;
 public sealed partial class StationOnboardingFlow
 {
     const int LessonCustomers = 3;
-    const float DayPerStep = 0.031f; // 26 minutes on the clock: the sun sets while the first driver pays
 
     public static bool Active => SimulationOnboarding.Instance is { HasUnfinishedTutorial: true };
 
@@ -16,9 +15,6 @@ public sealed partial class StationOnboardingFlow
         Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 
     public static bool HoldsDayEnd => Active;
-    /// <summary>How much of the first day may have passed. The sun waits for a newcomer, so that he learns by daylight.</summary>
-    public static float ShareOfDay =>
-        Current == ExitFuelRegister ? 1 : DayPerStep * (SimulationOnboarding.Instance!.CurrentTutorialIndex + 1);
     /// <summary>No customers come by car or boat yet. Whoever wants a quiet forecourt later on can set it.</summary>
     public static bool HoldsTraffic { get => field || Active; set; }
     /// <summary>Until the first attendant is hired, the lessons tell when to order, so the HUD does not.</summary>

@@ -106,10 +106,7 @@ public sealed class DayNightCycle : Component
         }
         var next = cycleTimer + (float)checkInterval;
         if (StationOnboardingFlow.HoldsDayEnd)
-        {
-            var latest = Math.Min(StationOnboardingFlow.ShareOfDay, 1 - HeldMinutes / ((endHour - startHour) * 60));
-            next = Math.Min(next, Math.Max(cycleTimer, dayDuration * latest));
-        }
+            next = Math.Min(next, Math.Max(cycleTimer, dayDuration * (1 - HeldMinutes / ((endHour - startHour) * 60))));
         if (next != cycleTimer)
             SetTime(next);
     }
