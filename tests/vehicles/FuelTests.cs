@@ -233,7 +233,7 @@ public sealed class FuelTests : StationTest
         Assert.Contains("$1.55", Shown(pylon));
         Assert.Contains($"${car.needFuelAmount * Price:0.00}", Shown(car.lastPump!.Node));
 
-        Assert.True(Player.Until(() => car.lastPump.counter.IsPaymentOffered, 30));
+        Assert.True(Player.Until(() => car.lastPump.counter.currentAI != null, 30));
         Assert.True(new Shopkeeper(Player).ServeSomebody());
         Assert.Equal(FirstMoney + car.needFuelAmount * Price, The.Cash.money, 0.001f);
 
