@@ -20,6 +20,7 @@ Exception? Play()
     App? app = null;
     try
     {
+        HeadStart.Begin();
         app = App.WithWindow(new(Title) { Icon = "AppIconSmall", Remembers = true }, folder, Environment.TickCount);
         app.Log.Echo = true;
         app.Log.Written += errors.Hear;

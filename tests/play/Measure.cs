@@ -11,10 +11,10 @@ public sealed class Measure(TextWriter told)
 {
     const double MostMedian = 33, Most95th = 45, MostWorst = 100; // milliseconds
     const int MostMegabytes = 600, MostSecondsToReady = 4, LeastGameSeconds = 60;
+    const int MostDraws = 450, Longest = 5;
     const string RowMark = "## ";
 
-    readonly record struct Frame(string Row, string Step, double Whole, double Update, double Layout, double Shadows, double World,
-        double Interface, long Bytes, int Draws);
+    readonly record struct Frame(string Row, string Step, double Whole, double Drawing, long Bytes, int Draws);
 
     readonly List<Frame> frames = [];
     string row = "", step = "";
@@ -45,24 +45,19 @@ public sealed class Measure(TextWriter told)
     /// <summary>Opens that station and plays a script in it, where ## names the rows. False if a step failed.</summary>
     public bool InWindow(string folder, string scriptFile)
     {
+        HeadStart.Begin();
         using var process = Process.GetCurrentProcess();
         var visitor = new Visitor(new() { Window = true, Hidden = true, Data = folder, AsShipped = true, Frames = 30 });
         using var script = new Script(told, visitor);
         var app = visitor.App;
-        // The start runs by the real clock, as it does for a player.
-        for (var last = app.Elapsed; !BootGame.HasBooted || BootGame.PreparingStation && app.Failure == null;)
-        {
-            var now = app.Elapsed;
-            app.Step((now - last).TotalSeconds);
-            last = now;
-        }
+        app.Run(until: () => BootGame.HasBooted && !BootGame.PreparingStation);
         var ready = (DateTime.Now - process.StartTime).TotalSeconds;
         visitor.WaitForStation();
         Figure("start to ready", $"{ready:0.0} s", $"within {MostSecondsToReady}", ready <= MostSecondsToReady);
 
         var renderer = app.Renderer!;
         renderer.Measures = true;
-        visitor.Stepped = () => Note(app.Times, renderer.Report);
+        visitor.Stepped = () => frames.Add(new(row, step, app.Times.Whole, app.Times.Drawing, app.Times.Bytes, renderer.Report.Draws));
         var isPlayed = script.Play(Following(File.ReadLines(scriptFile)));
 
         process.Refresh();
@@ -83,17 +78,13 @@ public sealed class Measure(TextWriter told)
         }
     }
 
-    void Note(FrameTimes times, RenderReport report) => frames.Add(new(row, step, times.Whole, times.Update + times.Physics, times.Layout,
-        report[Pass.Shadows].Milliseconds, report[Pass.World].Milliseconds, report[Pass.Interface].Milliseconds, times.Bytes,
-        report[Pass.World].Draws));
-
     void PrintFrames()
     {
         void Line(string name, params object[] cells) => told.WriteLine($"{name,-22}{string.Concat(cells.Select(cell => $"{cell,10}"))}");
         static string Under(double value, double goal) => $"{value:0.0}{(value < goal ? ' ' : '!')}";
 
         Line("", "median ", "95th ", "worst ", "garbage ", "draws ", "frames");
-        Line("goal (! misses it)", $"{MostMedian} ms ", $"{Most95th} ms ", $"{MostWorst} ms ", "0 B ", "450 ");
+        Line("goal (! misses it)", $"{MostMedian} ms ", $"{Most95th} ms ", $"{MostWorst} ms ", "0 B ", $"{MostDraws} ");
         foreach (var place in frames.GroupBy(frame => frame.Row))
         {
             double At(double share, Func<Frame, double> read) => place.Select(read).Order().ElementAt((int)((place.Count() - 1) * share));
@@ -104,12 +95,8 @@ public sealed class Measure(TextWriter told)
         }
         told.WriteLine("Garbage is that of the median frame, draws are the most in one.\n\nThe longest frames:");
         foreach (var frame in frames.OrderByDescending(frame => frame.Whole).Take(Longest))
-        {
-            told.WriteLine($"{frame.Whole,5:0} ms  {frame.Row}, at \"{frame.Step}\": update {frame.Update:0}, layout {frame.Layout:0},"
-                + $" shadows {frame.Shadows:0}, world {frame.World:0}, interface {frame.Interface:0}");
-        }
+            told.WriteLine($"{frame.Whole,5:0} ms, {frame.Drawing:0} of them drawing: {frame.Row}, at \"{frame.Step}\"");
     }
-    const int Longest = 30;
 
     void Figure(string name, string value, string goal, bool isMet) =>
         told.WriteLine($"{name,-22}{value,-34}goal: {goal}{(isMet ? "" : ", missed")}");

@@ -70,7 +70,7 @@ public sealed class BudgetTests
             visitor.Player.playerScript.PlaceAt(new(x, 0.2f, z), yaw);
             visitor.Wait(0.1);
             visitor.Picture();
-            var view = visitor.App.Renderer!.Report[Pass.World];
+            var view = visitor.App.Renderer!.Report;
             Assert.InRange(view.Triangles, 10_000, 80_000);
             Assert.InRange(view.Draws, 20, 450);
         }

@@ -70,8 +70,17 @@ public sealed class Animator : Component
     }
 
     /// <summary>Goes to a state whatever the table says, from its beginning.</summary>
-    public void Play(string state, float? fade = null) =>
-        Enter(Array.Find(table, line => line.State == state) ?? throw new ArgumentException($"There is no state \"{state}\"."), fade);
+    public void Play(string state, float? fade = null)
+    {
+        foreach (var line in table)
+        {
+            if (line.State != state)
+                continue;
+            Enter(line, fade);
+            return;
+        }
+        throw new ArgumentException($"There is no state \"{state}\".");
+    }
 
     /// <summary>This figure has its own way of doing something.</summary>
     public void Replace(string name, Clip with)

@@ -138,14 +138,14 @@ public sealed class App : IDisposable
     public void Quit() => wantsToQuit = true;
     bool wantsToQuit, isDisposed;
 
-    /// <summary>Frame after frame, until the player leaves.</summary>
-    public void Run()
+    /// <summary>Frame after frame by the real clock, until the player leaves or something has happened.</summary>
+    public void Run(Func<bool>? until = null)
     {
         // A machine that shuts down, or Ctrl+C, ends the game as its close button does.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         var last = watch.Elapsed;
-        while (!IsQuitting)
+        while (!IsQuitting && until?.Invoke() != true)
         {
             var now = watch.Elapsed;
             Step((now - last).TotalSeconds);
@@ -165,7 +165,7 @@ public sealed class App : IDisposable
     }
 
     /// <summary>How much of a frame a scene that is being built may take.</summary>
-    public TimeSpan LoadingSlice { get; set; } = TimeSpan.FromMilliseconds(8);
+    public TimeSpan LoadingSlice { get; set; } = TimeSpan.FromMilliseconds(20);
 
     /// <summary>The most frames a second.</summary>
     public int FrameRate { get; set; } = 60;

@@ -28,6 +28,10 @@ public sealed class Assets
     public IEnumerable<string> FilesIn(string[] folders) =>
         Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
 
+    /// <summary>Each is read when its turn comes.</summary>
+    public IEnumerable<Model> ModelsIn(string[] folders) =>
+        FilesIn(folders).Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
+
     public Model Model(string name) => Read<Model>($"models/{name}.glb");
     public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
@@ -67,7 +71,9 @@ public sealed class Assets
         }
     }
 
-    T Read<T>(string file) => (T)read.GetOrAdd(file, _ => new(() => Open(file))).Value;
+    T Read<T>(string file) => (T)(read.GetValueOrDefault(file) ?? read.GetOrAdd(file, Later(file))).Value;
+
+    Lazy<object> Later(string file) => new(() => Open(file));
 
     object Open(string file)
     {
@@ -95,12 +101,13 @@ public sealed class Assets
 public sealed class Preload
 {
     readonly int count;
+    readonly Task reading;
     int done;
 
     internal Preload(string[] files, Action<string> read)
     {
         count = files.Length;
-        Task.Run(() => Parallel.ForEach(files, file =>
+        reading = Task.Run(() => Parallel.ForEach(files, SpareCores.Only, file =>
         {
             try
             {
@@ -116,4 +123,6 @@ public sealed class Preload
 
     public float Progress => count == 0 ? 1 : (float)Volatile.Read(ref done) / count;
     public bool IsDone => Volatile.Read(ref done) == count;
+
+    public void Wait() => reading.Wait();
 }

@@ -22,6 +22,10 @@ public sealed class Model(ModelPart root, Skeleton? skeleton, IReadOnlyDictionar
     /// <summary>All its parts that can be seen.</summary>
     public IEnumerable<ModelPart> Meshes => Below(root).Where(part => part.Mesh != null);
 
+    /// <summary>Makes the coarser versions of all their meshes now, side by side.</summary>
+    public static void Simplify(IEnumerable<Model> models) =>
+        Parallel.ForEach(models.SelectMany(model => model.Meshes), SpareCores.Only, part => _ = part.Mesh!.Coarser);
+
     static IEnumerable<ModelPart> Below(ModelPart part) => part.Parts.SelectMany(Below).Prepend(part);
 
     /// <summary>A fresh branch with all its named nodes, ready to be added somewhere. A figure has its Bones on the first node.</summary>

@@ -70,13 +70,13 @@ sealed unsafe class GpuMesh : IDisposable
             if (solid)
                 Solid = sorted.Count;
         }
-        IsWide = HasLargeFaces();
+        (IsWide, IsSmall) = (HasLargeFaces(), mesh.Points.Length <= ushort.MaxValue);
         order = IsSmall
             ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
             : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));
     }
 
-    bool IsSmall => mesh.Points.Length <= ushort.MaxValue;
+    bool IsSmall { get; }
     /// <summary>The mesh's parts in its own order, with their places in the sorted list of corners.</summary>
     public MeshPart[] Parts { get; }
     /// <summary>How many corners throw a shadow.</summary>

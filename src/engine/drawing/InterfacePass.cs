@@ -18,7 +18,7 @@ sealed unsafe class InterfacePass : IDisposable
     readonly Dictionary<Canvas, Buffers> buffers = [];
     readonly List<(float Depth, Matrix4x4 ToScreen, Canvas Canvas)> signs = [];
     readonly uint letters;
-    int lettersVersion = -1, lettersHeight;
+    int lettersVersion = -1, lettersHeight, finishedLines;
 
     public InterfacePass(GL gl, Interface windows)
     {
@@ -51,7 +51,7 @@ sealed unsafe class InterfacePass : IDisposable
         End();
     }
 
-    public void Draw(Vector2 size, RenderReport report)
+    public void Draw(Vector2 size)
     {
         Begin();
         gl.Disable(EnableCap.DepthTest);
@@ -59,7 +59,7 @@ sealed unsafe class InterfacePass : IDisposable
         foreach (var canvas in windows.awake)
         {
             if (!canvas.IsInWorld)
-                Draw(canvas, toClip * canvas.Held, canvas.PixelsPerUnit, report);
+                Draw(canvas, toClip * canvas.Held, canvas.PixelsPerUnit, report: null);
         }
         End();
         pictures.EndFrame();
@@ -130,7 +130,7 @@ sealed unsafe class InterfacePass : IDisposable
         }
     }
 
-    void Draw(Canvas canvas, Matrix4x4 toClip, float pixelsPerUnit, RenderReport report)
+    void Draw(Canvas canvas, Matrix4x4 toClip, float pixelsPerUnit, RenderReport? report)
     {
         var changed = canvas.sheet.Compose(canvas, pixelsPerUnit);
         if (canvas.sheet.Batches.Count == 0)
@@ -172,7 +172,7 @@ sealed unsafe class InterfacePass : IDisposable
                 shader.Set("radius", opening.Radius * canvas.PixelsPerUnit);
             }
             gl.DrawElements(PrimitiveType.Triangles, (uint)batch.Count, DrawElementsType.UnsignedInt, (void*)(batch.From * sizeof(uint)));
-            report.Count(batch.Count / 3);
+            report?.Count(batch.Count / 3);
         }
     }
 
@@ -202,10 +202,19 @@ sealed unsafe class InterfacePass : IDisposable
             return;
         lock (Fonts.Gate)
         {
-            (lettersVersion, lettersHeight) = (sheet.Version, sheet.Height);
             gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-            gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.R8, GlyphSheet.Width, (uint)sheet.Height, 0,
-                PixelFormat.Red, PixelType.UnsignedByte, sheet.Pixels);
+            if (lettersHeight != sheet.Height)
+            {
+                gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.R8, GlyphSheet.Width, (uint)sheet.Height, 0,
+                    PixelFormat.Red, PixelType.UnsignedByte, sheet.Pixels);
+            }
+            else
+            {
+                gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, finishedLines, GlyphSheet.Width,
+                    (uint)(sheet.OpenRow.To - finishedLines), PixelFormat.Red, PixelType.UnsignedByte,
+                    sheet.Pixels.AsSpan(finishedLines * GlyphSheet.Width));
+            }
+            (lettersVersion, lettersHeight, finishedLines) = (sheet.Version, sheet.Height, sheet.OpenRow.From);
         }
     }
 

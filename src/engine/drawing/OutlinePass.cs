@@ -37,23 +37,23 @@ sealed unsafe class OutlinePass : IDisposable
     }
 
     /// <summary>Into the picture at hand, when the world in it is finished.</summary>
-    public void Draw(Vector2 size, Matrix4x4 toClip, RenderReport report)
+    public void Draw(Vector2 size, Matrix4x4 toClip)
     {
         if (look.Outlines.Count == 0)
             return;
         Begin();
         for (var i = 0; i < look.Outlines.Count; i++)
-            Draw(look.Outlines[i], size, toClip, report);
+            Draw(look.Outlines[i], size, toClip);
         End();
     }
 
     /// <summary>Lets the driver finish these shaders before the first thing is aimed at.</summary>
-    public void Rehearse(RenderReport report)
+    public void Rehearse()
     {
         Begin();
         if (look.Meshes.Count > 0)
             batches.Add(look.Meshes[0]);
-        Mark(default, report);
+        Mark(default);
         Span<Silhouette.Corner> nothing = stackalloc Silhouette.Corner[3];
         BeginLines(nothing, Vector2.One);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
@@ -78,7 +78,7 @@ sealed unsafe class OutlinePass : IDisposable
         gl.Disable(EnableCap.StencilTest);
     }
 
-    void Draw(Outline outline, Vector2 size, Matrix4x4 toClip, RenderReport report)
+    void Draw(Outline outline, Vector2 size, Matrix4x4 toClip)
     {
         var (lineEnd, edgeEnd) = (size.Y * Line, size.Y * Edge);
         silhouette.Begin(toClip, size, edgeEnd + 1);
@@ -91,13 +91,13 @@ sealed unsafe class OutlinePass : IDisposable
         }
         if (look.InHands.Alive() is { } held)
             AddAll(held);
-        Mark(toClip, report);
+        Mark(toClip);
 
         BeginLines(silhouette.Corners, size);
         // Each pixel is painted once, by the first that comes: the soft rim must not take it from a line that crosses it.
-        Draw(0, lineEnd, outline.Colour, report);
-        Draw(0, edgeEnd, outline.Edge, report);
-        Draw(edgeEnd, edgeEnd + 1, outline.Edge, report);
+        Draw(0, lineEnd, outline.Colour);
+        Draw(0, edgeEnd, outline.Edge);
+        Draw(edgeEnd, edgeEnd + 1, outline.Edge);
     }
 
     void BeginLines(ReadOnlySpan<Silhouette.Corner> corners, Vector2 size)
@@ -110,7 +110,7 @@ sealed unsafe class OutlinePass : IDisposable
     }
 
     /// <summary>Marks the pixels of all that was added.</summary>
-    void Mark(Matrix4x4 toClip, RenderReport report)
+    void Mark(Matrix4x4 toClip)
     {
         gl.Clear(ClearBufferMask.StencilBufferBit);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
@@ -125,7 +125,6 @@ sealed unsafe class OutlinePass : IDisposable
                 if (part.Material == "Shadow")
                     continue;
                 batch.Mesh.Draw(part.From, part.Count, batch.Views.Count);
-                report.Count(part.Count / 3 * batch.Views.Count);
             }
         }
         batches.Clear();
@@ -143,13 +142,12 @@ sealed unsafe class OutlinePass : IDisposable
             AddAll(branch.Children[i]);
     }
 
-    void Draw(float begin, float end, Colour colour, RenderReport report)
+    void Draw(float begin, float end, Colour colour)
     {
         line.Set("begin", begin);
         line.Set("end", end);
         line.Set("colour", new Vector4(colour.R, colour.G, colour.B, colour.A));
         gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)silhouette.Corners.Length);
-        report.Count(silhouette.Corners.Length / 3);
     }
 
     public void Dispose()

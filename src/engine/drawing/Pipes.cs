@@ -88,7 +88,9 @@ sealed class Pipes(GL gl, Look look) : IDisposable
 
     public Pipe For(Material material)
     {
-        var key = (material.Shader, material.Picture != null, material.Colour.A < 1);
+        // A special surface is drawn one way, whatever its material brings along.
+        var isOurs = !look.Surfaces.ContainsKey(material.Shader);
+        var key = (material.Shader, isOurs && material.Picture != null, isOurs && material.Colour.A < 1);
         if (!made.TryGetValue(key, out var pipe))
             made[key] = pipe = Make(material);
         return pipe;

@@ -1,30 +1,16 @@
 namespace Tollaven.Engine;
 
-public enum Pass { Sorting, Shadows, World, Outlines, Interface }
-
-/// <summary>The milliseconds are right only while the renderer measures.</summary>
-public readonly record struct PassCost(int Triangles, int Draws, double Milliseconds);
-
-/// <summary>What the last frame cost, pass by pass.</summary>
+/// <summary>What the world in the last frame was made of, without its shadows and outlines.</summary>
 public sealed class RenderReport
 {
-    readonly PassCost[] costs = new PassCost[Enum.GetValues<Pass>().Length];
-    int triangles, draws;
+    public int Triangles { get; private set; }
+    public int Draws { get; private set; }
 
-    public PassCost this[Pass pass] => costs[(int)pass];
+    internal void Clear() => Triangles = Draws = 0;
 
-    internal void Clear() => Array.Clear(costs);
-
-    internal void Count(int drawn)
+    internal void Count(int triangles)
     {
-        triangles += drawn;
-        draws++;
-    }
-
-    /// <summary>All that was counted since the pass before belongs to this one.</summary>
-    internal void End(Pass pass, double milliseconds)
-    {
-        costs[(int)pass] = new(triangles, draws, milliseconds);
-        triangles = draws = 0;
+        Triangles += triangles;
+        Draws++;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -20,7 +19,6 @@ public sealed unsafe class Renderer : IDisposable
     readonly ChipTimer timer;
     readonly uint frameBuffer;
     FrameData frame;
-    long began;
 
     internal Renderer(Func<string, nint> function, Look look, Interface windows)
     {
@@ -44,7 +42,7 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     public RenderReport Report { get; } = new();
-    /// <summary>Waits for the end of each pass, so that the report can tell what it takes. That costs a little time itself.</summary>
+    /// <summary>Each frame waits for its last pixel. A screen has it wait anyway, but a hidden window would seem faster than it is.</summary>
     public bool Measures { get; set; }
 
     /// <summary>Has the graphics chip tell its time.</summary>
@@ -67,12 +65,13 @@ public sealed unsafe class Renderer : IDisposable
         Draw(size, now, target: 0);
         if (isTimed)
             timer.End();
+        if (Measures)
+            gl.Finish();
     }
 
     void Draw(Vector2 size, double now, uint target)
     {
         Report.Clear();
-        began = Stopwatch.GetTimestamp();
         if (pipes.Follow(look.Quality))
             batches.StartAnew();
 
@@ -83,8 +82,7 @@ public sealed unsafe class Renderer : IDisposable
             Begin(size, target);
             Clear();
         }
-        interfacePass.Draw(size, Report);
-        Done(Pass.Interface);
+        interfacePass.Draw(size);
 
         batches.EndFrame();
         pictures.EndFrame();
@@ -127,13 +125,11 @@ public sealed unsafe class Renderer : IDisposable
         var toClip = look.Camera.ToClip;
         var cone = new Cone(toClip);
         world.Gather(lens, cone, size.Y, now);
-        Done(Pass.Sorting);
         frame.Take(look.Sky);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);
         frame.Time.X = (float)(now % 3600);
-        shadows.Draw(look, ref frame, Report, now);
-        Done(Pass.Shadows);
+        shadows.Draw(look, ref frame, now);
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameData), in frame, BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, Shader.FrameBinding, frameBuffer);
@@ -146,17 +142,7 @@ public sealed unsafe class Renderer : IDisposable
         interfacePass.DrawInWorld(size, toClip, Report);
         if (finish.IsNeeded)
             finish.End(size, target);
-        Done(Pass.World);
-        outlines.Draw(size, toClip, Report);
-        Done(Pass.Outlines);
-    }
-
-    void Done(Pass pass)
-    {
-        if (Measures)
-            gl.Finish();
-        Report.End(pass, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
-        began = Stopwatch.GetTimestamp();
+        outlines.Draw(size, toClip);
     }
 
     /// <summary>
@@ -165,15 +151,19 @@ public sealed unsafe class Renderer : IDisposable
     /// </summary>
     internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app)
     {
-        var simplifying = Task.Run(() => Parallel.ForEach(models.SelectMany(model => model.Meshes), part => _ = part.Mesh!.Coarser));
+        var simplifying = Task.Run(() => Model.Simplify(models));
         yield return Wait.Until(() => simplifying.IsCompleted && look.Camera.View != null);
 
         // Sparks, halos and the like are nowhere to be seen yet.
         var pane = new MeshBuilder("Pane");
         pane.Face(Vector3.Zero, Vector3.UnitY, Vector3.One, Vector3.UnitX);
         var anything = pane.Build();
-        var cutout = Material.Cutout with { Picture = new("Nothing", 2, 2, new byte[16]) };
-        Material[] special = [Material.Soft, Material.Spark, cutout, .. look.Surfaces.Keys.Select(name => new Material(name))];
+        var nothing = new Picture("Nothing", 2, 2, new byte[16]);
+        Material[] special =
+        [
+            Material.Soft, Material.Spark, Material.Cutout with { Picture = nothing },
+            .. look.Surfaces.Keys.Select(name => new Material(name) { Picture = nothing }),
+        ];
         (Mesh Mesh, Material[] Materials, bool Bends)[] things =
         [
             .. special.Select(material => (anything, new[] { material }, false)),
@@ -188,8 +178,6 @@ public sealed unsafe class Renderer : IDisposable
         var rested = app.Elapsed;
         foreach (var (mesh, materials, bends) in things)
         {
-            for (var i = 0; i < mesh.Coarser.Length; i++)
-                batches.Find(mesh.Coarser[i].Mesh, materials, bends);
             BeginWorld(app.Size, target: 0);
             world.Rehearse(batches.Find(mesh, materials, bends), Report);
             if ((app.Elapsed - rested).TotalMilliseconds < 40)
@@ -200,7 +188,7 @@ public sealed unsafe class Renderer : IDisposable
         BeginWorld(app.Size, target: 0);
         world.RehearseEvening(Report);
         Begin(app.Size, target: 0);
-        outlines.Rehearse(Report);
+        outlines.Rehearse();
         interfacePass.Rehearse();
     }
 

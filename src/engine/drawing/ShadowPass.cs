@@ -105,15 +105,15 @@ sealed unsafe class ShadowPass : IDisposable
         return Vector3.Distance(box.Centre, middle) - box.Size.Length() / 2 < reach;
     }
 
-    public void Draw(Look look, ref FrameData frame, RenderReport report, double now)
+    public void Draw(Look look, ref FrameData frame, double now)
     {
         var (sky, eye) = (look.Sky, look.Camera.Lens);
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 3);
         gl.ColorMask(false, false, false, false);
         gl.Enable(EnableCap.DepthClamp);
-        DrawStill(look, sky.ShadowFrom, eye.Place, report, now);
-        DrawMoving(look.Quality.ShadowSize, eye, report);
+        DrawStill(look, sky.ShadowFrom, eye.Place, now);
+        DrawMoving(look.Quality.ShadowSize, eye);
         gl.Disable(EnableCap.DepthClamp);
         gl.ColorMask(true, true, true, true);
         gl.Disable(EnableCap.PolygonOffsetFill);
@@ -137,7 +137,7 @@ sealed unsafe class ShadowPass : IDisposable
 
     static readonly Matrix4x4 Half = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
-    void DrawStill(Look look, Vector3 toSun, Vector3 eye, RenderReport report, double now)
+    void DrawStill(Look look, Vector3 toSun, Vector3 eye, double now)
     {
         var turned = Vector3.Dot(toSun, still.ToSun) < 0.9999f;
         var away = Vector3.Distance(eye.Flat(), still.Middle) > StillStep;
@@ -160,7 +160,7 @@ sealed unsafe class ShadowPass : IDisposable
             triangles += view.Within(Error).Triangles;
             batches.Add(view, Error);
         }
-        DrawBatches(next.ToPicture, report);
+        DrawBatches(next.ToPicture);
         if (waiting.Count > 0)
             return;
 
@@ -197,7 +197,7 @@ sealed unsafe class ShadowPass : IDisposable
         gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
-    void DrawMoving(int size, Lens eye, RenderReport report)
+    void DrawMoving(int size, Lens eye)
     {
         if (movingSize != size)
             Resize(moving, movingSize = size);
@@ -212,7 +212,7 @@ sealed unsafe class ShadowPass : IDisposable
             if (IsNear(view, middle, MovingReach))
                 batches.Add(view, Error);
         }
-        DrawBatches(moving.ToPicture, report);
+        DrawBatches(moving.ToPicture);
     }
 
     /// <summary>The middle moves by whole pixels only, or the edges of shadows would crawl.</summary>
@@ -229,7 +229,7 @@ sealed unsafe class ShadowPass : IDisposable
         return turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / reach, 1 / reach, 1 / Depth);
     }
 
-    void DrawBatches(Matrix4x4 toPicture, RenderReport report)
+    void DrawBatches(Matrix4x4 toPicture)
     {
         batches.Upload();
         foreach (var shader in (ReadOnlySpan<Shader>)[stiff, bending])
@@ -241,7 +241,6 @@ sealed unsafe class ShadowPass : IDisposable
                     continue;
                 batch.Mesh.Bind(batches.Buffer, batch.First);
                 batch.Mesh.Draw(0, batch.Mesh.Solid, batch.Views.Count);
-                report.Count(batch.Mesh.Solid / 3 * batch.Views.Count);
             }
         }
         batches.Clear();

@@ -45,7 +45,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     }
 
     /// <summary>From fine to coarse; made when first asked for, on any thread.</summary>
-    public ReadOnlySpan<(float Error, Mesh Mesh)> Coarser => coarser ??= IsLasting ? Simplify() : [];
+    public ReadOnlySpan<(float Error, Mesh Mesh)> Coarser => coarser ?? (IsLasting ? SimplifyOnce() : []);
 
     /// <summary>The coarsest version that is off by no more than so many metres.</summary>
     public Mesh Within(float error)
@@ -57,6 +57,13 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
                 found = version.Mesh;
         }
         return found;
+    }
+
+    // Who asks while another thread is at it waits for that one.
+    (float, Mesh)[] SimplifyOnce()
+    {
+        lock (parts)
+            return coarser ??= Simplify();
     }
 
     (float, Mesh)[] Simplify()

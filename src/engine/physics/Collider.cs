@@ -165,12 +165,15 @@ public abstract class Collider : Component
         App.Physics.Stir(this);
     }
 
+    // Whatever turns changes its scale in the last digit, and that is no reason for a new shape.
+    bool IsAsLarge(Vector3 scale) => size != default && Vector3.DistanceSquared(scale, size) < 1e-8f;
+
     void Join(Body home, Vector3 place, Quaternion turn, Vector3 scale)
     {
         var back = Quaternion.Inverse(home.Node.WorldRotation);
         var at = Vector3.Transform(place - home.Node.WorldPosition, back);
         var facing = back * turn;
-        if (home == body && scale == size
+        if (home == body && IsAsLarge(scale)
             && Vector3.DistanceSquared(at, Offset) < 1e-6f && MathF.Abs(Quaternion.Dot(facing, Facing)) > 0.99999f)
             return;
         Leave();
@@ -180,7 +183,7 @@ public abstract class Collider : Component
 
     void Stand(Vector3 place, Quaternion turn, Vector3 scale)
     {
-        if (scenery == null || scale != size)
+        if (scenery == null || !IsAsLarge(scale))
         {
             Leave();
             size = scale;

@@ -92,11 +92,10 @@ public static class Fonts
     /// <summary>Cuts a font's plain letters and digits ahead, so that no counter stumbles over its first 7.</summary>
     public static void Prepare(string name)
     {
-        lock (Gate)
+        for (var letter = ' '; letter <= '~'; letter++)
         {
-            var font = Get(name);
-            for (var letter = ' '; letter <= '~'; letter++)
-                Sheet.Get(font, font.Outlines.GetGlyph(letter));
+            lock (Gate) // letter by letter, so that another thread's text need not wait for all
+                Sheet.Get(Get(name), Get(name).Outlines.GetGlyph(letter));
         }
     }
 

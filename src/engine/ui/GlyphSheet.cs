@@ -28,6 +28,9 @@ sealed class GlyphSheet
     /// <summary>Rises with every new letter.</summary>
     public int Version { get; private set; }
 
+    /// <summary>The first and the last line of pixels that the latest letters lie in. All above is finished.</summary>
+    public (int From, int To) OpenRow => (y, y + rowHeight);
+
     public GlyphCell Get(Font font, ushort glyph)
     {
         if (!cells.TryGetValue((font, glyph), out var cell))

@@ -7,7 +7,6 @@ static class StationHud
 {
     public static void Build(Station station)
     {
-        Fonts.Prepare(StationUITheme.HudFont);
         var hud = station.Scene.Add(new Canvas("HUD") { Reference = StationUITheme.HudSize, Whole = true });
         var ui = station.Parts.uiComponents = hud.Add(new UIComponents());
         hud.Add(new Crosshair());

@@ -9,6 +9,7 @@ public sealed record Station(Scene Scene, SitePlan Plan, SimulationGameComponent
 public static class StationScene
 {
     public const string Name = "B_Game Scene_Simulation";
+    public static readonly string[] Folders = ["models", "models/coffeeshop"];
 
     /// <summary>What stands higher wakes first: registries before those who look things up, keepers of saves before readers.</summary>
     static readonly Action<Station>[] builders =
@@ -43,7 +44,7 @@ public static class StationScene
     {
         var app = scene.App;
         scene.Clock = StationSimulationTime.Clock;
-        var place = scene.Add(new Place("models", "models/coffeeshop")).WithGround(StationGround.Least, StationGround.Most);
+        var place = scene.Add(new Place(Folders)).WithGround(StationGround.Least, StationGround.Most);
         foreach (var share in place.Preload())
             yield return share * 0.6f;
 

@@ -46,13 +46,13 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         cover.Show(0, label);
         yield return Wait.Frame;
         CoverShown = true;
-        if (App.Renderer != null && App.ShowsFrames)
-            Precompiler.Start();
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
         var warming = Run(App.WarmUp(Place.Of(station).Models));
-        while (!station.IsLoaded || App.Real.Now - started < Timeout || displayed < LoadedShare || HasQuestions)
+        // Where the picture has yet to warm up, that time counts for the cover as well.
+        bool IsEarly() => App.Real.Now - started < Timeout;
+        while (!station.IsLoaded || IsEarly() && warming.IsDone || displayed < LoadedShare || HasQuestions)
         {
             if (station.HasFailed)
             {
@@ -72,7 +72,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         yield return Wait.Frame;
         station.Open();
         var opened = App.Real.Now;
-        while (!(StationReady && warming.IsDone) && App.Real.Now - opened < Patience)
+        while ((!StationReady || !warming.IsDone || IsEarly()) && App.Real.Now - opened < Patience)
         {
             Creep();
             yield return Wait.Frame;

@@ -13,8 +13,8 @@ sealed class ScreenFacts : IFacts
         new("misprints", visitor => string.Join(" | ", visitor.Misprints())),
         new("time", visitor => visitor.App.Game.Now),
         new("frame", visitor => visitor.App.Frame),
-        new("draws", visitor => visitor.App.Renderer?.Report[Pass.World].Draws ?? 0),
-        new("triangles", visitor => visitor.App.Renderer?.Report[Pass.World].Triangles ?? 0),
+        new("draws", visitor => visitor.App.Renderer?.Report.Draws ?? 0),
+        new("triangles", visitor => visitor.App.Renderer?.Report.Triangles ?? 0),
         new("errors", visitor => string.Join('\n', visitor.App.Log.Errors)),
     ];
 }

@@ -42,6 +42,12 @@ public sealed class CarFoam(CarWashCar visit) : Component
         Node.Add(root);
         var chance = App.Random("spray");
         lumps = [.. visit.Hull.Dabs.Select(dab => new Lump(dab.Place, dab.Normal, chance.Between(0.12f, 0.24f), chance.Pick(shades)))];
+        var (shape, foam) = (App.Assets.Model("wash/foam").Root.Mesh!, new[] { CarWashLook.Foam });
+        foreach (var lump in lumps)
+        {
+            lump.view = root.Add(new Node { Rotation = Geometry.Facing(lump.normal), Scale = new(0.01f) })
+                .Add(new MeshView(shape, foam) { Tint = lump.shade, CastsShadow = false, Visible = false });
+        }
         CatchUp(Clock.Now - 10); // what a saved game has on it was there all along
     }
 
@@ -51,8 +57,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
         {
             var lump = Nearest(static each => each.laidAt == null);
             (lump.laidAt, restsFrom) = (now, Clock.Now + SwellTime + 0.2);
-            lump.view = root.Add(new Node { Rotation = Geometry.Facing(lump.normal), Scale = new(0.01f) })
-                .Add(new MeshView(App.Assets.Model("wash/foam").Root.Mesh!, CarWashLook.Foam) { Tint = lump.shade, CastsShadow = false });
+            lump.view!.Visible = true;
         }
         for (; rinsed < (int)(visit.rinse * lumps.Length); rinsed++)
             (Nearest(static each => each.rinsedAt == null).rinsedAt, restsFrom) = (now, Clock.Now + 2 * MeltTime);
@@ -83,7 +88,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
         }
         foreach (var lump in lumps)
         {
-            if (lump.view.Alive() is not { } view)
+            if (lump.view.Alive() is not { Visible: true } view)
                 continue;
             if (lump.rinsedAt is { } since)
                 Slide(lump, view, (float)(Clock.Now - since));

@@ -23,9 +23,7 @@ public sealed class Place(params string[] folders) : Component
 
     public RoomLight RoomLight { get; init; } = new();
     public WalkMap Map => Node.WalkMap;
-    /// <summary>Each is read when its turn comes.</summary>
-    public IEnumerable<Model> Models => Files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal))
-        .Select(file => App.Assets.Model(file["models/".Length..^".glb".Length]));
+    public IEnumerable<Model> Models => App.Assets.ModelsIn(folders);
 
     IEnumerable<string> Files => App.Assets.FilesIn(folders);
 

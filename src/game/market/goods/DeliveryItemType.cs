@@ -57,5 +57,5 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     /// <summary>How much room one takes: across, high, deep.</summary>
     public static Vector3 SizeOf(ItemTypes type) => sizes[(int)type] ??= ModelOf(type).Root.Mesh!.Bounds.Size;
 
-    public static Model ModelOf(ItemTypes type) => Game.App.Assets.Model(modelNames[(int)type]);
+    public static Model ModelOf(ItemTypes type) => Assets.Shipped.Model(modelNames[(int)type]);
 }

@@ -8,8 +8,10 @@ public sealed class Meter : Element
     public enum Filler { Green, Amber, Blue }
 
     const double GlideTime = 0.25;
+    const float Unnoticed = 0.005f; // a step of a pixel, such as one litre, needs no glide
 
     readonly Element fill;
+    Tween? glide;
     float share, shown;
 
     /// <summary>On paper the track is warm, elsewhere grey.</summary>
@@ -31,14 +33,16 @@ public sealed class Meter : Element
             if (MathF.Abs(value - share) < 1e-4f)
                 return;
             share = value;
-            if (IsInScene && IsActive)
+            glide?.Stop();
+            if (IsInScene && IsActive && MathF.Abs(value - shown) > Unnoticed)
                 Glide(shown, value);
             else
                 Show(value);
         }
     }
 
-    void Glide(float from, float to) => this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
+    void Glide(float from, float to) =>
+        glide = this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
 
     /// <summary>For what moves smoothly by itself. It may begin further on.</summary>
     public void ShowAtOnce(float value, float from = 0) => Show(share = value, from);
