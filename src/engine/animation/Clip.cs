@@ -8,6 +8,8 @@ public sealed record Track(string Bone, Quaternion[]? Turns, Vector3[]? Places);
 /// <summary>A recorded movement. It fits every figure whose bones have the same names.</summary>
 public sealed class Clip(string name, float length, Track[] tracks)
 {
+    readonly Dictionary<object, Track?[]> matched = new(ReferenceEqualityComparer.Instance);
+
     public string Name => name;
     /// <summary>In seconds.</summary>
     public float Length => length;
@@ -17,7 +19,7 @@ public sealed class Clip(string name, float length, Track[] tracks)
     internal void Pose(Skeleton skeleton, double time, Span<Joint> joints, int from, int to)
     {
         var passed = length <= 0 ? 0 : (float)(time / length);
-        var wanted = skeleton.Tracks(this);
+        var wanted = matched.GetValueOrDefault(skeleton.Kind) ?? Match(skeleton);
         for (var i = from; i < to; i++)
         {
             joints[i] = skeleton.Bones[i].Rest;
@@ -35,6 +37,10 @@ public sealed class Clip(string name, float length, Track[] tracks)
             }
         }
     }
+
+    /// <summary>What it tells each bone, by their names.</summary>
+    Track?[] Match(Skeleton skeleton) =>
+        matched[skeleton.Kind] = [.. skeleton.Bones.Select(bone => tracks.FirstOrDefault(track => track.Bone == bone.Name))];
 
     static (int At, int Next, float Share) Between(int count, float passed)
     {

@@ -12,11 +12,11 @@ public readonly record struct Bone(string Name, int Parent, Joint Rest, Matrix4x
 public sealed class Skeleton
 {
     readonly Dictionary<string, int> names = [];
-    readonly Dictionary<Clip, Track?[]> tracks = [];
 
     public Skeleton(Bone[] bones)
     {
         Bones = bones;
+        Kind = string.Intern(string.Join(' ', bones.Select(bone => bone.Name)));
         Rest = new Joint[bones.Length];
         for (var i = 0; i < bones.Length; i++)
         {
@@ -28,6 +28,9 @@ public sealed class Skeleton
     public Bone[] Bones { get; }
     /// <summary>Where the bones are within the figure while it rests.</summary>
     public Joint[] Rest { get; }
+
+    /// <summary>One and the same object for all whose bones have the same names, as all people's do.</summary>
+    internal object Kind { get; }
 
     /// <summary>A bone's place in the list.</summary>
     public int Find(string name) => names.TryGetValue(name, out var at) ? at
@@ -41,11 +44,6 @@ public sealed class Skeleton
             end++;
         return end;
     }
-
-    /// <summary>What a clip tells each bone, matched by name.</summary>
-    internal Track?[] Tracks(Clip clip) => tracks.TryGetValue(clip, out var found) ? found : tracks[clip] = Match(clip);
-
-    Track?[] Match(Clip clip) => [.. Bones.Select(bone => clip.Tracks.FirstOrDefault(track => track.Bone == bone.Name))];
 }
 
 static class Joints

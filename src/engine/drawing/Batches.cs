@@ -14,7 +14,7 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public Pipe[] Pipes => pipes;
     /// <summary>Of each material, as light.</summary>
     public Vector4[] Colours => colours;
-    public readonly List<MeshView> Views = [];
+    public readonly List<MeshView> Views = new(4);
     /// <summary>Where its things begin in the list that was uploaded.</summary>
     public int First;
     public bool Bends;

@@ -42,7 +42,7 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     public RenderReport Report { get; } = new();
-    /// <summary>Each frame waits for its last pixel. A screen has it wait anyway, but a hidden window would seem faster than it is.</summary>
+    /// <summary>Each frame waits for its last pixel, as it does on a screen. A hidden window would seem faster than it is.</summary>
     public bool Measures { get; set; }
 
     /// <summary>Has the graphics chip tell its time.</summary>

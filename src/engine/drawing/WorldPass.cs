@@ -56,6 +56,7 @@ sealed class WorldPass : IDisposable
         for (var i = 0; i < look.Meshes.Count; i++)
         {
             var view = look.Meshes[i];
+            view.drawn ??= new Drawn(); // in the frame that made it, so that no later one asks for memory
             if (!view.Visible || (lens.Layers >> view.Node.Layer & 1) == 0)
                 continue;
             var box = view.Bounds;

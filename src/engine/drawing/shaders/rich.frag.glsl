@@ -22,6 +22,18 @@ float open;             // to the sky
 float shine = 0.0;
 vec3 glow = vec3(0.0);
 
+// Nearly a sine, for patterns: without a graphics chip the real one costs six times as much.
+vec3 wave(vec3 x)
+{
+    vec3 turn = fract(x * 0.159155) * 2.0 - 1.0;
+    return 4.0 * turn * (abs(turn) - 1.0);
+}
+
+float wave(float x)
+{
+    return wave(vec3(x)).x;
+}
+
 void surface()
 {
     //SURFACE
@@ -49,7 +61,7 @@ void main()
     lightAt(place, normal, open, indoors ? 1.0 : self.y, around, sunny);
     vec3 light = albedo * around;
     if (shine > 0.0)
-        light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (pow(edge, 2.5) * 0.55 + 0.12), 1.0));
+        light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (edge * edge * sqrt(max(edge, 0.0)) * 0.55 + 0.12), 1.0));
     float lit = sunlight((toShadow * vec4(place + normal * 0.05, 1)).xyz);
     light += albedo * sunny * lit + glow;
     if (shine > 0.0)

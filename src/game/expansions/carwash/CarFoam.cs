@@ -111,7 +111,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
         var melted = MathF.Max(age - falls, 0) / MeltTime;
         if (melted >= 1)
         {
-            view.Node.Destroy();
+            view.Visible = false;
             return;
         }
         var toEdge = MathF.Max(visit.Hull.Bounds.Most.X - MathF.Abs(lump.home.X), 0) * (1 - MathF.Abs(lump.normal.Z));

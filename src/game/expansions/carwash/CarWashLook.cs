@@ -19,12 +19,12 @@ static class CarWashLook
     static readonly Surface mud = new("Car mud", $$"""
         float glass = albedo.r, wheel = step(0.1, abs(hubX));
         vec3 at = mix(local, vec3(hubX, place.y, hubZ), wheel), p = local + seed + hubZ;
-        vec3 w = p * 3.3 + sin(p.yzx * 5.9) * 0.9;
-        float patches = dot(sin(w), cos(w.zxy * 1.31)) / 3.0;
-        w = p * vec3(15.0, 12.0, 15.0) + sin(p.zxy * 19.0) * 0.7;
-        vec3 s = sin(w) + sin(w.yzx * 1.37 + w.zxy * 0.61);
+        vec3 w = p * 3.3 + wave(p.yzx * 5.9) * 0.9;
+        float patches = dot(wave(w), wave(w.zxy * 1.31 + 1.57)) / 3.0;
+        w = p * vec3(15.0, 12.0, 15.0) + wave(p.zxy * 19.0) * 0.7;
+        vec3 s = wave(w) + wave(w.yzx * 1.37 + w.zxy * 0.61);
         float splashes = (s.x + s.y + s.z) / 4.0;
-        float runs = sin((p.x + p.z) * 37.0 + sin((p.z - p.x) * 13.0) * 3.0) * (1.0 - abs(facing.y));
+        float runs = wave((p.x + p.z) * 37.0 + wave((p.z - p.x) * 13.0) * 3.0) * (1.0 - abs(facing.y));
         float arch = length(vec2(min(abs(at.z - front), abs(at.z - rear)), at.y - 0.35));
         float line = 0.8 + 0.32 * (1.0 - smoothstep(0.5, 1.2, arch)) + patches * 0.3 + splashes * 0.2 + runs * 0.02;
         float depth = mix(line - at.y, patches * 0.5 + splashes * 0.3 + 0.12, wheel);
@@ -32,7 +32,7 @@ static class CarWashLook
         for (float scale = 4.3; scale < 15.0; scale *= 2.7)
         {
             vec3 q = (p + s * 0.06 / scale).zxy * scale + p.yzx * scale * 0.3;
-            vec3 luck = fract(sin(floor(q) * mat3(12.9, 78.2, 37.7, 39.3, 11.1, 83.1, 73.1, 52.2, 9.1)) * 437.58);
+            vec3 luck = fract(wave(floor(q) * mat3(12.9, 78.2, 37.7, 39.3, 11.1, 83.1, 73.1, 52.2, 9.1)) * 437.58);
             float radius = clamp(0.3 + depth * 0.13 - glass * 0.04, 0.18, 0.36) * (0.6 + 0.6 * luck.x);
             spots = max(spots, 1.0 - smoothstep(radius - 0.03, radius, length(fract(q) - 0.4 - luck * 0.2)));
         }
@@ -66,7 +66,7 @@ static class CarWashLook
 
     // Light goes through it, so it has no dark side. Its amount is how wet it is, and wet it is smooth and flat.
     static readonly Surface foam = new("Car foam", """
-        vec3 w = sin(place * 75.0 + sin(place.yzx * 41.0) * 1.5);
+        vec3 w = wave(place * 75.0 + wave(place.yzx * 41.0) * 1.5);
         float rim = 1.0 - abs(dot(normalize(facing), normalize(eye.xyz - place)));
         albedo *= 0.72 + 0.1 * smoothstep(0.2, 0.45, w.x * w.y * w.z) * (1.0 - amount);
         glow = albedo * above.g * mix(0.7 + 0.45 * rim * rim, 1.5, amount);
