@@ -23,8 +23,11 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     /// <summary>Glass and what glows look the same in every light.</summary>
     public bool IsLit { get; init; } = true;
 
+    /// <summary>One shader serves in the sun, under lamps and in rooms: a little slower, but fewer to make at the start.</summary>
+    public bool IsForAllLights { get; init; }
+
     public Shader Shader(Batch batch) =>
-        variants[(batch.Bends ? 3 : 0) + (!IsLit ? 0 : batch.IsIndoors ? 2 : batch.IsLamplit ? 1 : 0)] ??= Make(batch);
+        variants[(batch.Bends ? 3 : 0) + (!IsLit || IsForAllLights ? 0 : batch.IsIndoors ? 2 : batch.IsLamplit ? 1 : 0)] ??= Make(batch);
 
     Shader Make(Batch batch)
     {
@@ -34,7 +37,9 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
             all.Add("THROUGH");
         if (batch.Bends)
             all.Add("BONES");
-        if (IsLit && batch.IsIndoors)
+        if (IsForAllLights)
+            all.AddRange(["ALL_LIGHTS", $"LAMPS {quality.Lamps}"]);
+        else if (IsLit && batch.IsIndoors)
             all.Add("INDOORS");
         else if (IsLit && batch.IsLamplit)
             all.Add($"LAMPS {(surface == null ? LampLight.Most : quality.Lamps)}");
@@ -104,8 +109,10 @@ sealed class Pipes(GL gl, Look look) : IDisposable
 
     Pipe Make(Material material)
     {
+        // Lacquer is everywhere and worth a shader for each light; the others are many, and each is rare.
         Pipe Rich(Surface surface, Blending blending) =>
-            new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface);
+            new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface)
+            { IsForAllLights = surface != Paint && surface != Gloss };
 
         if (look.Surfaces.TryGetValue(material.Shader, out var special))
             return Rich(special, special.SeeThrough ? Blending.Through : Blending.Solid);

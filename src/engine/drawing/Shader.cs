@@ -30,7 +30,10 @@ sealed unsafe class Shader : IDisposable
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException($"{string.Join(" + ", vertex.Concat(fragment))}: {gl.GetProgramInfoLog(program)}");
         foreach (var part in parts)
+        {
+            gl.DetachShader(program, part); // or the driver keeps all it made of the text
             gl.DeleteShader(part);
+        }
         var frame = gl.GetUniformBlockIndex(program, "Frame");
         if (frame != uint.MaxValue)
             gl.UniformBlockBinding(program, frame, FrameBinding);

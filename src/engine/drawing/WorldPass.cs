@@ -257,6 +257,10 @@ sealed class WorldPass : IDisposable
             shader.Set(batch.Light);
         if (batch.IsLamplit && pipe.IsLit)
             lamps.Light(shader, batch.Bounds, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
+        else if (pipe.IsForAllLights)
+            shader.Set("lampCount", 0);
+        if (pipe.IsForAllLights)
+            shader.Set("outdoors", batch.IsIndoors ? 0f : 1f);
         shader.Set("dye", batch.Colours[part]);
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture, smooth: look.Quality.SmoothCutouts || material.Shader != "Cutout");

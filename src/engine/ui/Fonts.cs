@@ -6,7 +6,7 @@ namespace Tollaven.Engine;
 /// <summary>One font: its outlines and the measures texts are set by, all as shares of the size.</summary>
 sealed class Font
 {
-    const string CounterLetters = "0123456789.,:;/$%+-−xX()  ";
+    const string CounterLetters = "0123456789.,:;/$%+-−xXL()  ";
 
     readonly Dictionary<char, (ushort Glyph, float Width)> counter = [];
 

@@ -1,5 +1,10 @@
 uniform sampler2DShadow still;
 uniform sampler2DShadow moving;
+#ifdef ALL_LIGHTS
+uniform float outdoors;
+#else
+const float outdoors = 1.0;
+#endif
 
 // How much of the sun reaches a spot.
 float sunlight(vec3 spot)
@@ -17,6 +22,6 @@ float sunlight(vec3 spot)
 #else
     float lit = min(texture(still, spot), texture(moving, near));
 #endif
-    return mix(0.5, lit, toSun.w);
+    return mix(0.5, lit, toSun.w) * outdoors;
 #endif
 }

@@ -9,8 +9,11 @@ public sealed class CarHull
     const float Thickness = 0.006f; // of the skin, which lies just above the paint
     const float Pitch = 0.25f; // between two dabs
     const float Deepest = 0.6f; // a look from the side that gets further has gone through a window
+    const int Run = 32;
 
     readonly (Vector3 Corner, Vector3 One, Vector3 Other)[] faces;
+    /// <summary>Around each run of so many faces. Neighbours in the list are neighbours on the car, and a ray misses most runs.</summary>
+    readonly Box[] runs;
 
     /// <summary>All but the wheels. Its glass is red, the rest black.</summary>
     public readonly Mesh Skin;
@@ -32,6 +35,8 @@ public sealed class CarHull
         Bounds = whole.Bounds;
         faces = [.. whole.Corners.Chunk(3).Select(face => (whole.Points[face[0]],
             whole.Points[face[1]] - whole.Points[face[0]], whole.Points[face[2]] - whole.Points[face[0]]))];
+        runs = [.. whole.Corners.Chunk(3 * Run)
+            .Select(run => run.Aggregate(Box.Empty, (box, at) => box.With(whole.Points[at])).Grown(0.001f))];
         Sow(new(0, car.template));
         NearestDabs = [.. CarWashLook.MapCells.Select(NearestDab)];
     }
@@ -110,8 +115,14 @@ public sealed class CarHull
         if (!(Bounds.Entry(ray) <= reach))
             return null;
         (float, Vector3)? met = null;
-        foreach (var (corner, one, other) in faces)
+        for (var i = 0; i < faces.Length; i++)
         {
+            if (i % Run == 0 && !(runs[i / Run].Entry(ray) <= reach))
+            {
+                i += Run - 1;
+                continue;
+            }
+            var (corner, one, other) = faces[i];
             var across = Vector3.Cross(ray.Way, other);
             var (scale, from) = (1 / Vector3.Dot(one, across), ray.From - corner);
             var u = Vector3.Dot(from, across) * scale;

@@ -16,11 +16,11 @@ public static class StationCurrencyFormatter
     }
 
     /// <summary>The same on a sign that is told in every frame: it makes no text as long as the amount stays.</summary>
-    public static void ShowDollars(this Label sign, float amount)
+    public static void ShowDollars(this Label sign, float amount, string unit = "")
     {
         // Whole numbers are written many times faster, and dozens of signs ask.
         var cents = (long)Math.Round(Math.Abs(Finite(amount)) * 100.0, MidpointRounding.AwayFromZero);
-        sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100}.{cents % 100:D2}");
+        sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100}.{cents % 100:D2}{unit}");
     }
 
     /// <summary>"$12,500" or "$12,500.50", where there is room for a whole balance.</summary>

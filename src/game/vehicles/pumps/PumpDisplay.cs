@@ -54,7 +54,7 @@ public sealed class PumpDisplay(FuelDispenser pump) : Component
         var price = now is { Litres: > 0 } ? now.Value.UnitPrice : FuelManager.GetFuelUnitPrice();
         for (var i = 0; i < gauges.Length; i++)
         {
-            tagPrices[i].Show($"${price:0.00}/L");
+            tagPrices[i].ShowDollars(price, "/L");
             gauges[i].Active = now?.Type == pump.gasPomps[i].type;
             if (gauges[i].Active)
                 gauges[i].Put(16, 72, Geometry.Lerp(18, GaugeWidth, filled), 18);
