@@ -28,6 +28,21 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
+    public void WhoeverWalksAwayFromTheStaffRoomIsNotTurnedBackAtEveryStep()
+    {
+        Grant(EvCharging);
+        FollowTo("GO TO YOUR STAFF ROOM");
+        var entrance = StaffRoomOnboardingDoor.Instance!.entrancePoint.WorldPosition;
+        Player.Wait(1);
+        Player.WalkTo(entrance);
+        Player.Wait(10);
+        Assert.NotEqual("GO TO YOUR STAFF ROOM", Lesson);
+
+        Player.WalkTo(Player.PlaceOf("fuel-counter-2-stand"));
+        Assert.Equal("GO TO YOUR STAFF ROOM", Lesson);
+    }
+
+    [Fact]
     public void OnlyTheFirstShiftIsFree()
     {
         Grant(StationExpansions.CarWash);

@@ -10,8 +10,10 @@ namespace Tollaven;
 public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus) : Component
 {
     const float PointerLift = 0.3f, LiftAMetre = 0.06f; // from afar, too, it hides nothing
+    const double TurnsBackAfter = 3;
 
     Node? lastWorldTarget, pointerPlace, marker;
+    (Node? Target, double At) left; // the one before the last
     SimulationPlayer.States lastWorldState;
     bool focusedTarget, hasPointer;
     (string Pattern, string Gap, string Text) filled = ("", "", "");
@@ -54,7 +56,11 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         if (target == null)
             return;
         if (target != lastWorldTarget || State != lastWorldState)
-            (lastWorldTarget, lastWorldState, focusedTarget) = (target, State, false);
+        {
+            // At a door, two targets take turns with each of his steps: turned every time, he could never walk away.
+            focusedTarget = State == lastWorldState && target == left.Target && App.Real.Now < left.At + TurnsBackAfter;
+            (left, lastWorldTarget, lastWorldState) = ((lastWorldTarget, App.Real.Now), target, State);
+        }
 
         if (State == SimulationPlayer.States.None || allowPlacementFocus && State == SimulationPlayer.States.InObjectPlacement)
         {
