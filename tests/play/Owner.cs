@@ -21,7 +21,7 @@ public sealed class Owner(Visitor visitor)
 
     readonly Newcomer pupil = new(visitor) { Reads = 6 };
     readonly Shopkeeper keeper = new(visitor) { Hesitates = 0.8 };
-    readonly Queue<Action> errands = [];
+    Queue<Action> errands = [];
     int plannedDay = 1;
 
     /// <summary>What he would not miss when shelves and tanks run low.</summary>
@@ -35,9 +35,7 @@ public sealed class Owner(Visitor visitor)
         if (plannedDay != The.Day.day)
         {
             plannedDay = The.Day.day;
-            errands.Clear();
-            foreach (var errand in (Action[])[Invest, Invest, Hire, RaiseAPrice, Renovate, Gamble])
-                errands.Enqueue(errand);
+            errands = new([Invest, Invest, Hire, RaiseAPrice, Renovate, Gamble]); // nobody furnishes a station in one morning
         }
 
         if (Newcomer.IsLed)

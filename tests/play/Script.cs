@@ -104,13 +104,15 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         switch (order)
         {
             case "option": SetOption(words[0], words[1]); break;
+
             case "wait": Player.Wait(Number(rest)); break;
-            case "until": Until(rest); break;
-            case "follow": Busy(rest, new Newcomer(Player).FollowUntil); break;
-            case "work": Busy(rest, new Shopkeeper(Player).WorkUntil); break;
+            case "until": Until(step, Player.Until); break;
+            case "follow": Until(rest, new Newcomer(Player).FollowUntil); break;
+            case "work": Until(rest, new Shopkeeper(Player).WorkUntil); break;
             case "fidget": new Fidget(Player) { HasLoosePlug = words is not [_, "plugged"] }.PlayDays((int)Number(words[0])); break;
             case "milestone": milestones.Add(Milestone.Parse(rest)); break;
             case "career": (career ??= new(Player, told)).Play(milestones, Milestone.Seconds(rest)); break;
+
             case "walk": Looking.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
             case "look": Looking.Look((float)Number(words[0]), words.Length > 1 ? (float)Number(words[1]) : 0); break;
@@ -123,6 +125,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
             case "type": Player.Type(Name(rest)); break;
             case "click": Player.Click(IsPoint(rest) ? Point(rest) : Player.ButtonAt(Name(rest))); break;
             case "drag": Player.Drag(Point(words[0]), Point(words[1])); break;
+
             case "picture": Player.Picture().Save(rest); break;
             case "print":
                 foreach (var name in words)
@@ -132,6 +135,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
                 if (!Facts.Holds(Player, rest))
                     throw Missed(rest);
                 break;
+
             case "debug" when gone && words[0] == "calendar": visitor!.App.Calendar.Skip(TimeSpan.FromHours(Number(words[1]))); break;
             case "debug": Debug(words[0], words.Length > 1 ? words[1] : ""); break;
             case "quit" or "kill":
@@ -181,19 +185,13 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         };
     }
 
-    void Until(string rest)
+    /// <param name="until">"until CONDITION SECONDS"</param>
+    /// <param name="meanwhile">Passes the time, and tells whether the condition came true.</param>
+    void Until(string until, Func<Func<bool>, double, bool> meanwhile)
     {
-        var cut = rest.LastIndexOf(' ');
-        var (condition, seconds) = (rest[..cut], Number(rest[(cut + 1)..]));
-        if (!Player.Until(() => Facts.Holds(Player, condition), seconds))
-            throw Missed(condition);
-    }
-
-    void Busy(string rest, Func<Func<bool>, double, bool> goOnUntil)
-    {
-        var cut = rest.LastIndexOf(' ');
-        var condition = rest["until ".Length..cut];
-        if (!goOnUntil(() => Facts.Holds(Player, condition), Number(rest[cut..])))
+        var cut = until.LastIndexOf(' ');
+        var condition = until["until ".Length..cut];
+        if (!meanwhile(() => Facts.Holds(Player, condition), Number(until[cut..])))
             throw Missed(condition);
     }
 

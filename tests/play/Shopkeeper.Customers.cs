@@ -39,7 +39,7 @@ public sealed partial class Shopkeeper
 
     void Serve(CheckoutCounter counter)
     {
-        WalkTo(counter.StaffPoint.Place - Geometry.Turn(counter.StaffPoint.Yaw).Forward() * 0.3f);
+        WalkTo(counter.StaffPoint.Place, 0.6f);
         Use(counter.Node);
         ServeAtCounter();
     }

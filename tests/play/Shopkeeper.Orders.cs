@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven.Play;
@@ -98,7 +97,7 @@ public sealed partial class Shopkeeper
         Click("Unlock " + business.id);
     });
 
-    /// <summary>A window that opens over the tablet ends the errand; he begins it anew when he still wants to.</summary>
+    /// <summary>Should a window come between, the tablet stays away and the errand is left for later.</summary>
     void OnTablet(bool atHarbour, Action errand)
     {
         var key = atHarbour ? "H" : "Tab";
@@ -112,12 +111,14 @@ public sealed partial class Shopkeeper
 
     void ScrollTo(OrderItemUI card)
     {
-        var list = (Scroll)card.Parent!.Parent!;
-        visitor.App.Interface.LayoutNow();
-        for (var notches = 0; notches < 40 && !list.OnScreen.Holds(card.buyButton.OnScreen.Centre + Margin()); notches++)
-            visitor.Wheel(list.OnScreen.Centre, -MathF.Sign(Margin().Y));
-
-        // Towards the edge that it is nearer to: the list fades out there.
-        Vector2 Margin() => new(0, card.buyButton.OnScreen.Centre.Y > list.OnScreen.Centre.Y ? 30 : -30);
+        const float FadesWithin = 30; // pixels from the list's edge
+        var list = Tablet.Goods.Children.OfType<Scroll>().Single();
+        for (var notches = 0; notches < 40; notches++)
+        {
+            var below = card.buyButton.OnScreen.Centre.Y - list.OnScreen.Centre.Y;
+            if (MathF.Abs(below) < list.OnScreen.Height / 2 - FadesWithin)
+                return;
+            visitor.Wheel(list.OnScreen.Centre, -MathF.Sign(below));
+        }
     }
 }
