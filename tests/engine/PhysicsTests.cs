@@ -67,6 +67,18 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void PlayerWhoIsJammedBetweenTwoCartonsWalksOutButNotInAgain()
+    {
+        Block(new(-0.95f, 0.21f, 0), new(1, 0.42f, 0.7f));
+        Block(new(0.95f, 0.21f, 0), new(1, 0.42f, 0.7f));
+        var player = Player(default);
+        Walk(player, new(1, 0, -8), 0.3f);
+        Assert.InRange(player.Node.Position.Z, -2.6f, -1.5f);
+        Walk(player, new(-1, 0, 8), 1);
+        Assert.InRange(player.Node.Position.Z, -0.9f, -0.4f);
+    }
+
+    [Fact]
     public void PlayerClimbsKerbsButNotCartonsAndFollowsStepsDown()
     {
         Block(new(0, 0.13625f, 10), new(40, 0.2725f, 10)); // a pavement from z 5 to 15

@@ -29,8 +29,13 @@ public sealed class Character : CapsuleCollider
         for (var i = 0; i < steps; i++)
         {
             var next = feet + flat / steps;
-            if (!Squeeze(ref next) && !Squeeze(ref feet))
-                next = feet;
+            // He never steps where there is no room. If he is jammed already, he may go any way that is no tighter.
+            if (Squeeze(ref next) is > 0 and var missingThere)
+            {
+                var missingHere = Squeeze(ref feet);
+                if (missingHere == 0 || missingThere > missingHere + Skin / 5)
+                    next = feet;
+            }
             feet = next;
             Stand(ref feet, by.Y / steps);
         }
@@ -47,8 +52,8 @@ public sealed class Character : CapsuleCollider
         Velocity = default;
     }
 
-    /// <summary>Moves out of everything solid, sideways only. False when there is no room.</summary>
-    bool Squeeze(ref Vector3 feet)
+    /// <summary>Moves out of everything solid, sideways only. Tells how much room is missing.</summary>
+    float Squeeze(ref Vector3 feet)
     {
         var radius = Radius * Node.WorldScale.X;
         // What is lower than a step is no wall.
@@ -56,9 +61,10 @@ public sealed class Character : CapsuleCollider
         var core = Physics.Upright(new(0, low + Skin, 0), new(0, high - Skin, 0), Skin);
         var room = new Box(new(feet.X - 2 * radius, low, feet.Z - 2 * radius), new(feet.X + 2 * radius, high, feet.Z + 2 * radius));
         var near = App.Physics.Around(room);
+        var deepest = 0f;
         for (var i = 0; i < Tries; i++)
         {
-            var deepest = 0f;
+            deepest = 0;
             var way = Vector3.Zero;
             foreach (var form in near)
             {
@@ -88,7 +94,7 @@ public sealed class Character : CapsuleCollider
                 }
             }
             if (deepest < 0.0005f)
-                return true;
+                return 0;
             feet += way * deepest;
 
             void Deeper(float depth, Vector3 away)
@@ -97,7 +103,7 @@ public sealed class Character : CapsuleCollider
                     (deepest, way) = (depth, away);
             }
         }
-        return false;
+        return deepest;
     }
 
     /// <summary>Finds the floor under the feet, up to a step above or below; without one, falls.</summary>
