@@ -44,18 +44,16 @@ public sealed class AnimationTests : IDisposable
     [Fact]
     public void StatesFollowTheTableWithoutAWindow()
     {
-        var steps = 0;
-        animator.When("Walk", 0.45, () => steps++);
         animator.Set("Walk", true);
         Assert.Equal("Walk", animator.State);
         Live(animator.Length * 3);
-        Assert.Equal(3, steps);
 
-        animator.Trigger("Offer"); // kept until the walk is over
+        animator.Set("Offer", true); // heard only when the walk is over
         Assert.Equal("Walk", animator.State);
         animator.Set("Walk", false);
         Live(0.1);
         Assert.Equal("Offer", animator.State);
+        animator.Set("Offer", false);
         Live(animator.Length);
         Assert.Equal("Idle", animator.State);
     }
@@ -69,7 +67,7 @@ public sealed class AnimationTests : IDisposable
         Assert.True(bones.Place("rig:RightHand").Z < 19.8f);
         Assert.True(bones.Place("rig:LeftHand").Z > 20.2f);
         var beside = bones.Place("rig:RightHand").X;
-        animator.Trigger("Offer");
+        animator.Play("Offer");
         Live(1);
         Assert.InRange(bones.Place("rig:RightHand").X - beside, 0.3f, 0.7f);
     }
@@ -107,11 +105,7 @@ public sealed class AnimationTests : IDisposable
 
     sealed class Pointing(Bones bones, Vector3 goal) : Component
     {
-        protected override void LateUpdate()
-        {
-            bones.Reach("rig:RightHand", goal, elbowWay: Vector3.UnitY);
-            bones.LookAt("rig:Head", goal);
-        }
+        protected override void LateUpdate() => bones.Reach("rig:RightHand", goal, elbowWay: Vector3.UnitY);
     }
 
     [Fact]
@@ -125,7 +119,6 @@ public sealed class AnimationTests : IDisposable
         Near(goal, bones.Place("rig:RightHand"), 0.005f);
         Near(goal, bag.WorldPosition, 0.005f);
         Assert.True(bones.Place("rig:RightForeArm").Y > (goal.Y + bones.Place("rig:RightArm").Y) / 2 + 0.05f, "the elbow hangs");
-        Near(Vector3.Normalize(goal - bones.Place("rig:Head")), bones.Facing("rig:Head").Forward(), 0.01f);
 
         bag.PickUpTo(scene);
         mila.Position = new(0, 0, 0);

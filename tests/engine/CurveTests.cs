@@ -7,24 +7,20 @@ namespace Tollaven.Tests;
 public sealed class CurveTests
 {
     static readonly Curve road = Curve.Road((new(120, 0, -46), 0), (new(20, 0, -46), 6), (new(20, 0, -24), 6), (new(-20, 0, -24), 0));
-    static readonly Curve way = Curve.Through(new(0, 0, 0), new(10, 0, 0), new(10, 0, 10), new(0, 0.3f, 10));
 
     [Fact]
     public void CarsKeepAnEvenPaceAndNeverJerkRound()
     {
-        foreach (var curve in (Curve[])[road, way])
+        var (place, heading) = road.At(0);
+        for (var distance = 0.1f; distance < road.Length - 0.6f; distance += 0.1f)
         {
-            var (place, heading) = curve.At(0);
-            for (var distance = 0.1f; distance < curve.Length - 0.6f; distance += 0.1f)
-            {
-                var (next, way) = curve.At(distance);
-                Assert.Equal(0.1f, Vector3.Distance(place, next), 0.003f);
-                Assert.InRange(Math.Abs(Geometry.AngleTo(heading.Yaw(), way.Yaw())), 0, 5);
-                Assert.Equal(distance, curve.Nearest(next), 0.01f);
-                (place, heading) = (next, way);
-            }
-            Assert.Equal(curve.At(curve.Length).Place, curve.At(curve.Length + 5).Place);
+            var (next, way) = road.At(distance);
+            Assert.Equal(0.1f, Vector3.Distance(place, next), 0.003f);
+            Assert.InRange(Math.Abs(Geometry.AngleTo(heading.Yaw(), way.Yaw())), 0, 5);
+            Assert.Equal(distance, road.Nearest(next), 0.01f);
+            (place, heading) = (next, way);
         }
+        Assert.Equal(road.At(road.Length).Place, road.At(road.Length + 5).Place);
     }
 
     [Fact]

@@ -201,7 +201,7 @@ public sealed class PhysicsTests : IDisposable
     {
         Block(new(10, 0.1f, 0), new(0.3f, 0.2f, 10));
         var thrown = Carton(new(0, 0.3f, 0));
-        thrown.Push(new(8, 0, 0));
+        thrown.Velocity = new(8, 0, 0);
         var stack = Enumerable.Range(0, 4).Select(i => Carton(new(0, 0.05f + i * 0.45f, 20))).ToList();
         for (var i = 0; i < 360; i++)
             app.Step(1 / 60.0);
@@ -246,7 +246,7 @@ public sealed class PhysicsTests : IDisposable
             app.Step(1 / 60.0);
         Assert.Equal(new Vector3(0, 1, 50), box.Node.Position);
         box.ByCode = false;
-        box.Push(new(0, 0, 8));
+        box.Velocity = new(0, 0, 8);
         for (var i = 0; i < 15; i++)
             app.Step(1 / 60.0);
         Assert.InRange(box.Node.Position.Z, 51.5f, 52.1f);

@@ -19,7 +19,7 @@ public sealed class StoreTests : IDisposable
     public void BrokenFileIsReadFromItsBackupAndNeverBecomesTheBackup()
     {
         var path = Path.Combine(folder, "new", "list.json");
-        Assert.False(AtomicSaveFile.TryReadAllText(path, out _));
+        Assert.False(AtomicSaveFile.TryReadAllText(path, null, out _));
         AtomicSaveFile.WriteAllText(path, "first");
         Assert.Equal([path], Directory.GetFiles(Path.GetDirectoryName(path)!));
         AtomicSaveFile.WriteAllText(path, "second");

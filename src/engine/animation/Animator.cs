@@ -1,7 +1,7 @@
 namespace Tollaven.Engine;
 
 /// <summary>
-/// One line of a figure's table: a state, and what leads on from it. That is a trigger or flag ("Walk"), a flag that is not set ("!Walk"),
+/// One line of a figure's table: a state, and what leads on from it. That is a flag ("Walk"), a flag that is not set ("!Walk"),
 /// or the end of the clip ("").
 /// </summary>
 public sealed record Motion(string State, params (string When, string To)[] Leads)
@@ -17,8 +17,7 @@ public sealed class Animator : Component
 {
     readonly Dictionary<string, Clip> clips;
     readonly Motion[] table;
-    readonly HashSet<string> flags = [], triggers = [];
-    readonly List<(string State, double Time, Action Call)> moments = [];
+    readonly HashSet<string> flags = [];
 
     Motion motion;
     Clip clip;
@@ -49,20 +48,12 @@ public sealed class Animator : Component
     /// <summary>Seconds of the clip since the state began; it counts on while the clip repeats.</summary>
     public double Time { get; set; }
     public float Length => clip.Length;
-    /// <summary>A clip that does not repeat has come to its end.</summary>
-    public bool IsDone => !motion.Loops && Time >= Length;
     /// <summary>On its way from the state before.</summary>
     public bool IsFading => faded < fade;
     /// <summary>How fast clips run: a hurried walk takes quicker steps.</summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>Leads on at once, or as soon as a state is reached that listens to it.</summary>
-    public void Trigger(string name)
-    {
-        triggers.Add(name);
-        LeadOn();
-    }
-
     public void Set(string flag, bool value)
     {
         if (value ? flags.Add(flag) : flags.Remove(flag))
@@ -106,9 +97,6 @@ public sealed class Animator : Component
         secondTime = 0;
     }
 
-    /// <summary>Calls back whenever a state's clip passes this second: a foot that touches the floor, a hand that lets go.</summary>
-    public void When(string state, double time, Action call) => moments.Add((state, time, call));
-
     protected override void Created()
     {
         if (Bones is { } bones)
@@ -122,39 +110,13 @@ public sealed class Animator : Component
 
     internal void Advance()
     {
-        var passed = Clock.Delta * Speed;
-        var (was, now) = (Time, Time += passed);
+        Time += Clock.Delta * Speed;
         faded += Clock.Delta;
         secondTime += Clock.Delta;
         secondShare = Geometry.Towards(secondShare, secondStays ? 1 : 0, secondFade <= 0 ? 1 : Clock.Delta / secondFade);
         if (secondShare == 0 && !secondStays)
             second = null;
-
-        var line = motion;
-        for (var i = 0; i < moments.Count && motion == line; i++)
-        {
-            var (state, time, call) = moments[i];
-            if (state == State && Passes(was, now, time))
-                Guarded(call);
-        }
-        if (motion == line)
-            LeadOn();
-    }
-
-    bool Passes(double was, double now, double time) => motion.Loops && Length > 0
-        ? Math.Ceiling((now - time) / Length) > Math.Ceiling((was - time) / Length)
-        : was <= time && now > time;
-
-    void Guarded(Action call)
-    {
-        try
-        {
-            call();
-        }
-        catch (Exception problem)
-        {
-            App.Log.Error($"{Node.Path} {State}", problem);
-        }
+        LeadOn();
     }
 
     /// <summary>One step along the table.</summary>
@@ -164,7 +126,7 @@ public sealed class Animator : Component
         {
             var goes = when == "" ? Time >= Length
                 : when[0] == '!' ? !flags.GetAlternateLookup<ReadOnlySpan<char>>().Contains(when.AsSpan(1))
-                : triggers.Remove(when) || flags.Contains(when);
+                : flags.Contains(when);
             if (!goes)
                 continue;
             Play(to);

@@ -38,16 +38,6 @@ public sealed class Bones(Skeleton skeleton) : Component
         Swing(skeleton.Find(bone), Quaternion.Inverse(figure) * by * figure);
     }
 
-    /// <summary>Turns a bone, such as the head, towards a point; at most so many degrees.</summary>
-    public void LookAt(string bone, Vector3 point, float most = 60)
-    {
-        var at = skeleton.Find(bone);
-        var ahead = SinceRest(at).Forward();
-        var way = Node.ToLocal(point) - Now(at).Place;
-        var angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Vector3.Normalize(way)), -1, 1)) / Geometry.Degrees;
-        Swing(at, Quaternion.Slerp(Quaternion.Identity, Between(ahead, way), angle > most ? most / angle : 1));
-    }
-
     /// <summary>
     /// Leads a hand or foot to a point by bending the two bones above it; share tells how far it follows.
     /// The elbow stays on its side, unless it is told which way to point.

@@ -6,14 +6,12 @@ namespace Tollaven.Engine;
 public sealed record Track(string Bone, Quaternion[]? Turns, Vector3[]? Places);
 
 /// <summary>A recorded movement. It fits every figure whose bones have the same names.</summary>
-public sealed class Clip(string name, float length, Track[] tracks)
+public sealed class Clip(float length, Track[] tracks)
 {
     readonly Dictionary<object, Track?[]> matched = new(ReferenceEqualityComparer.Instance);
 
-    public string Name => name;
     /// <summary>In seconds.</summary>
     public float Length => length;
-    public Track[] Tracks => tracks;
 
     /// <summary>The pose at a moment, for the bones from one in the list up to another.</summary>
     internal void Pose(Skeleton skeleton, double time, Span<Joint> joints, int from, int to)

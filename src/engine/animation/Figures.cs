@@ -17,14 +17,9 @@ public sealed class Figures
 
     internal void Animate()
     {
-        // A moment that calls back may bring in or take out others.
-        var count = animators.Count;
-        for (var i = 0; i < count; i++)
-        {
-            if (animators[i].IsLive)
-                animators[i].Advance();
-        }
         animators.RemoveAll(animator => !animator.IsLive);
+        foreach (var animator in animators)
+            animator.Advance();
         foreach (var figure in bones)
             figure.Begin();
     }

@@ -13,10 +13,7 @@ public sealed record ModelPart(
 /// <summary>A thing as the artists made it. All that are made from it share its meshes.</summary>
 public sealed class Model(ModelPart root, Skeleton? skeleton, IReadOnlyDictionary<string, Clip> clips)
 {
-    public string Name => root.Name;
     public ModelPart Root => root;
-    /// <summary>For figures that bend.</summary>
-    public Skeleton? Skeleton => skeleton;
     public IReadOnlyDictionary<string, Clip> Clips => clips;
 
     /// <summary>All its parts that can be seen.</summary>

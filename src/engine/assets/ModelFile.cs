@@ -102,7 +102,7 @@ static class ModelFile
                 turns == null ? null : Even(turns.GetLinearKeys(), source.Duration, (a, b, share) => Turned(Quaternion.Slerp(a, b, share))),
                 moves == null ? null : Even(moves.GetLinearKeys(), source.Duration, (a, b, share) => Turned(Vector3.Lerp(a, b, share))));
         });
-        return new(source.Name, source.Duration, [.. tracks]);
+        return new(source.Duration, [.. tracks]);
     }
 
     /// <summary>Values at even steps of time, so that nobody has to search for a moment while the game runs.</summary>

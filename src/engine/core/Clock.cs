@@ -22,8 +22,6 @@ public sealed class Clock(Clock? parent = null)
         return child;
     }
 
-    public Clock? Parent => parent;
-
     internal void Advance(double seconds)
     {
         var passed = Paused ? 0 : Math.Min(seconds, Longest) * Scale;

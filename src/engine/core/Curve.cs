@@ -12,24 +12,6 @@ public sealed class Curve
 
     Curve() { }
 
-    /// <summary>Swings softly through all points.</summary>
-    public static Curve Through(params ReadOnlySpan<Vector3> points)
-    {
-        var curve = new Curve();
-        for (var i = 0; i + 1 < points.Length; i++)
-        {
-            var (a, b) = (points[i], points[i + 1]);
-            // At both ends the line runs on as it came.
-            var before = i > 0 ? points[i - 1] : 2 * a - b;
-            var after = i + 2 < points.Length ? points[i + 2] : 2 * b - a;
-            var steps = Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(a, b) / Grain));
-            for (var step = 0; step < steps; step++)
-                curve.Add(Swing(before, a, b, after, (float)step / steps));
-        }
-        curve.Add(points[^1]);
-        return curve;
-    }
-
     /// <summary>Runs straight from corner to corner and takes each in a bend of its own radius, as roads do.</summary>
     public static Curve Road(params ReadOnlySpan<(Vector3 Point, float Radius)> corners)
     {
@@ -118,7 +100,4 @@ public sealed class Curve
             distances.Add(begin + far * step / steps);
         }
     }
-
-    static Vector3 Swing(Vector3 before, Vector3 a, Vector3 b, Vector3 after, float t) => 0.5f * (
-        2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * (t * t) + (3 * a - before - 3 * b + after) * (t * t * t));
 }

@@ -178,6 +178,8 @@ public sealed unsafe class Renderer : IDisposable
         var rested = app.Elapsed;
         foreach (var (mesh, materials, bends) in things)
         {
+            for (var i = 0; i < mesh.Coarser.Length; i++)
+                batches.Find(mesh.Coarser[i].Mesh, materials, bends);
             BeginWorld(app.Size, target: 0);
             world.Rehearse(batches.Find(mesh, materials, bends), Report);
             if ((app.Elapsed - rested).TotalMilliseconds < 40)

@@ -57,7 +57,7 @@ sealed class WorldPass : IDisposable
         {
             var view = look.Meshes[i];
             view.drawn ??= new Drawn(); // in the frame that made it, so that no later one asks for memory
-            if (!view.Visible || (lens.Layers >> view.Node.Layer & 1) == 0)
+            if (!view.Visible)
                 continue;
             var box = view.Bounds;
             var size = box.Size.Length();

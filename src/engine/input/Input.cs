@@ -17,8 +17,7 @@ public sealed class Input
     readonly List<DeviceEvent> today = [];
     readonly List<Pointer> pointers = [];
     readonly List<Grip> grips = [];
-    readonly HashSet<string> down = [], pressed = [], released = [];
-    readonly Dictionary<string, Vector2> holds = [];
+    readonly HashSet<string> down = [], pressed = [];
     readonly List<CursorWish> wishes = [];
     Vector2 moveStick;
 
@@ -61,9 +60,8 @@ public sealed class Input
     };
 
     /// <summary>An action such as "interact", or a key such as "F1" or "MouseRight".</summary>
-    public bool IsHeld(string action) => holds.ContainsKey(action) || Any(action, down);
+    public bool IsHeld(string action) => Any(action, down);
     public bool WasPressed(string action) => Any(action, pressed);
-    public bool WasReleased(string action) => Any(action, released);
 
     bool Any(string action, HashSet<string> keys)
     {
@@ -87,8 +85,6 @@ public sealed class Input
     {
         get
         {
-            if (holds.TryGetValue("move", out var held))
-                return held;
             var way = moveStick + new Vector2(Side("D", "Right") - Side("A", "Left"), Side("W", "Up") - Side("S", "Down"));
             return way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
         }
@@ -115,34 +111,13 @@ public sealed class Input
     /// <summary>Nobody wants a cursor: the mouse looks around and points at the middle of the window.</summary>
     public bool CapturesMouse => wishes.Count == 0 || !wishes[^1].Free;
 
-    // for tests and tutorials
-
-    /// <summary>Keeps an action going until LetGo: Hold("move", north).</summary>
-    public void Hold(string action, Vector2 value = default)
-    {
-        if (holds.TryAdd(action, value))
-            Send(new(DeviceEventKind.KeyPressed) { Key = action });
-        holds[action] = value;
-    }
-
-    public void LetGo(string action)
-    {
-        if (holds.Remove(action))
-            Send(new(DeviceEventKind.KeyReleased) { Key = action });
-    }
+    // as if the player did it
 
     /// <summary>Pressed and let go within one frame.</summary>
     public void Press(string action)
     {
         Send(new(DeviceEventKind.KeyPressed) { Key = action });
         Send(new(DeviceEventKind.KeyReleased) { Key = action });
-    }
-
-    /// <summary>A finger taps the middle of an element.</summary>
-    public void Click(Element element)
-    {
-        app.Interface.LayoutNow();
-        Tap(element.OnScreen.Centre);
     }
 
     public void Tap(Vector2 place)
@@ -157,8 +132,7 @@ public sealed class Input
     {
         today.Clear();
         pressed.Clear();
-        released.Clear();
-        Look = holds.GetValueOrDefault("look");
+        Look = default;
         for (var i = pointers.Count - 1; i >= 0; i--)
         {
             var pointer = pointers[i];
@@ -185,8 +159,7 @@ public sealed class Input
                     pressed.Add(happened.Key);
                 return;
             case DeviceEventKind.KeyReleased:
-                if (down.Remove(happened.Key))
-                    released.Add(happened.Key);
+                down.Remove(happened.Key);
                 return;
             case DeviceEventKind.SticksMoved:
                 moveStick = happened.Place with { Y = -happened.Place.Y };
@@ -207,8 +180,8 @@ public sealed class Input
             var name = happened.Button == 2 ? "MouseMiddle" : "MouseRight";
             if (happened.Kind == DeviceEventKind.PointerPressed && down.Add(name))
                 pressed.Add(name);
-            else if (happened.Kind == DeviceEventKind.PointerReleased && down.Remove(name))
-                released.Add(name);
+            else if (happened.Kind == DeviceEventKind.PointerReleased)
+                down.Remove(name);
             return;
         }
         var at = pointers.Count - 1;
@@ -443,10 +416,7 @@ public sealed class Input
     /// <summary>Lets go of everything, as when another window comes up.</summary>
     public void Cancel()
     {
-        foreach (var key in down)
-            released.Add(key);
         down.Clear();
-        holds.Clear();
         moveStick = LookStick = default;
         for (var i = 0; i < pointers.Count; i++)
         {

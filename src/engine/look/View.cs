@@ -9,11 +9,6 @@ public sealed class View : Component
 
     /// <summary>How much is seen from top to bottom, in degrees.</summary>
     public float Angle { get; set; } = 50;
-    /// <summary>Nothing nearer is seen. The smaller it is, the sooner far signs flicker on their walls.</summary>
-    public float Near { get; set; } = 0.2f;
-    public float Far { get; set; } = 600;
-    /// <summary>One bit for each layer that can be seen from here.</summary>
-    public uint Layers { get; set; } = uint.MaxValue;
 
     public int Priority
     {
@@ -26,15 +21,18 @@ public sealed class View : Component
         }
     }
 
-    internal Lens Lens => new(Node.WorldPosition, Node.WorldRotation, Angle, Near, Far, Layers);
+    internal Lens Lens => new(Node.WorldPosition, Node.WorldRotation, Angle);
 
     protected override void Enabled() => App.Look.Camera.Add(this);
     protected override void Disabled() => App.Look.Camera.Remove(this);
 }
 
 /// <summary>Where an eye is, which way it looks and how wide.</summary>
-readonly record struct Lens(Vector3 Place, Quaternion Turn, float Angle, float Near, float Far, uint Layers)
+readonly record struct Lens(Vector3 Place, Quaternion Turn, float Angle)
 {
+    const float Near = 0.2f; // nothing nearer is seen; the smaller it is, the sooner far signs flicker on their walls
+    const float Far = 600;
+
     public Lens Mix(Lens other, float share) => other with
     {
         Place = Vector3.Lerp(Place, other.Place, share),

@@ -32,10 +32,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>At 1, a push is a speed.</summary>
-    public float Mass { get; init; } = 1;
     public float Friction { get; init; } = 0.5f;
-    public float Bounce { get; init; }
 
     public Vector3 Velocity
     {
@@ -49,22 +46,6 @@ public sealed class Body : Component
             moving.SetActivationState(true);
         }
     }
-
-    /// <summary>Radians a second around each axis.</summary>
-    public Vector3 Spin
-    {
-        get => Moving?.AngularVelocity ?? spin;
-        set
-        {
-            spin = value;
-            if (Moving is not { } moving)
-                return;
-            moving.AngularVelocity = value;
-            moving.SetActivationState(true);
-        }
-    }
-
-    public void Push(Vector3 impulse) => Velocity += impulse / Mass;
 
     public bool IsResting => Moving is not { IsActive: true };
 
@@ -153,7 +134,6 @@ public sealed class Body : Component
         {
             rigid = App.Physics.Place(Node.WorldPosition, Node.WorldRotation);
             rigid.Friction = Friction;
-            rigid.Restitution = Bounce;
             App.Physics.Bodies.Add(this);
         }
         rigid.ClearShapes(MassInertiaUpdateMode.Preserve);
@@ -162,7 +142,7 @@ public sealed class Body : Component
             middle += part.Offset / parts.Count;
         foreach (var part in parts)
             rigid.AddShape(part.Make(middle), MassInertiaUpdateMode.Preserve);
-        rigid.SetMassInertia(Mass);
+        rigid.SetMassInertia(1); // all weigh the same
         if (!frozen)
             (rigid.Velocity, rigid.AngularVelocity) = (velocity, spin);
     }

@@ -30,7 +30,7 @@ public abstract class Collider : Component
     internal Vector3 Offset { get; private set; }
     internal Quaternion Facing { get; private set; }
 
-    internal readonly List<Collider> touching = [];
+    internal readonly List<Collider> touching = new(4);
     internal bool stirred;
     /// <summary>It moved at least once, so it isn't part of the furniture.</summary>
     internal bool Travels => travelled || carrier != null;
@@ -66,7 +66,6 @@ public abstract class Collider : Component
     }
 
     public string Tag => Node.Tag;
-    public bool IsPartOf<T>() where T : class => Node.IsPartOf<T>();
 
     /// <summary>The box along the axes that holds it.</summary>
     public Box Bounds
@@ -87,17 +86,6 @@ public abstract class Collider : Component
             return point;
         var dot = SupportPrimitives.CreatePoint();
         return form!.Distance(dot, JQuaternion.Identity, point, out _, out var there, out _, out _) ? there : point;
-    }
-
-    /// <summary>A ray against this one alone.</summary>
-    public bool Ray(Ray ray, float reach, out RayHit hit)
-    {
-        hit = default;
-        if (!IsReady || !form!.RayCast(ray.From, ray.Way, out var normal, out var distance)
-            || distance > reach || normal.LengthSquared() == 0)
-            return false;
-        hit = new(this, ray.At(distance), normal, distance);
-        return true;
     }
 
     bool IsReady

@@ -31,12 +31,6 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
 
     public int StepsPerSecond { get; set; } = 60;
 
-    public Vector3 Gravity
-    {
-        get => world.Gravity;
-        set => world.Gravity = value;
-    }
-
     /// <summary>Things of these two layers don't stop each other.</summary>
     public void LetPass(int layer, int other)
     {

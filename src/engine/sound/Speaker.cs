@@ -5,9 +5,8 @@ namespace Tollaven.Engine;
 /// <summary>Sounds that are set together. Muted, they run on unheard.</summary>
 public sealed class Bus
 {
-    public float Volume { get; set; } = 1;
     public bool Muted { get; set; }
-    internal float Loudness => Muted ? 0 : Volume;
+    internal float Loudness => Muted ? 0 : 1;
 }
 
 /// <summary>Plays a sound where its node stands. One that sounds everywhere alike has no node: App.Audio.Play makes it.</summary>

@@ -85,8 +85,6 @@ public static class AtomicSaveFile
         }
     }
 
-    public static bool TryReadAllText(string path, out string? contents) => TryReadAllText(path, null, out contents);
-
     /// <summary>Reads the file, or its backup where the file is missing, unreadable or not valid.</summary>
     public static bool TryReadAllText(string path, Predicate<string>? isValid, out string? contents)
     {

@@ -27,7 +27,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     public Node? Parent { get; private set; }
     public IReadOnlyList<Node> Children => children;
     public IReadOnlyList<Component> Components => components;
-    /// <summary>0 to 31, named by the game; what rays and views can leave out.</summary>
+    /// <summary>0 to 31, named by the game; what rays can leave out.</summary>
     public int Layer { get; set; }
     public string Tag { get; set; } = "";
 

@@ -3,7 +3,7 @@ namespace Tollaven.Engine;
 /// <summary>What a routine waits for before its next step.</summary>
 public readonly struct Wait
 {
-    internal enum Kind : byte { Frame, Drawn, Seconds, Until, Steps, Routine, Tween }
+    internal enum Kind : byte { Frame, Drawn, Seconds, Until, Steps, Tween }
 
     internal readonly Kind kind;
     internal readonly double seconds;
@@ -20,7 +20,6 @@ public readonly struct Wait
     public static Wait Until(Func<bool> condition) => new(Kind.Until, 0, condition);
     /// <summary>These steps come first; they end with the routine.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new(Kind.Steps, 0, steps);
-    public static Wait For(Routine routine) => new(Kind.Routine, 0, routine);
     public static Wait For(Tween tween) => new(Kind.Tween, 0, tween);
 }
 
@@ -67,7 +66,6 @@ public sealed class Routine(Node node, IEnumerator<Wait> steps)
         Wait.Kind.Frame => now > frame,
         Wait.Kind.Seconds => ((Clock?)wait.target ?? node.Clock).Now >= due,
         Wait.Kind.Until => ((Func<bool>)wait.target!)(),
-        Wait.Kind.Routine => ((Routine)wait.target!).IsDone,
         Wait.Kind.Tween => ((Tween)wait.target!).IsDone,
         _ => true,
     };

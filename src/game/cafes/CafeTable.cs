@@ -61,8 +61,15 @@ public sealed class CafeTable(Node mark) : Component
         speaker = chance.Pick(chatters);
         speaker.Say(chance.Happens(0.55f) ? HarbourChatGlyph.Symbol.Dots : (HarbourChatGlyph.Symbol)chance.Whole(1, 4), seconds);
         nextLine = Clock.Now + seconds + chance.Between(0.5f, 2.5f);
+        speaker.Manners.LooksAt = null;
         foreach (var guest in guests)
-            guest.Manners.LooksAt = guest == speaker ? guests.Find(other => other != guest && other.Seated)?.Node : speaker.Node;
+        {
+            if (guest == speaker)
+                continue;
+            guest.Manners.LooksAt = speaker.Node;
+            if (guest.Seated)
+                speaker.Manners.LooksAt ??= guest.Node;
+        }
     }
 
     public void Leave()

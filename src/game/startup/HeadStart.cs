@@ -16,7 +16,7 @@ public static class HeadStart
     public static void Begin()
     {
         Aside(CutLetters);
-        Aside(ReadModels);
+        Aside(ReadFiles);
         Aside(Compile);
     }
 
@@ -24,12 +24,13 @@ public static class HeadStart
 
     static void CutLetters() => Array.ForEach([StationUITheme.TitleFont, StationUITheme.HudFont, StationUITheme.BodyFont], Fonts.Prepare);
 
-    static void ReadModels()
+    static void ReadFiles()
     {
         var assets = Assets.Shipped;
         assets.Preload(assets.FilesIn(StationScene.Folders)).Wait();
         Aside(() => _ = ProductFronts.Print);
         Model.Simplify(assets.ModelsIn(StationScene.Folders));
+        assets.Preload(assets.FilesIn(["sounds"]));
     }
 
     /// <summary>Code is made ready when it first runs, and the first sale runs a hundred new methods in one frame.</summary>

@@ -17,7 +17,7 @@ public sealed class CarFront : Component
     const double Patience = 3; // with people who stand about; the player is waited for without end
     const double HonksAfter = 2.5;
 
-    readonly List<CarFront> near = [];
+    readonly List<CarFront> near = new(8);
     readonly List<Presence> passedBy = [];
     Presence? person;
     double stillSince, honkDue, passesUntil;

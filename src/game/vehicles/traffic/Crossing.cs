@@ -16,7 +16,7 @@ public sealed class Crossing(Road road, float from, float to)
     public Crossing other = null!;
     /// <summary>Whoever comes this way is driving along the street, whatever he is about.</summary>
     public bool IsOnStreet { get; private set; }
-    public readonly List<CarFront> holders = [];
+    public readonly List<CarFront> holders = new(4);
 
     /// <summary>Finds all places where these roads come together. Where they only part, nobody has to wait.</summary>
     public static void Find(IReadOnlyList<Road> roads)

@@ -15,7 +15,7 @@ public sealed class CrossingClaims(CarFront vehicle)
     const double LosesPatience = 6;
     const float Inside = 0.5f; // so far over a crossing's edge, it is too late to ask
 
-    readonly List<Crossing> held = [];
+    readonly List<Crossing> held = new(8);
     double? waitsSince;
 
     /// <summary>Whose turn it is instead.</summary>
