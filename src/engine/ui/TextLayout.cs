@@ -232,14 +232,25 @@ sealed class TextLayout
         for (var width = unbroken / lines; lines > 1 && width < most; width *= 1.06f)
         {
             block.MaxWidth = width;
-            if (block.Lines.Count == lines && !BreaksAWord(block))
+            if (block.Lines.Count == lines && !BreaksAWord(block) && !BreaksSyllables(block))
                 return;
         }
         block.MaxWidth = most;
     }
 
+    /// <summary>Inside a Korean word, or a Japanese one in katakana. That is allowed, but not worth even lines.</summary>
+    bool BreaksSyllables(TextBlock block)
+    {
+        static bool IsSyllable(char sign) => sign is >= 'ァ' and <= 'ー' or >= '가' and <= '힣';
+        return block.Lines.Skip(1)
+            .Any(line => line.Start < plainLength && IsSyllable(plain[line.Start - 1]) && IsSyllable(plain[line.Start]));
+    }
+
     bool BreaksAWord(TextBlock block)
     {
+        const int ShortWord = 5; // signs: in no script is that spread over two lines
+        if (block.Lines.Count > 1 && plainLength <= ShortWord && plain.AsSpan(0, plainLength).IndexOfAny(' ', '\n') < 0)
+            return true;
         const char Ideographs = '\u2E80'; // from here on, scripts break where they like
         for (var i = 1; i < block.Lines.Count; i++)
         {

@@ -48,7 +48,7 @@ public sealed class OrderItemUI : Element
         padlock = levelLockOverlay.Add(Icon("LockWhite", NavInk)).Put(98, 85, 40, 43);
         levelLockOverlay.Add(new Panel(Grey with { Radius = 14 })).Put(23, 134, 190, 48);
         requiredLevelText = levelLockOverlay.Add(new Label("", Text(23, Ink, Align.Centre))).Put(28, 139, 180, 38);
-        newMark = Add(new TabletShopAttention("NEW", hopOffset: 0.3f * (int)itemData.itemType).Put(142, 22, 76, 36));
+        newMark = Add(new TabletShopAttention("NEW", hopOffset: 0.3f * (int)itemData.itemType).Put(126, 22, 92, 36));
         Add(new Watcher(this));
     }
 

@@ -22,15 +22,16 @@ public sealed class TabletCatalogue : Element
     {
         headingIcon = Add(new PictureView { Sizing = Sizing.Visible }).Put(334, 208, 56, 56);
         headingAnchor = Add(TabletHarbourShop.Badge(SeaBlue, 10)).Put(332, 206, 60, 60);
-        sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 199, 900, 50);
-        sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 249, 900, 30);
+        sectionTitle = Add(new Label("", Text(44, Ink))).Put(408, 197, 900, 50);
+        sectionSubtitle = Add(new Label("", Plain(24, NavInk))).Put(410, 253, 900, 30);
         foreach (var category in categories)
         {
             if (category.Lock != null)
                 lockedPanels[category] = Add(category.Lock.Panel());
+            var pitch = category.Sections.Length > 3 ? 252 : 300;
             foreach (var (i, section) in category.Sections.Index())
                 tabs[section] = Add(new TabletTab(section.Title, Artwork(section.Picture), 53, 27, () => Select(section))
-                    .Put(324 + 252 * i, 305, 244, 86));
+                    .Put(324 + pitch * i, 305, pitch - 8, 86));
         }
 
         scroll = Add(new Scroll(new Grid(4) { Cell = OrderItemUI.CardSize, Gap = new(18.66f, 18), Padding = new(10, 8, 20, 30) })

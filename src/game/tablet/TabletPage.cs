@@ -12,8 +12,8 @@ public abstract class TabletPage : Element
     {
         this.Put(324, 202, 1450, 930);
         Add(Icon(icon)).Put(10, 6, 56, 56);
-        Add(new Label(title, Text(44, Ink))).Put(84, subtitle == "" ? 9 : -3, 900, 50);
-        subtitleLabel = Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 47, 900, 30);
+        Add(new Label(title, Text(44, Ink))).Put(84, subtitle == "" ? 9 : -5, 900, 50);
+        subtitleLabel = Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 51, 900, 30);
         Add(new Watcher(this));
     }
 

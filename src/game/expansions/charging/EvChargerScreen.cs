@@ -24,6 +24,7 @@ public sealed class EvChargerScreen : Canvas
         status = Words("Charging", 24, readyColor).Put(8, 118, 192, 30);
         ready = Words("Ready", 48, readyColor).Put(8, 68, 192, 72);
         waiting = Words("Plug in", 48, waitingColor).Put(8, 68, 192, 72);
+        Show(null);
     }
 
     public void Show(EvChargingCar? visit)

@@ -48,7 +48,7 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
             _ => LevelReached(RequiredLevel),
         };
         if (mark != null)
-            well.Add(mark).Put(12, 12, 170, 44);
+            well.Add(mark).Put(12, 12, 210, 44);
     }
 
     Element Action()
