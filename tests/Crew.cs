@@ -33,7 +33,7 @@ static class Crew
 
     public static void UnloadTanker()
     {
-        if (FuelManager.Instance!.truck.IsWaitingForFuelService)
+        if (The.Fuel.truck.IsWaitingForFuelService)
             ActiveSet<FuelStorageFuelPlace>.First()!.FillFromWorker(ActiveSet<TruckPump>.First()!);
     }
 }

@@ -17,7 +17,7 @@ public abstract class StationTest(Start start = Start.Open, params string[] sett
 
     protected static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
     protected static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
-    protected static OrderCartManager Cart => OrderComponents.Instance!.orderCartManager;
+    protected static OrderCartManager Cart => The.Orders.orderCartManager;
     /// <summary>The open windows' names; "" while there is none.</summary>
     protected static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
 

@@ -1,6 +1,6 @@
 """What people carry around the station: bag, basket, brush and fuel barrel."""
 
-from brand import emblem, sun
+from brand import sun
 from model import Model
 from shapes import *
 

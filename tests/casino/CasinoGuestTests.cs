@@ -5,15 +5,17 @@ using static Tollaven.CasinoCrowd;
 
 namespace Tollaven.Tests;
 
-public sealed class CasinoGuestTests : CasinoTest
+public sealed class CasinoGuestTests : StationTest
 {
+    static CasinoCrowd Crowd => Place.Current!.Get<CasinoCrowd>()!;
+
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 8)]
     public void TheEveningIsInFullSwingWhenHeComes(bool low, int guests)
     {
         Player.App.Look.Quality = low ? Quality.Low : Quality.High;
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Assert.Equal([.. Enumerable.Repeat(Phase.Playing, guests - 3), Phase.Roaming, Phase.Roaming, Phase.Roaming],
             Crowd.Visitors.Select(guest => guest.phase));
         Assert.Same(Crowd.Stations[12], Crowd.Visitors[0].station);
@@ -27,7 +29,7 @@ public sealed class CasinoGuestTests : CasinoTest
     public void AllEveningGuestsComeAndGoAndNobodyIsStuckOrWalksOnTheSpot()
     {
         Player.App.Look.Quality = Quality.High;
-        Travel(exit: false);
+        Player.Travel(exit: false);
         var (cash, guests) = (The.Cash.money, Crowd.Visitors);
         var (before, treads) = (new Vector3[guests.Count], new int[guests.Count]);
         HashSet<object> seen = [];
@@ -51,14 +53,14 @@ public sealed class CasinoGuestTests : CasinoTest
         }
         Assert.All(Enum.GetValues<Phase>(), phase => Assert.Contains(phase, seen));
         Assert.All(Enum.GetValues<CasinoPatronView.Gestures>(), gesture => Assert.Contains(gesture, seen));
-        Assert.Equal((cash, 0), (The.Cash.money, ChipManager.Instance!.currencyAmount));
+        Assert.Equal((cash, 0), (The.Cash.money, The.Chips.currencyAmount));
     }
 
     [Fact]
     public void AGuestFreesTheMachineThatThePlayerTakesButReservedOnesAreNotToBeHad()
     {
         Player.App.Look.Quality = Quality.High;
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Assert.All(Crowd.Stations.Where(station => station.display != null),
             station => Assert.Equal(!station.npcOnly, station.game!.Get<InteractableObject>()!.ConditionForFrame));
 
@@ -77,7 +79,7 @@ public sealed class CasinoGuestTests : CasinoTest
     [Fact]
     public void AGuestWaitsForThePlayerInHisWayAndThenGoesRound()
     {
-        Travel(exit: false);
+        Player.Travel(exit: false);
         // Whoever comes in has to pass him where he arrived.
         Visitor? guest = null;
         static bool Waits(Visitor each) => each is { yields: true, phase: Phase.Arriving };
@@ -99,7 +101,7 @@ public sealed class CasinoGuestTests : CasinoTest
         Assert.False(Player.Until(() => Heard(Sounds.casinoMurmur) || Sounds.casinoFanfares.Any(Heard), 16));
         The.Player.playerScript.PlaceAt(new(43, 0, 9.5f), 90);
         Assert.True(Player.Until(() => Heard(Sounds.casinoMurmur) && Sounds.casinoFanfares.Any(Heard), 3.6));
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Assert.True(Player.Until(() => Heard(Sounds.casinoMurmur) && Sounds.casinoFarFanfares.Any(Heard), 16));
     }
 }

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class CasinoHostTests : CasinoTest
+public sealed class CasinoHostTests : StationTest
 {
     static readonly Vector3 Doorstep = CasinoHostWalkTests.Doorstep, Forecourt = new(-9, 0, -15.5f);
 
@@ -56,7 +56,7 @@ public sealed class CasinoHostTests : CasinoTest
         host.Run(host.Approach(Doorstep));
         Player.Wait(1);
         Assert.True(host.IsMovingToDestination);
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Assert.False(host.IsMovingToDestination || host.MovementFailed);
     }
 

@@ -12,7 +12,7 @@ public sealed class CasinoHostWalkTests
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 20)];
 
-    static CarManager Traffic => CarManager.Instance!;
+    static CarManager Traffic => The.Traffic;
 
     [Theory]
     [MemberData(nameof(Seeds))]

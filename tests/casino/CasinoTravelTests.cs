@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class CasinoTravelTests : CasinoTest
+public sealed class CasinoTravelTests : StationTest
 {
     static readonly Vector3 Outside = new(34, 0, 9.5f), Doorstep = new(44.7f, 0, 9.5f);
 
@@ -34,7 +34,7 @@ public sealed class CasinoTravelTests : CasinoTest
     public void HeWalksInAndOutAndNeitherDoorSendsHimStraightBack()
     {
         WalkUpToTheDoor();
-        Arrive(inside: true);
+        Player.Arrive(inside: true);
         Player.Wait(2);
         Assert.Equal((true, 44), (CasinoSceneTravel.IsInside, Player.App.Look.Camera.Angle));
         Assert.Equal(Sounds.casinoMusic, SoundManager.Instance!.music);
@@ -47,7 +47,7 @@ public sealed class CasinoTravelTests : CasinoTest
         Player.WalkTo(Place.Current.Node.ToWorld(new(0, 0, 6)));
         Player.Aim(arrival + new Vector3(0, 1.5f, 0));
         Player.Hold("W", 1);
-        Arrive(inside: false);
+        Player.Arrive(inside: false);
         Player.Wait(2);
         AssertBackAtTheStation(Doorstep);
         Assert.Equal(-90, The.Player.player.WorldRotation.Yaw(), 0.1f);
@@ -56,7 +56,7 @@ public sealed class CasinoTravelTests : CasinoTest
 
         Player.Look(90, 0);
         Player.Use();
-        Arrive(inside: true);
+        Player.Arrive(inside: true);
     }
 
     [Theory]
@@ -68,7 +68,7 @@ public sealed class CasinoTravelTests : CasinoTest
         WalkUpToTheDoor();
         Assert.False(CasinoSceneTravel.IsVisiting);
         Player.Use();
-        Arrive(inside: opens);
+        Player.Arrive(inside: opens);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class CasinoTravelTests : CasinoTest
         Assert.False(CasinoSceneTravel.IsVisiting);
         Player.Look(90, 0);
         Player.Wait(0.2);
-        Arrive(inside: true);
+        Player.Arrive(inside: true);
     }
 
     [Fact]
@@ -100,18 +100,18 @@ public sealed class CasinoTravelTests : CasinoTest
     {
         Player.LetItGetBusy();
         var boxes = Boxes.Count;
-        OrderComponents.Instance!.orderManager.PlaceOrder(Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!);
+        The.Orders.orderManager.PlaceOrder(Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!);
         CasinoSceneTravel.Travel(exit: false);
         Player.Step();
         Player.Step();
-        var (people, cars) = (The.Station.place.Map.People.OfType<Walker>().ToList(), CarManager.Instance!.Cars.ToList());
+        var (people, cars) = (The.Station.place.Map.People.OfType<Walker>().ToList(), The.Traffic.Cars.ToList());
         Assert.True(people.Count > 2 && cars.Count > 2);
         string Moment() => string.Join(' ', [The.Day.CurrentGameHour, StationSimulationTime.Now, The.Cash.money,
             .. people.Select(person => person.Node.WorldPosition), .. cars.Select(car => car.Node.WorldPosition)]);
         var left = Moment();
-        Arrive(inside: true);
+        Player.Arrive(inside: true);
         Player.Wait(45);
-        Travel(exit: true);
+        Player.Travel(exit: true);
         Assert.Equal(left, Moment());
         Player.Wait(3);
         Assert.NotEqual(left, Moment());
@@ -124,7 +124,7 @@ public sealed class CasinoTravelTests : CasinoTest
         The.Day.DebugSetHour(22);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
         Waiting.All([]).ForEach(waiting => waiting.SendHome());
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Player.Tap("N");
         Player.Wait(3);
         Assert.Equal((1, ""), (The.Day.day, Window));
@@ -135,21 +135,21 @@ public sealed class CasinoTravelTests : CasinoTest
     {
         var post = Station.Add(new Node("Post").At(Doorstep + new Vector3(0, 1, -0.3f)));
         post.Add(new BoxCollider(new(0.2f, 2, 0.2f)));
-        Travel(exit: false);
-        Travel(exit: true);
+        Player.Travel(exit: false);
+        Player.Travel(exit: true);
         AssertBackAtTheStation(Doorstep + new Vector3(0, 0, 0.55f));
 
         post.Get<BoxCollider>()!.Size = new(3, 2, 5);
         The.Player.playerScript.PlaceAt(Outside, 90);
-        Travel(exit: false);
-        Travel(exit: true);
+        Player.Travel(exit: false);
+        Player.Travel(exit: true);
         AssertBackAtTheStation(Outside);
     }
 
     [Fact]
     public void AnExitThatIsBrokenOffEndsBeforeTheDoor()
     {
-        Travel(exit: false);
+        Player.Travel(exit: false);
         CasinoSceneTravel.Travel(exit: true);
         Assert.True(Player.Until(() => !CasinoSceneTravel.IsInside, 5));
         var travel = CasinoSceneTravel.Instance!.Node;
@@ -167,7 +167,7 @@ public sealed class CasinoTravelTests : CasinoTest
         Station.Add(new Node("Travel")).Add(new CasinoSceneTravel(Broken));
         var place = Feet;
         CasinoSceneTravel.Travel(exit: false);
-        Arrive(inside: false);
+        Player.Arrive(inside: false);
         Assert.Equal("Casino could not be opened. Please try again.", The.Toasts.Shown);
         AssertBackAtTheStation(place);
         Assert.Equal(2, Player.App.Log.Errors.Count());
@@ -187,30 +187,30 @@ public sealed class CasinoTravelTests : CasinoTest
 
     void Visit(List<WeakReference> visits)
     {
-        Travel(exit: false);
+        Player.Travel(exit: false);
         visits.AddRange([new(Place.Current!.Scene), new(Player.App.Assets.Model("casino/casino_room").Meshes.First().Mesh)]);
         Player.Wait(5);
-        Travel(exit: true);
+        Player.Travel(exit: true);
     }
 
     [Fact]
     public void AfterAPowerCutInsideHeIsAtTheStationWithHisChips()
     {
-        Travel(exit: false);
-        ChipManager.Instance!.IncreaseCurrencyAndSave(1200);
+        Player.Travel(exit: false);
+        The.Chips.IncreaseCurrencyAndSave(1200);
         Player.LosePower();
-        Assert.Equal(("station", 1200), (CasinoSceneTravel.Whereabouts, ChipManager.Instance!.currencyAmount));
-        Travel(exit: false);
+        Assert.Equal(("station", 1200), (CasinoSceneTravel.Whereabouts, The.Chips.currencyAmount));
+        Player.Travel(exit: false);
         Startup.Restart();
         Player.Step();
         Player.WaitForStation();
-        Travel(exit: false);
+        Player.Travel(exit: false);
     }
 
     [Fact]
     public void ARoomThatCannotBeSeenIsNotDrawn()
     {
-        Travel(exit: false);
+        Player.Travel(exit: false);
         var room = Place.Current!.Node;
         bool Drawn(string part) => Player.App.Look.Meshes.Contains(room.FindDeep(part)!.Get<MeshView>());
         foreach (var (x, looksWest, hall, salon) in ((float, bool, bool, bool)[])

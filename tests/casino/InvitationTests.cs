@@ -6,14 +6,14 @@ using static Tollaven.CasinoIntroCoordinator;
 namespace Tollaven.Tests;
 
 /// <summary>A test in which the casino's owner is about to come.</summary>
-public abstract class InvitationTest : CasinoTest
+public abstract class InvitationTest : StationTest
 {
     const float StartCash = 40;
 
     protected static CasinoIntroCoordinator Story => CasinoIntroCoordinator.Instance!;
     protected static string Says => Story.View.Dialogue.ChatId;
     protected static string Hint => Story.View.Hint;
-    protected static float Chips => ChipManager.Instance!.currencyAmount;
+    protected static float Chips => The.Chips.currencyAmount;
 
     protected static void Invite() => Story.JumpTo(StoryState.Invitation);
 
@@ -110,7 +110,7 @@ public sealed class InvitationTests : InvitationTest
     [Fact]
     public void WhoLetsHimselfInIsMetInside()
     {
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Invite();
         FinishAndCountTheGifts();
     }
@@ -146,7 +146,7 @@ public sealed class InvitationTests : InvitationTest
         var usable = Place.Current!.Scene.InChildren<InteractableObject>().Where(thing => thing.ConditionForFrame);
         Assert.Equal(["Exit door", "Revaz welcome machine"], usable.Select(thing => thing.Node.Name).Order());
 
-        Travel(exit: true);
+        Player.Travel(exit: true);
         AssertDeferred();
         FollowUntil(() => Says == "casino_invitation");
         Player.Wait(0.5);
@@ -172,7 +172,7 @@ public sealed class InvitationTests : InvitationTest
     public void WhoPlaysFromTheDoorstepCanStillWalkOut()
     {
         CasinoWelcomeSpins.CompleteMissedIntroRewards();
-        Travel(exit: false);
+        Player.Travel(exit: false);
         Story.JumpTo(StoryState.Playing);
         FinishAndCountTheGifts(chips: 300);
     }

@@ -36,7 +36,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
 
         Player.Tap("Escape");
         Assert.Equal((10_000, 0), Wallets);
-        Assert.Equal((SimulationPlayer.States.None, "", true), (The.Player.playerScript.state, Window, Player.App.Input.CapturesMouse));
+        Assert.Equal((SimulationPlayer.States.None, "", true), (The.Player.State, Window, Player.App.Input.CapturesMouse));
         Assert.True(The.Hud.cash.IsVisible);
     }
 
@@ -116,7 +116,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         ClickFelt(7);
         Spin(7);
         Table.Node.Active = false;
-        Assert.Equal(((9000, 3600), SimulationPlayer.States.None), (Wallets, The.Player.playerScript.state));
+        Assert.Equal(((9000, 3600), SimulationPlayer.States.None), (Wallets, The.Player.State));
     }
 
     [Fact]

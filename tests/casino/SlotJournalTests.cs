@@ -14,9 +14,9 @@ public sealed class SlotJournalTests : StationTest
 
     SlotMachineController machine = null!;
 
-    public SlotJournalTests() => ChipManager.Instance!.IncreaseCurrencyAndSave(StartChips);
+    public SlotJournalTests() => The.Chips.IncreaseCurrencyAndSave(StartChips);
 
-    static (float Chips, float Cash) Balances => (ChipManager.Instance!.currencyAmount, The.Cash.money);
+    static (float Chips, float Cash) Balances => (The.Chips.currencyAmount, The.Cash.money);
     static string Journal => SlotRoundJournal.PathName;
 
     SlotMachineController SetUp() => machine = The.Station.Scene.Add(new Node()).Add(new SlotMachineController(SunsetPier.Config));

@@ -22,12 +22,12 @@ public sealed class SlotMachineTests : StationTest
     }
 
     SlotScreen Screen => machine.Screen!;
-    static float Chips => ChipManager.Instance!.currencyAmount;
+    static float Chips => The.Chips.currencyAmount;
     IEnumerable<SlotSymbolView> Cells => Screen.Reels.SelectMany(reel => reel.Cells);
 
     void SitDown(float chips)
     {
-        ChipManager.Instance!.IncreaseCurrencyAndSave(chips);
+        The.Chips.IncreaseCurrencyAndSave(chips);
         Player.Use();
         Assert.True(Player.Until(() => machine.IsInFront, 2));
         Player.Wait(0.1);
@@ -98,7 +98,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.Equal(StartCash + 20, The.Cash.money);
         Player.Wait(1);
         Assert.True(machine.Get<CasinoMachineFeedback>()!.IsBursting);
-        Assert.Equal((SimulationPlayer.States.None, true, ""), (The.Player.playerScript.state, Player.App.Input.CapturesMouse, Window));
+        Assert.Equal((SimulationPlayer.States.None, true, ""), (The.Player.State, Player.App.Input.CapturesMouse, Window));
         Assert.InRange(Vector3.Distance(eye, Player.App.Look.Camera.Place), 0, 0.01f);
     }
 
@@ -110,7 +110,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 5));
         var win = Screen.Below().OfType<CashCounter>().First(counter => counter.Name == "Banner amount").Target;
         machine.Node.Active = false;
-        Assert.Equal((StartCash + win / 10, SimulationPlayer.States.None), (The.Cash.money, The.Player.playerScript.state));
+        Assert.Equal((StartCash + win / 10, SimulationPlayer.States.None), (The.Cash.money, The.Player.State));
         machine.Node.Active = true;
         Player.Wait(1);
         SitDown(0);
@@ -177,7 +177,7 @@ public sealed class SlotMachineTests : StationTest
     [Fact]
     public void ExchangeTakesTheLastDollarAndNoMore()
     {
-        The.Cash.IncreaseMoneyAndWrite(100 - StartCash, default, showUI: false, showInDayStatistics: false, "test");
+        AddCash(100 - StartCash);
         Station.Add(new BuyChipsUI()).Open();
         Player.Wait(0.5);
         Player.ClickOn("$100.00");

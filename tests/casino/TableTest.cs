@@ -5,7 +5,7 @@ using Xunit;
 namespace Tollaven.Tests;
 
 /// <summary>A test that sits at one of the casino's tables with 10,000 chips.</summary>
-public abstract class TableTest<T> : CasinoTest where T : TableGame
+public abstract class TableTest<T> : StationTest where T : TableGame
 {
     readonly float startingCash;
 
@@ -17,15 +17,13 @@ public abstract class TableTest<T> : CasinoTest where T : TableGame
     }
 
     protected static T Table => (T)TableGame.Played!;
-    protected static float Chips => ChipManager.Instance!.currencyAmount;
+    protected static float Chips => The.Chips.currencyAmount;
     /// <summary>The chips, and the cash won since the test began.</summary>
     protected (float, float) Wallets => (Chips, The.Cash.money - startingCash);
 
-    protected static void SetChips(float chips) => ChipManager.Instance!.IncreaseCurrencyAndSave(chips - Chips);
-
     void SitDown()
     {
-        Travel(exit: false);
+        Player.Travel(exit: false);
         var table = Place.Current!.Scene.InChildren<T>().Single().Node;
         The.Player.playerScript.PlaceAt(table.ToWorld(new(0, 0, 1.6f)), table.WorldRotation.Yaw() + 180);
         Player.Aim(table.ToWorld(new(0, 0.8f, 0)));

@@ -14,7 +14,7 @@ public abstract class CoffeeShopTest : StationTest
     {
         StationExpansions.Grant(StationExpansions.CoffeeShop);
         Shop.Renovate(stars);
-        The.Cash.IncreaseMoneyAndWrite(cash - The.Cash.money, default, false, false, "test");
+        SetCash(cash);
         The.Player.playerScript.PlaceAt(Aisle, 180);
         Player.Wait(0.5);
     }

@@ -77,7 +77,7 @@ public sealed class RenovationTests : CoffeeShopTest
         Player.Tap("L");
         Player.Tap("1");
         Assert.Equal((50, "1001"), (The.Cash.money, Shop.StarDigits));
-        Assert.True(Player.Until(() => The.Player.playerScript.state == SimulationPlayer.States.InOrderComputer, 3));
+        Assert.True(Player.Until(() => The.Player.State == SimulationPlayer.States.InOrderComputer, 3));
     }
 
     [Theory]

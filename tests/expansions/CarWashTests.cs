@@ -114,7 +114,7 @@ public sealed class CarWashTests : StationTest
         var car = Visit.Car.id;
         Player.LosePower();
         Assert.Null(Wash.Current);
-        Assert.True(Player.Until(() => CarManager.Instance!.Cars.All(each => each.id != car), 60));
+        Assert.True(Player.Until(() => The.Traffic.Cars.All(each => each.id != car), 60));
         Assert.Equal(cash + 18, The.Cash.money);
     }
 

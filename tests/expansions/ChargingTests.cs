@@ -87,7 +87,7 @@ public sealed class ChargingTests : StationTest
         if (cut != Phase.Leaving)
             Player.Wait(1);
         Player.LosePower();
-        var car = CarManager.Instance!.Cars.Single(car => car.id == id);
+        var car = The.Traffic.Cars.Single(car => car.id == id);
         Assert.Equal((template, false), (car.template, car.AwaitsService));
         Assert.True(Player.Until(() => car.IsDestroyed, 45));
         Assert.Equal(cash, The.Cash.money);
@@ -107,7 +107,7 @@ public sealed class ChargingTests : StationTest
             clear();
             Assert.True(Player.Until(() =>
             {
-                var prints = CarManager.Instance!.Cars.Where(car => ids.Contains(car.id)).Select(car => car.pathFollower.Print).ToList();
+                var prints = The.Traffic.Cars.Where(car => ids.Contains(car.id)).Select(car => car.pathFollower.Print).ToList();
                 Assert.DoesNotContain(prints, print => prints.Count(other => other.Meets(print)) > 1);
                 return prints.Count == 0;
             }, 70));
@@ -125,7 +125,7 @@ public sealed class ChargingTests : StationTest
         Assert.True(Player.Until(() => last.pathFollower.distanceTravelled > 9.5f, 60)); // before the next bay
         Player.Quit();
         Player.ComeBack();
-        Assert.True(Player.WaitForStation().Until(() => !CarManager.Instance!.Cars.Any(car => ids.Contains(car.id)), 90));
+        Assert.True(Player.WaitForStation().Until(() => !The.Traffic.Cars.Any(car => ids.Contains(car.id)), 90));
     }
 
     [Fact]

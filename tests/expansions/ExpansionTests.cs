@@ -8,14 +8,14 @@ namespace Tollaven.Tests;
 public sealed class ExpansionTests : StationTest
 {
     static StationExpansionCatalog.Entry Charging => StationExpansionCatalog.Find(EvCharging)!;
-    static TabletShopUI Tablet => OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
+    static TabletShopUI Tablet => The.Tablet;
 
     ExpansionLot? Lot(string id) => Station.InChildren<ExpansionLot>().FirstOrDefault(lot => lot.Entry.id == id);
 
     static void Have(int level, float cash)
     {
         The.Stars.JumpToLevel(level);
-        The.Cash.IncreaseMoneyAndWrite(cash - The.Cash.money, default, showUI: false, showInDayStatistics: false, "test");
+        SetCash(cash);
     }
 
     [Theory]
@@ -35,7 +35,7 @@ public sealed class ExpansionTests : StationTest
     {
         Have(22, 60000);
         Grant(BoatMarket);
-        var shop = OrderComponents.Instance!.orderComputerUI;
+        var shop = The.Orders.orderComputerUI;
         (bool Dock, bool Wash) OpenAt(string id)
         {
             shop.OpenExpandUI(id);

@@ -16,13 +16,13 @@ public sealed class BalanceTests : StationTest
         The.Cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
         The.Cash.IncreaseMoneyAndWrite(100, default, true, true, "customer_payment");
         The.Energy.ChangeEnergy(-3, "energy_use");
-        ChipManager.Instance!.IncreaseCurrencyAndSave(70, "gameplay");
+        The.Chips.IncreaseCurrencyAndSave(70, "gameplay");
         Player.Wait(0.4);
         Assert.Equal("12", CashShown); // the coins are still on their way
         Player.LosePower();
         var store = Player.App.Store;
         Assert.Equal((112.5f, 17, 112.5f, -40f), (The.Cash.money, The.Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
-        Assert.Equal(70, ChipManager.Instance!.currencyAmount);
+        Assert.Equal(70, The.Chips.currencyAmount);
         Assert.Equal(SimulationMoneyManager.PrettyCurrency(112.5f).TrimStart('$'), CashShown);
     }
 

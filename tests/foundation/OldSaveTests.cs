@@ -21,7 +21,7 @@ public sealed class OldSaveTests
             ("storypage", "0"), ("tutorial", "none"), ("lesson", ""), ("window", ""),
         ];
         Assert.Equal(had, had.Select(fact => (fact.Name, Facts.Read(player, fact.Name))));
-        Assert.Contains(CarManager.Instance!.Cars, car => car.needFuelAmount == 16);
+        Assert.Contains(The.Traffic.Cars, car => car.needFuelAmount == 16);
 
         // What has come since still lies before him.
         Assert.True(new Shopkeeper(player).WorkUntil(() => Facts.Holds(player, "owner_distance > 0"), 300));

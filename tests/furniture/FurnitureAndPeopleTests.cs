@@ -42,10 +42,10 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
     public void DaysEndWhileFurnitureComesAndGoes()
     {
         var luck = new Chance(3, "furniture");
-        Startup.DebugOptions.Single(option => option.Name == "Hire_Station_Team").Run!();
+        Debug("Hire_Station_Team");
         for (var day = 1; day <= 3; day++)
         {
-            FuelManager.Instance!.AddFuel(200);
+            The.Fuel.AddFuel(200);
             while (!The.Day.JobsDone)
             {
                 Assert.True(Player.App.Real.Now < day * 600, "The day can be ended.");
@@ -73,7 +73,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
         // For choice the one where somebody stands.
         void Move(Furniture anyPiece)
         {
-            if (The.Player.HoldsItem || The.Player.playerScript.state != SimulationPlayer.States.None || OnboardingModalScope.AnyModalOpen)
+            if (The.Player.HoldsItem || !The.Player.IsFree || OnboardingModalScope.AnyModalOpen)
                 return;
             LiftAtOnce(Cabinets.Find(cabinet => CabinetCustomerQueue.Of(cabinet).Count > 0)?.Get<Furniture>() ?? anyPiece);
             Player.Wait(luck.Between(0, 1));

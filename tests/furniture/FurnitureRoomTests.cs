@@ -17,13 +17,13 @@ public sealed class FurnitureRoomTests : FurnitureTest
         var item = Catalogue.Find(type);
         Assert.Equal(room, StationCapacity.Room(item));
         Hold(type);
-        OrderComponents.Instance!.orderManager.PlaceOrder(item);
+        The.Orders.orderManager.PlaceOrder(item);
         Assert.Equal(room - 2, StationCapacity.Room(item));
         Player.Tap("Q");
 
         Player.Tap("Tab");
         Player.Wait(0.6);
-        var tablet = OrderComponents.Instance.orderComputerUI.OnboardingTablet;
+        var tablet = The.Tablet;
         while (tablet.NavigationForOnboarding(item) is { } next)
             Player.ClickOn(next.Name);
         Assert.DoesNotContain(caption, Player.Texts());
@@ -70,7 +70,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
     [Fact]
     public void NewLevelAnnouncesOnlyWhatTheShopSells()
     {
-        var shop = OrderComponents.Instance!.orderComputerUI.OnboardingTablet.Goods;
+        var shop = The.Tablet.Goods;
         The.Stars.JumpToLevel(9);
         The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);
         Player.Wait(1);

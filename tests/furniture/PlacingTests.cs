@@ -141,11 +141,11 @@ public sealed class PlacingTests : FurnitureTest
     [Fact]
     public void TankHoldsFuelOnlyWhileItStandsAndLetsGoOfTheHose()
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         var tank = Place(FurnitureTypes.FuelStorage);
         Assert.Equal(200, fuel.fuelCapacity);
         StationOnboardingFlow.HoldsTraffic = true;
-        The.Cash.IncreaseMoneyAndWrite(200, default, false, false, "test");
+        AddCash(200);
         Cart.AddNewOrder(Catalogue.Find("Fuel 200 L")!);
         Cart.GiveOrders();
         Assert.True(Player.Until(() => fuel.truck.IsWaitingForFuelService, 120));

@@ -9,8 +9,8 @@ public abstract class BoatMarketTest : StaffTest
 {
     protected BoatMarketTest()
     {
-        Startup.DebugOptions.First(option => option.Name == "level").Set!("23");
-        The.Cash.IncreaseMoneyAndWrite(20000, default, showUI: false, showInDayStatistics: false, "test");
+        Debug("level", "23");
+        AddCash(20000);
         StationExpansions.Grant(StationExpansions.BoatMarket);
         Until(() => false, 1);
         Assert.Equal("", Window);

@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 
 public sealed class BoatMarketTests : BoatMarketTest
 {
-    static TabletShopUI Tablet => OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
+    static TabletShopUI Tablet => The.Tablet;
 
     [Fact]
     public void EachShopHasItsOwnGoodsCartAndDeliveries()
@@ -19,7 +19,7 @@ public sealed class BoatMarketTests : BoatMarketTest
         new Shopkeeper(Player).Buy([Catalogue.Find("Sunscreen")!, Catalogue.Find("Gas Pump")!], atHarbour: true);
 
         Assert.Equal("Sunscreen", Assert.Single(HarbourMarket.Orders!.orders).itemName);
-        Assert.Equal("Gas Pump", Assert.Single(OrderComponents.Instance!.orderManager.orders).itemName);
+        Assert.Equal("Gas Pump", Assert.Single(The.Orders.orderManager.orders).itemName);
         Assert.False(Tablet.HarbourMode);
         Assert.Equal((cola, 2), (Assert.Single(Cart.orders).data, Cart.orders[0].count));
 

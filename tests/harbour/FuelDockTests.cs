@@ -18,13 +18,6 @@ public sealed class FuelDockTests : StaffTest
         return Dock.line[0];
     }
 
-    void UseThing(Node thing)
-    {
-        Player.Aim(thing.WorldPosition);
-        Player.Use();
-        Player.Wait(0.5);
-    }
-
     MarinaBoat BoatWithANozzleIn()
     {
         var boat = MooredBoat();
@@ -38,8 +31,8 @@ public sealed class FuelDockTests : StaffTest
         Player.WalkTo(new(31.6f, 0, 58.8f));
         var boat = MooredBoat();
         var (pump, cash, fuel) = (Dock.PumpFor(boat)!, The.Cash.money, Fuel.currentFuel);
-        UseThing(pump.Nozzle.Node);
-        UseThing(boat.Filler);
+        Player.UseThing(pump.Nozzle.Node);
+        Player.UseThing(boat.Filler);
         Assert.Equal(Stage.Filling, boat.stage);
         Assert.Null(Nozzle.InPlayersHand);
 
@@ -62,7 +55,7 @@ public sealed class FuelDockTests : StaffTest
         var node = Nozzle.Hang("Red nozzle", hook, FuelType.Red.Colour());
         var red = node.Add(new GasPomp(node, hook, FuelType.Red) { hoseReach = 8 });
         red.Interact();
-        UseThing(boat.Filler);
+        Player.UseThing(boat.Filler);
         Assert.Contains("Wrong fuel type.", Player.Texts());
         Assert.True(Until(() => red.isHavePomp, 2));
         Assert.Equal(Stage.Waiting, boat.stage);

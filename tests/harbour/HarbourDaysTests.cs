@@ -12,15 +12,6 @@ public sealed class HarbourDaysTests : BoatMarketTest
 
     static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
 
-    /// <summary>In cents: what all goods and litres that nobody has paid for yet would fetch.</summary>
-    static int Worth => Holdings.Now.Litres * Money.Cents(FuelManager.GetFuelUnitPrice())
-        + HarbourMarket.Orders!.orders.Sum(order => order.data!.itemCount * Price(order.data))
-        + Boxes.Sum(box => box.items.Count * Price(box.data))
-        + Cabinets.SelectMany(cabinet => cabinet.shelves).Sum(shelf => shelf.Count > 0 ? shelf.Count * Price(shelf.data!) : 0)
-        + CustomerSpawner.Instance!.marketCustomers.Concat(Market.shoppers).Sum(customer => customer.hasPaid ? 0 : customer.bill);
-
-    static int Price(OrderItemData product) => Money.Cents(product.unitSalePrice);
-
     [Fact]
     public void TenDaysOfBothBusinessesLeaveNoBoatStuckAndEveryCentAccountedFor()
     {
@@ -50,7 +41,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
             var gifts = Enumerable.Range(level + 1, The.Stars.level - level).Sum(each => Money.Cents(StarLevels.To(each).money));
             Assert.Equal(worth - Worth, Money.Cents(The.Cash.money) - cash - gifts);
             WatchBoats();
-            SleepOneNight();
+            Player.SleepOneNight();
             cash += Money.Cents(NewDayEnergyUI.money);
         }
         Assert.True(Market.Sales >= 15 && Dock.Fills >= 5, $"{Market.Sales} sales, {Dock.Fills} fills");

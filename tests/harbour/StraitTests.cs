@@ -71,7 +71,7 @@ public sealed class StraitTests : StaffTest
     [Fact]
     public void TheRailsStopHisFeetButNotHisAim()
     {
-        Startup.DebugOptions.First(option => option.Name == "level").Set!("22");
+        Debug("level", "22");
         var sign = Player.PlaceOf("lot-boat_fuel-sign");
         Player.WalkTo(new(26, 0, 47));
         Player.Aim(sign with { Y = 2.8f });

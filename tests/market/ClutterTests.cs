@@ -45,7 +45,7 @@ public sealed class ClutterTests : StationTest
     {
         var (plan, luck) = (Plan, new Chance(seed, "clutter"));
         MarketArea.FillShelves();
-        FuelManager.Instance!.AddFuel(100);
+        The.Fuel.AddFuel(100);
         string[] posts =
             ["goods-door", "market-entrance", "register-stand", "fuel-counter-1-stand", "fueler-1-wait", "pump-1-stand", "pump-1-worker"];
         var doorway = Enumerable.Range(-1, 3).Select(i => plan.Spot("market-door").Place + Vector3.UnitX * i);
@@ -55,13 +55,13 @@ public sealed class ClutterTests : StationTest
             .Concat([.. doorway, .. shelves, .. plan.Path("register-queue")[..4], .. plan.Path("fuel-queue-1")]))
             Pile(place, luck.Between(0, 20));
         var money = The.Cash.money;
-        Startup.DebugOptions.Single(option => option.Name == "Hire_Station_Team").Run!();
+        Debug("Hire_Station_Team");
 
         Assert.True(Player.Until(() =>
         {
             if (OnboardingModalScope.AnyModalOpen)
                 Player.Tap("Escape");
-            FuelManager.Instance.AddFuel(1);
+            The.Fuel.AddFuel(1);
             return The.Day.JobsDone;
         }, 700), Facts.Read(Player, "customers") + Facts.Read(Player, "staff"));
         Assert.True(The.Cash.money > money + 50);

@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 
 public sealed class OrderTests : StationTest
 {
-    static OrderManager Orders => OrderComponents.Instance!.orderManager;
+    static OrderManager Orders => The.Orders.orderManager;
     static int Energy => The.Energy.energy;
 
     static void Buy(params DeliveryItemType.ItemTypes[] products)

@@ -11,20 +11,11 @@ public abstract class EquipmentLessonTest : LessonTest
     {
         The.Stars.JumpToLevel(6);
         StationExpansionOnboarding.Forget(Game.Store);
-        Restart();
+        Player.Restart();
     }
 
     protected static StaffRoomOnboardingDoor Door => StaffRoomOnboardingDoor.Instance!;
     protected static Worker Fueler => Worker.Named(WorkerData.Fueler1.name)!;
-
-    protected static void Debug(string name) => Startup.DebugOptions.Single(option => option.Name == name).Run!();
-
-    protected void Restart()
-    {
-        Player.Quit();
-        Player.ComeBack();
-        Player.WaitForStation();
-    }
 
     /// <summary>As if the player had put one on the last free spot there is for it.</summary>
     protected static void Install(FurnitureTypes type)

@@ -140,7 +140,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     {
         SetCash(2000);
         Game.Store.Delete("StationExpansion.v1.Initialized");
-        Restart();
+        Player.Restart();
         AssertSays("");
         Assert.Equal((false, false), (Door.IsLocked, StationOnboardingFlow.HoldsStockWarning));
     }

@@ -14,7 +14,7 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
         FillTanks();
         Debug("Fill_Shelves");
         Player.Wait(0.1);
-        Restart();
+        Player.Restart();
     }
 
     [Fact]
@@ -27,8 +27,8 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
             Player.LosePower();
         }
         Assert.Equal(["Freezer", "Fueler", "Pump", "Shelf", "Storage"], seen.Select(each => each.Item1).Distinct().Order());
-        Assert.Equal((2, 200, 4), (ActiveSet<Pump>.Count(), FuelManager.Instance!.fuelCapacity, Cabinets.Count));
-        Assert.Equal((0, 0), (ActiveSet<FurnitureBox>.Count(), OrderComponents.Instance!.orderManager.orders.Count));
+        Assert.Equal((2, 200, 4), (ActiveSet<Pump>.Count(), The.Fuel.fuelCapacity, Cabinets.Count));
+        Assert.Equal((0, 0), (ActiveSet<FurnitureBox>.Count(), The.Orders.orderManager.orders.Count));
         AssertSays("");
     }
 
@@ -54,7 +54,7 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
             SetCash(2000);
             FollowUntil(() => HasLearnedAll || Lesson != "" && seen.Add((Tutorial, Lesson)), 400);
             fidget.FoolAround();
-            OrderComponents.Instance!.orderCartManager.ClearOrders(); // cabinets left in it would take the freezer's room
+            The.Orders.orderCartManager.ClearOrders(); // cabinets left in it would take the freezer's room
         }
     }
 }

@@ -34,7 +34,7 @@ public sealed class FirstDayMishapTests : FirstDayTest
             worker.BeginShift("free");
         Cart.AddNewOrder(StationOnboardingFlow.fuel);
         Cart.GiveOrders();
-        var truck = FuelManager.Instance!.truck;
+        var truck = The.Fuel.truck;
         Assert.True(Player.Until(() => truck.IsWaitingForFuelService, 90));
         Assert.Equal(TakeChips, StationOnboardingFlow.Current);
         ActiveSet<FuelStorageFuelPlace>.First()!.FillFromWorker(truck.hose);

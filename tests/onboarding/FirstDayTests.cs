@@ -14,7 +14,7 @@ public sealed class FirstDayTests : FirstDayTest
     public void ANewcomerIsLedToTheSecondDayAndCanReadAllOfIt(string language)
     {
         Loc.Set(language);
-        Assert.Equal((8, 40), (FuelManager.Instance!.currentFuel, The.Cash.money));
+        Assert.Equal((8, 40), (The.Fuel.currentFuel, The.Cash.money));
         var shown = Lessons.Guidance.Presentation;
         List<string> titles = [], faults = [];
         var since = 0;
@@ -89,6 +89,6 @@ public sealed class FirstDayTests : FirstDayTest
         store.Save();
         Player.ComeBack();
         Player.WaitForStation().Wait(1);
-        Assert.Equal((false, "", 31), (StationOnboardingFlow.Active, Lesson, FuelManager.Instance!.currentFuel));
+        Assert.Equal((false, "", 31), (StationOnboardingFlow.Active, Lesson, The.Fuel.currentFuel));
     }
 }

@@ -10,12 +10,6 @@ public abstract class LessonTest(Start start, params string[] settings) : Statio
     protected static string Lesson => Lessons.Guidance.Presentation.Title;
     protected static string Tutorial => Lessons.Current?.StepId ?? "none";
 
-    protected static void SetCash(float dollars) =>
-        The.Cash.IncreaseMoneyAndWrite(dollars - The.Cash.money, default, false, false, "debug");
-
-    protected static void FillTanks() =>
-        FuelManager.Instance!.AddFuel(FuelManager.Instance.fuelCapacity - FuelManager.Instance.currentFuel);
-
     protected void FollowUntil(Func<bool> done, double seconds = 300) =>
         Assert.True(new Newcomer(Player).FollowUntil(done, seconds), $"Stuck in {Lessons.Current?.StepId} at \"{Lesson}\".");
 

@@ -84,8 +84,8 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     {
         Grant(BoatFuel);
         FollowTo("TAKE THE NOZZLE");
-        while (FuelManager.Instance!.IsHaveFuel)
-            FuelManager.Instance.DecreaseFuel();
+        while (The.Fuel.IsHaveFuel)
+            The.Fuel.DecreaseFuel();
         Player.Wait(1);
         Assert.Equal("", Lesson);
     }

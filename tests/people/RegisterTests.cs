@@ -191,8 +191,7 @@ public sealed class RegisterTests : ShopTest
         Assert.True(Player.Until(() => CasinoSceneTravel.CanTravel(exit: false), 3));
         foreach (var exit in (bool[])[false, true])
         {
-            CasinoSceneTravel.Travel(exit);
-            Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside != exit, 10));
+            Player.Travel(exit);
             Player.Wait(exit ? 0 : 120);
         }
         Assert.Equal(2, left.Count);

@@ -12,7 +12,7 @@ public abstract class ShopTest : StationTest
 
     static void CloseRoads()
     {
-        foreach (var road in CarManager.Instance!.Roads)
+        foreach (var road in The.Traffic.Roads)
             road.Node.Active = false;
     }
 

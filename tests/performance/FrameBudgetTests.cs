@@ -61,9 +61,7 @@ public sealed class FrameBudgetTests : StationTest
             Play(7, gpu: 25);
             Play(6);
             Assert.Equal(30, App.FrameRate);
-            Player.Quit();
-            Player.ComeBack();
-            Player.WaitForStation();
+            Player.Restart();
         }
     }
 

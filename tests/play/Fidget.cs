@@ -248,7 +248,7 @@ public sealed class Fidget(Visitor visitor)
             visitor.Wait(0.3);
         }
         var hud = The.Hud;
-        Require(!Player.Controller.IsHeldStill && The.Player.rayController.On, "He can walk and aim.");
+        Require(!The.Player.controller.IsHeldStill && The.Player.rayController.On, "He can walk and aim.");
         Require(hud.shop.IsVisible && hud.settings.IsVisible && !CheckoutPaymentScreens.AnyOpen, "The HUD is back.");
         Require(!The.Day.stopTimer, "The day goes on.");
         if (Player.gasPomp != null)

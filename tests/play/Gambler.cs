@@ -9,7 +9,7 @@ public sealed class Gambler(Visitor visitor)
 
     readonly Shopkeeper legs = new(visitor);
 
-    public static float Chips => ChipManager.Instance!.currencyAmount;
+    public static float Chips => The.Chips.currencyAmount;
 
     public void Visit()
     {

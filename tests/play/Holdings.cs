@@ -7,16 +7,16 @@ public readonly record struct Holdings(int Cents, int Tips, int Energy, float Ch
         Money.Cents(The.Cash.money),
         The.Station.servicePoint.TipJar.Cents,
         The.Energy.energy,
-        ChipManager.Instance!.currencyAmount,
-        OrderComponents.Instance!.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
+        The.Chips.currencyAmount,
+        The.Orders.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
             .Sum(order => order.quantity * order.data!.itemCount)
             + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)
             + StandingFurniture + (The.Station.objectPlacer.Lifted is { } piece ? 1 + GoodsIn(piece.Get<Cabinet>()) : 0)
             + ActiveSet<Cabinet>.Snapshot([]).Sum(GoodsIn)
             + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourMarket.Instance?.shoppers ?? [])
                 .Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
-        FuelManager.Instance!.truck.load + FuelManager.Instance.currentFuel + (MarinaFuelDock.Instance?.UnpaidLitres ?? 0)
-            + CarManager.Instance!.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
+        The.Fuel.truck.load + The.Fuel.currentFuel + (MarinaFuelDock.Instance?.UnpaidLitres ?? 0)
+            + The.Traffic.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
         The.Day.day);
 
     public static int StandingFurniture => ActiveSet<Furniture>.Count()

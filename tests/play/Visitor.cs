@@ -365,6 +365,14 @@ public sealed class Visitor : IDisposable
         return WaitForStation();
     }
 
+    /// <summary>Gone properly, and back in the open station.</summary>
+    public Visitor Restart()
+    {
+        Quit();
+        ComeBack();
+        return WaitForStation();
+    }
+
     public void Dispose()
     {
         App.Abandon();
@@ -374,8 +382,4 @@ public sealed class Visitor : IDisposable
 }
 
 /// <summary>A step did not go as planned.</summary>
-public sealed class PlayException(string expected, string found) : Exception($"{expected}\n{found}")
-{
-    public string Expected => expected;
-    public string Found => found;
-}
+public sealed class PlayException(string expected, string found) : Exception($"{expected}\n{found}");

@@ -6,7 +6,7 @@ public sealed class HoldTests : StationTest
 {
     static SimulationPlayer Owner => The.Player.playerScript;
     static (bool Walks, bool Aims, bool SeesButtons, bool DayRuns) Freedom =>
-        (!Owner.Controller.IsHeldStill, The.Player.rayController.On, The.Hud.settings.Opacity > 0, !The.Day.stopTimer);
+        (!The.Player.controller.IsHeldStill, The.Player.rayController.On, The.Hud.settings.Opacity > 0, !The.Day.stopTimer);
 
     [Fact]
     public void HeIsFreeWhenTheLastHasLetGo()

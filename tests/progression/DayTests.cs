@@ -26,7 +26,7 @@ public sealed class DayTests : StationTest
             counter.TryStaff(The.Day);
             counter.ServeNext();
         }
-        var (fuel, cart) = (FuelManager.Instance!, OrderComponents.Instance!.orderCartManager);
+        var (fuel, cart) = (The.Fuel, The.Orders.orderCartManager);
         if (fuel.currentFuel < 50 && fuel.truck.IsTruckAvailableForOrder() && The.Cash.money >= FuelPack.BoxPrice)
         {
             cart.AddNewOrder(FuelPack);
@@ -154,7 +154,7 @@ public sealed class DayTests : StationTest
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
         Player.Wait(40); // all have reached their places
         var car = ActiveSet<Pump>.First(pump => pump.currentCar != null)!.currentCar!;
-        var waiting = CustomerSpawner.Instance!.marketCustomers.Count + CarManager.Instance!.Cars.Count(each => each.AwaitsService);
+        var waiting = CustomerSpawner.Instance!.marketCustomers.Count + The.Traffic.Cars.Count(each => each.AwaitsService);
         var looks = new List<(string Told, float Yaw)>();
         for (var press = 0; press <= waiting; press++)
         {
@@ -210,6 +210,6 @@ public sealed class DayTests : StationTest
 
         Player.ClickOn("2x COLLECT");
         Assert.True(Player.Until(() => Window == "house_spot", 25));
-        Assert.Equal((money + 30, 200f, 0f), (The.Cash.money, ChipManager.Instance!.currencyAmount, DayStatistics.Today.Income));
+        Assert.Equal((money + 30, 200f, 0f), (The.Cash.money, The.Chips.currencyAmount, DayStatistics.Today.Income));
     }
 }

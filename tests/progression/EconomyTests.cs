@@ -34,15 +34,15 @@ public sealed class EconomyTests() : StationTest(Start.Open)
                 StoreSlots.Station.Take(piece, spot);
         }
         Boxes.ForEach(box => box.ThrowToTrash(default));
-        The.Cash.IncreaseMoneyAndWrite(-The.Cash.money, default, false, false, "debug");
+        SetCash(0);
         The.Energy.ChangeEnergy(-The.Energy.energy);
-        FuelManager.Instance!.AddFuel(-FuelManager.Instance.currentFuel);
+        The.Fuel.AddFuel(-The.Fuel.currentFuel);
         Player.Wait(2);
         Assert.Equal(("", ""), (Facts.Read(Player, "stock"), Facts.Read(Player, "boxes")));
 
         var owner = new Owner(Player);
-        while (The.Day.day <= 5 && Player.Played < 30 * 60 && !(The.Cash.money > 60 && FuelManager.Instance.IsHaveFuel))
+        while (The.Day.day <= 5 && Player.Played < 30 * 60 && !(The.Cash.money > 60 && The.Fuel.IsHaveFuel))
             owner.DoNext();
-        Assert.True(The.Cash.money > 60 && FuelManager.Instance.IsHaveFuel, $"Day {The.Day.day}: {Holdings.Now}");
+        Assert.True(The.Cash.money > 60 && The.Fuel.IsHaveFuel, $"Day {The.Day.day}: {Holdings.Now}");
     }
 }

@@ -70,7 +70,7 @@ public sealed class PackShopTests : StoreTest
         Player.Wait(2.2);
         Assert.Equal("test energy_shop", Window);
         window.Close();
-        Assert.Equal(("", 1f, SimulationPlayer.States.None), (Window, window.Opacity, The.Player.playerScript.state));
+        Assert.Equal(("", 1f, SimulationPlayer.States.None), (Window, window.Opacity, The.Player.State));
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class PackShopTests : StoreTest
         Player.Wait(0.6);
         Assert.Equal(Currency.Chips, Packs);
         Tap("Escape");
-        Assert.Equal((1, SimulationPlayer.States.InSlotMachine), (closed, The.Player.playerScript.state));
+        Assert.Equal((1, SimulationPlayer.States.InSlotMachine), (closed, The.Player.State));
     }
 
     [Fact]

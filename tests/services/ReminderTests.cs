@@ -24,7 +24,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Player.App.Attend(focus: false, paused: true);
         Assert.Equal([Reminder.ReturnId], Waiting); // he has no coffee shop yet
         Player.App.Attend(focus: true);
-        Startup.DebugOptions.First(option => option.Name == "renovate").Set!("1111");
+        Debug("renovate", "1111");
         Player.App.Attend(focus: false, paused: true);
         Assert.Equal([Reminder.ReturnId, Reminder.RentId], Waiting);
         Player.App.Attend(focus: true);

@@ -67,7 +67,7 @@ public sealed class ServiceTests : StationTest
     {
         void Do(string name)
         {
-            Startup.DebugOptions.First(option => option.Name == name).Run!();
+            Debug(name);
             Player.Step();
             Player.WaitForStation();
         }

@@ -109,7 +109,7 @@ public sealed class StaffJobTests : StaffTest
     [Fact]
     public void AHeapOfBoxesIsWorkedOffUntilTheShelvesAreFull()
     {
-        The.Cash.IncreaseMoneyAndWrite(500, default, showUI: false, showInDayStatistics: false, "test");
+        AddCash(500);
         Order("Chips", 9);
         Order("Cola", 9);
         CustomerSpawner.Instance!.On = false;
@@ -144,8 +144,7 @@ public sealed class StaffJobTests : StaffTest
         }, 120));
         string Moment() =>
             $"{Holdings.Now} {string.Join(' ', Team.Select(each => (each.Node.WorldPosition, each.shift.GetRemainingWorkingTime())))}";
-        CasinoSceneTravel.Travel(exit: false);
-        Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling, 60));
+        Player.Travel(exit: false);
         var before = Moment();
         Player.Wait(15);
         Assert.Equal(before, Moment());

@@ -8,7 +8,7 @@ public sealed class StaffPowerCutTests : StaffTest
     [Fact]
     public void APowerCutInAnyStepLosesNothingAndTheWorkGoesOn()
     {
-        The.Cash.IncreaseMoneyAndWrite(500, default, showUI: false, showInDayStatistics: false, "test");
+        AddCash(500);
         Order("Cola", 3);
         Order("Fuel 25 L");
         Team.ForEach(worker => worker.BeginShift("free"));

@@ -1,4 +1,5 @@
 using Tollaven.Engine;
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -9,7 +10,18 @@ public abstract class StaffTest : StationTest
     protected static Worker Stocker => Worker.Named(WorkerData.Stocker.name)!;
     protected static Worker Fueler => Worker.Named(WorkerData.Fueler1.name)!;
     protected static List<Worker> Team => ActiveSet<Worker>.Snapshot([]);
-    protected static FuelManager Fuel => FuelManager.Instance!;
+    protected static FuelManager Fuel => The.Fuel;
+
+    /// <summary>In cents: what all goods and litres that nobody has paid for yet would fetch.</summary>
+    protected static int Worth => Holdings.Now.Litres * Money.Cents(FuelManager.GetFuelUnitPrice())
+        + The.Orders.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
+            .Sum(order => order.quantity * order.data!.itemCount * Price(order.data))
+        + Boxes.Sum(box => box.items.Count * Price(box.data))
+        + Cabinets.SelectMany(cabinet => cabinet.shelves).Sum(shelf => shelf.Count > 0 ? shelf.Count * Price(shelf.data!) : 0)
+        + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourMarket.Instance?.shoppers ?? [])
+            .Sum(customer => customer.hasPaid ? 0 : customer.bill);
+
+    static int Price(OrderItemData product) => Money.Cents(product.unitSalePrice);
 
     protected static void Order(string item, int count = 1)
     {
@@ -27,15 +39,4 @@ public abstract class StaffTest : StationTest
 
     protected void Await(Worker worker, WorkerState state, double seconds = 150) =>
         Assert.True(Until(() => worker.state == state, seconds), $"{worker.Node.Name} is {worker.state}, and never {state}.");
-
-    protected void SleepOneNight()
-    {
-        Player.Tap("N");
-        Assert.True(Player.Until(() => Window == "level_results", 3));
-        while (!The.Day.IsRunning || Window != "")
-        {
-            Player.Wait(1);
-            Player.Tap("Escape");
-        }
-    }
 }

@@ -11,19 +11,10 @@ public sealed class StaffedDaysTests : StaffTest
     readonly Dictionary<Worker, (double Idle, double InStep, WorkerState Step)> watched = [];
     int ordered;
 
-    /// <summary>In cents: what all goods and litres that nobody has paid for yet would fetch.</summary>
-    static int Worth => Holdings.Now.Litres * Money.Cents(FuelManager.GetFuelUnitPrice())
-        + OrderComponents.Instance!.orderManager.orders.Sum(order => order.quantity * order.data!.itemCount * Price(order.data))
-        + Boxes.Sum(box => box.items.Count * Price(box.data))
-        + Cabinets.SelectMany(cabinet => cabinet.shelves).Sum(shelf => shelf.Count > 0 ? shelf.Count * Price(shelf.data!) : 0)
-        + CustomerSpawner.Instance!.marketCustomers.Sum(customer => customer.hasPaid ? 0 : customer.bill);
-
-    static int Price(OrderItemData product) => Money.Cents(product.unitSalePrice);
-
     [Fact]
     public void TenDaysRunByThemselvesWhileThePlayerOnlyOrders()
     {
-        The.Cash.IncreaseMoneyAndWrite(500, default, showUI: false, showInDayStatistics: false, "test");
+        AddCash(500);
         VehiclesArea.OpenPumps();
         new StaffArea().Grow();
         var (worth, earned) = (Worth, 0);

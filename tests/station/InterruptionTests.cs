@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 /// <summary>One thing happens in the middle of another.</summary>
 public sealed class InterruptionTests : StationTest
 {
-    static Truck Tanker => FuelManager.Instance!.truck;
+    static Truck Tanker => The.Fuel.truck;
 
     static void Buy(string item)
     {
@@ -47,7 +47,7 @@ public sealed class InterruptionTests : StationTest
     [InlineData(0)]
     public void TankerWaitsForThePlayerAndTakesNoEnergyForIt(float fromItsStop)
     {
-        var road = CarManager.Instance!.Roads.First(road => road.id == "tanker-road");
+        var road = The.Traffic.Roads.First(road => road.id == "tanker-road");
         Player.WalkTo(road.curve.At(CarManager.ServiceStop(road) + fromItsStop).Place);
         Buy("Fuel 25 L");
         Player.Wait(70);
@@ -60,7 +60,7 @@ public sealed class InterruptionTests : StationTest
     [Fact]
     public void TankerThatComesDuringASpotDoesNotShutThePlayerIn()
     {
-        var road = CarManager.Instance!.Roads.First(road => road.id == "tanker-road");
+        var road = The.Traffic.Roads.First(road => road.id == "tanker-road");
         Player.WalkTo(road.curve.At(CarManager.ServiceStop(road)).Place);
         Buy("Fuel 25 L");
         Player.Wait(25);

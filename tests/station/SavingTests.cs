@@ -47,13 +47,13 @@ public sealed class SavingTests : StationTest
         (saved with { cars = [first, first with { id = 900 }] }).Write();
         Player.ComeBack();
         Player.WaitForStation();
-        Assert.DoesNotContain(CarManager.Instance!.Cars, car => car.id == 900);
+        Assert.DoesNotContain(The.Traffic.Cars, car => car.id == 900);
         Player.Stepped = () =>
         {
             Crew.FillCars();
             Crew.ServeDrivers();
         };
-        Assert.True(Player.Until(() => CarManager.Instance.Cars.All(car => car.id != first.id || car.isLeaving), 90));
+        Assert.True(Player.Until(() => The.Traffic.Cars.All(car => car.id != first.id || car.isLeaving), 90));
     }
 
     [Fact]

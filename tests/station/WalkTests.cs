@@ -104,7 +104,7 @@ public sealed class WalkTests : StationTest
     {
         Player.LetItGetBusy();
         Node[] movers =
-            [.. Station.InChildren<Walker>().Select(walker => walker.Node), .. CarManager.Instance!.Cars.Select(car => car.Node)];
+            [.. Station.InChildren<Walker>().Select(walker => walker.Node), .. The.Traffic.Cars.Select(car => car.Node)];
         string Moment() =>
             $"{StationSimulationTime.Now} {Facts.Read(Player, "hour")} {string.Join(' ', movers.Select(node => node.WorldPosition))}";
         try

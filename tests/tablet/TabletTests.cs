@@ -5,8 +5,8 @@ namespace Tollaven.Tests;
 
 public sealed class TabletTests : StationTest
 {
-    static OrderComputerUI Computer => OrderComponents.Instance!.orderComputerUI;
-    static List<OrderManager.Order> Ordered => OrderComponents.Instance!.orderManager.orders;
+    static OrderComputerUI Computer => The.Orders.orderComputerUI;
+    static List<OrderManager.Order> Ordered => The.Orders.orderManager.orders;
     static int Level { set => The.Stars.JumpToLevel(value); }
 
     void Open()
@@ -52,7 +52,7 @@ public sealed class TabletTests : StationTest
         The.Cash.money = 7.999999f;
         Open();
         Click("Buy Chips", "BUY");
-        Assert.True(OrderComponents.Instance!.orderManager.HasPendingOrder(Catalogue.Find("Chips")!));
+        Assert.True(The.Orders.orderManager.HasPendingOrder(Catalogue.Find("Chips")!));
         Reads("$0");
     }
 
@@ -125,7 +125,7 @@ public sealed class TabletTests : StationTest
     {
         using var held = dayWasHeld ? The.Day.HoldTimer() : null;
         Open();
-        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (The.Day.stopTimer, The.Player.playerScript.state));
+        Assert.Equal((true, SimulationPlayer.States.InOrderComputer), (The.Day.stopTimer, The.Player.State));
         Assert.DoesNotContain("SHOP", Player.Texts());
         Assert.NotNull(Player.App.Look.Covered);
 
@@ -139,7 +139,7 @@ public sealed class TabletTests : StationTest
 
         Player.Tap(key);
         Player.Wait(0.5);
-        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (The.Day.stopTimer, The.Player.playerScript.state));
+        Assert.Equal((dayWasHeld, SimulationPlayer.States.None), (The.Day.stopTimer, The.Player.State));
         Assert.True(Player.App.Input.CapturesMouse);
         Assert.Null(Player.App.Look.Covered);
         Reads("SHOP");

@@ -6,7 +6,7 @@ using static Tollaven.GameTaskTypes.TaskType;
 namespace Tollaven.Tests;
 
 /// <summary>Every kind of task that a table offers is finished by playing.</summary>
-public sealed class TaskKindTests : CasinoTest
+public sealed class TaskKindTests : StationTest
 {
     public static TheoryData<GameTaskTypes.TaskType> Kinds => [.. TaskTable.Days.Concat(TaskTable.Weeks).Append(TaskTable.Casino)
         .SelectMany(list => list).Select(task => task.taskType).Distinct()];
@@ -39,9 +39,7 @@ public sealed class TaskKindTests : CasinoTest
         Player.Wait(1.1);
         Assert.False(Offered(PlaceStationFurniture)!.IsComplete);
         new FurnitureArea().Grow();
-        Player.Quit();
-        Player.ComeBack();
-        Player.WaitForStation().Wait(1.1);
+        Player.Restart().Wait(1.1);
         Assert.True(Offered(PlaceStationFurniture)!.IsReady);
     }
 
@@ -54,7 +52,7 @@ public sealed class TaskKindTests : CasinoTest
                 keeper.WorkUntil(() => Offered(kind)!.IsComplete, 300);
                 break;
             case OrderFromShop or OrderFuel:
-                The.Cash.IncreaseMoneyAndWrite(500, default, showUI: false, showInDayStatistics: false, "test");
+                AddCash(500);
                 Cart.AddNewOrder(Catalogue.Items.First(item => item.furnitureType == null && item.isFuel == (kind == OrderFuel)), 1);
                 Cart.GiveOrders();
                 break;
@@ -101,8 +99,8 @@ public sealed class TaskKindTests : CasinoTest
     /// <summary>At a free one, with chips in the pocket.</summary>
     T SitAt<T>(float height) where T : Component
     {
-        ChipManager.Instance!.IncreaseCurrencyAndSave(1000);
-        Travel(exit: false);
+        The.Chips.IncreaseCurrencyAndSave(1000);
+        Player.Travel(exit: false);
         foreach (var game in Place.Current!.Scene.InChildren<T>().ToList())
         {
             The.Player.playerScript.PlaceAt(game.Node.ToWorld(new(0, 0, 1.6f)), game.Node.WorldRotation.Yaw() + 180);

@@ -10,7 +10,7 @@ public sealed class TaskTests : StationTest
     static IReadOnlyList<GameTaskData> Day => The.Tasks.dailyTasks.Tasks;
     static IReadOnlyList<GameTaskData> Week => The.Tasks.weeklyTasks.Tasks;
     static IReadOnlyList<GameTaskData> Casino => The.Tasks.achievements.Tasks;
-    static (int Stars, int Energy, float Chips) Gifts => (The.Stars.exp, The.Energy.energy, ChipManager.Instance!.currencyAmount);
+    static (int Stars, int Energy, float Chips) Gifts => (The.Stars.exp, The.Energy.energy, The.Chips.currencyAmount);
 
     public TaskTests() => Player.Wait(0.1);
 
@@ -146,8 +146,7 @@ public sealed class TaskTests : StationTest
     [Fact]
     public void InTheCasinoPillAndWindowShowItsTasks()
     {
-        CasinoSceneTravel.Travel(exit: false);
-        Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling, 60));
+        Player.Travel(exit: false);
         Player.Wait(0.5);
         Assert.Contains("Spin the slots 5 times", Player.Texts());
         Player.Tap("T");

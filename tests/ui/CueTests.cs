@@ -79,7 +79,7 @@ public sealed class CueTests : StationTest
         Player.Aim(Player.PlaceOf("register"));
         Player.Use();
         Player.Wait(1);
-        Assert.Equal(SimulationPlayer.States.InServicePoint, The.Player.playerScript.state);
+        Assert.Equal(SimulationPlayer.States.InServicePoint, The.Player.State);
         var customer = The.Station.servicePoint.line.FirstCustomer!.Get<Waiting>()!;
         Assert.DoesNotContain(Pins, pin => pin.Opacity > 0 && pin.OnScreen.Meets(customer.OnScreen));
         Assert.Contains(Pins, pin => pin.Opacity > 0 && pin.Target!.Get<Car>() != null);
@@ -96,7 +96,7 @@ public sealed class CueTests : StationTest
     [Fact]
     public void EmptyShelvesAndDryTanksAreToldUntilTheyAreFilled()
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
         MarketArea.FillShelves();

@@ -25,7 +25,7 @@ public sealed class WindowOrderTests : StationTest
     public void TheLastOneOpenedLiesOnTopWhicheverWasBuiltFirst()
     {
         var (older, younger) = (Make("older"), Make("younger"));
-        var tablet = OrderComponents.Instance!.orderComputerUI;
+        var tablet = The.Orders.orderComputerUI;
         younger.Open();
         older.Open();
         tablet.OpenUI();

@@ -10,8 +10,8 @@ public sealed class FuelTests : StationTest
     const float Price = 1.3f, LoadPrice = 20;
     const int FirstFuel = 50, FirstMoney = 40, Load = 25;
 
-    static FuelManager Fuel => FuelManager.Instance!;
-    static CarManager Traffic => CarManager.Instance!;
+    static FuelManager Fuel => The.Fuel;
+    static CarManager Traffic => The.Traffic;
     static SimulationPlayer Owner => The.Player.playerScript;
 
     static GasPomp Nozzle(FuelType type) => ActiveSet<Pump>.First()!.gasPomps[(int)type];
@@ -24,13 +24,6 @@ public sealed class FuelTests : StationTest
     {
         Assert.True(Player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 60));
         return Traffic.Cars.First(car => car.WantsFuel);
-    }
-
-    void UseThing(Node thing)
-    {
-        Player.Aim(thing.WorldPosition);
-        Player.Use();
-        Player.Wait(0.5);
     }
 
     /// <summary>Whatever the moment, each litre is in the tanks, in the tanker, in a car that still owes it, or paid for.</summary>
@@ -65,7 +58,7 @@ public sealed class FuelTests : StationTest
         Crew.UnloadTanker();
         if (Fuel.currentFuel > 20 || The.Cash.money < LoadPrice || !Fuel.truck.IsTruckAvailableForOrder())
             return false;
-        var cart = OrderComponents.Instance!.orderCartManager;
+        var cart = The.Orders.orderCartManager;
         cart.AddNewOrder(Catalogue.Find("Fuel 25 L")!);
         cart.GiveOrders();
         return true;
@@ -79,7 +72,7 @@ public sealed class FuelTests : StationTest
         void Take()
         {
             Player.WalkTo(Player.PlaceOf("pump-1-stand"));
-            UseThing(wrong.Node);
+            Player.UseThing(wrong.Node);
             Assert.Equal(wrong.Node, Owner.gasPomp);
         }
         void ExpectHome()
@@ -91,7 +84,7 @@ public sealed class FuelTests : StationTest
         }
 
         Take();
-        UseThing(car.fuelPlace.Node);
+        Player.UseThing(car.fuelPlace.Node);
         Assert.Contains("Wrong fuel type.", Player.Texts());
         ExpectHome();
 
@@ -127,7 +120,7 @@ public sealed class FuelTests : StationTest
     public void DryStationWithoutMoneyCanStillEndItsDay()
     {
         var car = WaitForCar();
-        The.Cash.IncreaseMoneyAndWrite(-The.Cash.money, Vector3.Zero, false, false, "test");
+        SetCash(0);
         Fuel.AddFuel(3 - Fuel.currentFuel);
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         The.Day.DebugSetHour(21.9f);
@@ -153,9 +146,9 @@ public sealed class FuelTests : StationTest
         Assert.Contains("OUT OF FUEL", Player.Texts());
 
         Player.WalkTo(Player.PlaceOf("truck-nozzle-stand"));
-        UseThing(Hose.Node);
+        Player.UseThing(Hose.Node);
         Player.WalkTo(Inlet.workerPoint.WorldPosition);
-        UseThing(Inlet.Node);
+        Player.UseThing(Inlet.Node);
         Assert.True(Player.Until(() => car.driver != null, 15));
         Assert.Equal(Load + 3 - car.needFuelAmount, Fuel.currentFuel);
 

@@ -17,8 +17,8 @@ public sealed class TrafficTests
     double nextHand;
     int delivered;
 
-    static CarManager Traffic => CarManager.Instance!;
-    static FuelManager Fuel => FuelManager.Instance!;
+    static CarManager Traffic => The.Traffic;
+    static FuelManager Fuel => The.Fuel;
     static WaitForGraph Jams => Traffic.Get<WaitForGraph>()!;
 
     [Theory]

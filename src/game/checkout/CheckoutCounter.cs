@@ -62,7 +62,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public virtual bool MayEnter => IsEmpty && !The.Player.HoldsItem;
 
     /// <summary>He stands behind it, and nothing else wants his attention.</summary>
-    public bool IsServing => IsPlayerUsing && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint &&
+    public bool IsServing => IsPlayerUsing && The.Player.State == SimulationPlayer.States.InServicePoint &&
         !OnboardingModalScope.AnyModalOpen;
 
     /// <summary>What a lesson leads the player to.</summary>

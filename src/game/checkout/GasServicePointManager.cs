@@ -50,7 +50,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     protected override void Settle(bool byPlayer)
     {
         var car = Car!;
-        CarManager.Instance!.MarkPaid(car);
+        The.Traffic.MarkPaid(car);
         StationOnboardingFlow.FuelPaymentCompleted(this);
         Book(car.Bill, Node.WorldPosition, showUI: byPlayer, flight: false);
         SoundManager.PlayPaymentChime(Node.WorldPosition);

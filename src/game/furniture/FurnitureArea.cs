@@ -45,7 +45,7 @@ public sealed class FurnitureArea : Area, IOnTablet
     /// <summary>Such as "Shelf2" or "GusPump".</summary>
     public static void DeliverAtOnce(string type)
     {
-        var deliveries = OrderComponents.Instance!.orderManager;
+        var deliveries = The.Orders.orderManager;
         deliveries.PlaceOrder(Catalogue.Find(Enum.Parse<Furnitures.FurnitureTypes>(type, ignoreCase: true)));
         deliveries.orders[^1].deliveryAt = 0;
     }

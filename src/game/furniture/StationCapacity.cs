@@ -20,7 +20,7 @@ public static class StationCapacity
     {
         if (record.furnitureType is not { } type)
             return Unlimited;
-        var cart = OrderComponents.Instance!.orderCartManager;
+        var cart = The.Orders.orderCartManager;
         if (IsStoreType(type))
         {
             // Cabinets of all kinds share the same walls.
@@ -37,7 +37,7 @@ public static class StationCapacity
     /// <summary>In a shop's cart or on its way there; in a box or in the player's hands, on that shop's ground.</summary>
     static int Reserved(FurnitureTypes type, bool harbour)
     {
-        var orders = OrderComponents.Instance!;
+        var orders = The.Orders;
         var queue = harbour ? HarbourMarket.Orders : orders.orderManager;
         var count = orders.orderCartManager.CountOf(type, harbour) + (queue?.PendingCount(type) ?? 0);
         foreach (var box in ActiveSet<FurnitureBox>.Snapshot(boxes))

@@ -43,14 +43,10 @@ public static class ServicePointSaveLoad
 
     static SavedCustomer[] Read()
     {
-        try
-        {
-            return JsonSerializer.Deserialize<SavedCustomer[]>(Game.Store.Get(Key, "[]")) ?? [];
-        }
-        catch (JsonException problem)
-        {
-            Game.App.Log.Warning($"The saved line can't be read and is left behind: {problem.Message}");
-            return [];
-        }
+        var text = Game.Store.Get(Key, "[]");
+        if (SavedJson.Read<SavedCustomer[]>(text) is { } saved)
+            return saved;
+        SavedJson.KeepDamaged(Key, text, "line");
+        return [];
     }
 }

@@ -28,7 +28,7 @@ public abstract class InteractableObject : Component
 
     public virtual void OpenFrame()
     {
-        if (The.Player.playerScript.state != UsedIn)
+        if (The.Player.State != UsedIn)
             return;
         outline ??= Node.Add(OutlineOf(Framed ?? Node));
         outline.On = true;

@@ -21,7 +21,6 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     public Node? gasPomp;
     public Node gasPompTransform { get; private set; } = null!;
 
-    public FirstPersonController Controller => controller;
     public float CurrentSpeed => controller.Speed;
 
     /// <summary>A capsule that turns and an eye that nods.</summary>

@@ -11,17 +11,21 @@ public sealed class SimulationPlayerComponents : Component
     public FirstPersonController controller = null!;
     public TargetLookControl rayController = null!;
     public SimulationRotation lookZone = null!;
-    public CleaningBrush cleaningBrush = null!;
 
     /// <summary>Before the eye, where boxes are carried.</summary>
     public Node stackParent = null!;
+    public SimulationPlayer.States State => playerScript.state;
+    /// <summary>No counter, screen, machine or piece of furniture occupies him. His hands may be full.</summary>
+    public bool IsFree => State == SimulationPlayer.States.None;
+    /// <summary>At a counter, or on his way to it; a story or a journey holds him the same way.</summary>
+    public bool IsAtServicePoint => State is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+
     public DeliveredBox? BoxInHand { get; private set; }
     public ProductBox? playersCurrentProductBoxInHand => BoxInHand as ProductBox;
     public FurnitureBox? playersCurrentFurnitureBoxInHand => BoxInHand as FurnitureBox;
     public bool IsHaveBoxInHand => BoxInHand != null;
     /// <summary>A box, a nozzle or a piece of furniture.</summary>
-    public bool HoldsItem =>
-        IsHaveBoxInHand || playerScript.gasPomp != null || playerScript.state == SimulationPlayer.States.InObjectPlacement;
+    public bool HoldsItem => IsHaveBoxInHand || playerScript.gasPomp != null || State == SimulationPlayer.States.InObjectPlacement;
     public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
     /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>
     public DeliveryItemType? playersHandItem =>

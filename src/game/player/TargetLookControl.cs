@@ -31,7 +31,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     public void Look() => Frame(TapTargetAt(Gaze));
 
     static bool IsFree => !OnboardingModalScope.AnyModalOpen &&
-        The.Player.playerScript.state == SimulationPlayer.States.None;
+        The.Player.IsFree;
 
     void Frame(InteractableObject? target)
     {

@@ -83,7 +83,7 @@ static class StationBoatMarket
             .Add(new IconView("Anchor") { Margin = 6 });
         ui.harbour.Opens(() =>
         {
-            OrderComponents.Instance!.orderComputerUI.OpenHarbourUI();
+            The.Orders.orderComputerUI.OpenHarbourUI();
             Vibrations.Soft();
             VeltrixTracking.Button("clicked", "shop", "harbour");
         });

@@ -13,7 +13,7 @@ static class StationPlayer
         parts.playerComponents.lookZone = SimulationRotation.Make(station.Scene, parts.playerComponents);
         SimulationMovement.Make(station.Scene, parts.playerComponents.controller);
 
-        var brush = parts.playerComponents.cleaningBrush = station.Scene.Add(CleaningBrush.Make()).Get<CleaningBrush>()!;
+        var brush = station.Scene.Add(CleaningBrush.Make()).Get<CleaningBrush>()!;
         for (var i = 1; i <= DirtSpots; i++)
             station.Scene.Add(Dirt.Make(station.Plan.Spot($"dirt-{i}"), i, brush));
     }

@@ -27,7 +27,7 @@ public sealed partial class OrderComputerUI
 
     /// <summary>False when the player sits at no game or has the tablet before him already: then nobody is called back.</summary>
     public bool OpenChipPacksFromSlot(Action? onClosed) =>
-        The.Player.playerScript.state is SimulationPlayer.States.InSlotMachine &&
+        The.Player.State is SimulationPlayer.States.InSlotMachine &&
         OpenPacksFromInteraction(onClosed, Currency.Chips);
 
     public bool OpenEnergyPacksFromInteraction(Action? onClosed) => OpenPacksFromInteraction(onClosed, Currency.Energy);
@@ -82,7 +82,7 @@ public sealed partial class OrderComputerUI
                 return;
             if (isOpen)
                 OnboardingTablet.Show<PacksPage>().SelectPacks(Currency.Cash);
-            else if (!fromTablet && The.Player.playerScript.state == SimulationPlayer.States.None && !OnboardingModalScope.AnyModalOpen)
+            else if (!fromTablet && The.Player.IsFree && !OnboardingModalScope.AnyModalOpen)
                 OpenMoneyPacksUI();
         });
     }

@@ -24,7 +24,7 @@ sealed class TabletBalance : Element
         {
             Currency.Cash => The.Cash.money,
             Currency.Energy => The.Energy.energy,
-            _ => ChipManager.Instance!.currencyAmount,
+            _ => The.Chips.currencyAmount,
         };
         if (amount == previousBalance && currency == shown)
             return;

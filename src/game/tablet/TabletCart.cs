@@ -65,7 +65,7 @@ public sealed class TabletCart : Element
         if (cart.CanBuy)
             cart.GiveOrders();
         else
-            OrderComponents.Instance!.orderComputerUI.OfferMoneyPacks("cart", cart.totalPrice);
+            The.Orders.orderComputerUI.OfferMoneyPacks("cart", cart.totalPrice);
     }
 
     void ShowOrders(OrderCartManager.Orders? changed)

@@ -21,7 +21,7 @@ public sealed class VehiclesArea : Area
 
     public static void OpenPumps()
     {
-        foreach (var pump in CarManager.Instance!.Scene.InChildren<Pump>().ToList())
+        foreach (var pump in The.Traffic.Scene.InChildren<Pump>().ToList())
             pump.Get<StationSave>()!.OpenStation();
     }
 }

@@ -18,7 +18,7 @@ public readonly record struct Bundle(int Cash, int Energy, int Chips)
         if (Energy > 0)
             The.Energy.ChangeEnergy(Energy, source, origin?.Invoke(Currency.Energy));
         if (Chips > 0)
-            ChipManager.Instance!.IncreaseCurrencyAndSave(Chips, chipSource ?? source, origin?.Invoke(Currency.Chips));
+            The.Chips.IncreaseCurrencyAndSave(Chips, chipSource ?? source, origin?.Invoke(Currency.Chips));
         StationPreferenceBatch.Save();
     }
 }

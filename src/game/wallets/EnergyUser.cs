@@ -58,7 +58,7 @@ public sealed class EnergyUser(int energyToUse) : Component
     /// <summary>The window that the button is in makes way, and is back as it was when the tablet has gone.</summary>
     void OpenEnergyShop()
     {
-        var shop = OrderComponents.Instance!.orderComputerUI;
+        var shop = The.Orders.orderComputerUI;
         if (Node.InParents<OnboardingModalScope>()?.Node is not Element window)
             shop.OpenEnergyPacksUI();
         else if (shop.OpenEnergyPacksFromInteraction(() => (activeEnergyShop, window.Opacity) = (null, 1)))

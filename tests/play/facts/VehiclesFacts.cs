@@ -6,8 +6,8 @@ sealed class VehiclesFacts : IFacts
     [
         new("nozzle", _ => ActiveSet<Pump>.First(pump => pump.currentCar is { WantsFuel: true, fuelPlace.gasPomp: null })
             ?.currentCar!.fuelPlace!.type.ToString() ?? ""),
-        new("drivers", _ => CarManager.Instance!.Cars.Count(car => car.driver != null)),
-        new("tanker", _ => FuelManager.Instance!.truck.GetTruckState),
-        new("cars", _ => CarManager.Instance!.Cars.Count),
+        new("drivers", _ => The.Traffic.Cars.Count(car => car.driver != null)),
+        new("tanker", _ => The.Fuel.truck.GetTruckState),
+        new("cars", _ => The.Traffic.Cars.Count),
     ];
 }

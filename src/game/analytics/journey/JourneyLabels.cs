@@ -20,6 +20,6 @@ public static class JourneyLabels
         : CasinoIntroCoordinator.IsPresenting ? "story"
         : BootGame.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
         : OnboardingModalScope.AnyModalOpen ? "menu"
-        : The.Player.playerScript.state is not SimulationPlayer.States.None and var state ? $"{state}"
+        : The.Player.State is not SimulationPlayer.States.None and var state ? $"{state}"
         : "free";
 }

@@ -21,7 +21,7 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<float
 
     protected override void Created()
     {
-        chips = ChipManager.Instance!;
+        chips = The.Chips;
         flow = Add(new CurrencyFlowPresentation(amount, icon, () => chips.currencyAmount, format) { CanPresent = CanPresent });
     }
 

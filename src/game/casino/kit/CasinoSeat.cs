@@ -20,7 +20,7 @@ public sealed class CasinoSeat(string machine) : Component
     /// <summary>He is about nothing else and has his hands free.</summary>
     public static bool PlayerCanSit =>
         Taken == null && !CasinoSceneTravel.IsTravelling &&
-        The.Player is { playerScript.state: SimulationPlayer.States.None, IsHaveBoxInHand: false };
+        The.Player is { IsFree: true, IsHaveBoxInHand: false };
 
     public RouletteCameraCapture Camera { get; } = new();
     public bool IsTaken => Taken == this;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -24,7 +23,4 @@ public static class SlotHudTypography
     /// <summary>Narrow, for bets, wins and balances.</summary>
     public static TextStyle Figures(float size, Colour top, Colour bottom) =>
         Words(size, top, bottom) with { Font = StationUITheme.HudFont };
-
-    /// <summary>"10,000"</summary>
-    public static string Amount(float chips) => chips.ToString("N0", CultureInfo.InvariantCulture);
 }

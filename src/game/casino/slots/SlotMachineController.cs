@@ -103,7 +103,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
 
     bool BeginPaidRound(float bet)
     {
-        var (chips, chance) = (ChipManager.Instance!, App.Random("slots"));
+        var (chips, chance) = (The.Chips, App.Random("slots"));
         var grid = forcedSymbolIds == null ? ReelStripGenerator.Generate(config, chance) : SlotGrid.Of(config, forcedSymbolIds);
         forcedSymbolIds = null;
         var round = new SlotPaidRound(grid, config, bet, jackpotLadder, chance);

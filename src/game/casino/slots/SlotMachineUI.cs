@@ -38,7 +38,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     bool IsPlaying => controller.IsBusy || presentation.AwaitingClaim;
     bool IsReady => IsInFront && !exitRequested && !IsPlaying;
     bool MayChoose => IsReady && !IsWelcome;
-    static float Chips => ChipManager.Instance!.currencyAmount;
+    static float Chips => The.Chips.currencyAmount;
     float ChipShortfall => IsWelcome ? 0 : MathF.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
 
     protected override void Destroyed() => CozySlotArt.ResetCache();

@@ -40,7 +40,7 @@ public sealed class CasinoAtmosphere : Component
     {
         var (now, distance) = (App.Real.Now, Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition));
         var audible = (AttractChimes ? distance < DoorAudibleDistance && !CasinoSceneTravel.IsVisiting : CasinoSceneTravel.IsInside)
-            && CasinoAudio.SoundEnabled && The.Player.playerScript.state != SimulationPlayer.States.InSlotMachine;
+            && CasinoAudio.SoundEnabled && The.Player.State != SimulationPlayer.States.InSlotMachine;
         if (audible && !wasAudible)
         {
             roomSource.Play();

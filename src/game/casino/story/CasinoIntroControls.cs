@@ -17,10 +17,9 @@ public sealed class CasinoIntroControls : Component
 
     /// <summary>He is about nothing, and no window is open.</summary>
     public static bool PlayerIsIdle =>
-        The.Player.playerScript.state == SimulationPlayer.States.None && BootGame.StationReady && !OnboardingModalScope.BlocksTaskHud;
+        The.Player.IsFree && BootGame.StationReady && !OnboardingModalScope.BlocksTaskHud;
 
-    public static bool PlayerIsAtCheckout =>
-        The.Player.playerScript.state is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+    public static bool PlayerIsAtCheckout => The.Player.IsAtServicePoint;
 
     // A captured mouse is never quite still, so of all looking around only a drag counts.
     public static bool ReadyForStory =>

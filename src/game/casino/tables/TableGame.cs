@@ -34,8 +34,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     /// <summary>Without a bet, the same button leads to the chip shop.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
 
-    protected static ChipManager Wallet => ChipManager.Instance!;
-    protected static float Spendable => CasinoWelcomeSpins.SpendableChips(Wallet.currencyAmount);
+    protected static float Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount);
 
     protected abstract TableFraming Framing { get; }
     /// <summary>What the status line says to whoever comes to the table.</summary>
@@ -133,19 +132,19 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     {
         if (Stake + amount > MaxStake)
         {
-            Status = "MAXIMUM TOTAL BET: " + SlotHudTypography.Amount(MaxStake);
+            Status = "MAXIMUM TOTAL BET: " + StationCurrencyFormatter.Amount(MaxStake);
             Vibrations.Light();
             return false;
         }
         if (amount <= Spendable)
         {
-            Wallet.IncreaseCurrencyAndSave(-amount, machine + "_bet");
+            The.Chips.IncreaseCurrencyAndSave(-amount, machine + "_bet");
             screen!.BetPlaced();
             Vibrations.Light();
             CasinoAudio.Play(Node, "RouletteChip", 0.5f);
             return true;
         }
-        if (amount <= Wallet.currencyAmount)
+        if (amount <= The.Chips.currencyAmount)
         {
             Status = "OWNER'S WELCOME CHIPS RESERVED · FINISH YOUR WELCOME GIFTS";
             Vibrations.Light();
@@ -153,7 +152,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         }
         var missing = MathF.Ceiling(amount - Spendable);
         GameplayTracking.Casino("casino_insufficient_chips", machine, missing, 0);
-        Status = $"NEED {SlotHudTypography.Amount(missing)} MORE CHIPS";
+        Status = $"NEED {StationCurrencyFormatter.Amount(missing)} MORE CHIPS";
         screen!.ShowInsufficientChips(missing);
         Vibrations.Warning();
         return false;

@@ -30,7 +30,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
 
     public static bool CanTravel(bool exit) =>
         (exit || CasinoIntroCoordinator.HasReachedIntro) && !IsTravelling && exit == IsInside && Instance != null
-        && The.Player.playerScript.state == SimulationPlayer.States.None && !The.Player.controller.freeze;
+        && The.Player.IsFree && !The.Player.controller.freeze;
 
     /// <summary>Only with empty hands: nothing of the station comes along.</summary>
     public static void Travel(bool exit)

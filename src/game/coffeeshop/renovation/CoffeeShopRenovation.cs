@@ -92,7 +92,7 @@ public sealed partial class CoffeeShopRenovation : Component
         var price = PriceOf(station);
         if (The.Cash.money < price)
         {
-            OrderComponents.Instance!.orderComputerUI.OfferMoneyPacks("upgrade_" + Id, price);
+            The.Orders.orderComputerUI.OfferMoneyPacks("upgrade_" + Id, price);
             return false;
         }
 

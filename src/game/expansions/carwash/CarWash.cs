@@ -75,7 +75,7 @@ public sealed class CarWash(Road route) : RoadService(route)
     internal void Accept(CarWashCar visit)
     {
         (held, playerSprayed) = (visit, false);
-        CarManager.Instance!.SaveTraffic();
+        The.Traffic.SaveTraffic();
     }
 
     public bool Wants(CarWashWand gun) => GunNeeded == gun;
@@ -96,7 +96,7 @@ public sealed class CarWash(Road route) : RoadService(route)
             return;
         visit.stage = gun.foam ? CarWashCar.Stage.Foamed : CarWashCar.Stage.Clean;
         if (gun.foam)
-            CarManager.Instance!.SaveTraffic();
+            The.Traffic.SaveTraffic();
         else
             Complete(visit);
         StageReached.Raise(visit);
@@ -106,7 +106,7 @@ public sealed class CarWash(Road route) : RoadService(route)
     {
         using var _ = StationPreferenceBatch.Begin();
         CheckoutCounter.Book((int)(price * 100), visit.Node.WorldPosition + new Vector3(0, 1.4f, 0), playerSprayed, playerSprayed);
-        CarManager.Instance!.MarkPaid(visit.Car);
+        The.Traffic.MarkPaid(visit.Car);
         StationServiceOnboarding.RecordWash();
         Washes++;
         Vibrations.Soft();

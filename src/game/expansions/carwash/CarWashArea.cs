@@ -5,7 +5,7 @@ public sealed class CarWashArea : Area
 {
     public override DebugOption[] DebugOptions =>
     [
-        new("Expansions", "Call_Muddy_Car") { Run = () => CarManager.Instance!.CallCustomer(Wash.route) },
+        new("Expansions", "Call_Muddy_Car") { Run = () => The.Traffic.CallCustomer(Wash.route) },
     ];
 
     static CarWash Wash => CarWash.Active ?? throw new ArgumentException("The car wash is not owned.");

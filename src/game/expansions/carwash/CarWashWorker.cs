@@ -17,7 +17,7 @@ public sealed class CarWashWorker(Spot waitPoint, WorkerRoomRest roomRest, CarWa
 
     protected override double LooksEvery => 1;
 
-    protected override void OnHired() => CarManager.Instance!.CallCustomer(Wash.route);
+    protected override void OnHired() => The.Traffic.CallCustomer(Wash.route);
 
     protected override Job? CheckTasks() =>
         Wash.GunNeeded is { InUse: false } needed && IsUnclaimed(needed) ? new(needed, Use(needed)) : null;

@@ -92,7 +92,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
             (phase, HasLane) = (Phase.Waiting, false);
             Port.Open();
         }
-        CarManager.Instance!.SaveTraffic();
+        The.Traffic.SaveTraffic();
     }
 
     internal void PluggedIn(bool byPlayer)

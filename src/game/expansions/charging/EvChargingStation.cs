@@ -48,12 +48,12 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
     protected override void Started()
     {
         // No charge outlasts a restart. Those who stood in the bays leave, one after the other.
-        foreach (var car in CarManager.Instance!.Cars)
+        foreach (var car in The.Traffic.Cars)
         {
             if (Array.Find(bays, bay => bay.path == car.pathFollower.road) is { } bay && !bay.IsLeftAt(car.pathFollower.distanceTravelled))
                 car.Node.Add(new EvChargingCar(car, this, bay));
         }
-        CarManager.Instance.CallCustomer(route);
+        The.Traffic.CallCustomer(route);
     }
 
     public override void Prepare(Car car)
@@ -89,7 +89,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
     {
         if (visits.Exists(static other => other.HasLane))
             return false;
-        var cars = CarManager.Instance!.Cars;
+        var cars = The.Traffic.Cars;
         for (var i = 0; i < cars.Count; i++)
         {
             if (cars[i] != visit.Car && cars[i].isLeaving && !cars[i].pathFollower.isPaused && lane.Holds(cars[i].Node.Position))
@@ -105,7 +105,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
         {
             CheckoutCounter.Book(Money.Cents(price), position, showUI: false, flight: false);
             StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
-            CarManager.Instance!.MarkPaid(car);
+            The.Traffic.MarkPaid(car);
         }
         Charges++;
         if (!byPlayer)

@@ -14,7 +14,6 @@ public static class TabletEvChargingTab
         Fit = AddLockBadge,
     };
 
-    static TabletShopUI Tablet => OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
     static bool Locked => !StationExpansions.IsOwned(StationExpansions.EvCharging);
 
     static void AddLockBadge(TabletTab tab)
@@ -24,7 +23,7 @@ public static class TabletEvChargingTab
         tab.Add(new EachFrame(() =>
         {
             if (badge.Active && !Locked && tab.Selected)
-                Tablet.Select(Category);
+                The.Tablet.Select(Category);
             badge.Active = Locked;
             tab.Faint = Locked && !tab.Selected;
         }));
@@ -43,7 +42,7 @@ public static class TabletEvChargingTab
         var needs = $"Level {entry.requiredLevel}  ·  {StationCurrencyFormatter.Balance(entry.price)}";
         panel.Add(new Panel(PaleBlue with { Radius = 23 })).Put(160, 440, 340, 46).Add(new Label(needs, Text(24, Ink, Align.Centre)));
         panel.Add(new TabletButton("Tablet EV open expand", BlueFace with { Radius = 36 },
-                () => Tablet.Show<TabletExpandPage>().Focus(entry.id))).Put(160, 512, 340, 72)
+                () => The.Tablet.Show<TabletExpandPage>().Focus(entry.id))).Put(160, 512, 340, 72)
             .Add(new Label("Open Expand", Text(28, Colour.White, Align.Centre)));
         return panel;
     }

@@ -92,6 +92,6 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
     public override void Interact()
     {
         base.Interact();
-        OrderComponents.Instance!.orderComputerUI.OpenExpandUI(entry.id);
+        The.Orders.orderComputerUI.OpenExpandUI(entry.id);
     }
 }

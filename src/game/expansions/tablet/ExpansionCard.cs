@@ -75,7 +75,7 @@ public sealed class ExpansionCard : BusinessCard
     void Unlock()
     {
         if (!IsAffordable)
-            OrderComponents.Instance!.orderComputerUI.OfferMoneyPacks("expand_" + entry.id, entry.price);
+            The.Orders.orderComputerUI.OfferMoneyPacks("expand_" + entry.id, entry.price);
         else if (TryUnlock(entry, The.Stars.level, The.Cash, unlock))
         {
             SoundManager.PlayEffect(Sounds.levelUp);

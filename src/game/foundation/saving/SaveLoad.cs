@@ -34,25 +34,11 @@ public abstract class SaveLoad
     {
         key = savingObjectName + "_save";
         var text = Game.Store.Get(key, "[]");
-        var records = Read<JsonElement[]>(text);
-        data.AddRange((records ?? []).Select(record => Read<SavedData>(record.GetRawText()))
+        var records = SavedJson.Read<JsonElement[]>(text);
+        data.AddRange((records ?? []).Select(record => SavedJson.Read<SavedData>(record.GetRawText(), format))
             .OfType<SavedData>().Where(saved => saved.IsSound));
-        if (data.Count == records?.Length)
-            return;
-        Game.App.Log.Warning($"Not all of the saved {savingObjectName} could be read.");
-        Game.Store.Set(key + ".damaged", text);
-    }
-
-    static T? Read<T>(string text) where T : class
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<T>(text, format);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
+        if (data.Count != records?.Length)
+            SavedJson.KeepDamaged(key, text, savingObjectName);
     }
 
     /// <summary>A new thing of this kind; null when this version of the game doesn't know it. Its record stays for one that does.</summary>

@@ -69,7 +69,7 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
 
     IEnumerator<Wait> Fill(GasPomp nozzle)
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         yield return Wait.Seconds(FirstLitreAfter);
         while (Litres < Need)
         {

@@ -50,7 +50,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
         Attendant = Node.InChildren<Worker>().First();
         if (UnpaidLitres <= 0)
             return;
-        FuelManager.Instance!.AddFuel(UnpaidLitres);
+        The.Fuel.AddFuel(UnpaidLitres);
         UnpaidLitres = 0;
     }
 

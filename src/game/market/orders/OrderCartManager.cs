@@ -30,7 +30,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     /// <summary>In whole cents: a balance that reads $12 pays $12, whatever sums it came from.</summary>
     public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - The.Cash.money, 2));
     public bool CanBuy => HasOrders && OnboardingMissingFunds == 0;
-    public bool IsAnythingOnItsWay => Queue.orders.Count > 0 || FuelManager.Instance!.truck.GetTruckState == Truck.TruckState.OnWay;
+    public bool IsAnythingOnItsWay => Queue.orders.Count > 0 || The.Fuel.truck.GetTruckState == Truck.TruckState.OnWay;
     OrderManager Queue => harbour ? HarbourMarket.Orders! : deliveries;
 
     public bool HasOrderFor(OrderItemData data) => RowOf(data) != null;
@@ -119,7 +119,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
 
     static bool SendTruck(List<Orders> rows)
     {
-        var truck = FuelManager.Instance!.truck;
+        var truck = The.Fuel.truck;
         if (!truck.IsTruckAvailableForOrder())
         {
             Warn("You already have a fuel order on the way");

@@ -64,7 +64,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
         var player = The.Player;
         if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveBoxInHand
-            || player.playerScript.state != SimulationPlayer.States.None || CasinoSceneTravel.IsVisiting
+            || !player.IsFree || CasinoSceneTravel.IsVisiting
             || CasinoIntroCoordinator.PausesStationClock))
             return;
         firstStockPrompts.RemoveAt(0);

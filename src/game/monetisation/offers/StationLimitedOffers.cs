@@ -13,7 +13,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     double? suggestAfter;
 
     /// <summary>The player is at no counter, game or tablet, and places nothing.</summary>
-    public static bool CanUseGameplayHud => The.Player.playerScript.state == SimulationPlayer.States.None;
+    public static bool CanUseGameplayHud => The.Player.IsFree;
     public static bool ShowsLaunchers => CanUseGameplayHud && !OnboardingModalScope.AnyModalOpen;
 
     /// <summary>A window that opens by itself disturbs nothing now.</summary>

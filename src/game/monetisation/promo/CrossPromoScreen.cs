@@ -40,7 +40,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         promotes && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
 
     static bool PlayerFree =>
-        The.Player is { playerScript.state: SimulationPlayer.States.None, controller.freeze: false, HoldsItem: false };
+        The.Player is { IsFree: true, controller.freeze: false, HoldsItem: false };
     static CrossPromo Promo => CrossPromo.Instance!;
 
     /// <summary>It looks ahead, from the middle of the glass.</summary>

@@ -8,22 +8,16 @@ public sealed class SandboxStore : IStoreService
 {
     const string Key = "IAP.Sandbox.Unconfirmed";
 
-    static readonly JsonSerializerOptions format = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
 
     readonly List<Receipt> unconfirmed = [];
 
     public SandboxStore()
     {
         var text = Game.Store.Get(Key, "[]");
-        try
-        {
-            unconfirmed.AddRange((JsonSerializer.Deserialize<Receipt?[]>(text, format) ?? []).OfType<Receipt>());
-        }
-        catch (JsonException)
-        {
-            Game.Log.Warning("The store's receipts could not be read.");
-            Game.Store.Set(Key + ".damaged", text);
-        }
+        if (SavedJson.Read<Receipt?[]>(text, SavedJson.Complete) is { } receipts)
+            unconfirmed.AddRange(receipts.OfType<Receipt>());
+        else
+            SavedJson.KeepDamaged(Key, text, "receipts");
     }
 
     public string Name => "Sandbox";
@@ -62,7 +56,7 @@ public sealed class SandboxStore : IStoreService
 
     void Write()
     {
-        Game.Store.Set(Key, JsonSerializer.Serialize(unconfirmed, format));
+        Game.Store.Set(Key, JsonSerializer.Serialize(unconfirmed));
         StationPreferenceBatch.Save();
     }
 }

@@ -29,15 +29,14 @@ public sealed class PurchaseGuide
     }
 
     static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
-    static OrderComponents Orders => OrderComponents.Instance!;
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
     /// <summary>Lying about or in his hands, until the piece stands.</summary>
     FurnitureBox? Crate => Holding ? The.Player.playersCurrentFurnitureBoxInHand : ActiveSet<FurnitureBox>.First(matches);
-    bool IsOrdered => Orders.orderManager.PendingCount(piece.Type) > 0;
+    bool IsOrdered => The.Orders.orderManager.PendingCount(piece.Type) > 0;
 
     public bool Holding => The.Player.playersCurrentFurnitureBoxInHand is { } box && matches(box);
-    public bool IsInCart => Orders.orderCartManager.CountOf(piece.Type) > 0;
+    public bool IsInCart => The.Orders.orderCartManager.CountOf(piece.Type) > 0;
     public bool IsUnderWay => IsOrdered || Crate != null;
     public bool AwaitsDelivery => IsOrdered && Crate == null;
 
@@ -68,7 +67,7 @@ public sealed class PurchaseGuide
     {
         var crate = Crate;
         freeSpot = Holding ? freeSpot ?? FreeSpotNear(destination) : null;
-        if (Orders.orderComputerUI.isOpen)
+        if (The.Orders.orderComputerUI.isOpen)
             GuideOnTablet(crate);
         else if (freeSpot is { } spot)
         {
@@ -93,7 +92,7 @@ public sealed class PurchaseGuide
 
     void GuideOnTablet(FurnitureBox? crate)
     {
-        var (tablet, missing) = (Orders.orderComputerUI, Orders.orderCartManager.OnboardingMissingFunds);
+        var (tablet, missing) = (The.Orders.orderComputerUI, The.Orders.orderCartManager.OnboardingMissingFunds);
         if (crate != null)
         {
             Guidance.UI(tablet.OnboardingCloseButton, "RETURN TO YOUR STATION",
@@ -112,7 +111,7 @@ public sealed class PurchaseGuide
 
     void GuideWaiting()
     {
-        if (Orders.orderManager.nearestOrder?.data == piece.Data && Orders.orderDeliveryCanvas.AffordableButton is { } button)
+        if (The.Orders.orderManager.nearestOrder?.data == piece.Data && The.Orders.orderDeliveryCanvas.AffordableButton is { } button)
             Guidance.WaitingUI(button, "SPEED UP YOUR DELIVERY", piece.Hurry);
         else
             Guidance.Guide("YOUR DELIVERY IS ARRIVING", piece.Await);

@@ -14,11 +14,10 @@ public sealed partial class StationExpansionOnboarding
     public static bool SecondPumpPlaced => flags.Saved("PumpPlaced");
     public static bool StaffRoomUnlocked => flags.Saved("StaffUnlocked");
 
-    public static bool AtRegister =>
-        The.Player.playerScript.state is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+    public static bool AtRegister => The.Player.IsAtServicePoint;
 
     /// <summary>Something new would interrupt nothing.</summary>
-    public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.playerScript.state == SimulationPlayer.States.None
+    public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree
         && !The.Player.controller.IsHeldStill && !The.Player.HoldsItem;
 
     /// <summary>Before the station is built. Whoever had his first day before there were these lessons is spared them.</summary>

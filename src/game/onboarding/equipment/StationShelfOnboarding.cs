@@ -47,7 +47,7 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
 
     public override void Do()
     {
-        var orders = OrderComponents.Instance!;
+        var orders = The.Orders;
         var (isAtStation, missing) = (!orders.orderComputerUI.isOpen, orders.orderCartManager.OnboardingMissingFunds);
         if (isAtStation && The.Player.BoxInHand != null && !shelf.Holding && The.Station.objectPlacer.currentObject == null)
         {

@@ -5,24 +5,24 @@ public sealed partial class StationOnboardingFlow
 {
     bool wrongNozzleHeld;
 
-    static Truck Truck => FuelManager.Instance!.truck;
+    static Truck Truck => The.Fuel.truck;
     static Pump TutorialPump => ActiveSet<Pump>.First()!;
     static GasServicePointManager FuelRegister => TutorialPump.counter;
 
     /// <summary>No other customer comes by car, and the saved traffic brings this one back with its litres.</summary>
-    static Car? TutorialCar => CarManager.Instance!.CustomerOn(TutorialPump.road);
+    static Car? TutorialCar => The.Traffic.CustomerOn(TutorialPump.road);
 
     /// <param name="pauseForRefill">Dry tanks end the step, too.</param>
     bool FuelVehicle(bool pauseForRefill)
     {
         if (flags.Saved("CarFilled"))
             return true;
-        if (State == SimulationPlayer.States.InServicePoint || (TutorialCar ?? CarManager.Instance!.SpawnOnboardingFuelCar(TutorialPump))
+        if (The.Player.State == SimulationPlayer.States.InServicePoint || (TutorialCar ?? The.Traffic.SpawnOnboardingFuelCar(TutorialPump))
             is not { fuelPlace: { } filler } car)
             return false;
         if (car.isFuelFull)
             flags.Save("CarFilled");
-        if (car.isFuelFull || pauseForRefill && !FuelManager.Instance!.IsHaveFuel)
+        if (car.isFuelFull || pauseForRefill && !The.Fuel.IsHaveFuel)
             return true;
 
         if (filler.gasPomp != null)
@@ -92,11 +92,11 @@ public sealed partial class StationOnboardingFlow
     /// <summary>Should the car have got lost, another one stands there, full, and its driver comes to pay.</summary>
     static void EnsureFuelCustomer()
     {
-        if (flags.Saved("FuelPaid") || TutorialCar != null || CarManager.Instance!.SpawnOnboardingFuelCar(TutorialPump) is not { } car)
+        if (flags.Saved("FuelPaid") || TutorialCar != null || The.Traffic.SpawnOnboardingFuelCar(TutorialPump) is not { } car)
             return;
         (car.currentFuelAmount, car.unitPrice) = (car.needFuelAmount, FuelManager.GetFuelUnitPrice());
-        FuelManager.Instance!.AddFuel(-car.needFuelAmount);
-        CarManager.Instance.WriteLedger();
+        The.Fuel.AddFuel(-car.needFuelAmount);
+        The.Traffic.WriteLedger();
     }
 
     static bool GoToFuelCounter()

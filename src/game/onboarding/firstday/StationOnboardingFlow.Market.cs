@@ -55,7 +55,7 @@ public sealed partial class StationOnboardingFlow
                     ? "There is a box of chips by the market door. Walk over and pick it up."
                     : "Your drinks have arrived. Go to the new box and pick it up.");
         }
-        else if (Orders.orderManager.HasPendingOrder(data))
+        else if (The.Orders.orderManager.HasPendingOrder(data))
             Guidance.Guide("YOUR DELIVERY", "Wait for your stock to arrive at the delivery point.");
         else
             GuideDrinkOrder(); // it went into the bin
@@ -116,7 +116,7 @@ public sealed partial class StationOnboardingFlow
         var panel = ProductSettings.Instance!.Panel;
         if (!panel.IsOpenFor(data))
         {
-            if (OnboardingModalScope.AnyModalOpen || State != SimulationPlayer.States.None || Now < (priceOpensAt ??= Now + BeforePrice))
+            if (OnboardingModalScope.AnyModalOpen || !The.Player.IsFree || Now < (priceOpensAt ??= Now + BeforePrice))
                 return false;
             priceOpensAt = null;
             ProductSettings.Instance.Open(data);

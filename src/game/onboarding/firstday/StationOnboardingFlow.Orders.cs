@@ -22,12 +22,12 @@ public sealed partial class StationOnboardingFlow
     }
 
     bool IsFreePlayOpen => Current == StationOnboardingStep.Kind.FuelCar && MarketFreePlayLeft >= 0;
-    static bool IsBusy => State != SimulationPlayer.States.None || The.Player.BoxInHand != null;
+    static bool IsBusy => !The.Player.IsFree || The.Player.BoxInHand != null;
 
     void GuideOrder(OrderItemData data, string openTitle, string openBody)
     {
         isOrdering = true;
-        if (!Orders.orderComputerUI.isOpen)
+        if (!The.Orders.orderComputerUI.isOpen)
         {
             if (data.isFuel)
                 Guidance.UI(The.Hud.shop, openTitle, openBody);
@@ -48,7 +48,7 @@ public sealed partial class StationOnboardingFlow
         if (TopUp.CanPay(drink, flags, "DrinkCashAdded"))
             GuideOrder(drink, "ORDER MORE STOCK", "Walk to the order computer and tap it to place a new order.");
         else
-            Orders.orderManager.PlaceOrder(drink); // more money would go the way of the last
+            The.Orders.orderManager.PlaceOrder(drink); // more money would go the way of the last
         return false;
     }
 
@@ -75,8 +75,8 @@ public sealed partial class StationOnboardingFlow
 
         isOrdering = true;
         var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", TopUp.Missing(fuel));
-        if (Orders.orderComputerUI.isOpen)
-            Guidance.UI(Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
+        if (The.Orders.orderComputerUI.isOpen)
+            Guidance.UI(The.Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
         else if (Approach(Register, "SAVE FOR FUEL", body))
             Guidance.Guide("SAVE FOR FUEL", body);
         return false;
@@ -84,14 +84,14 @@ public sealed partial class StationOnboardingFlow
 
     bool HurryDrink()
     {
-        Guidance.WaitingUI(Orders.orderDeliveryCanvas.AffordableButton, "GET STOCK SOONER",
+        Guidance.WaitingUI(The.Orders.orderDeliveryCanvas.AffordableButton, "GET STOCK SOONER",
             "Tap the energy button to speed up your delivery. You can also wait for it to arrive.");
-        return flags.Saved("DrinkSpeed") || FindBox(drink) != null || !Orders.orderManager.HasPendingOrder(drink);
+        return flags.Saved("DrinkSpeed") || FindBox(drink) != null || !The.Orders.orderManager.HasPendingOrder(drink);
     }
 
     static bool HurryTruck()
     {
-        Guidance.WaitingUI(Orders.fuelOrderDeliveryCanvas.AffordableButton, "REFILL SOONER",
+        Guidance.WaitingUI(The.Orders.fuelOrderDeliveryCanvas.AffordableButton, "REFILL SOONER",
             "Tap the energy button to bring the fuel truck sooner. Waiting for it also completes this step.");
         return flags.Saved("FuelSpeed") || Truck.GetTruckState != Truck.TruckState.OnWay;
     }
@@ -152,7 +152,7 @@ public sealed partial class StationOnboardingFlow
             return false;
 
         Report(ProgressionStatus.Start, "FuelCar_SnackOrder");
-        if (Orders.orderComputerUI.isOpen || !IsBusy)
+        if (The.Orders.orderComputerUI.isOpen || !IsBusy)
             GuideOrder(snackOrder!, "ORDER A NEW SNACK", "Give your customers more choice. Walk to the order computer and tap it.");
         else if (The.Player.BoxInHand != null)
         {

@@ -21,8 +21,6 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
     double? controlLessonCompletedAt;
 
     static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
-    static SimulationPlayer.States State => The.Player.playerScript.state;
-    static OrderComponents Orders => OrderComponents.Instance!;
     double Now => App.Real.Now;
 
     /// <summary>Before the station is built. Whoever has played before there were lessons needs none for his first day.</summary>
@@ -70,7 +68,7 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
     /// <summary>True when the step is done.</summary>
     public bool Tick(StationOnboardingStep.Kind kind)
     {
-        if (State == SimulationPlayer.States.EnteringServicePoint)
+        if (The.Player.State == SimulationPlayer.States.EnteringServicePoint)
             return false;
         var isDone = kind switch
         {
@@ -98,13 +96,13 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
             FuelPayment => ServeFuel(),
             _ => LeaveCounter(FuelRegister, "BACK TO YOUR STATION", "Tap the exit button to keep serving customers."),
         };
-        if (Orders.orderComputerUI.isOpen && !isOrdering)
+        if (The.Orders.orderComputerUI.isOpen && !isOrdering)
         {
             Guidance.HideGuidance();
             Guidance.CloseTablet();
         }
         isOrdering = false;
-        justOrderedSnack &= Orders.orderComputerUI.isOpen;
+        justOrderedSnack &= The.Orders.orderComputerUI.isOpen;
         return isDone;
     }
 

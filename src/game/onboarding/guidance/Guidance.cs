@@ -24,7 +24,6 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>What the pointer leads to; null while it rests.</summary>
     public Node? Goal { get; private set; }
 
-    static SimulationPlayer.States State => The.Player.playerScript.state;
 
     /// <summary>The helper speaks, and nothing is pointed at.</summary>
     public void Guide(string title, string body) => presentation.helper.Say(title, body);
@@ -55,21 +54,21 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         Guide(title, body);
         if (target == null)
             return;
-        if (target != lastWorldTarget || State != lastWorldState)
+        if (target != lastWorldTarget || The.Player.State != lastWorldState)
         {
             // At a door, two targets take turns with each of his steps: turned every time, he could never walk away.
-            focusedTarget = State == lastWorldState && target == left.Target && App.Real.Now < left.At + TurnsBackAfter;
-            (left, lastWorldTarget, lastWorldState) = ((lastWorldTarget, App.Real.Now), target, State);
+            focusedTarget = The.Player.State == lastWorldState && target == left.Target && App.Real.Now < left.At + TurnsBackAfter;
+            (left, lastWorldTarget, lastWorldState) = ((lastWorldTarget, App.Real.Now), target, The.Player.State);
         }
 
-        if (State == SimulationPlayer.States.None || allowPlacementFocus && State == SimulationPlayer.States.InObjectPlacement)
+        if (The.Player.IsFree || allowPlacementFocus && The.Player.State == SimulationPlayer.States.InObjectPlacement)
         {
             Point(guidanceTarget ?? target);
             if (!focusedTarget)
                 focusedTarget = Focus.Request(Goal!, allowPlacement: allowPlacementFocus);
         }
 
-        if (State == SimulationPlayer.States.InServicePoint)
+        if (The.Player.State == SimulationPlayer.States.InServicePoint)
         {
             if (target.Get<InteractableObject>() is (PaymentEntry or DeliveryItemOnPayment) and { ConditionForFrame: true })
                 presentation.PointWorld(target);
@@ -86,7 +85,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     }
 
     /// <summary>The player looks at it, and one press would use it.</summary>
-    public bool IsAtHand(Node target) => State == SimulationPlayer.States.None && !Focus.IsRunning && IsLookedAt(target);
+    public bool IsAtHand(Node target) => The.Player.IsFree && !Focus.IsRunning && IsLookedAt(target);
 
     static bool IsLookedAt(Node target) =>
         The.Player.rayController.interactableObjectLooking is { ConditionForFrame: true } seen
@@ -121,7 +120,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>When the next thing to do is outside it. False when the tablet is away.</summary>
     public bool CloseTablet(string title = "CLOSE THE TABLET", string body = "Close the tablet first. Your next step is at your station.")
     {
-        if (OrderComponents.Instance!.orderComputerUI is not { isOpen: true } tablet)
+        if (The.Orders.orderComputerUI is not { isOpen: true } tablet)
             return false;
         UI(tablet.OnboardingCloseButton, title, body);
         return true;

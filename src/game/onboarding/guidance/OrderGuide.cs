@@ -20,7 +20,7 @@ static class OrderGuide
     /// <param name="pay">How to buy it.</param>
     public static void To(OrderItemData data, Instruction way, string add, string pay = "Tap the cart checkout button to buy your order.")
     {
-        var (tablet, cart) = (OrderComponents.Instance!.orderComputerUI.OnboardingTablet, OrderComponents.Instance.orderCartManager);
+        var (tablet, cart) = (The.Tablet, The.Orders.orderCartManager);
         if (tablet.NavigationForOnboarding(data) is { } tab)
             Guidance.UI(tab, way.Title, way.Body);
         else if (cart.OnboardingMissingFunds > 0)

@@ -82,7 +82,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
         var target = TargetBounds();
         hand.Active = touchRing.Active = target != null;
-        focusShade.Active = target != null && !shadeHidden && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint;
+        focusShade.Active = target != null && !shadeHidden && The.Player.State == SimulationPlayer.States.InServicePoint;
         if (target is { } area)
             ShowAttention(area);
         helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,

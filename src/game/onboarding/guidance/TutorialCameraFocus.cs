@@ -23,7 +23,7 @@ public sealed class TutorialCameraFocus : Component
     /// <param name="lift">So far above the thing's foot; without it, at its middle.</param>
     public bool Request(Node thing, float lift = 0, bool allowPlacement = false)
     {
-        var (player, now) = (The.Player, The.Player.playerScript.state);
+        var (player, now) = (The.Player, The.Player.State);
         if (!thing.IsActive || player.controller.IsHeldStill || SimulationOnboarding.Instance!.IsSuspended
             || now != SimulationPlayer.States.None && !(allowPlacement && now == SimulationPlayer.States.InObjectPlacement))
             return false;
@@ -44,7 +44,7 @@ public sealed class TutorialCameraFocus : Component
     {
         if (target == null)
             return;
-        if (!target.IsActive || The.Player.controller.IsHeldStill || The.Player.playerScript.state != state
+        if (!target.IsActive || The.Player.controller.IsHeldStill || The.Player.State != state
             || SimulationOnboarding.Instance!.IsSuspended || Way.Length() < TooNear)
         {
             Cancel();

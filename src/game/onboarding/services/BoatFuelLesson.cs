@@ -12,7 +12,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StationExpansions.BoatFuel, BoatFi
     // With dry tanks he needs the tablet and the tanker, not a helper who tells him to wait.
     protected override bool WantsFirstJob()
     {
-        if (!FuelManager.Instance!.IsHaveFuel)
+        if (!The.Fuel.IsHaveFuel)
             return false;
         if (The.Day.IsRunning)
             Dock.CallCustomer();

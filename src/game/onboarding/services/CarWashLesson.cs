@@ -34,7 +34,7 @@ sealed class CarWashLesson() : StaffedLesson(StationExpansions.CarWash, CarWashW
     {
         var hasCustomer = Bay.Current != null || Bay.route.currentCarCount > 0;
         if (!hasCustomer)
-            CarManager.Instance!.CallCustomer(Bay.route);
+            The.Traffic.CallCustomer(Bay.route);
         return WantsToServe(hasCustomer);
     }
 

@@ -33,7 +33,7 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
     protected override bool WantsFirstJob()
     {
         if (Customer == null && Lot.route.currentCarCount == 0 && Lot.HasRoom)
-            CarManager.Instance!.CallCustomer(Lot.route);
+            The.Traffic.CallCustomer(Lot.route);
         return WantsToServe(Customer != null);
     }
 

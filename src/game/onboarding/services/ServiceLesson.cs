@@ -21,11 +21,11 @@ public abstract class ServiceLesson
 
     protected static LessonFlags Flags => StationServiceOnboarding.Flags;
     protected static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
-    protected static OrderComputerUI Tablet => OrderComponents.Instance!.orderComputerUI;
+    protected static OrderComputerUI Tablet => The.Orders.orderComputerUI;
 
     /// <summary>Nothing new turns his view away while he carries a nozzle to a car, either.</summary>
     protected bool IsPlayerBusy =>
-        The.Player.playerScript.state is not (SimulationPlayer.States.None or SimulationPlayer.States.InOrderComputer)
+        The.Player.State is not (SimulationPlayer.States.None or SimulationPlayer.States.InOrderComputer)
         || !IsGuiding && HandTool.Carried is GasPomp { type: not MarinaBoat.Wants };
 
     /// <summary>He is not busy, and has not taken the tablet out for something of his own.</summary>

@@ -44,7 +44,7 @@ public sealed class NewDayEnergyUI : GiftWindow
         var source = times == 2 ? "day_reward_ad" : "day_reward";
         The.Energy.ChangeEnergy(energy * times, source, energyCard.Picture);
         The.Cash.IncreaseMoneyAndWrite(money * times, default, showUI: true, showInDayStatistics: false, source, moneyCard.Picture);
-        ChipManager.Instance!.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
+        The.Chips.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
         MarkClaimed(rewardDay);
         GameplayTracking.Event("day_reward_claimed", $"Day_{rewardDay}", chips * times);
     }

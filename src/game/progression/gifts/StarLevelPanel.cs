@@ -75,7 +75,7 @@ public sealed class StarLevelPanel : GiftWindow
         levelText.Text = $"{level}";
         moneyCard.Amount = StationCurrencyFormatter.Signed(StarLevels.To(level).money);
         tiles.DestroyChildren();
-        var shop = OrderComponents.Instance!.orderComputerUI.OnboardingTablet.Goods;
+        var shop = The.Tablet.Goods;
         (string Picture, string Name)[] items =
         [
             .. StationExpansionCatalog.entries.Where(entry => entry.requiredLevel == level && !entry.comingSoon)

@@ -19,7 +19,7 @@ public sealed class FuelWorker(WorkerData data, Spot waitPoint, WorkerRoomRest r
             return new(Counter, Serve(WorkerState.GoingToPaymentLine, WorkerState.OnPaymentLine, PaymentTime));
         foreach (var pump in ActiveSet<Pump>.Snapshot(pumps))
         {
-            if (pump.counter == Counter && pump.currentCar is { } car && WantsNozzle(car) && FuelManager.Instance!.IsHaveFuel
+            if (pump.counter == Counter && pump.currentCar is { } car && WantsNozzle(car) && The.Fuel.IsHaveFuel
                 && pump.NozzleFor(car.fuelPlace!.type) is { isHavePomp: true } nozzle && IsUnclaimed(car))
                 return new(car, Fill(car, pump, nozzle));
         }
@@ -46,7 +46,7 @@ public sealed class FuelWorker(WorkerData data, Spot waitPoint, WorkerRoomRest r
         // It fills and flies home by itself. He keeps a hand on it while nobody else wants him.
         Needs(() => nozzle.IsPluggedIn);
         yield return Wait.For(Hands.Guide(nozzle));
-        while (shift.IsRunning && FuelManager.Instance!.IsHaveFuel && CheckTasks() == null)
+        while (shift.IsRunning && The.Fuel.IsHaveFuel && CheckTasks() == null)
             yield return Wait.Seconds(LooksUpEvery);
     }
 }

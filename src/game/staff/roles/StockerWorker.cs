@@ -29,7 +29,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
 
     protected override Job? CheckTasks()
     {
-        if (FuelManager.Instance!.truck is { IsWaitingForFuelService: true } truck && ground.Holds(truck.Body.WorldPosition)
+        if (The.Fuel.truck is { IsWaitingForFuelService: true } truck && ground.Holds(truck.Body.WorldPosition)
             && IsUnclaimed(truck) && ActiveSet<FuelStorage>.First(static tank => tank.IsInUse) is { } tank)
             return new(truck, Connect(truck, tank));
         while ((Helper.GetShelfPlaceableBox(fillsAGap) ?? Helper.GetShelfPlaceableBox(isWorthFetching)) is { } box)

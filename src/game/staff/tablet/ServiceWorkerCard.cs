@@ -75,5 +75,5 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
     }
 
     void ShowBusinesses() =>
-        OrderComponents.Instance!.orderComputerUI.OnboardingTablet.Show<TabletExpandPage>().Focus(offer.expansion);
+        The.Tablet.Show<TabletExpandPage>().Focus(offer.expansion);
 }

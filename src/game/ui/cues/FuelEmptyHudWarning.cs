@@ -34,11 +34,11 @@ public sealed class FuelEmptyHudWarning : Button
         Add(new EachFrame(Show));
     }
 
-    static void OpenFuelShop() => OrderComponents.Instance!.orderComputerUI.OpenFuelProductsUI();
+    static void OpenFuelShop() => The.Orders.orderComputerUI.OpenFuelProductsUI();
 
     void Show()
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         var empty = fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && !fuel.truck.IsUnloading;
         if (empty == (Opacity == 0))
         {

@@ -19,9 +19,6 @@ public sealed class OnboardingModalScope : Component
     Hold? screenHeld;
     (int From, int To)? lift;
 
-    /// <summary>A window opened or closed.</summary>
-    public static Signal Changed { get; } = Game.Signal();
-
     /// <summary>A window is being built unseen: nothing in it was offered to the player.</summary>
     public static bool Rehearsing { get; set; }
 
@@ -36,7 +33,6 @@ public sealed class OnboardingModalScope : Component
         (scope.view, scope.context) = (view, context);
         if (scope.IsLive)
             scope.Register();
-        Changed.Raise();
     }
 
     public static bool AnyModalOpen => BlocksCurrencyReward(null);
@@ -113,11 +109,7 @@ public sealed class OnboardingModalScope : Component
         GameplayTracking.CloseView(this);
     }
 
-    protected override void Enabled()
-    {
-        Register();
-        Changed.Raise();
-    }
+    protected override void Enabled() => Register();
 
     protected override void Disabled()
     {
@@ -125,6 +117,5 @@ public sealed class OnboardingModalScope : Component
         Sink();
         screenHeld?.Dispose();
         ReportClosed();
-        Changed.Raise();
     }
 }

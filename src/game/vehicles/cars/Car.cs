@@ -54,7 +54,6 @@ public sealed class Car : Component
     public bool WantsFuel => lastPump != null && NeedsFuel;
     public bool AwaitsService => visit?.AwaitsService ?? (NeedsFuel || lastPump != null && !isLeaving);
 
-    static CarManager Traffic => CarManager.Instance!;
 
     Car(Node node, string template, int driverIndex, bool passing)
     {
@@ -86,7 +85,7 @@ public sealed class Car : Component
         if (Scene.IsClosing)
             return;
         FreePump();
-        Traffic.Gone(this);
+        The.Traffic.Gone(this);
     }
 
     // Before its parts die with it: the nozzle is not one of them.
@@ -118,14 +117,14 @@ public sealed class Car : Component
     void ReachStop()
     {
         visit?.Arrive();
-        if (Traffic.PumpOn(pathFollower.road!) is not { } pump)
+        if (The.Traffic.PumpOn(pathFollower.road!) is not { } pump)
             return;
         (lastPump, pump.currentCar) = (pump, this);
         if (isFuelFull)
             Begin(GoToPay());
         else
             fuelPlace!.Open();
-        Traffic.SaveTraffic();
+        The.Traffic.SaveTraffic();
     }
 
     /// <summary>A nozzle went in.</summary>
@@ -133,13 +132,13 @@ public sealed class Car : Component
     {
         if (currentFuelAmount == 0)
             unitPrice = FuelManager.GetFuelUnitPrice();
-        Traffic.SaveTraffic();
+        The.Traffic.SaveTraffic();
         Begin(Fill(fuelPlace!.gasPomp!));
     }
 
     IEnumerator<Wait> Fill(GasPomp nozzle)
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         yield return Wait.Seconds(FirstLitreAfter);
         while (!isFuelFull)
         {
@@ -151,7 +150,7 @@ public sealed class Car : Component
                 // Out of the tanks and into the car's account in one write: it can neither be lost nor doubled.
                 fuel.DecreaseFuel();
                 currentFuelAmount++;
-                Traffic.WriteLedger();
+                The.Traffic.WriteLedger();
             }
             yield return Wait.Seconds(StationOnboardingFlow.IsTutorialCar(this) ? LitreTime / 2 : LitreTime);
         }
@@ -180,7 +179,7 @@ public sealed class Car : Component
     {
         CustomerSpawner.Instance!.SpawnCustomerWithIndexForGas(place, this, driverIndex);
         driver!.Node.WorldRotation = turn;
-        Traffic.SaveTraffic();
+        The.Traffic.SaveTraffic();
     }
 
     /// <summary>There will be no more fuel today: he pays for what he got, or drives on without.</summary>
@@ -227,7 +226,7 @@ public sealed class Car : Component
         doing?.Stop();
         fuelPlace?.Close();
         seat.Sit();
-        Traffic.MarkPaid(this);
+        The.Traffic.MarkPaid(this);
         DriveOff();
     }
 

@@ -141,7 +141,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     }
 
     bool IsAvailable(Road road) => road is { isFuelPath: true, Node.IsActive: true } && rules.MayAppear(road, 0)
-        && (road.currentCarCount == 0 || road.currentCarCount == 1 && FuelManager.Instance!.IsHaveFuel && MayQueueOn(road));
+        && (road.currentCarCount == 0 || road.currentCarCount == 1 && The.Fuel.IsHaveFuel && MayQueueOn(road));
 
     /// <summary>A second car may wait behind the first, unless others have to pass there.</summary>
     bool MayQueueOn(Road road)

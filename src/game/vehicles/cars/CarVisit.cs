@@ -8,7 +8,7 @@ public abstract class CarVisit : Waiting
     protected CarVisit(Car car) => (Car, car.visit) = (car, this);
 
     public Car Car { get; }
-    public virtual bool AwaitsService => !Car.isLeaving;
+    public bool AwaitsService => !Car.isLeaving;
 
     protected override Box Bulk => WaitingCar.Size;
 

@@ -39,16 +39,7 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
     public static SavedTraffic Read() =>
         AtomicSaveFile.TryReadAllText(PathIn(Game.App.Folder), text => Parse(text) != null, out var json) ? Parse(json!)! : none;
 
-    static SavedTraffic? Parse(string json)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<SavedTraffic>(json) is { cars: { } cars, customers: { } drivers } saved
-                && !cars.Contains(null) && !drivers.Contains(null) ? saved : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    static SavedTraffic? Parse(string json) =>
+        SavedJson.Read<SavedTraffic>(json) is { cars: { } cars, customers: { } drivers } saved
+        && !cars.Contains(null) && !drivers.Contains(null) ? saved : null;
 }

@@ -91,7 +91,7 @@ sealed class TrafficSaveLoad(CarManager traffic, List<Car> customers) : Componen
         foreach (var (id, (litres, paid)) in ledger?.Entries ?? [])
         {
             if (!paid && !customers.Exists(car => car.id == id))
-                FuelManager.Instance!.AddFuel(litres);
+                The.Fuel.AddFuel(litres);
         }
         nextId = Math.Max(nextId, ledger?.NextId ?? 0);
         TrafficLedger.Write(nextId, customers);

@@ -35,7 +35,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
 
     protected override void Update()
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         var level = IsInUse ? MathF.Min((float)fuel.currentFuel / fuel.fuelCapacity, 1) : 0;
         if (level == shown)
             return;

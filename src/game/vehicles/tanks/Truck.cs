@@ -159,7 +159,7 @@ public sealed class Truck : Component
 
     IEnumerator<Wait> Pour()
     {
-        var fuel = FuelManager.Instance!;
+        var fuel = The.Fuel;
         yield return Wait.Seconds(FirstLitreAfter);
         for (var due = Clock.Now; load > 0; due += LitreTime)
         {

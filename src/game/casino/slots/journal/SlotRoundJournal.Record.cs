@@ -16,26 +16,14 @@ public static partial class SlotRoundJournal
     {
         public const int Version = 1;
 
-        static readonly JsonSerializerOptions format =
-            new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
-
-        public string ToJson() => JsonSerializer.Serialize(this, format);
+        public string ToJson() => JsonSerializer.Serialize(this);
 
         /// <summary>Null for anything that is not a sound record.</summary>
-        public static Record? Parse(string json)
-        {
-            try
-            {
-                return JsonSerializer.Deserialize<Record>(json, format) is { version: Version, revision: > 0, id: not "" } record &&
-                    IsAmount(record.remaining) && record.writes.All(write => write is { key: not "" } && float.IsFinite(write.value))
-                    ? record
-                    : null;
-            }
-            catch (JsonException)
-            {
-                return null;
-            }
-        }
+        public static Record? Parse(string json) =>
+            SavedJson.Read<Record>(json, SavedJson.Complete) is { version: Version, revision: > 0, id: not "" } record
+            && IsAmount(record.remaining) && record.writes.All(write => write is { key: not "" } && float.IsFinite(write.value))
+                ? record
+                : null;
     }
 
     static bool IsAmount(float value) => value >= 0 && float.IsFinite(value);

@@ -19,7 +19,7 @@ public sealed class SlotBetDisplay : Element
     public PictureView ChipIcon { get; }
     public float Bet { get; private set; }
 
-    public void Set(float bet) => betText.Text = SlotHudTypography.Amount(Bet = bet);
+    public void Set(float bet) => betText.Text = StationCurrencyFormatter.Amount(Bet = bet);
 
     public void ChangeTo(float bet)
     {

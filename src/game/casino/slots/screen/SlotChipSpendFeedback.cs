@@ -39,7 +39,7 @@ public sealed class SlotChipSpendFeedback : Element
     /// <summary>A bet has been taken.</summary>
     public void Play(float confirmedDebit)
     {
-        Begin($"-{SlotHudTypography.Amount(confirmedDebit)}", isAdjustment: false, returning: false);
+        Begin($"-{StationCurrencyFormatter.Amount(confirmedDebit)}", isAdjustment: false, returning: false);
         plaque.Pop(0.94f, 0.09, 0.27, Ease.BackOut);
         plaque.Icon.Pop(0.72f, 0.09, 0.27, Ease.BackOut);
         plaque.Amount.Tween("tint", 0.39, share =>
@@ -49,7 +49,7 @@ public sealed class SlotChipSpendFeedback : Element
     public void PlayBetAdjustment(float difference)
     {
         var returning = difference < 0;
-        Begin($"{(returning ? '-' : '+')}{SlotHudTypography.Amount(MathF.Abs(difference))} BET", isAdjustment: true, returning);
+        Begin($"{(returning ? '-' : '+')}{StationCurrencyFormatter.Amount(MathF.Abs(difference))} BET", isAdjustment: true, returning);
         (returning ? betIcon : plaque.Icon).Pop(0.78f, 0.09, 0.27, Ease.BackOut);
     }
 

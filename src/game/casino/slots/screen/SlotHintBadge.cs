@@ -28,7 +28,7 @@ public sealed class SlotHintBadge : Row
         if (!Active || !Changes((chips, reserved, -1)))
             return;
         hint.Style = warning;
-        hint.Text = reserved ? "OWNER'S WELCOME CHIPS RESERVED" : $"NEED {SlotHudTypography.Amount(chips)} MORE CHIPS";
+        hint.Text = reserved ? "OWNER'S WELCOME CHIPS RESERVED" : $"NEED {StationCurrencyFormatter.Amount(chips)} MORE CHIPS";
     }
 
     /// <param name="round">From 0; after the last one, all are collected.</param>

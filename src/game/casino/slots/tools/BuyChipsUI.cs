@@ -16,7 +16,7 @@ public sealed class BuyChipsUI : StationWindow
         (Context, Verbatim) = (["in_game_purchase", "chip_exchange"], true);
         foreach (var tier in tiers)
         {
-            var words = $"{tier.label}: {SlotHudTypography.Amount(tier.chipAmount)} chips";
+            var words = $"{tier.label}: {StationCurrencyFormatter.Amount(tier.chipAmount)} chips";
             var offer = new Label(words, StationUITheme.Text(TextRole.Body, size: 34) with { Across = Align.Start }) { Grow = 1 };
             var buy = new StationButton(StationCurrencyFormatter.Full(tier.coinCost), Style.Buy, () => BuyChips(tier)) { Width = 240 };
             Content.Add(new Row { Grow = 1, Padding = new(24, 14), Content = { offer, buy } }.On(Style.Row));

@@ -32,21 +32,20 @@ public sealed class SlotMachineTextDebugUI : StationWindow
         controller.OnJackpotPoolsUpdated.Add(RefreshJackpotLine);
     }
 
-    static ChipManager Wallet => ChipManager.Instance!;
-    static string Chips(float amount) => SlotHudTypography.Amount(amount);
+    static string Chips(float amount) => StationCurrencyFormatter.Amount(amount);
 
     protected override void Opened() => RefreshJackpotLine();
 
     void OnSpinPressed()
     {
-        Append($"--- SPIN (bet {Chips(BetAmount)}, chips {Chips(Wallet.currencyAmount)}) ---");
+        Append($"--- SPIN (bet {Chips(BetAmount)}, chips {Chips(The.Chips.currencyAmount)}) ---");
         controller.Spin(BetAmount);
     }
 
     void OnAddChipsPressed()
     {
-        Wallet.IncreaseCurrencyAndSave(DebugAddChipsAmount);
-        Append($"+{Chips(DebugAddChipsAmount)} chips (debug top-up). Chips now: {Chips(Wallet.currencyAmount)}");
+        The.Chips.IncreaseCurrencyAndSave(DebugAddChipsAmount);
+        Append($"+{Chips(DebugAddChipsAmount)} chips (debug top-up). Chips now: {Chips(The.Chips.currencyAmount)}");
     }
 
     void HandleSpinResult(SlotGrid grid)
@@ -68,7 +67,7 @@ public sealed class SlotMachineTextDebugUI : StationWindow
         foreach (var (tier, amount) in result.jackpotsWon)
             Append($"  JACKPOT {tier}: {Chips(amount)}");
         Append($"Feature total: {Chips(result.totalFeatureWin)}");
-        Append($"Chips now: {Chips(Wallet.currencyAmount)}");
+        Append($"Chips now: {Chips(The.Chips.currencyAmount)}");
     }
 
     void RefreshJackpotLine() => Append("[Jackpots] " +

@@ -83,7 +83,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         BlackjackJournal.SaveBet(Stake);
         betChip ??= Add(new RouletteChip("Blackjack bet chip", chipIndex, BetCircle));
         betChip.SetValue(Stake);
-        Status = $"BET {SlotHudTypography.Amount(Stake)} · TAP DEAL";
+        Status = $"BET {StationCurrencyFormatter.Amount(Stake)} · TAP DEAL";
         return true;
     }
 
@@ -165,7 +165,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         {
             BlackjackJournal.SaveRound(Round);
             if (extraStake > 0)
-                Wallet.IncreaseCurrencyAndSave(-extraStake, "blackjack_" + decision);
+                The.Chips.IncreaseCurrencyAndSave(-extraStake, "blackjack_" + decision);
         }
         ReportDecision(decision);
         if (extraStake > 0)

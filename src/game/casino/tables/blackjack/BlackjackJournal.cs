@@ -57,19 +57,8 @@ public static class BlackjackJournal
         ReturnBet();
     }
 
-    static BlackjackRound? Read(string text)
-    {
-        try
-        {
-            return text != "" && JsonSerializer.Deserialize<BlackjackRound>(text, format) is { } round && round.IsSound(MostOnAHand)
-                ? round
-                : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    static BlackjackRound? Read(string text) =>
+        text != "" && SavedJson.Read<BlackjackRound>(text, format) is { } round && round.IsSound(MostOnAHand) ? round : null;
 
     static void ForgetRound()
     {
@@ -81,6 +70,6 @@ public static class BlackjackJournal
     static void GiveBack(float chips, string source)
     {
         if (chips > 0)
-            ChipManager.Instance!.IncreaseCurrencyAndSave(chips, source);
+            The.Chips.IncreaseCurrencyAndSave(chips, source);
     }
 }

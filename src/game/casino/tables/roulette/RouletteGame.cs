@@ -67,7 +67,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
             return;
         DenominationIndex = index;
         Vibrations.Selection();
-        Status = $"CHIP {SlotHudTypography.Amount(SelectedValue)} SELECTED";
+        Status = $"CHIP {StationCurrencyFormatter.Amount(SelectedValue)} SELECTED";
         GameplayTracking.Casino("roulette_chip_selected", "roulette", SelectedValue, 0);
     }
 
@@ -77,7 +77,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
             return;
         GameplayTracking.WagerAction("roulette", Stake, SelectedValue, "increase", GameplayTracking.RoulettePosition(area.Id));
         GameplayTracking.Casino("roulette_bet_placed", "roulette", SelectedValue, 0, area.Id);
-        Status = $"{area.Label} · {SlotHudTypography.Amount(amounts[area.Id])}";
+        Status = $"{area.Label} · {StationCurrencyFormatter.Amount(amounts[area.Id])}";
     }
 
     public void Repeat()
@@ -109,7 +109,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         bets.RemoveAt(bets.Count - 1);
         Recount(last);
         RouletteJournal.SaveStake(Stake);
-        Wallet.IncreaseCurrencyAndSave(last.Value, "roulette_refund");
+        The.Chips.IncreaseCurrencyAndSave(last.Value, "roulette_refund");
         GameplayTracking.WagerAction("roulette", Stake, -last.Value, "undo", GameplayTracking.RoulettePosition(last.Area.Id));
         Status = "LAST CHIP RETURNED";
     }

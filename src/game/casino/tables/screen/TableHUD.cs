@@ -93,7 +93,7 @@ public abstract class TableHUD : Canvas
 
     public void ShowInsufficientChips(float missing)
     {
-        result.Warn($"NOT ENOUGH CHIPS\n<size=70%>NEED {SlotHudTypography.Amount(missing)} MORE</size>");
+        result.Warn($"NOT ENOUGH CHIPS\n<size=70%>NEED {StationCurrencyFormatter.Amount(missing)} MORE</size>");
         wallets.ShakeChips();
     }
 }

@@ -1,0 +1,55 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>What many tests need done on the way to what they are about.</summary>
+static class Shortcuts
+{
+    /// <summary>No coins fly, and the day's figures know nothing of it.</summary>
+    public static void AddCash(float dollars) =>
+        The.Cash.IncreaseMoneyAndWrite(dollars, default, showUI: false, showInDayStatistics: false, "debug");
+
+    /// <inheritdoc cref="AddCash"/>
+    public static void SetCash(float dollars) => AddCash(dollars - The.Cash.money);
+
+    public static void SetChips(float chips) => The.Chips.IncreaseCurrencyAndSave(chips - The.Chips.currencyAmount);
+    public static void FillTanks() => The.Fuel.AddFuel(The.Fuel.fuelCapacity - The.Fuel.currentFuel);
+
+    public static void Debug(string name) => Option(name).Run!();
+    public static void Debug(string name, string value) => Option(name).Set!(value);
+    static DebugOption Option(string name) => Startup.DebugOptions.Single(option => option.Name == name);
+
+    public static void UseThing(this Visitor player, Node thing)
+    {
+        player.Aim(thing.WorldPosition);
+        player.Use();
+        player.Wait(0.5);
+    }
+
+    /// <summary>Into the casino or out of it, from wherever he stands.</summary>
+    public static void Travel(this Visitor player, bool exit)
+    {
+        CasinoSceneTravel.Travel(exit);
+        player.Arrive(inside: !exit);
+    }
+
+    public static void Arrive(this Visitor player, bool inside)
+    {
+        Assert.True(player.Until(() => !CasinoSceneTravel.IsTravelling, 10));
+        Assert.Equal(inside, CasinoSceneTravel.IsInside);
+    }
+
+    /// <summary>From END DAY through every window to the next morning.</summary>
+    public static void SleepOneNight(this Visitor player)
+    {
+        player.Tap("N");
+        Assert.True(player.Until(() => OnboardingModalScope.OpenViews.Contains("level_results"), 3));
+        while (!The.Day.IsRunning || OnboardingModalScope.AnyModalOpen)
+        {
+            player.Wait(1);
+            player.Tap("Escape");
+        }
+    }
+}
