@@ -75,7 +75,7 @@ public sealed partial class Shopkeeper
                 Click("Clear");
             foreach (var item in wanted)
             {
-                for (var i = 0; i < 2 && Tablet.NavigationForOnboarding(item) is { } next; i++)
+                for (var i = 0; i < 2 && WayTo(item) is { } next; i++)
                     Click(next.Name);
                 ScrollTo(Tablet.Goods.CardOf(item));
                 Click(Tablet.Goods.CardOf(item).buyButton.Name);
@@ -83,6 +83,10 @@ public sealed partial class Shopkeeper
             Click("BUY");
         });
         return true;
+
+        Button? WayTo(OrderItemData item) => Tablet.HarbourMode == atHarbour
+            ? Tablet.NavigationForOnboarding(item)
+            : throw new PlayException($"He wants to order {item.itemName}.", "The tablet shows the other shop.");
     }
 
     public void Buy(StationExpansionCatalog.Entry business) => OnTablet(atHarbour: false, () =>
