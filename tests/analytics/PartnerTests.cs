@@ -129,19 +129,19 @@ public sealed class PartnerTests : ReportTest
     [Fact]
     public void SteadySecondsLeaveNoGarbage()
     {
-        // The best of some tries: every ten seconds the time played is noted.
-        long Garbage() => Enumerable.Range(0, 4).Min(_ =>
+        long Garbage(bool withServices)
         {
+            LogManager.Instance!.Node.Active = withServices;
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var frame = 0; frame < 120; frame++)
                 Player.Step();
             return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
+        }
 
         Funnel(ProgressionStatus.Start, "Onboarding_Pump");
         Player.App.Game.Paused = true;
-        var withServices = Garbage();
-        LogManager.Instance!.Node.Active = false;
-        Assert.InRange(withServices, 0, Garbage());
+        // The best of some tries, since the time played is noted every ten seconds; turn by turn, since code is optimised meanwhile.
+        var tries = Enumerable.Range(0, 5).Select(_ => (Without: Garbage(false), With: Garbage(true))).ToList();
+        Assert.Contains(tries, each => each.With <= each.Without);
     }
 }

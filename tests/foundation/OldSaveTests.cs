@@ -25,7 +25,7 @@ public sealed class OldSaveTests
 
         // What has come since still lies before him.
         Assert.True(new Shopkeeper(player).WorkUntil(() => Facts.Holds(player, "owner_distance > 0"), 300));
-        Assert.True(The.Cash.money > 520);
+        Assert.True(The.Stars.exp > 61);
         Assert.Empty(player.App.Log.Errors);
         player.Kill();
         data.Delete(recursive: true);
