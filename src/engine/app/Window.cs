@@ -27,6 +27,7 @@ sealed unsafe class Window : IDisposable
     const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
 
     readonly Store? memory;
+    readonly IDisposable? heap;
     readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
@@ -36,13 +37,7 @@ sealed unsafe class Window : IDisposable
     public Window(WindowOptions options, Store store)
     {
         memory = options.Remembers ? store : null;
-        // Software rendering gives its memory back after every frame and asks for it again. Keeping it saves a third of the time.
-        // Large pieces, such as pictures, do go back.
-        if (OperatingSystem.IsLinux())
-        {
-            mallopt(TrimThreshold, int.MaxValue);
-            mallopt(MapThreshold, 2 << 20);
-        }
+        heap = NativeHeap.Tend();
         // A machine without a screen can still take pictures.
         if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -315,14 +310,10 @@ sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        heap?.Dispose();
         Gamepads.Dispose();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
-
-    const int TrimThreshold = -1, MapThreshold = -3;
-
-    [DllImport("libc")]
-    static extern int mallopt(int setting, int value);
 }

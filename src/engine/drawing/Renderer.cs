@@ -174,7 +174,9 @@ public sealed unsafe class Renderer : IDisposable
         (look.Sky, look.Bloom) = (sky with { Stars = 1 }, 1);
         DrawWorld(app.Size, app.Real.Now, target: 0);
         (look.Sky, look.Bloom) = (sky, bloom);
+        yield return Wait.Frame;
         DrawWorld(app.Size, app.Real.Now, target: 0);
+        yield return Wait.Frame;
         var rested = app.Elapsed;
         foreach (var (mesh, materials, bends) in things)
         {
@@ -182,7 +184,7 @@ public sealed unsafe class Renderer : IDisposable
                 batches.Find(mesh.Coarser[i].Mesh, materials, bends);
             BeginWorld(app.Size, target: 0);
             world.Rehearse(batches.Find(mesh, materials, bends), Report);
-            if ((app.Elapsed - rested).TotalMilliseconds < 40)
+            if ((app.Elapsed - rested).TotalMilliseconds < 30)
                 continue;
             yield return Wait.Frame;
             rested = app.Elapsed;
