@@ -15,7 +15,9 @@ enum Blending
 /// <summary>How one kind of surface is drawn, on stiff things and on figures that bend.</summary>
 sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
 {
-    readonly Shader?[] variants = new Shader?[6];
+    enum Light { Sun, Room, Lamps, CornerLamps }
+
+    readonly Shader?[,] variants = new Shader?[4, 2];
 
     public Blending Blending => blending;
     public Surface? Surface => surface;
@@ -26,22 +28,34 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     /// <summary>One shader serves in the sun, under lamps and in rooms: a little slower, but fewer to make at the start.</summary>
     public bool IsForAllLights { get; init; }
 
-    public Shader Shader(Batch batch) =>
-        variants[(batch.Bends ? 3 : 0) + (!IsLit || IsForAllLights ? 0 : batch.IsIndoors ? 2 : batch.IsLamplit ? 1 : 0)] ??= Make(batch);
+    public Shader Shader(Batch batch)
+    {
+        var light = LightOn(batch);
+        return variants[(int)light, batch.Bends ? 1 : 0] ??= Make(light, batch.Bends);
+    }
 
-    Shader Make(Batch batch)
+    Light LightOn(Batch batch)
+    {
+        // Where the quality saves on lamps, only large faces take them pixel by pixel.
+        var lamps = surface != null && !quality.FineLamps && !(batch.Mesh.IsWide && batch.IsLamplit) ? Light.CornerLamps : Light.Lamps;
+        return !IsLit ? Light.Sun : IsForAllLights ? lamps : batch.IsIndoors ? Light.Room : batch.IsLamplit ? lamps : Light.Sun;
+    }
+
+    Shader Make(Light light, bool bends)
     {
         var declared = string.Concat((surface?.Numbers ?? []).Select(name => $"uniform float {name};\n"));
         List<string> all = [.. switches];
         if (blending == Blending.Through)
             all.Add("THROUGH");
-        if (batch.Bends)
+        if (bends)
             all.Add("BONES");
         if (IsForAllLights)
-            all.AddRange(["ALL_LIGHTS", $"LAMPS {quality.Lamps}"]);
-        else if (IsLit && batch.IsIndoors)
+            all.Add("ALL_LIGHTS");
+        if (light == Light.Room)
             all.Add("INDOORS");
-        else if (IsLit && batch.IsLamplit)
+        if (light == Light.CornerLamps)
+            all.Add("CORNER_LAMPS");
+        if (light is Light.Lamps or Light.CornerLamps)
             all.Add($"LAMPS {(surface == null ? LampLight.Most : quality.Lamps)}");
         var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], [.. all], declared, surface?.Code ?? "").Use();
         shader.Set("still", Units.Still);

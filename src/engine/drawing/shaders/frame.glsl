@@ -59,13 +59,20 @@ void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, o
         mix(roomBelow.rgb, roomAbove.rgb, up) + roomSide.rgb * max(dot(normal, vec3(-0.36, 0.75, -0.56)), 0.0), room);
     around *= mix(shadeIn(room), vec3(1.0), open);
     sunny = sun.rgb * (max(dot(normal, toSun.xyz), 0.0) * mix(1.0, toSun.w, room)); // a roof shades its room also while shadows fade
+}
+
+// What the lamps add to that. None shines through a wall.
+vec3 lampsAt(vec3 place, vec3 normal, float room)
+{
+    vec3 sum = vec3(0);
 #ifdef LAMPS
     for (int i = 0; i < lampCount; i++)
     {
         vec3 way = lampPlace[i].xyz - place;
         float far = length(way);
         float near = max(1.0 - far * lampPlace[i].w, 0.0);
-        around += lampColour[i].rgb * (near * near * clamp(dot(way, normal) / far * 0.8 + 0.2, 0.0, 1.0) * (1.0 - room)); // none shines through a wall
+        sum += lampColour[i].rgb * (near * near * clamp(dot(way, normal) / far * 0.8 + 0.2, 0.0, 1.0));
     }
 #endif
+    return sum * (1.0 - room);
 }

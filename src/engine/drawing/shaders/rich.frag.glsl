@@ -4,6 +4,9 @@ in vec3 local;          // the same spot in the mesh's own measures
 in vec3 facing;
 in vec2 uv;
 flat in vec2 self;
+#ifdef CORNER_LAMPS
+in vec3 lamplight;
+#endif
 uniform sampler2D picture;
 uniform vec4 dye;
 uniform vec3 roomLeast, roomMost;   // the room that this thing is a wall or a floor of
@@ -58,7 +61,13 @@ void main()
     vec3 around, sunny;
     vec3 inner = place + normal * 0.03;
     bool indoors = all(greaterThan(inner, roomLeast)) && all(lessThan(inner, roomMost));
-    lightAt(place, normal, open, indoors ? 1.0 : self.y, around, sunny);
+    float room = indoors ? 1.0 : self.y;
+    lightAt(place, normal, open, room, around, sunny);
+#ifdef CORNER_LAMPS
+    around += lamplight;
+#else
+    around += lampsAt(place, normal, room);
+#endif
     vec3 light = albedo * around;
     if (shine > 0.0)
         light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (edge * edge * sqrt(max(edge, 0.0)) * 0.55 + 0.12), 1.0));

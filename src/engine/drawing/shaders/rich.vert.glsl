@@ -8,11 +8,17 @@ out vec3 local;
 out vec3 facing;
 out vec2 uv;
 flat out vec2 self;
+#ifdef CORNER_LAMPS
+out vec3 lamplight;
+#endif
 
 void main()
 {
     stand(place, facing);
     tone = vec4(tinted(), colour.a);
+#ifdef CORNER_LAMPS
+    lamplight = lampsAt(place, facing, own.y);
+#endif
     local = point;
     self = own;
     uv = onPicture;

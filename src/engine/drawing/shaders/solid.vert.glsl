@@ -18,6 +18,7 @@ void main()
     vec3 place, facing, fromAround, fromSun;
     stand(place, facing);
     lightAt(place, facing, colour.a, own.y, fromAround, fromSun);
+    fromAround += lampsAt(place, facing, own.y);
     vec3 albedo = tinted();
 #ifdef INDOORS
     finished = toScreen(mix(fromAround * albedo, horizon.rgb, fogAt(place)));
