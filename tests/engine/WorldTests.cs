@@ -31,6 +31,19 @@ public sealed class WorldTests : IDisposable
         protected override void Destroyed() => told.Add($"{name} destroyed");
     }
 
+    sealed class Leaving : Component
+    {
+        protected override void Created() => Node.Destroy();
+    }
+
+    [Fact]
+    public void WhoDestroysHimselfOnWakingLeavesHisNeighbourAwake()
+    {
+        var town = new Node("Town") { new Node("Lot") { new Leaving() }, new Node("Canopy") { new Diary(told, "canopy") } };
+        scene.Add(town);
+        Assert.Equal(["canopy created", "canopy enabled"], told);
+    }
+
     [Fact]
     public void BranchWakesFromTheTopDownAndAllIsCreatedBeforeAnythingIsEnabled()
     {

@@ -84,6 +84,8 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>Has faces so large that the light changes between their corners: a lamp over the forecourt, a wall that runs from one
     /// room into the next.</summary>
     public bool IsWide { get; }
+    /// <summary>Wide, and longer than any car.</summary>
+    public bool IsVast => IsWide && mesh.Bounds.Size.Length() > 12;
     public long LastUse { get; set; }
 
     uint Fill<T>(BufferTargetARB target, ReadOnlySpan<T> data) where T : unmanaged

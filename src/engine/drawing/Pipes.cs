@@ -36,8 +36,8 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
 
     Light LightOn(Batch batch)
     {
-        // Where the quality saves on lamps, only large faces take them pixel by pixel.
-        var lamps = surface != null && !quality.FineLamps && !(batch.Mesh.IsWide && batch.IsLamplit) ? Light.CornerLamps : Light.Lamps;
+        // Where the quality saves on lamps, only the likes of the sea take them pixel by pixel.
+        var lamps = surface != null && !quality.FineLamps && !(batch.Mesh.IsVast && batch.IsLamplit) ? Light.CornerLamps : Light.Lamps;
         return !IsLit ? Light.Sun : IsForAllLights ? lamps : batch.IsIndoors ? Light.Room : batch.IsLamplit ? lamps : Light.Sun;
     }
 

@@ -26,7 +26,7 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> farRooms = [];
-    readonly HashSet<(Pipe, bool Bends, bool IsWide)> rehearsed = [];
+    readonly HashSet<(Pipe, bool Bends, bool IsWide, bool IsVast)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count, sinceHandOver, nextHandOver = FirstHandOver;
@@ -188,7 +188,7 @@ sealed class WorldPass : IDisposable
     {
         for (var part = 0; part < batch.Pipes.Length; part++)
         {
-            if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsWide)))
+            if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsWide, batch.Mesh.IsVast)))
                 continue;
             Blend(batch.Pipes[part].Blending);
             batch.Mesh.Bind(batches.Buffer, 0);

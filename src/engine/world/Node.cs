@@ -283,23 +283,36 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     void Create()
     {
         IsActive = true;
-        for (var i = 0; i < components.Count && IsActive; i++)
-            components[i].Create();
-        for (var i = 0; i < children.Count && IsActive; i++)
+        Tell(components, waking: true, static component => component.Create());
+        Tell(children, waking: true, static child =>
         {
-            if (children[i] is { active: true, IsActive: false } child)
+            if (child is { active: true, IsActive: false })
                 child.Create();
-        }
+        });
     }
 
     void Enable()
     {
-        for (var i = 0; i < components.Count && IsActive; i++)
-            components[i].Live(true);
-        for (var i = 0; i < children.Count && IsActive; i++)
+        Tell(components, waking: true, static component => component.Live(true));
+        Tell(children, waking: true, static child =>
         {
-            if (children[i].IsActive)
-                children[i].Enable();
+            if (child.IsActive)
+                child.Enable();
+        });
+    }
+
+    /// <summary>
+    /// One after the other; waking ends when one of them puts this node to sleep. Who destroys himself or a brother shifts the rest, and
+    /// then it begins again: nobody minds hearing the same twice, but nobody may be passed over.
+    /// </summary>
+    void Tell<T>(List<T> parts, bool waking, Action<T> news) where T : Part
+    {
+        for (var i = 0; i < parts.Count && (IsActive || !waking); i++)
+        {
+            var part = parts[i];
+            news(part);
+            if (i >= parts.Count || parts[i] != part)
+                i = -1;
         }
     }
 
@@ -308,10 +321,8 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         if (!IsActive)
             return;
         IsActive = false;
-        for (var i = 0; i < components.Count; i++)
-            components[i].Live(false);
-        for (var i = 0; i < children.Count; i++)
-            children[i].Sleep();
+        Tell(components, waking: false, static component => component.Live(false));
+        Tell(children, waking: false, static child => child.Sleep());
         while (routines is { Count: > 0 })
             routines[^1].Stop();
     }
