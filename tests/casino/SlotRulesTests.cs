@@ -26,7 +26,7 @@ public sealed class SlotRulesTests
     [InlineData("coin_1 coin_1 coin_1 coin_1 coin_1", "")]
     [InlineData("- crab crab crab crab", "")]
     public void LinePaysItsRunFromTheLeft(string line, string wins) =>
-        Assert.Equal(wins, Told(PaylineEvaluator.Evaluate(Grid(line), topLine, 1, includeSmallPairs: true)));
+        Assert.Equal(wins, Told(PaylineEvaluator.Evaluate(Grid(line), topLine, 1)));
 
     [Theory]
     [InlineData("shell crab crab gull gull", "2 crab from 1: 50")]
@@ -35,7 +35,7 @@ public sealed class SlotRulesTests
     [InlineData("shell coin_1 coin_1 wild coin_1", "")]
     [InlineData("shell shell shell gull gull", "3 shell from 0: 500")]
     public void FirstPairConsolesWhenNoLineWins(string line, string wins) => Assert.Equal(wins,
-        Told(PaylineEvaluator.Evaluate(Grid(line), topLine with { smallPairPayoutMultiplier = 0.5f }, 100, includeSmallPairs: true)));
+        Told(PaylineEvaluator.Evaluate(Grid(line), topLine with { smallPairPayoutMultiplier = 0.5f }, 100)));
 
     [Theory]
     [InlineData("shell shell shell - -", "- - - - -", 40, 200)] // two lines begin like this
@@ -44,7 +44,7 @@ public sealed class SlotRulesTests
     public void WinPaysAtLeastTwiceTheBetUnlessAFeatureFollows(string top, string middle, float plain, float paid)
     {
         var grid = Grid(top, middle);
-        Assert.Equal(plain, PaylineEvaluator.Total(PaylineEvaluator.Evaluate(grid, pier, 4, includeSmallPairs: true)));
+        Assert.Equal(plain, PaylineEvaluator.Total(PaylineEvaluator.Evaluate(grid, pier, 4)));
         Assert.Equal(paid, PaylineEvaluator.Total(PaylineEvaluator.EvaluatePaidSpin(grid, pier, 100)));
     }
 

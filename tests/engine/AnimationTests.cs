@@ -4,18 +4,14 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class AnimationTests : IDisposable
+public sealed class AnimationTests : EngineTest
 {
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
-    readonly Scene scene;
     readonly Node mila;
     readonly Animator animator;
     readonly Bones bones;
 
     public AnimationTests()
     {
-        scene = app.World.Add(new Scene("Test"));
-        scene.Open();
         mila = app.Assets.Model("person_mila").Make().At(new(10, 0, 20), yaw: 90);
         animator = mila.Add(new Animator(app.Assets.Model("people_clips").Clips,
             new Motion("Idle", ("Walk", "Walk"), ("Offer", "Offer")),
@@ -23,13 +19,6 @@ public sealed class AnimationTests : IDisposable
             new Motion("Offer", ("", "Idle")) { Clip = "HoldOut", Loops = false }));
         scene.Add(mila);
         bones = mila.Get<Bones>()!;
-    }
-
-    public void Dispose()
-    {
-        Assert.Empty(app.Log.Errors);
-        app.Dispose();
-        Directory.Delete(app.Folder, recursive: true);
     }
 
     void Live(double seconds)

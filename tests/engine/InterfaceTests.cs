@@ -4,25 +4,11 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class InterfaceTests : IDisposable
+public sealed class InterfaceTests : EngineTest
 {
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName, size: new(1280, 720));
-    readonly Scene scene;
     readonly Canvas canvas;
 
-    public InterfaceTests()
-    {
-        scene = app.World.Add(new Scene("Test"));
-        canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
-        scene.Open();
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(app.Folder, recursive: true);
-        Assert.Empty(app.Log.Errors);
-    }
+    public InterfaceTests() => canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
 
     [Theory]
     [InlineData(1280, 720)]

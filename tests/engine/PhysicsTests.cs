@@ -4,24 +4,9 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class PhysicsTests : IDisposable
+public sealed class PhysicsTests : EngineTest
 {
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
-    readonly Scene scene;
-
-    public PhysicsTests()
-    {
-        scene = app.World.Add(new Scene("Test"));
-        Block(new(0, -0.5f, 0), new(200, 1, 200));
-        scene.Open();
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Assert.Empty(app.Log.Errors);
-        Directory.Delete(app.Folder, recursive: true);
-    }
+    public PhysicsTests() => Block(new(0, -0.5f, 0), new(200, 1, 200));
 
     Node Block(Vector3 middle, Vector3 size, float yaw = 0, bool trigger = false)
     {

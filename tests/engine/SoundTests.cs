@@ -4,23 +4,8 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class SoundTests : IDisposable
+public sealed class SoundTests : EngineTest
 {
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
-    readonly Scene scene;
-
-    public SoundTests()
-    {
-        scene = app.World.Add(new Scene("Test"));
-        scene.Open();
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(app.Folder, recursive: true);
-    }
-
     double TimeUntilSilent(Speaker speaker)
     {
         var begin = app.Real.Now;
@@ -61,6 +46,7 @@ public sealed class SoundTests : IDisposable
     public void MissingSoundIsToldAndNobodyFails()
     {
         Assert.False(app.Audio.Play("levelup").IsPlaying);
+        expectsErrors = true;
         Assert.Contains("levelUp", Assert.Single(app.Log.Errors));
     }
 }

@@ -4,26 +4,16 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class TextTests : IDisposable
+public sealed class TextTests : EngineTest
 {
     static readonly TextStyle Style = new("Rubik_700Bold", 40) { LeastSize = 30 };
 
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
     readonly Canvas canvas;
 
     public TextTests()
     {
         Label.Translation = null; // the station before may have spoken another language
-        var scene = app.World.Add(new Scene("Test"));
         canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
-        scene.Open();
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(app.Folder, recursive: true);
-        Assert.Empty(app.Log.Errors);
     }
 
     Label Show(string text, float width, float height, TextStyle? style = null)

@@ -4,25 +4,10 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class WalkingTests : IDisposable
+public sealed class WalkingTests : EngineTest
 {
     static readonly Gait person = new();
 
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
-    readonly Scene scene;
-
-    public WalkingTests()
-    {
-        scene = app.World.Add(new Scene("Test"));
-        scene.Open();
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Assert.Empty(app.Log.Errors);
-        Directory.Delete(app.Folder, recursive: true);
-    }
 
     Walker Person(WalkMap map, Vector3 place)
     {

@@ -4,23 +4,9 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class WorldTests : IDisposable
+public sealed class WorldTests : EngineTest
 {
     readonly List<string> told = [];
-    readonly App app = App.WithoutWindow(Directory.CreateTempSubdirectory("tollaven").FullName);
-    readonly Scene scene;
-
-    public WorldTests()
-    {
-        scene = app.World.Add(new Scene("Test"));
-        scene.Open();
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(app.Folder, recursive: true);
-    }
 
     sealed class Diary(List<string> told, string name) : Component
     {
@@ -85,6 +71,7 @@ public sealed class WorldTests : IDisposable
         app.Step(0.1);
         Assert.Equal(2, told.Count);
         Assert.Equal(2, good);
+        expectsErrors = true;
         Assert.All(app.Log.Errors, error => Assert.Contains("Test/Bad Faulty.Update", error));
     }
 

@@ -25,13 +25,16 @@ public sealed class CustomerAnimation : Component
     /// <summary>Money is held before the fingers, so that they hide none of it.</summary>
     static readonly Vector3 Offered = new(0, 0.065f, 0.02f);
 
+    /// <summary>The ways out of anything that he does while he stands.</summary>
+    internal static readonly (string, string)[] WalksOff = [("Walk", "Walking"), ("Step", "Stepping")];
+
     internal static readonly Motion[] Motions =
     [
-        new("Idle", ("Walk", "Walking"), ("Step", "Stepping")),
-        new("Idle shift", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Clip = "IdleShift", Loops = false, Fade = 0.6f },
-        new("Look around", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Clip = "LookAround", Loops = false, Fade = 0.4f },
-        new("Grumble", ("Walk", "Walking"), ("Step", "Stepping"), ("", "Idle")) { Loops = false, Fade = 0.3f },
-        new("Impatient", ("Walk", "Walking"), ("Step", "Stepping"), ("!Impatient", "Idle")) { Clip = "ArmsFolded", Fade = 0.5f },
+        new("Idle", WalksOff),
+        new("Idle shift", [.. WalksOff, ("", "Idle")]) { Clip = "IdleShift", Loops = false, Fade = 0.6f },
+        new("Look around", [.. WalksOff, ("", "Idle")]) { Clip = "LookAround", Loops = false, Fade = 0.4f },
+        new("Grumble", [.. WalksOff, ("", "Idle")]) { Loops = false, Fade = 0.3f },
+        new("Impatient", [.. WalksOff, ("!Impatient", "Idle")]) { Clip = "ArmsFolded", Fade = 0.5f },
         new("Walking", ("!Walk", "Idle")) { Clip = "WalkFast" },
         new("Stepping", ("Walk", "Walking"), ("!Step", "Idle")) { Clip = "Walk" },
         new("Reach high", ("", "Idle")) { Clip = "ReachHigh", Loops = false },

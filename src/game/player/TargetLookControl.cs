@@ -30,8 +30,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     /// <summary>Looks again. A press does so first, to use what is in the middle of the picture the player sees.</summary>
     public void Look() => Frame(TapTargetAt(Gaze));
 
-    static bool IsFree => !OnboardingModalScope.AnyModalOpen &&
-        The.Player.IsFree;
+    static bool IsFree => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree;
 
     void Frame(InteractableObject? target)
     {

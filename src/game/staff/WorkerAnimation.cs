@@ -9,14 +9,12 @@ public sealed class WorkerAnimation : Component
     const float HandSpeed = 11, HandFade = 4; // how fast it follows, and how fast it begins to
     const double WaveTime = 1.9;
 
-    static readonly (string, string)[] walksOff = [("Walk", "Walking"), ("Step", "Stepping")];
-
     internal static readonly Motion[] Motions =
     [
         new("Serve") { Fade = 0.3f },
         new("Fuel") { Fade = 0.4f },
         new("Lift", ("", "Idle")) { Loops = false, Fade = 0.25f },
-        new("Stretch", [.. walksOff, ("", "Idle")]) { Loops = false, Fade = 0.3f },
+        new("Stretch", [.. CustomerAnimation.WalksOff, ("", "Idle")]) { Loops = false, Fade = 0.3f },
         new("Sit") { Fade = 0.4f },
         new("Sleep") { Fade = 0.6f },
     ];

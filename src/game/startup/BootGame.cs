@@ -16,6 +16,8 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     public static bool HasBooted { get; private set; }
     public static bool PreparingStation { get; private set; }
     public static bool StationReady { get; private set; }
+    /// <summary>The station is ready, and its cover has lifted.</summary>
+    public static bool IsOver => StationReady && !PreparingStation;
     public static bool CoverShown { get; private set; }
 
     float displayed;

@@ -27,8 +27,7 @@ public sealed partial class OrderComputerUI
 
     /// <summary>False when the player sits at no game or has the tablet before him already: then nobody is called back.</summary>
     public bool OpenChipPacksFromSlot(Action? onClosed) =>
-        The.Player.State is SimulationPlayer.States.InSlotMachine &&
-        OpenPacksFromInteraction(onClosed, Currency.Chips);
+        The.Player.State is SimulationPlayer.States.InSlotMachine && OpenPacksFromInteraction(onClosed, Currency.Chips);
 
     public bool OpenEnergyPacksFromInteraction(Action? onClosed) => OpenPacksFromInteraction(onClosed, Currency.Energy);
 

@@ -31,15 +31,14 @@ public abstract class TabletPage : Element
 
     sealed class Watcher(TabletPage page) : Component
     {
-        double nextData;
+        readonly Throttle refreshes = new(1);
 
-        protected override void Enabled() => nextData = 0;
+        protected override void Enabled() => refreshes.Reset();
 
         protected override void LateUpdate()
         {
-            if (Clock.Now < nextData)
+            if (!refreshes.Allows(Clock))
                 return;
-            nextData = Clock.Now + 1;
             page.RefreshLiveData();
         }
     }

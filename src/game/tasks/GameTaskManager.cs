@@ -11,7 +11,7 @@ public sealed class GameTaskManager : Component
     public readonly DailyTasks dailyTasks = new();
     public readonly WeeklyTasks weeklyTasks = new();
     public readonly Achievements achievements = new();
-    double nextCheck;
+    readonly Throttle checks = new(CheckInterval);
     /// <summary>Counting the free spots is dear, so it is done at the start and after each piece.</summary>
     bool mayBeFurnished = true;
 
@@ -32,9 +32,8 @@ public sealed class GameTaskManager : Component
 
     protected override void Update()
     {
-        if (App.Real.Now < nextCheck)
+        if (!checks.Allows(App.Real))
             return;
-        nextCheck = App.Real.Now + CheckInterval;
         foreach (var set in Sets)
             set.UpdateRemainingTime();
         if (StationTasksUnlocked && BootGame.StationReady)

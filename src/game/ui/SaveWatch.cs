@@ -12,7 +12,7 @@ public sealed class SaveWatch : Component
 
     IEnumerator<Wait> Watch()
     {
-        yield return Wait.Until(() => BootGame.StationReady && !BootGame.PreparingStation);
+        yield return Wait.Until(() => BootGame.IsOver);
         if (App.Store.LostGame is { } oldFile)
             Scene.Add(new LostGameWindow(oldFile)).Open();
         while (true)

@@ -10,9 +10,9 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     readonly int mainThreadId = Environment.CurrentManagedThreadId;
     readonly RevenueJournal journal = new(Game.Store);
     readonly RevenuePaidAdInbox inbox = new(Path.Combine(Game.App.Folder, RevenuePaidAdInbox.FileName));
+    readonly Throttle flushes = new(FlushInterval);
     /// <summary>Its file still holds reports that the journal has.</summary>
     bool inboxIsStale;
-    double nextFlush;
 
     public int Pending => journal.Count;
 
@@ -28,9 +28,8 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     {
         if (inbox.Waiting)
             TakePaidAds(withLeftover: false);
-        if (App.Real.Now < nextFlush)
+        if (!flushes.Allows(App.Real))
             return;
-        nextFlush = App.Real.Now + FlushInterval;
         if (inbox.HasLeftover && PrivacyFlow.AdsStarted)
             TakePaidAds(withLeftover: true);
         Flush();

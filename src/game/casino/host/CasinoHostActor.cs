@@ -15,13 +15,12 @@ public sealed partial class CasinoHostActor : Component
         glow = albedo * vec3(0.34, 0.29, 0.22) * (0.3 + 0.7 * max(dot(normalize(facing), normalize(eye.xyz - place)), 0.0));
         """);
 
-    static readonly (string, string)[] walksOff = [("Walk", "Walking"), ("Step", "Stepping")];
     static readonly Motion[] motions =
     [
         new("Offer", ("", "Offering")) { Loops = false, Fade = 0.22f },
         new("Offering") { Fade = 0.1f },
-        new("Speak", walksOff) { Fade = 0.45f },
-        new("Beckon", walksOff) { Fade = 0.3f },
+        new("Speak", CustomerAnimation.WalksOff) { Fade = 0.45f },
+        new("Beckon", CustomerAnimation.WalksOff) { Fade = 0.3f },
     ];
 
     readonly Node lookAt, lips;

@@ -12,9 +12,9 @@ public sealed class CasinoDoor : InteractableObject
     static readonly Colour green = new(0.3f, 1, 0.08f);
 
     readonly Collider doorCollider;
+    readonly Throttle walkInChecks = new(WalkInInterval);
     MeshView? doorHighlight;
     bool walkInArmed, walkInWarned;
-    double nextWalkInCheck;
 
     CasinoDoor(Node door, Vector3 size, Vector3 centre)
     {
@@ -103,9 +103,8 @@ public sealed class CasinoDoor : InteractableObject
 
     protected override void Update()
     {
-        if (App.Real.Now < nextWalkInCheck)
+        if (!walkInChecks.Allows(App.Real))
             return;
-        nextWalkInCheck = App.Real.Now + WalkInInterval;
         var distance = WalkInDistance(The.Player.player.WorldPosition);
         if (!IsOnPlayersSide || distance > TargetLookControl.RayDistance + WalkInRearm)
         {

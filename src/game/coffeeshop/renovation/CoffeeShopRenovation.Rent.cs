@@ -11,10 +11,10 @@ public sealed partial class CoffeeShopRenovation
     const double RentCheck = 0.5;
     const string RentKey = "CoffeeShop.Rent", RentSinceKey = "CoffeeShop.RentSince";
 
+    readonly Throttle rentChecks = new(RentCheck);
     float rentBase;
     DateTime rentSince;
     int rentShown = -1;
-    double nextRentCheck;
 
     /// <summary>There is another whole amount in the box.</summary>
     public Signal RentChanged { get; } = new();
@@ -85,9 +85,8 @@ public sealed partial class CoffeeShopRenovation
 
     protected override void Update()
     {
-        if (App.Real.Now < nextRentCheck)
+        if (!rentChecks.Allows(App.Real))
             return;
-        nextRentCheck = App.Real.Now + RentCheck;
         if (Rent == rentShown)
             return;
         rentShown = Rent;

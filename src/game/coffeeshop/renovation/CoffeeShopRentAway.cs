@@ -9,8 +9,8 @@ public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
     const int AwayAtLeast = 600, WorthAtLeast = 20;
     const double LookEvery = 0.5, NoteEvery = 60;
 
+    readonly Throttle notes = new(NoteEvery);
     Routine? report;
-    double nextNote;
 
     bool IsReporting => report is { IsDone: false };
 
@@ -33,9 +33,8 @@ public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
     // A crash tells nobody. Without these notes, all the hours played before it would count as time away.
     protected override void Update()
     {
-        if (App.Real.Now < nextNote || App.IsPaused || IsReporting || !shop.CafeOpen)
+        if (App.IsPaused || IsReporting || !shop.CafeOpen || !notes.Allows(App.Real))
             return;
-        nextNote = App.Real.Now + NoteEvery;
         App.Store.SetInstant(LeftKey, App.Calendar.Utc);
     }
 

@@ -15,8 +15,9 @@ public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : Intera
     readonly Label amount = new("", Words(50, Colour.White)) { Verbatim = true };
     readonly LocalizedText left = new("", Words(26, Colour.White));
     readonly Bar fill = new();
+    readonly Throttle nods = new(NodEvery);
     Node swing = null!, face = null!;
-    double nextNod, nextClock;
+    double nextClock;
 
     public override bool ConditionForFrame => renovation.Rent > 0;
     public override string ActionSprite => "TipJar";
@@ -53,9 +54,8 @@ public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : Intera
     {
         if (App.Real.Now >= nextClock)
             Show();
-        if (Clock.Now < nextNod)
+        if (!nods.Allows(Clock))
             return;
-        nextNod = Clock.Now + NodEvery;
         if (renovation.RentFull)
             Nod(6);
     }

@@ -131,6 +131,5 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         return true;
     }
 
-    static void Warn(string text) =>
-        The.Toasts.OpenNotification(text, 3, NotificationKind.Warning);
+    static void Warn(string text) => The.Toasts.OpenNotification(text, 3, NotificationKind.Warning);
 }

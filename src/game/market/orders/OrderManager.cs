@@ -78,7 +78,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
     protected override void Destroyed() => App.Quitting.Remove(SaveOrders);
 
     /// <summary>It arrives after all that was ordered before. A new player waits only a moment for his first box.</summary>
-    public void PlaceOrder(OrderItemData data, int quantity = 1)
+    public void PlaceOrder(OrderItemData data)
     {
         var due = Now + firstOrderTimeInSeconds;
         if (App.Store.Has(firstDeliveryOrder))
@@ -88,7 +88,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         orders.Add(new()
         {
             itemName = data.itemName,
-            quantity = quantity,
+            quantity = 1,
             indexInList = Array.IndexOf(Catalogue.Items, data),
             deliveryAt = due,
         });

@@ -8,8 +8,8 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterSpot = "after_interstitial";
     const double Interval = 0.25, Breath = 0.35;
 
+    readonly Throttle refreshes = new(Interval);
     StationLimitedOfferPresentation? presentation;
-    double nextRefresh;
     double? suggestAfter;
 
     /// <summary>The player is at no counter, game or tablet, and places nothing.</summary>
@@ -46,9 +46,8 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     protected override void Update()
     {
         launcher.Active = ShowsLaunchers && StationOnboardingFlow.AllowsHudActions;
-        if (App.Real.Now < nextRefresh)
+        if (!refreshes.Allows(App.Real))
             return;
-        nextRefresh = App.Real.Now + Interval;
         if (App.Real.Now >= suggestAfter && QuietForPopup && OpenSuggestion())
             suggestAfter = null;
     }

@@ -39,8 +39,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     public override bool ConditionForFrame =>
         promotes && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
 
-    static bool PlayerFree =>
-        The.Player is { IsFree: true, controller.freeze: false, HoldsItem: false };
+    static bool PlayerFree => The.Player is { IsFree: true, controller.freeze: false, HoldsItem: false };
     static CrossPromo Promo => CrossPromo.Instance!;
 
     /// <summary>It looks ahead, from the middle of the glass.</summary>

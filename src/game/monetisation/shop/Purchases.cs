@@ -12,9 +12,9 @@ public sealed class Purchases : Singleton<Purchases>
 
     const double TryAgain = 1;
 
+    readonly Throttle tries = new(TryAgain);
     /// <summary>What the player has asked for, until he has it or has thought better of it.</summary>
     string? requested;
-    double nextTry;
 
     /// <summary>A purchase began or ended: cards should look anew.</summary>
     public static Signal Changed { get; } = Game.Signal();
@@ -38,7 +38,7 @@ public sealed class Purchases : Singleton<Purchases>
         Changed.Raise();
         Services.Store.Purchase(productId, failure =>
         {
-            purchases.nextTry = 0;
+            purchases.tries.Reset();
             if (failure != null)
                 purchases.Fail(productId, failure);
         });
@@ -55,9 +55,8 @@ public sealed class Purchases : Singleton<Purchases>
 
     protected override void Update()
     {
-        if (Services.Store.Unconfirmed.Count == 0 || !BootGame.StationReady || App.Real.Now < nextTry)
+        if (Services.Store.Unconfirmed.Count == 0 || !BootGame.StationReady || !tries.Allows(App.Real))
             return;
-        nextTry = App.Real.Now + TryAgain;
         foreach (var receipt in Services.Store.Unconfirmed.ToArray())
             HandOver(receipt);
     }

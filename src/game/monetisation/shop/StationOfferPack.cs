@@ -3,8 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Makes a button buy one product of the store, and keeps its price, or why there is none, on a label.</summary>
-/// <param name="owned">What the label says once the player has it.</param>
-public sealed class StationOfferPack(string productId, Button purchase, Label price, string owned = "OWNED") : Component
+public sealed class StationOfferPack(string productId, Button purchase, Label price) : Component
 {
     public bool IsOwned => StationProductCatalog.IsOwned(StationProductCatalog.Find(productId));
     /// <summary>It has looked at the store: for what else depends on that.</summary>
@@ -22,7 +21,7 @@ public sealed class StationOfferPack(string productId, Button purchase, Label pr
 
     void InitializeButton()
     {
-        price.Text = IsOwned ? owned : Services.Store.Price(productId) is [_, ..] text ? text : "UNAVAILABLE";
+        price.Text = IsOwned ? "OWNED" : Services.Store.Price(productId) is [_, ..] text ? text : "UNAVAILABLE";
         purchase.Disabled = !Purchases.CanBuy(productId);
         Refreshed.Raise();
     }

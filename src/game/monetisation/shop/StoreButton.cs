@@ -8,7 +8,7 @@ public sealed class StoreButton : TabletButton
 {
     static readonly Finish face = Green with { Radius = 20 }, rest = new(20, new Coat(0, "#EFF0F1"));
 
-    public StoreButton(string productId, string owned = "OWNED", float textSize = 34) : base("Buy " + productId, face, () => { })
+    public StoreButton(string productId, float textSize = 34) : base("Buy " + productId, face, () => { })
     {
         DisabledOpacity = 1;
         var (forSale, had, lacking) = (Heavy(textSize, Colour.White, Align.Centre), State("#16842C"), State(NavInk));
@@ -16,7 +16,7 @@ public sealed class StoreButton : TabletButton
         var price = new Label("", forSale);
         Add(new Row { Gap = 8, Along = 0.5f, Padding = new(10, 2), Content = { tick, price } });
 
-        var pack = Add(new StationOfferPack(productId, this, price, owned));
+        var pack = Add(new StationOfferPack(productId, this, price));
         pack.Refreshed.Add(() =>
         {
             var isForSale = Purchases.CanSell(productId);

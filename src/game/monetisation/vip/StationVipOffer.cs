@@ -8,8 +8,9 @@ public sealed class StationVipOffer(Launcher launcher) : Component
     const string GiftPromptKey = "VIP.GiftPromptDay";
     const double Interval = 0.25, QuietBeforeGift = 3;
 
+    readonly Throttle looks = new(Interval);
     VipWindow? window;
-    double nextLook, quietSince;
+    double quietSince;
 
     static bool Sellable => Purchases.CanSell(VipPlan.Weekly.Id) || Purchases.CanSell(VipPlan.Monthly.Id);
     public static bool CanSuggest => !StationVip.IsActive && Sellable;
@@ -27,9 +28,8 @@ public sealed class StationVipOffer(Launcher launcher) : Component
         if (!StationLimitedOffers.QuietForPopup)
             quietSince = App.Real.Now;
         launcher.Active &= StationLimitedOffers.ShowsLaunchers;
-        if (App.Real.Now < nextLook)
+        if (!looks.Allows(App.Real))
             return;
-        nextLook = App.Real.Now + Interval;
         RefreshLauncher();
         PromptGift();
     }

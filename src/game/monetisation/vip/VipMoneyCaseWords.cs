@@ -16,7 +16,7 @@ public sealed class VipMoneyCaseWords : Component
         ("Collect after the video.", "Free claims left today: {0}"),
     ];
 
-    double next;
+    readonly Throttle refreshes = new(Interval);
     int shown = -1;
 
     public static void Attach(Element popup)
@@ -25,13 +25,12 @@ public sealed class VipMoneyCaseWords : Component
             popup.Add(new VipMoneyCaseWords());
     }
 
-    protected override void Enabled() => next = 0;
+    protected override void Enabled() => refreshes.Reset();
 
     protected override void LateUpdate()
     {
-        if (App.Real.Now < next)
+        if (!refreshes.Allows(App.Real))
             return;
-        next = App.Real.Now + Interval;
         var left = StationVip.IsActive ? StationVip.ClaimsLeft(StationVip.MoneyCaseKey) : 0;
         if (left == shown)
             return;

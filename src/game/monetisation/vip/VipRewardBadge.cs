@@ -7,18 +7,17 @@ public sealed class VipRewardBadge(Button button, string key) : Component
 {
     const double Interval = 0.25;
 
-    double next;
+    readonly Throttle refreshes = new(Interval);
     ButtonSticker? sticker;
 
     public static void Attach(Button button, string vipKey) => button.Add(new VipRewardBadge(button, vipKey));
 
-    protected override void Enabled() => next = 0;
+    protected override void Enabled() => refreshes.Reset();
 
     protected override void LateUpdate()
     {
-        if (App.Real.Now < next || button.Bounds.Height <= 0)
+        if (button.Bounds.Height <= 0 || !refreshes.Allows(App.Real))
             return;
-        next = App.Real.Now + Interval;
         if (!StationVip.Covers(key))
         {
             sticker?.Active = false;

@@ -14,8 +14,8 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
         new CarWashLesson(), new EvChargingLesson(), new BoatMarketLesson(), new BoatFuelLesson(), new CoffeeShopLesson(),
         new RentLesson(), new ExpandLesson(),
     ];
+    readonly Throttle choices = new(ChoosesEvery);
     ServiceLesson? lesson;
-    double nextChoice;
     bool finished;
 
     public override bool IsGuiding => lesson is { IsGuiding: true };
@@ -42,9 +42,8 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
 
     ServiceLesson? Choose()
     {
-        if (App.Real.Now < nextChoice)
+        if (!choices.Allows(App.Real))
             return null;
-        nextChoice = App.Real.Now + ChoosesEvery;
         finished = Array.TrueForAll(doneFlags, static flag => Flags.Saved(flag));
         return finished ? null : Array.Find(lessons, static each => each.TryBegin());
     }

@@ -25,19 +25,19 @@ public sealed class BuyWorkerUI : StationWindow
         costRow = energyButton.Beside(new Row { Width = 62, Content = { new IconView("Energy") { Width = 34 }, cost } });
         energy = energyButton.Add(new EnergyUser(0));
         VipRewardBadge.Attach(energyButton, StationVip.ShiftKey);
-        var time = Amount("");
+        var time = Amount();
         time.ShowTime((int)WorkerData.ShiftSeconds);
         row.Add(Card("ONE SHIFT", "Clock", "#EDCE9A", "#FAE2B4", time, Remark("Then back to bed"), energyButton));
 
         purchaseButton = new("BUY", Style.Buy, () => Purchases.Buy(worker!.workerData.identifier))
         { Name = "PurchaseButton", Key = "hire for good" };
-        (price, permanentDescription) = (Amount(""), Remark(""));
+        (price, permanentDescription) = (Amount(), Remark(""));
         row.Add(Card("FOREVER", "Crown", "#FFDC63", "#F3A517", price, permanentDescription, purchaseButton))
             .Find("Well")!.Add(new StationShopSparkle(1));
         Add(new EachFrame(Refresh));
     }
 
-    static Label Amount(string text) => new(text, StationUITheme.Text(TextRole.Title, size: 44) with { Lines = 1 }) { Height = 52 };
+    static Label Amount() => new("", StationUITheme.Text(TextRole.Title, size: 44) with { Lines = 1 }) { Height = 52 };
 
     static Label Remark(string text) =>
         new(text, StationUITheme.Text(TextRole.Caption) with { Colour = StationUITheme.FadedInk, Wrap = true, Lines = 2 }) { Grow = 1 };

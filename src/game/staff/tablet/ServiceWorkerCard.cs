@@ -74,6 +74,5 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
         }
     }
 
-    void ShowBusinesses() =>
-        The.Tablet.Show<TabletExpandPage>().Focus(offer.expansion);
+    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(offer.expansion);
 }

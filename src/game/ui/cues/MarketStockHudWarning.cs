@@ -15,7 +15,8 @@ public sealed class MarketStockHudWarning : Component
     readonly Func<bool> shelvesAreEmpty;
     readonly Element warning;
     readonly List<Waiting> everybody = [];
-    double nextStockCheck, since;
+    readonly Throttle stockChecks = new(CheckEvery);
+    double since;
     bool wasShown;
 
     public MarketStockHudWarning(Launcher launcher, string hint, Func<bool> shelvesAreEmpty)
@@ -44,9 +45,8 @@ public sealed class MarketStockHudWarning : Component
 
     protected override void Update()
     {
-        if (App.Real.Now >= nextStockCheck)
+        if (stockChecks.Allows(App.Real))
         {
-            nextStockCheck = App.Real.Now + CheckEvery;
             var empty = MayShow && shelvesAreEmpty();
             if (empty && !warning.Active)
                 since = App.Real.Now;

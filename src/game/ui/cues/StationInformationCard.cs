@@ -26,7 +26,7 @@ public abstract class StationInformationCard : Row
     /// <summary>Every frame: where it is now. Whoever has nothing to stand over hides.</summary>
     protected abstract void Follow();
 
-    protected void FollowWorld(Vector3 point, float gap = 8) => FollowScreen(Game.App.Look.Camera.ToScreen(point), gap);
+    protected void FollowWorld(Vector3 point) => FollowScreen(Game.App.Look.Camera.ToScreen(point), gap: 8);
 
     /// <param name="point">In window pixels; behind the eye it is out of sight.</param>
     protected void FollowScreen(Vector3 point, float gap = 0)

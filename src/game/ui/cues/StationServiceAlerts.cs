@@ -29,9 +29,10 @@ public sealed class StationServiceAlerts(Element hud) : Component
     readonly List<Cue> cues = [];
     readonly MarkRoom room = new();
     readonly Element badges = new("Attention") { Hit = Hit.BranchThrough };
+    readonly Throttle scans = new(ScanEvery);
     Cue? activeCue;
     Speaker? sound;
-    double nextScan, nextSoundAt;
+    double nextSoundAt;
     int nextCueIndex, lastGrumble;
 
     Chance Chance => App.Random("cues");
@@ -45,9 +46,8 @@ public sealed class StationServiceAlerts(Element hud) : Component
     {
         if (activeCue != null && (IsQuiet || !activeCue.StillCalls))
             Silence();
-        if (IsQuiet || Clock.Now < nextScan)
+        if (IsQuiet || !scans.Allows(Clock))
             return;
-        nextScan = Clock.Now + ScanEvery;
         Look();
         // They take turns, so that nobody shouts the others down.
         for (var asked = 0; asked < cues.Count && Clock.Now >= nextSoundAt; asked++)

@@ -14,17 +14,16 @@ public sealed class SlotCelebrationVFX : Component
 
     static readonly Finish flashFinish = new(100, new Coat(50, "#FFB83B") { Softness = 50 });
 
-    sealed class Particle(PictureView picture, Shape streak, bool isCoin)
+    sealed class Particle(PictureView picture, Shape streak)
     {
         public PictureView Picture => picture;
         public Shape Streak => streak;
-        public bool IsCoin => isCoin;
         public Vector2 position, velocity, start, launch, drift;
         public float age, lifetime, spin, size, delay;
     }
 
     readonly Canvas layer;
-    readonly Picture coin, chip;
+    readonly Picture coin;
     readonly Particle[] particles;
     readonly Panel flash;
     readonly Chance chance = Game.App.Random("effects");
@@ -35,26 +34,26 @@ public sealed class SlotCelebrationVFX : Component
     Action<int, int>? arrival;
     int arrivedCount, collectionCount;
 
-    SlotCelebrationVFX(Canvas layer, Picture coin, Picture chip, int capacity)
+    SlotCelebrationVFX(Canvas layer, Picture coin, int capacity)
     {
-        (this.layer, this.coin, this.chip) = (layer, coin, chip);
+        (this.layer, this.coin) = (layer, coin);
         flash = layer.Add(new Panel(flashFinish, "RewardFlash") { Active = false, Size = new(200), Pivot = new(0.5f) });
         particles = new Particle[Math.Clamp(capacity, 1, Capacity)];
         for (var i = 0; i < particles.Length; i++)
         {
             var streak = layer.Add(new Shape(DrawStreak) { Active = false, Pivot = new(0.5f) });
-            particles[i] = new(new(coin) { Active = false, Pivot = new(0.5f) }, streak, i % 3 == 0);
+            particles[i] = new(new(coin) { Active = false, Pivot = new(0.5f) }, streak);
         }
-        // Coins below chips: two draws for all of them.
-        foreach (var particle in particles.OrderBy(particle => !particle.IsCoin))
+        // Above all streaks: one draw for each kind.
+        foreach (var particle in particles)
             layer.Add(particle.Picture);
     }
 
-    /// <summary>A layer of its own over everything else. With a chip, two of three in a burst are chips.</summary>
-    public static SlotCelebrationVFX Make(Node owner, string name, Picture coin, int capacity, Picture? chip = null)
+    /// <summary>A layer of its own over everything else.</summary>
+    public static SlotCelebrationVFX Make(Node owner, string name, Picture coin, int capacity)
     {
         var layer = new Canvas(name) { Level = CanvasLevels.FlyingCoins, Hit = Hit.BranchThrough };
-        var effects = layer.Add(new SlotCelebrationVFX(layer, coin, chip ?? coin, capacity));
+        var effects = layer.Add(new SlotCelebrationVFX(layer, coin, capacity));
         owner.Add(layer);
         return effects;
     }
@@ -125,7 +124,7 @@ public sealed class SlotCelebrationVFX : Component
     }
 
     void Throw(Particle particle, Vector2 origin, Vector2 velocity) =>
-        Spawn(particle, origin, particle.IsCoin ? coin : chip, chance.Between(56, 88), velocity, chance.Between(-180, 180), 1);
+        Spawn(particle, origin, coin, chance.Between(56, 88), velocity, chance.Between(-180, 180), 1);
 
     void Rain()
     {

@@ -10,11 +10,11 @@ public sealed class Badge : Element
 
     readonly Label label;
 
-    public Badge(string text = "!") : base("Badge")
+    public Badge() : base("Badge")
     {
         (Size, Anchor, Pivot) = (new(31), Anchor.TopRight, new(0.66f, 0.6f));
         Add(new Panel(finish));
-        label = Add(new Label(text, new(StationUITheme.HudFont, 21)));
+        label = Add(new Label("!", new(StationUITheme.HudFont, 21)));
     }
 
     public string Text { set => label.Text = value; }

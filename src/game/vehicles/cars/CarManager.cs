@@ -3,10 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends customers to the pumps and the other services, and keeps the street alive.</summary>
+/// <summary>Sends customers to the pumps and the other services, and knows every car in town.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
-    const int MostPassing = 5;
     internal const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
     const double IdleFor = 2, LeastApart = 3; // an idle pump gets its next car after so many seconds
     const double GivesUpAfter = 10;
@@ -24,6 +23,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     public TrafficRules Rules => rules;
     public IReadOnlyList<Road> Roads => roads;
     public IReadOnlyList<Car> Cars => cars;
+    internal int PassingCount => cars.Count - customers.Count;
     /// <summary>Everybody who was at the station is back. Comes always, whatever the saved game looks like.</summary>
     public bool PersistenceReady => saved is { IsRestored: true };
 
@@ -39,37 +39,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         Node.Every(1, SendCustomers);
         saved.Restore();
-        for (var i = 0; i < 3; i++)
-        {
-            var street = streets[i % streets.Length];
-            SpawnPassing(street, Chance.Between(0.2f, 0.7f) * street.Length);
-        }
-        foreach (var street in streets)
-            Run(KeepAlive(street));
+        Add(new PassingTraffic(this, streets)).Begin();
     }
-
-    // the street
-
-    IEnumerator<Wait> KeepAlive(Road street)
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(Chance.Between(5, 14));
-            SpawnPassing(street, 0);
-        }
-    }
-
-    void SpawnPassing(Road street, float from)
-    {
-        if (cars.Count - customers.Count >= MostPassing || !rules.MayAppear(street, from))
-            return;
-        var car = Car.Make(ElectricCarSet.Roll(Chance) ?? Chance.Pick(templates), Townspeople.AnyLook(Chance), passing: true);
-        Place(car, street, from);
-        car.paint = CarPaint.Randomize(car.Node);
-        car.pathFollower.Roll();
-    }
-
-    // customers
 
     /// <summary>Somebody should come on this road as soon as there is room.</summary>
     public void CallCustomer(Road path)

@@ -5,6 +5,7 @@ namespace Tollaven;
 /// <summary>Green is for boats. Saved games hold these numbers.</summary>
 public enum FuelType { Red, Blue, Green }
 
+/// <summary>How the kinds of fuel are told apart.</summary>
 public static class FuelTypes
 {
     static readonly Colour[] colours = ["#E23F3B", "#2F86E8", "#35B05C"];

@@ -20,7 +20,7 @@ public static class PaylineEvaluator
     /// <summary>A small win is raised to the least that a win pays, unless the coins are about to be held.</summary>
     public static List<PaylineWin> EvaluatePaidSpin(SlotGrid grid, SlotMachineConfig config, float bet)
     {
-        var wins = Evaluate(grid, config, BetPerLine(config, bet), includeSmallPairs: true);
+        var wins = Evaluate(grid, config, BetPerLine(config, bet));
         var (total, least) = (Total(wins), bet * MinimumCashPerWageredChip * CasinoCashPayout.ChipsPerCash);
         if (total > 0 && total < least && !HoldAndWinController.ShouldTrigger(grid, config))
             Rescale(wins, least);
@@ -29,7 +29,7 @@ public static class PaylineEvaluator
 
     public static float BetPerLine(SlotMachineConfig config, float bet) => config.paylines.Length == 0 ? 0 : bet / config.paylines.Length;
 
-    public static List<PaylineWin> Evaluate(SlotGrid grid, SlotMachineConfig config, float betPerLine, bool includeSmallPairs)
+    public static List<PaylineWin> Evaluate(SlotGrid grid, SlotMachineConfig config, float betPerLine)
     {
         List<PaylineWin> wins = [];
         var lineSymbols = new SlotSymbolDefinition?[SlotGrid.ReelCount];
@@ -43,7 +43,7 @@ public static class PaylineEvaluator
             if (count >= LeastMatch)
                 wins.Add(new(line, match.id, count, pays[Math.Min(count - LeastMatch, pays.Length - 1)] * betPerLine));
         }
-        if (includeSmallPairs && wins.Count == 0 && betPerLine > 0 && FindSmallPair(grid, config, betPerLine) is { } pair)
+        if (wins.Count == 0 && betPerLine > 0 && FindSmallPair(grid, config, betPerLine) is { } pair)
             wins.Add(pair);
         return wins;
     }

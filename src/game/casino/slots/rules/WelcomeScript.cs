@@ -21,7 +21,7 @@ public sealed record WelcomeScript(SlotGrid Grid, List<PaylineWin> Wins)
             grid.Set(reel, row, candidates[index % candidates.Length]);
         }
         var betPerLine = PaylineEvaluator.BetPerLine(config, CasinoWelcomeSpins.Bet);
-        var wins = PaylineEvaluator.Evaluate(grid, config, betPerLine, includeSmallPairs: true);
+        var wins = PaylineEvaluator.Evaluate(grid, config, betPerLine);
         PaylineEvaluator.Rescale(wins, payout);
         return wins.Count > 0 == payout > 0 ? new(grid, wins) : null;
     }

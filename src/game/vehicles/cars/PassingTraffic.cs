@@ -1,0 +1,42 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Keeps the street alive with cars that want nothing of the station.</summary>
+sealed class PassingTraffic(CarManager manager, Road[] streets) : Component
+{
+    const int AtFirst = 3, Most = 5;
+
+    Chance Chance => App.Random("traffic");
+
+    /// <summary>Once the saved customers are back, so that nobody takes their places.</summary>
+    public void Begin()
+    {
+        for (var i = 0; i < AtFirst; i++)
+        {
+            var street = streets[i % streets.Length];
+            Spawn(street, Chance.Between(0.2f, 0.7f) * street.Length);
+        }
+        foreach (var street in streets)
+            Run(KeepAlive(street));
+    }
+
+    IEnumerator<Wait> KeepAlive(Road street)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Between(5, 14));
+            Spawn(street, 0);
+        }
+    }
+
+    void Spawn(Road street, float from)
+    {
+        if (manager.PassingCount >= Most || !manager.Rules.MayAppear(street, from))
+            return;
+        var car = Car.Make(ElectricCarSet.Roll(Chance) ?? Chance.Pick(CarManager.templates), Townspeople.AnyLook(Chance), passing: true);
+        manager.Place(car, street, from);
+        car.paint = CarPaint.Randomize(car.Node);
+        car.pathFollower.Roll();
+    }
+}
