@@ -64,7 +64,7 @@ def chips(colour="#FFD97A", shade="gold_shade"):
 
 
 def cookie():
-    chunks = sum((dot(.08, "brown", x, y, 1, 5) for x, y in ((-.2, .1), (.18, .2), (.1, -.2), (-.14, -.24))), Shape())
+    chunks = together(dot(.08, "brown", x, y, 1, 5) for x, y in ((-.2, .1), (.18, .2), (.1, -.2), (-.14, -.24)))
     return dot(.48, "wood_light", sides=9) + chunks
 
 
@@ -120,7 +120,7 @@ def snowflake(colour):
 
 def flower(petals, heart, count=5):
     petal = oval(.34, .36, petals, y=.3, sides=6)
-    return sum((petal.turn(z=360 * i / count).at(z=i * .0005) for i in range(count)), Shape()) + dot(.17, heart, layer=1)
+    return together(petal.turn(z=360 * i / count).at(z=i * .0005) for i in range(count)) + dot(.17, heart, layer=1)
 
 
 def sunflower():
@@ -143,7 +143,7 @@ def cup_of_chocolate(colour="brown", paper="wood_light"):
 
 def rice():
     grain = lambda x, y, turn: oval(.2, .34, "cream", x, y, turn=turn, sides=6)
-    return sum((grain(*g) for g in ((-.26, .2, 30), (.06, .28, -20), (.3, .02, 50), (-.04, -.06, 80), (-.3, -.26, -30), (.14, -.32, 20))), Shape())
+    return together(grain(*g) for g in ((-.26, .2, 30), (.06, .28, -20), (.3, .02, 50), (-.04, -.06, 80), (-.3, -.26, -30), (.14, -.32, 20)))
 
 
 def scoop():

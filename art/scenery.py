@@ -224,7 +224,7 @@ def ends():
 def sea():
     """Its depths and waves are painted by the game."""
     shape = sheet(2000, 1000, "water", 250).at(y=528.9, z=WATER)
-    shape += sum((ball(40, colour, 1).size(2.6, 1, height).at(x, 350, -4) for x, height, colour in HILLS), Shape())
+    shape += together(ball(40, colour, 1).size(2.6, 1, height).at(x, 350, -4) for x, height, colour in HILLS)
     return Model("sea", shape, stands=False, reach=0)
 
 

@@ -37,7 +37,7 @@ def whale():
 def buoys():
     buoy = lambda colour: lathe([(0, -.62), (.13, -.5), (.16, -.36), (.13, -.22), (.02, -.1), (.015, .1)],
                                 [colour, "white", colour, colour, "sand"], 6)
-    return heap(buoy(colour).at(.36 * i - .36, .16, -.22 * (i % 2)) for i, colour in enumerate(("red", "gold", "teal")))
+    return together(buoy(colour).at(.36 * i - .36, .16, -.22 * (i % 2)) for i, colour in enumerate(("red", "gold", "teal")))
 
 
 def panelled(shape):
@@ -48,7 +48,7 @@ def panelled(shape):
 def front(windows):
     """windows: on which sides of the door, -1 and 1."""
     holes = [(-DOOR, DOOR, 0, 3.04), *((*sorted((x * PANE[0], x * PANE[1])), *PANE[2:]) for x in windows)]
-    shape = panelled(boarded(WIDE, HIGH, BLUES, holes)) + heap(window(2, 1.52).at(x * 3.1, .06, 1.14) for x in windows)
+    shape = panelled(boarded(WIDE, HIGH, BLUES, holes)) + together(window(2, 1.52).at(x * 3.1, .06, 1.14) for x in windows)
     shape += box(.2, .24, 3.1, "white", .03).at(1.5, -.06).both_sides() + box(3.3, .26, .22, "white", .03).at(y=-.06, z=3)
     shape += box(6, .16, .16, "gold", .02).at(y=-.28, z=3.02)      # the rail of the leaves
     shape += awning(2.7, 1.1, .5, ("red", "white"), .36).at(3.2, .02, 3.3).both_sides() + board("BOAT MARKET", .56, "ink").at(y=.55, z=3.95)
@@ -75,8 +75,8 @@ def inside():
     """The west wall is the shelves', the east wall the self-checkouts'."""
     west, east = (lambda shape, x=x: shape.turn(z=90 * x).at(x=x * (WIDE / 2 - WALL - .01)) for x in (-1, 1))
     shape = west(board("SNACKS", .26, "coral").at(x=-.905, z=3.54) + board("DRINKS", .26, "blue").at(x=1.54, z=3.54))
-    school = heap(fish(colour).size(.8, .8, 1).upright().at(.85 * i - 1.7, .01, 2.75 + .14 * (i % 2))
-                  for i, colour in enumerate(("gold", "teal", "coral", "blue", "orange")))
+    school = together(fish(colour).size(.8, .8, 1).upright().at(.85 * i - 1.7, .01, 2.75 + .14 * (i % 2))
+                      for i, colour in enumerate(("gold", "teal", "coral", "blue", "orange")))
     shape += west(school) + east(board("SELF CHECKOUT", .26, "ink").at(z=2.75) + wheel().at(y=.07, z=3.85))
     shape += east(life_ring(.3).upright().at(1.4, .1, 3.8).both_sides())
     shape += bunting(WIDE - .5, 18, 9).at(y=DEEP / 2 - .5, z=4.3).ring(2)
@@ -87,7 +87,7 @@ def inside():
 
 
 def platform(m):
-    planks = heap(sheet(10.8, .55, ("wood_light", "#D9A770")[i % 2], .9).at(y=.55 * i - 3.69) for i in range(16))
+    planks = together(sheet(10.8, .55, ("wood_light", "#D9A770")[i % 2], .9).at(y=.55 * i - 3.69) for i in range(16))
     m.add(planks, box(10.8, 8.8, -QUAY - .01, "wood_shade", 0).at(y=.435, z=QUAY))
     m.floor(10.8, 8.8, -QUAY, at=(0, .435, QUAY))
     for width, depth, height, y in ((7.2, .45, .165, -5.04), (7.2, .9, .33, -4.405), (6, .45, .17, 5.06)):
@@ -106,8 +106,8 @@ def yard(m):
 
 
 def wares(m):
-    stall = heap(crate(goods=goods).turn(x=-14).at(x, 0, .45) + box(.8, .5, .45, "wood_shade", 0).at(x)
-                 for x, goods in ((0, "orange"), (1, "lime")))
+    stall = together(crate(goods=goods).turn(x=-14).at(x, 0, .45) + box(.8, .5, .45, "wood_shade", 0).at(x)
+                     for x, goods in ((0, "orange"), (1, "lime")))
     m.add(stall.at(2.6, 3), barrel("wood", "ink").at(4.3, -3), crate("blue").at(3.1, -2.95),
           crate("red", "silver").turn(z=12).at(3.1, -2.95, .45), gull().turn(z=150).at(4.3, -3, 1), pot_plant(.9, "blue").at(-3.1, -3))
     m.solid(1.9, .7, 1, at=(3.1, 3, 0))

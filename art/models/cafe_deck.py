@@ -30,8 +30,8 @@ def table(colour):
     top = lathe([(.34, 0), (.32, .06), (.045, .12), (.045, TABLE - .08), (.6, TABLE - .07), (.63, TABLE - .035), (.6, TABLE), (0, TABLE)],
                 ["white"] * 4 + [colour, colour, "wood_light"], 16)
     rim = [(x, y, 3.0) for x, y in circle(1.45, 12)]
-    cloth = heap(Shape([(0, 0, 3.55), a, b, (*b[:2], 2.84), (*a[:2], 2.84)], [((0, 1, 2), tone), ((2, 1, 4, 3), tone)])
-                 for i, (a, b) in enumerate(zip(rim, rim[1:] + rim[:1])) for tone in [(colour, "white")[i % 2]])
+    cloth = together(Shape([(0, 0, 3.55), a, b, (*b[:2], 2.84), (*a[:2], 2.84)], [((0, 1, 2), tone), ((2, 1, 4, 3), tone)])
+                     for i, (a, b) in enumerate(zip(rim, rim[1:] + rim[:1])) for tone in [(colour, "white")[i % 2]])
     return (top + cloth.two_sided() + rod((0, 0, TABLE), (0, 0, 3.55), .03, "white", 6) + ball(.08, "gold", 0).at(z=3.6)
             + lemonade().at(.17, .06, TABLE))
 
@@ -51,7 +51,7 @@ def rail(m, start, end):
 def deck():
     m = Model("deck", stands=False, reach=.7)
     tones, boards = ("wood_light", "#DCA86F", "#E0B079"), 29
-    m.add(heap(sheet(WIDTH / boards, DEPTH, tones[i * i % 7 % 3], .8).at(x=WIDTH * ((i + .5) / boards - .5)) for i in range(boards)),
+    m.add(together(sheet(WIDTH / boards, DEPTH, tones[i * i % 7 % 3], .8).at(x=WIDTH * ((i + .5) / boards - .5)) for i in range(boards)),
           box(WIDTH + .12, DEPTH + .12, RISE - .01, "blue_shade", 0).at(z=-RISE))
     m.floor(WIDTH, DEPTH, RISE, at=(0, 0, -RISE))
     east, north = WIDTH / 2 - .12, DEPTH / 2 - .12

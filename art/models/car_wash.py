@@ -26,8 +26,8 @@ def duck():
 
 def suds(count, spread, size, seed, colours=("white", "white", "aqua", "pink")):
     chance = Random(seed)
-    return heap(ball(size * chance.uniform(.5, 1), chance.choice(colours)).at(*(chance.uniform(-far, far) for far in spread))
-                for _ in range(count))
+    return together(ball(size * chance.uniform(.5, 1), chance.choice(colours)).at(*(chance.uniform(-far, far) for far in spread))
+                    for _ in range(count))
 
 
 def fascia(length):
@@ -41,8 +41,8 @@ def fascia(length):
 def tiled(width, height, step=.6):
     pick = lambda i, k: ("blue", "tile_blue")[(i + k) % 2] if k < 4 else "white" if k == 4 else "aqua"
     across, up = round(width / step), round(height / step)
-    return heap(flat(rect(width / across, height / up), pick(i, k)).at(width * ((i + .5) / across - .5), height * (k + .5) / up)
-                for i in range(across) for k in range(up)).upright()
+    return together(flat(rect(width / across, height / up), pick(i, k)).at(width * ((i + .5) / across - .5), height * (k + .5) / up)
+                    for i in range(across) for k in range(up)).upright()
 
 
 def gun(name, colour):
@@ -74,7 +74,7 @@ def lounge_inside():
              + box(2.2, .08, .4, "wood", .03).at(y=.3, z=SEAT + .2))
     machine = (box(1.05, .95, 1.25, "white", .06) + porthole(.3, "steel", "sky").at(y=.48, z=.58)
                + flat(rect(.8, .12), "blue").upright().at(y=.48, z=1.1))
-    towels = heap(box(.6, .5, .12, colour, .04).turn(z=7 * i - 8).at(z=.12 * i) for i, colour in enumerate(("pink", "white", "aqua")))
+    towels = together(box(.6, .5, .12, colour, .04).turn(z=7 * i - 8).at(z=.12 * i) for i, colour in enumerate(("pink", "white", "aqua")))
     return (sheet(4.6, 6.7, "wood_light", 1.2).at(41.55, -27.55, .016) + bench.at(41.6, -24.6)
             + machine.turn(z=90).row(2, y=1.15).at(43.3, -28.18) + towels.at(43.3, -27, 1.25)
             + duck().size(.2).turn(z=120).at(43.3, -28.2, 1.23) + flat(circle(1.1, 16), "blue").at(41.4, -27, .03)
@@ -84,8 +84,8 @@ def lounge_inside():
 
 def car_wash():
     x, y = HALL
-    floor = heap(flat(rect(.7, .735), "aqua" if (i + k) % 2 else "tile_aqua").at(31.15 + .7 * i, -30.63 + .735 * k, .012) for i in range(12)
-                 for k in range(14))
+    floor = together(flat(rect(.7, .735), "aqua" if (i + k) % 2 else "tile_aqua").at(31.15 + .7 * i, -30.63 + .735 * k, .012) for i in range(12)
+                     for k in range(14))
     apron = (sheet(4.4, 13.4, "asphalt", 2).at(34.6, -37.7, .008) + sheet(4.4, 6.2, "asphalt", 2).at(34.6, -17.6, .008)
              + sheet(13.2, 17.9, "pavement", 1.2).at(37.4, -28.05, .004))
     m = Model("car_wash", floor + apron, stands=False, reach=1.1)
@@ -94,14 +94,14 @@ def car_wash():
     frame = box(WIDE, .7, .3, "white", 0).at(y=LONG / 2 - .35).ring(2) + box(.7, LONG - 1.4, .3, "white", 0).at(x=WIDE / 2 - .35).ring(2)
     frame += (box(WIDE - 1.4, .14, .2, "white", 0).row(4, y=1.8).at(y=-2.7, z=.05) + fascia(WIDE + .06).at(y=LONG / 2).ring(2)
               + fascia(LONG + .06).at(y=WIDE / 2).turn(z=90).ring(2))
-    m.add(heap(column.at(a, b) for a, b in ((31.2, -21.1), (31.2, -30.6), (38.8, -21.1))), frame.at(x, y, UNDER),
+    m.add(together(column.at(a, b) for a, b in ((31.2, -21.1), (31.2, -30.6), (38.8, -21.1))), frame.at(x, y, UNDER),
           tiled(7.4, UNDER).turn(z=90).at(39.04, -24.6), box(.14, 7.4, UNDER, "aqua", 0).at(39.13, -24.6),
           tiled(1.3, UNDER).turn(z=90).at(39.04, -30.35), box(.3, 1.34, UNDER, "white", 0).at(39.2, -30.37),
           box(.3, 1.4, 1.2, "aqua", 0).at(39.2, -29, 3))
     bubble = lambda r: layered(flat(circle(r, 16), "sky"), line(arc(r * .68, 100, 170, 4), r * .16, "white")).upright().turn(z=90)
-    m.node("Mural", heap(bubble(r).at(39.02, north, z)
-                         for r, north, z in ((.42, -22.2, 3.55), (.26, -23.2, 3.7), (.18, -23.8, 3.3), (.38, -26.9, 3.55),
-                                             (.22, -26, 3.7)))).shades = False
+    m.node("Mural", together(bubble(r).at(39.02, north, z)
+                             for r, north, z in ((.42, -22.2, 3.55), (.26, -23.2, 3.7), (.18, -23.8, 3.3), (.38, -26.9, 3.55),
+                                                 (.22, -26, 3.7)))).shades = False
     m.node("Roof glass", flat(rect(WIDE - 1.4, LONG - 1.4), "glass").two_sided().at(x, y, UNDER + .28))
     m.node("Sign", board("CAR WASH", .55, "ink").turn(z=180).at(x, -31.06, 4.8)
            + board("CAR WASH", .55, "ink").turn(z=90).at(30.74, y - 1.2, 4.8))

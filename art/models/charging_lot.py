@@ -14,7 +14,7 @@ CHARGERS = [plan.ITEMS[f"ev-charger-{number}"]["at"] for number in range(1, 5)]
 def sunflower(height):
     """Its face looks up and to +y. Behind its head hangs a lantern."""
     petal = slab([(.8, -.2), (1.25, -.27), (1.62, 0), (1.25, .27), (.8, .2)], .05, "gold", 0)
-    cells = heap(flat(rect(.3, .3), "blue").at(.35 * i, .35 * k, .19) for i in range(-2, 3) for k in range(-2, 3) if i * i + k * k < 5)
+    cells = together(flat(rect(.3, .3), "blue").at(.35 * i, .35 * k, .19) for i in range(-2, 3) for k in range(-2, 3) if i * i + k * k < 5)
     head = petal.ring(10).at(z=.04) + petal.tint("gold_shade").ring(10).turn(z=18).at(z=-.02) + cells
     head += lathe([(.12, -.45), (.9, -.05), (1.02, .05), (1.02, .15), (.94, .18), (0, .18)], ["leaf", "leaf", "white", "white", "ink"], 16)
     stem = tube(smooth([(0, 0, 0), (0, -.1, height * .5), (0, 0, height * .85), (0, .35, height)], 2), .11, "leaf", 6)
@@ -35,8 +35,8 @@ def charging_lot():
     m.floor(width, whole, .1, at=(x, middle, -.1))
     paint = layered(flat(rect(5.3, 3.1, .5, 3), "road_paint"), flat(rect(5.06, 2.86, .4, 3), "#5DBB7C"),
                     line(circle(.85, 16), .13, "road_paint", True) + bolt("road_paint").size(1.2, 1.2, 1).turn(z=-90))
-    m.node("Paint", heap(paint.at(-30.8, y, .02) for _, y in CHARGERS)).shades = False
-    m.add(heap(box(.22, 1.6, .14, "gold", .04).at(-28.35, y) + box(.9, 1.1, .04, "kerb", 0).at(x, y) for x, y in CHARGERS))
+    m.node("Paint", together(paint.at(-30.8, y, .02) for _, y in CHARGERS)).shades = False
+    m.add(together(box(.22, 1.6, .14, "gold", .04).at(-28.35, y) + box(.9, 1.1, .04, "kerb", 0).at(x, y) for x, y in CHARGERS))
     # Each stands close to a charger's south side, which leaves a way through past the plug.
     for i, y in enumerate([y - 1.1 for _, y in CHARGERS] + [-4.9]):
         m.add(sunflower(4.2 + .7 * (i % 2)).turn(z=90 + 8 * (i - 2)).at(-27.3, y))

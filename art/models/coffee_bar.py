@@ -26,7 +26,7 @@ def counters(m):
 
 def counter_front(stars, length=LENGTH):
     def along(count, make):
-        return heap(make(i, length / count).at(length * ((i + .5) / count - .5), .4) for i in range(count))
+        return together(make(i, length / count).at(length * ((i + .5) / count - .5), .4) for i in range(count))
 
     body, foot, top = (("wood_shade", "wood_shade", "wood_light"), ("teal_shade", "wood", "white"), (DEEP_TEAL, "gold", "white"))[stars - 1]
     facing = (along(round(length / .36), lambda i, wide: box(wide - .03, .06, 1.1, ("wood", "wood_light")[i % 2], 0)),
@@ -100,7 +100,7 @@ def coffee(stars):
     if stars > 1:
         pieces["grinders"] = on_top(grinder("cream").row(stars - 1, x=.45), -7.0)
     if stars > 2:
-        pieces["syrups"] = on_top(heap(syrup(c).at(x=.2 * i) for i, c in enumerate(("orange", "pink", "lime", "brown"))), -11.5)
+        pieces["syrups"] = on_top(together(syrup(c).at(x=.2 * i) for i, c in enumerate(("orange", "pink", "lime", "brown"))), -11.5)
     return look(f"coffee_{stars}", False, **pieces)
 
 
@@ -116,8 +116,8 @@ def doughnut(icing):
 
 def croissant():
     rolls = (0, .04, .25), (40, .055, .1), (90, .07, 0), (140, .055, .1), (180, .04, .25)
-    return heap(ball(r, blend("gold_shade", "brown", dark), 0).size(1.2, .9, .9).at(x=.09, z=r * .8).turn(z=a)
-                for a, r, dark in rolls).at(y=-.04)
+    return together(ball(r, blend("gold_shade", "brown", dark), 0).size(1.2, .9, .9).at(x=.09, z=r * .8).turn(z=a)
+                    for a, r, dark in rolls).at(y=-.04)
 
 
 def cupcake(icing):
@@ -152,12 +152,12 @@ def case(stars):
                        more=croissant().row(4, x=.4).at(-.6, -.1, 1.23))
     body += loft([[(x, y, z) for y, z in ((.48, .82), (.42, 1.4), (.2, 1.66), (-.44, 1.66))] for x in (1, -1)], "glass", (False, False),
                  closed=False)
-    doughnuts = heap(doughnut(c).at(-.78 + .31 * i, .3, .82) for i, c in enumerate(("pink", "brown", "aqua")))
-    cupcakes = heap(cupcake(c).at(x=-.8 + .27 * i) for i, c in enumerate(("white", "lilac", "mint", "pink", "gold", "white", "pink")))
+    doughnuts = together(doughnut(c).at(-.78 + .31 * i, .3, .82) for i, c in enumerate(("pink", "brown", "aqua")))
+    cupcakes = together(cupcake(c).at(x=-.8 + .27 * i) for i, c in enumerate(("white", "lilac", "mint", "pink", "gold", "white", "pink")))
     pastries = dict(croissants=croissant().row(3, x=.31).at(.16, .3, .82), doughnuts=doughnuts)
     if stars == 2:
         return in_case(2, case=body, cupcakes=cupcakes.at(y=-.1, z=1.23), **pastries)
-    body += heap(flat(arc(.125, 180, 360, 4), "white").upright().at(-.875 + .25 * i, .49, .77) for i in range(8))
+    body += together(flat(arc(.125, 180, 360, 4), "white").upright().at(-.875 + .25 * i, .49, .77) for i in range(8))
     cakes = {f"cake_{i}": cake(*tones).at(-.62 + .62 * i, -.15, 1.23)
              for i, tones in enumerate((("brown", "white"), ("gold", "mint"), ("pink", "pink")))}
     return in_case(3, case=body, cupcakes=cupcakes.at(z=.82), **pastries, **cakes)
@@ -170,11 +170,11 @@ def short_counter(stars):
 
 def counter_as_bought():
     length, middle = LENGTH, (NEAR + FAR) / 2
-    planks = heap(box(.33, .05, 1.12, ("#6F8E94", "#7F9A9E")[i % 2], 0).turn(y=9 * (i == 7)).at(length * ((i + .5) / 12 - .5), .43)
-                  for i in range(12) if i not in (3, 8))
+    planks = together(box(.33, .05, 1.12, ("#6F8E94", "#7F9A9E")[i % 2], 0).turn(y=9 * (i == 7)).at(length * ((i + .5) / 12 - .5), .43)
+                      for i in range(12) if i not in (3, 8))
     front = (box(length, .8, 1.14, "#5B4A52", 0) + planks + box(length + .1, 1.05, .1, "#B5B2B8", .02).at(z=1.14)
              + dust_sheet(1.7, 1.1, COUNTER + .01, .6).at(x=-1.3))
-    doors = heap(box(.78, .04, .86, "#8A9CA4", 0).turn(y=12 * (i == 5)).at(.88 * i - 3.08, .41, .18) for i in range(8) if i != 6)
+    doors = together(box(.78, .04, .86, "#8A9CA4", 0).turn(y=12 * (i == 5)).at(.88 * i - 3.08, .41, .18) for i in range(8) if i != 6)
     behind = box(7.2, .76, 1.16, "#5B4A52", 0) + doors + box(7.3, .86, .09, "#B5B2B8", .03).at(z=1.16)
     m = look("counter_0", front=in_bar(front, middle), back=in_bar(behind, -8.75, 4.08),
              gull=gull().size(1.4).turn(z=70).at(BAR - .2, -7.9, COUNTER),

@@ -22,8 +22,8 @@ def table(top="white", rim="gold", foot="ink"):
 
 
 def posy():
-    blooms = heap((rod((0, 0, .15), (.07, 0, .3), .01, "leaf", 3) + ball(.055, colour, 0).at(.07, 0, .32)).turn(z=120 * i)
-                  for i, colour in enumerate(("pink", "gold", "coral")))
+    blooms = together((rod((0, 0, .15), (.07, 0, .3), .01, "leaf", 3) + ball(.055, colour, 0).at(.07, 0, .32)).turn(z=120 * i)
+                      for i, colour in enumerate(("pink", "gold", "coral")))
     return lathe([(.05, 0), (.07, .08), (.035, .19)], "aqua", 6) + blooms
 
 
@@ -57,9 +57,9 @@ def cup_drawing(colour, coffee, band):
 
 def mural(sky, ray, sun, sea, cup_):
     """The sun rises out of a cup."""
-    rays = heap(flat([(0, 0), *arc(2.5, a, a + 12, 1)], ray) for a in range(0, 180, 24))
+    rays = together(flat([(0, 0), *arc(2.5, a, a + 12, 1)], ray) for a in range(0, 180, 24))
     swell = [(x / 10, .34 + .07 * cos(x * .785)) for x in range(24, -25, -1)]
-    beam = heap(flat([(-.04, .64), (.04, .64), (.07, .88), (-.07, .88)], sun).turn(z=a) for a in range(-66, 67, 22)).at(y=1.3)
+    beam = together(flat([(-.04, .64), (.04, .64), (.07, .88), (-.07, .88)], sun).turn(z=a) for a in range(-66, 67, 22)).at(y=1.3)
     return layered(flat(arc(2.5, 0, 180, 15), sky), rays, flat(arc(.56, 0, 180, 10), sun).at(y=1.3) + beam,
                    flat([(-2.47, 0), (2.47, 0), *swell], sea),
                    cup_.size(1.45, 1.25, 1).at(y=1.27)).upright()
@@ -91,14 +91,14 @@ def niche(inside, rim):
 def shelves(seed):
     colours = ("teal", "pink", "gold", "brown", "aqua", "orange")[seed:] * 2
     board = lambda z: box(1.9, .34, .06, "wood", 0).at(y=.17, z=z - .06)
-    row = lambda make, count, step, z, first=0: heap(make(colours[first + i]).at(step * (i - (count - 1) / 2), .18, z)
-                                                     for i in range(count))
+    row = lambda make, count, step, z, first=0: together(make(colours[first + i]).at(step * (i - (count - 1) / 2), .18, z)
+                                                         for i in range(count))
     return board(2.15) + board(2.75) + row(lambda c: cup(c, False).size(1.3), 5, .34, 2.15) + row((jar, bag)[seed % 2], 4, .38, 2.75, 1)
 
 
 def menu():
-    lines = heap(text(word, .125, "white", fine=1).at(-.17, -.21 * i) + flat(circle(.055, 6), colour).at(.56, -.21 * i)
-                 for i, (word, colour) in enumerate((("ESPRESSO", "gold"), ("LATTE", "pink"), ("COCOA", "aqua"))))
+    lines = together(text(word, .125, "white", fine=1).at(-.17, -.21 * i) + flat(circle(.055, 6), colour).at(.56, -.21 * i)
+                     for i, (word, colour) in enumerate((("ESPRESSO", "gold"), ("LATTE", "pink"), ("COCOA", "aqua"))))
     face = flat(rect(1.5, 1.0, .08, 1), "ink") + (text("MENU", .19, "gold").at(y=.31) + lines.at(y=.06)).at(z=2 * LIFT)
     return (slab(rect(1.64, 1.14, .12, 2), .06, "wood", 0) + face.at(z=.07)).upright()
 
@@ -130,13 +130,13 @@ def bricks(radius, seed):
     places = [(x, y, n) for x, y, n in places if (x / 1.4) ** 2 + (y / .85) ** 2 < (radius * (1 + .3 * sin(n * 1.9 + seed))) ** 2]
     brick = lambda n: layered(flat(rect(.4, .19), "#80707A"), flat(rect(.36, .15), (BRICK, "#A86E5E", "#C4917A")[n % 3]))
     crack = line([(0, 0), (.3, .22), (.5, .16), (.75, .5), (.98, .55)], .03, "#80707A").at(radius * .7, radius * .3, -.002)
-    return (heap(brick(n).at(x, y) for x, y, n in places) + crack.ring(2)).at(z=.004).upright()
+    return (together(brick(n).at(x, y) for x, y, n in places) + crack.ring(2)).at(z=.004).upright()
 
 
 def cobweb(radius):
-    spokes = heap(line([(0, 0), point], .022, "white") for point in arc(radius, 270, 360, 3))
-    threads = heap(line([(x * (1, .86)[i % 2], y * (1, .86)[i % 2]) for i, (x, y) in enumerate(arc(radius * far, 270, 360, 6))], .02,
-                        "white") for far in (.35, .62, .9))
+    spokes = together(line([(0, 0), point], .022, "white") for point in arc(radius, 270, 360, 3))
+    threads = together(line([(x * (1, .86)[i % 2], y * (1, .86)[i % 2]) for i, (x, y) in enumerate(arc(radius * far, 270, 360, 6))], .02,
+                            "white") for far in (.35, .62, .9))
     return layered(spokes, threads).upright()
 
 
@@ -148,7 +148,7 @@ def dust_sheet(width, depth, height, hang, colour=DUST):
 
 def ladder():
     side = rod((.36, .55, 0), (.26, 0, 2.5), .045, "gold_shade").both_sides()
-    steps = heap(box(.66 - .03 * i, .16, .05, "wood_light", 0).at(y=.46 - .1 * i, z=.4 + .45 * i) for i in range(5))
+    steps = together(box(.66 - .03 * i, .16, .05, "wood_light", 0).at(y=.46 - .1 * i, z=.4 + .45 * i) for i in range(5))
     return side + side.turn(z=180) + steps + box(.66, .3, .07, "gold_shade", .02).at(z=2.48)
 
 

@@ -45,15 +45,15 @@ def awnings():
 
 
 def flower_boxes():
-    blooms = heap(ball(.15, "leaf", 0).at(.26 * i - .52, 0, .26) + ball(.08, colour, 0).at(.26 * i - .5, .09, .4)
-                  for i, colour in enumerate(("pink", "gold", "coral", "white", "pink")))
+    blooms = together(ball(.15, "leaf", 0).at(.26 * i - .52, 0, .26) + ball(.08, colour, 0).at(.26 * i - .5, .09, .4)
+                      for i, colour in enumerate(("pink", "gold", "coral", "white", "pink")))
     one = (box(1.4, .3, .24, CLAY, .02) + blooms).at(y=.2)
     return outside(one.row(2, x=2).at(SHOWN - 1, 0, .5) + one.row(3, x=3.1).at(-3.1, 0, 4.5))
 
 
 def roof_cup():
     """Known from across the road: the sun rises from a cup."""
-    rays = heap(box(.16, .14, .5, "sign_gold", 0).at(z=.95).turn(y=a) for a in range(-66, 67, 22))
+    rays = together(box(.16, .14, .5, "sign_gold", 0).at(z=.95).turn(y=a) for a in range(-66, 67, 22))
     bowl = lathe([(.5, .1), (.9, .5), (1.02, .85), (1.07, 1.1), (1.1, 1.45), (.98, 1.45), (0, 1.35)],
                  ["white", "white", "teal", "white", "white", "brown"], 16)
     bowl += tube([(-1 - x, 0, .85 + z) for x, z in arc(.42, -100, 100, 6)], .11, "white", 6)

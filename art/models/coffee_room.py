@@ -34,8 +34,8 @@ def beams(colour):
 
 def panelling(length, colours, rail, missing=()):
     count = round(length / .36)
-    boards = heap(box(length / count - .02, .05, 1.4, colours[i % len(colours)], 0).at(x=length * ((i + .5) / count - .5))
-                  for i in range(count) if i not in missing)
+    boards = together(box(length / count - .02, .05, 1.4, colours[i % len(colours)], 0).at(x=length * ((i + .5) / count - .5))
+                      for i in range(count) if i not in missing)
     return boards + box(length, .16, .09, rail, 0).at(z=1.4)
 
 
@@ -78,36 +78,36 @@ def walls(stars):
                            ((DEEP_TEAL, PEACH, "#FFE3B8"), (DEEP_TEAL, "teal_shade"), "wood"))
     shape = shell(BOARDS, "white", *sides) + beams("wood_light") + front(stars, sides[2])
     shape += west(panelling(DEEP - .25, panels, rail), MIDDLE - .125) + back(panelling(2 * HALF, panels, rail), 0)
-    shape += heap(east(niche(*(("cream", "white") if stars == 1 else (PEACH, "gold"))), y) for y in NICHES)
+    shape += together(east(niche(*(("cream", "white") if stars == 1 else (PEACH, "gold"))), y) for y in NICHES)
     if stars > 1:
-        shape += heap(flat(rect(.45, .45), ("cream", "teal")[(i + k) % 2]).at(.225 + .45 * i, -4.2 - .45 * k, .006)
-                      for i in range(10) for k in range(15))
+        shape += together(flat(rect(.45, .45), ("cream", "teal")[(i + k) % 2]).at(.225 + .45 * i, -4.2 - .45 * k, .006)
+                          for i in range(10) for k in range(15))
     return shape
 
 
 def room(stars):
     pieces = dict(shell=walls(stars), street_sign=street_sign(stars), upstairs=upstairs(stars))
     for i, (x, y, _, places) in enumerate(seating(stars)):
-        pieces[f"table_{i}"] = laid(stars).at(x, y) + heap(chair_of(stars, i).turn(z=turn).at(a, b)
-                                                           for a, b, turn, is_chair in places if is_chair)
+        pieces[f"table_{i}"] = laid(stars).at(x, y) + together(chair_of(stars, i).turn(z=turn).at(a, b)
+                                                               for a, b, turn, is_chair in places if is_chair)
     pieces |= dict(sign=back(name_board().size(.5).at(y=.02), 2.95, 3.1) if stars > 1 else back(name_board().at(y=.02), 0, 2.8),
                    menu=east(menu().at(y=.03), NICHES[1], 2.85), plant=pot_plant(.8 + .24 * stars, CLAY, 12).at(3.6, -13.6),
-                   pendants=heap(pendant("gold" if stars > 1 else "white").at(BAR, y) for y in (-5.6, -7.7, -9.8)))
+                   pendants=together(pendant("gold" if stars > 1 else "white").at(BAR, y) for y in (-5.6, -7.7, -9.8)))
     if stars > 1:
         sun = mural("#F79A5B", "#FDB877", "sign_gold", "teal", cup_drawing("white", "brown", "teal"))
         pieces |= dict(mural=back(sun + tube([(x, .02, z) for x, z in arc(2.52, 0, 180, 15)], .07, CLAY, 4), -1.1, 1.45),
                        bench=west(bench(5.6), -9.75), shelves=east(shelves(0), NICHES[0]) + east(shelves(1), NICHES[2]),
-                       booth_lamps=heap(pendant("teal", .95).at(-3.1, y) for y in BOOTHS), awnings=awnings(),
+                       booth_lamps=together(pendant("teal", .95).at(-3.1, y) for y in BOOTHS), awnings=awnings(),
                        clock=east(clock(), -2.6, 2.7))
     if stars > 2:
         rug = layered(line(circle(1.3, 24), .2, CLAY, True), line(circle(1.12, 24), .16, "cream", True),
                       loft([[(x, y, 0) for x, y in circle(r, 24)] for r in (1.05, .8, .5, .3, 0)], "#EBA67A", (False, False))).at(z=.01)
         views = (-2.4, "lilac", "teal"), (-4.6, "gold", "pink"), (-7.6, "sky", "coral"), (-9.75, "pink", "gold"), (-11.9, "aqua", "coral")
-        pieces |= dict(rugs=heap(rug.at(x, y) for _, x, y, *_ in TABLES), sofa=back(sofa(), -1.1),
-                       pictures=heap(west(sea_picture(*tones), y, 2.05) for y, *tones in views),
-                       lights=heap(string_of_lights((-HALF, y, 3.9), (.6, y + way, 3.92), 11, .3)
-                                   for y, way in ((-6.3, -2.45), (-11.2, 2.45), (-6.3, 2.45), (-1.4, -2.45))),
-                       ivy=heap(ivy(i, drop).at(x, y) for i, (x, y, drop) in enumerate(
+        pieces |= dict(rugs=together(rug.at(x, y) for _, x, y, *_ in TABLES), sofa=back(sofa(), -1.1),
+                       pictures=together(west(sea_picture(*tones), y, 2.05) for y, *tones in views),
+                       lights=together(string_of_lights((-HALF, y, 3.9), (.6, y + way, 3.92), 11, .3)
+                                       for y, way in ((-6.3, -2.45), (-11.2, 2.45), (-6.3, 2.45), (-1.4, -2.45))),
+                       ivy=together(ivy(i, drop).at(x, y) for i, (x, y, drop) in enumerate(
                            ((4.05, -7.5, .7), (4.05, -10, .7), (-3.9, -13.2, .9), (4.1, -12.6, .9), (3.9, -1.2, .9)))),
                        palm=pot_plant(1.3, "white", 11).at(-3.6, -13.6), flower_boxes=flower_boxes(), roof_cup=roof_cup())
     m = look(f"room_{stars}", False, **pieces)
@@ -133,18 +133,18 @@ def room_as_bought():
     faded = ("#7C928F", "#748986", "#869A95")
     walls += (west(panelling(DEEP, faded, old[0], (17, 18, 24, 29, 30, 31)), MIDDLE)
               + back(panelling(2 * HALF, faded, old[0], (3, 9, 10, 19)), 0))
-    walls += front(0, PLASTER) + heap(east(niche("#A9A79E", old[1]), y) for y in NICHES)
+    walls += front(0, PLASTER) + together(east(niche("#A9A79E", old[1]), y) for y in NICHES)
     marks = back(mural("#C4AC9E", "#CBBBAE", "#DCCDA0", "#90A8AC", cup_drawing(DUST, "#9C8C80", "#90A8AC")), -1.1, 1.45)
     marks += back(bricks(.7, 1).at(y=.08), -3.2, 2.7) + back(bricks(.55, 4).at(y=.08), 2.5, 2.7) + west(bricks(.85, 2), -10, 2.4)
     marks += east(bricks(.4, 6).at(y=.02), -6.5, 3)
     laths = layered(flat(blob(1.05, 2), DUST), flat(blob(.95, 2), "#4D4252"), flat(rect(1.5, .09), "#A08C7C").row(5, y=.25).at(y=-.5))
     marks += (laths.turn(x=180).at(-.6, -7.6, HIGH - .01)
               + layered(flat(blob(.85, 1, 20, .1), "#77707C"), flat(blob(.72, 1, 20, .1), "#9DC4DC")).size(1.2, .85, 1).at(-.5, -7.6, .006))
-    rubble = heap(ball(chance.uniform(.06, .17), chance.choice((DUST, DUST, BRICK)), 0).size(1.3, 1, .55).turn(z=70 * i)
-               .at(x + chance.gauss(0, .4), y + chance.gauss(0, .4), .04) for x, y in ((-3.7, -8.6), (-2.4, -13.6), (.3, -8.8))
-               for i in range(9))
-    papers = heap(flat(rect(.36, .48), ("cream", DUST)[i % 2]).turn(z=50 * i).at(chance.uniform(-3, .5), -5.4 - i * .9, .03)
-               for i in range(7))
+    rubble = together(ball(chance.uniform(.06, .17), chance.choice((DUST, DUST, BRICK)), 0).size(1.3, 1, .55).turn(z=70 * i)
+                   .at(x + chance.gauss(0, .4), y + chance.gauss(0, .4), .04) for x, y in ((-3.7, -8.6), (-2.4, -13.6), (.3, -8.8))
+                   for i in range(9))
+    papers = together(flat(rect(.36, .48), ("cream", DUST)[i % 2]).turn(z=50 * i).at(chance.uniform(-3, .5), -5.4 - i * .9, .03)
+                   for i in range(7))
     worn, x, y = chair("#9A8F9E", old[1]), -2.15, -6.3
     bulb = lambda drop, colour: (rod((0, 0, 0), (0, 0, drop), .014, "ink", 3) + disc(.05, .1, "ink", 6)
                               + ball(.1, colour).at(z=-.07)).at(z=HIGH - drop)

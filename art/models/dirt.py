@@ -16,8 +16,8 @@ def stain(name, seed, dark, light, sheen):
     """Three layers: an edge, the puddle and what glints in it."""
     chance = Random(seed)
     m = Model(name, stands=False, reach=0)
-    splashes = sum((blob(chance.uniform(.04, .1), dark, chance, 7).at(x=chance.uniform(.46, .54)).turn(z=i * 51 + chance.uniform(0, 30))
-                    for i in range(7)), Shape())
+    splashes = together(blob(chance.uniform(.04, .1), dark, chance, 7).at(x=chance.uniform(.46, .54)).turn(z=i * 51 + chance.uniform(0, 30))
+                        for i in range(7))
     m.add((blob(.42, dark, chance) + blob(.24, dark, chance, 10).at(.2, .18, .0005) + splashes).at(z=.005))
     m.add((blob(.32, light, chance) + blob(.15, light, chance, 9).at(.22, .2, .0005)).at(z=.008))
     m.add((blob(.09, sheen, chance, 8).size(1.7, .7, 1).turn(z=25).at(-.1, .12) + blob(.04, sheen, chance, 7).at(.1, -.1)).at(z=.011))

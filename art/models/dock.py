@@ -18,8 +18,8 @@ def house():
     shape += (box(.22, .22, 3.3, "white", .03).at(1.44, 1.34).both_sides().ring(2)
               + roof(2.8, 3, 1.1, ("red", "#EE5A50"), .35, 7).turn(z=90).at(z=3.3))
     shape += box(.14, .2, 3.05, "white", 0).at(.84, 1.36).both_sides() + board("BOAT FUEL", .29, "ink").at(y=1.9, z=3.3)
-    cans = heap(box(.26, .2, .36, colour, .03).at(x=.38 * i - .95)
-                for i, colour in enumerate(("red", "gold", "blue", "green", "red", "gold")))
+    cans = together(box(.26, .2, .36, colour, .03).at(x=.38 * i - .95)
+                    for i, colour in enumerate(("red", "gold", "blue", "green", "red", "gold")))
     shape += ((box(2.6, .4, .06, "wood", 0) + cans.at(z=.06)).row(2, z=.65).at(y=-1.05, z=1.55) + box(2.6, .6, 1.15, "teal", .03).at(y=-.2)
               + box(2.7, .75, .1, "wood", .02).at(y=-.2, z=1.15))
     shape += sheet(2.9, 2.7, "cream", 1.4).turn(x=180).at(z=3.28)
@@ -66,8 +66,8 @@ def pump():
 def dressing():
     """Drawn at its place in the world."""
     tones = "wood_light", "#D9A770", "#E0B07A"
-    planks = heap(sheet(4.2, .49, tones[(i * (1 + k % 2) + k) % 3], 1.05).at(20.4 + 4.2 * k, 52.35 + .49 * i, DECK + .006)
-                  for i in range(16) for k in range(4))
+    planks = together(sheet(4.2, .49, tones[(i * (1 + k % 2) + k) % 3], 1.05).at(20.4 + 4.2 * k, 52.35 + .49 * i, DECK + .006)
+                      for i in range(16) for k in range(4))
     m = Model("dock_dressing", planks, stands=False, reach=.6)
     pole = (rod((0, 0, 0), (0, 0, 4.5), .08, "white", 6)
             + lathe([(0, 4.4), (.2, 4.5), (.2, 4.85), (.32, 4.85), (0, 5.1)], ["lamp", "lamp", "green", "green"], 8))

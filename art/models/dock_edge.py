@@ -17,8 +17,8 @@ def coil():
 
 def edge():
     m = Model("dock_edge", stands=False, reach=.4)
-    m.add(heap(box(.85, .3, .16, ("white", "green")[i % 2], 0).at(18.625 + .85 * i, 59.9, DECK - .125) for i in range(20)),
-          heap(bollard().at(x, 59.6, DECK) for x in (26.4, 30, 34.5)), coil().at(27.2, 59.35, DECK), gull().turn(z=140).at(30, 59.6, DECK + .47))
+    m.add(together(box(.85, .3, .16, ("white", "green")[i % 2], 0).at(18.625 + .85 * i, 59.9, DECK - .125) for i in range(20)),
+          together(bollard().at(x, 59.6, DECK) for x in (26.4, 30, 34.5)), coil().at(27.2, 59.35, DECK), gull().turn(z=140).at(30, 59.6, DECK + .47))
     return m
 
 

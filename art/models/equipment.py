@@ -57,7 +57,7 @@ def rubbish_bin():
 def arrows():
     """Three arrows chasing each other."""
     arrow = flat(rect(.34, .15), "leaf") + flat([(.17, -.17), (.4, 0), (.17, .17)], "leaf").at(x=-.01, z=.0005)
-    return sum((arrow.at(y=.3).turn(z=120 * i) for i in range(3)), Shape())
+    return together(arrow.at(y=.3).turn(z=120 * i) for i in range(3))
 
 
 def ev_charger():

@@ -30,7 +30,7 @@ def spools():
 
 
 def beams():
-    return heap(box(.2, 4.5, .2, "#C9542E", 0).turn(z=-2 * i).at(0, .05 * i, .2 * i) for i in range(4))
+    return together(box(.2, 4.5, .2, "#C9542E", 0).turn(z=-2 * i).at(0, .05 * i, .2 * i) for i in range(4))
 
 
 def dome(width, height, depth, colour):

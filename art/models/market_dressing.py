@@ -15,7 +15,7 @@ BRIGHT = "coral", "gold", "teal", "pink", "blue", "lime", "orange", "plum"
 
 def collage(*pieces):
     """Flat pieces (outline, colour), each over the one before, standing upright."""
-    return sum((flat(outline, colour).at(z=.004 * (i + 1)) for i, (outline, colour) in enumerate(pieces)), Shape()).upright()
+    return together(flat(outline, colour).at(z=.004 * (i + 1)) for i, (outline, colour) in enumerate(pieces)).upright()
 
 
 def around(outline, x, y):
@@ -23,8 +23,8 @@ def around(outline, x, y):
 
 
 def plant(size=1.0, pot="coral", leaves=7, droop=.55):
-    green = sum((frond(.62, droop, ("leaf", "leaf_light", "leaf_shade")[i % 3], 2).turn(y=-62 + 22 * (i % 3), z=i * 137)
-                 for i in range(leaves)), Shape())
+    green = together(frond(.62, droop, ("leaf", "leaf_light", "leaf_shade")[i % 3], 2).turn(y=-62 + 22 * (i % 3), z=i * 137)
+                     for i in range(leaves))
     return (lathe([(.11, 0), (.16, .24), (0, .22)], [pot, "brown"], 7) + green.at(z=.22)).size(size)
 
 
@@ -54,13 +54,13 @@ def ceiling(width, depth):
 
 
 def crate(fruit):
-    heap = sum((ball(.085, fruit, 0).at(x * .16, 0, .24 + .03 * (x == 0)) for x in (-1, 0, 1)), Shape())
+    heap = together(ball(.085, fruit, 0).at(x * .16, 0, .24 + .03 * (x == 0)) for x in (-1, 0, 1))
     return box(.56, .28, .22, "wood_light", 0) + flat(rect(.5, .03), "wood_shade").upright().at(y=.14 + LIFT, z=.11) + heap
 
 
 def jars(first):
     jar = lambda colour: lathe([(.08, 0), (.08, .2), (.06, .22), (.06, .27), (0, .27)], [colour, colour, "white", "white"], 6)
-    return sum((jar(BRIGHT[(first + i) % 8]).at(x=.2 * i - .2) for i in range(3)), Shape())
+    return together(jar(BRIGHT[(first + i) % 8]).at(x=.2 * i - .2) for i in range(3))
 
 
 def toy_boat():
@@ -100,8 +100,8 @@ def harbour_picture(width=6.4, height=1.9):
                  for piece in house(-w + .45 + .44 * i, .3 + .12 * (i % 3), colour))],
               [*boat(-.5, .5), *boat(1.5, .3), (around(rect(.24, .14), w - .7, 1.25), "coral"),
                (around([(-.15, 0), (.15, 0), (0, .17)], w - .7, 1.62), "coral")]]
-    picture = sum((flat(outline, colour).at(z=.04 + .008 * i) for i, layer in enumerate(layers) for outline, colour in layer), Shape())
-    picture += sun(1.1).at(.4, .74, .046) + sum((waves(.7).at(x, y, .066) for x, y in ((-2.2, .36), (.4, .24), (2.5, .44))), Shape())
+    picture = together(flat(outline, colour).at(z=.04 + .008 * i) for i, layer in enumerate(layers) for outline, colour in layer)
+    picture += sun(1.1).at(.4, .74, .046) + together(waves(.7).at(x, y, .066) for x, y in ((-2.2, .36), (.4, .24), (2.5, .44)))
     return (slab(around(rect(width + .2, height + .2), 0, height / 2), .035, "wood", 0) + picture).upright()
 
 
@@ -109,9 +109,8 @@ def sea_life():
     """Boats on the painted waves and fish below them. It is paint, so it looks right with cabinets before any part of it."""
     boat = lambda sail: collage(([(-.3, 0), (.3, 0), (.44, .16), (-.44, .16)], "ink"), ([(-.36, .2), (0, .2), (0, .82)], "white"),
                                 ([(.04, .2), (.38, .2), (.04, .66)], sail))
-    boats = sum((boat(sail).at(x, 0, 1.26) for x, sail in ((6.1, "coral"), (3.9, "gold"), (1.6, "teal"), (-5.9, "coral"))), Shape())
-    shoal = sum((fish(BRIGHT[i % 2]).size(.42 + .1 * (i % 3)).upright().at(6.6 - 1.42 * i, 0, .5 + .17 * (i * 2 % 3)) for i in range(10)),
-                Shape())
+    boats = together(boat(sail).at(x, 0, 1.26) for x, sail in ((6.1, "coral"), (3.9, "gold"), (1.6, "teal"), (-5.9, "coral")))
+    shoal = together(fish(BRIGHT[i % 2]).size(.42 + .1 * (i % 3)).upright().at(6.6 - 1.42 * i, 0, .5 + .17 * (i * 2 % 3)) for i in range(10))
     return (boats + shoal).at(y=4 * LIFT)
 
 

@@ -10,7 +10,7 @@ HALF = 4.4      # from the middle of the street to a post
 
 def boom():
     """Reaches along +x."""
-    stripes = sum((box(.6, .1, .16, ("white", "coral")[i % 2], 0).at(x=.3 + .6 * i) for i in range(7)), Shape())
+    stripes = together(box(.6, .1, .16, ("white", "coral")[i % 2], 0).at(x=.3 + .6 * i) for i in range(7))
     return (stripes + box(.5, .16, .26, "ink", 0).at(x=-.25, z=-.05)).at(z=-.08)
 
 

@@ -7,7 +7,7 @@ COLOURS = "coral", "gold", "aqua", "pink", "lime", "lilac", "orange"
 
 def cut(*pieces):
     """Pieces (outline, colour), each over the one before."""
-    return sum((flat(outline, colour).at(z=.006 * i) for i, (outline, colour) in enumerate(pieces)), Shape())
+    return together(flat(outline, colour).at(z=.006 * i) for i, (outline, colour) in enumerate(pieces))
 
 
 def block(x, y, width, height):
