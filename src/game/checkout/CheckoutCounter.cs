@@ -143,7 +143,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     }
 
     /// <summary>The player may walk while his view is still on its way back.</summary>
-    public void Leave()
+    void Leave()
     {
         if (!IsPlayerUsing)
             return;

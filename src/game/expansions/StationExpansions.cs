@@ -8,7 +8,7 @@ public static class StationExpansions
 {
     public const string CarWash = "car_wash", EvCharging = "ev_charging", BoatMarket = "boat_market", BoatFuel = "boat_fuel";
     public const string CoffeeShop = "coffee_shop", Bakery = "bakery", ClothingStore = "clothing_store";
-    public const string Prefix = "StationExpansion.";
+    const string Prefix = "StationExpansion.";
 
     public enum State { ComingSoon, LevelLocked, NotBuilt, Ready, Owned }
 

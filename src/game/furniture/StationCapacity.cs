@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>The shop sells no more furniture than the station has room for, counting all that is bought or about to be.</summary>
 public static class StationCapacity
 {
-    public const int Unlimited = int.MaxValue;
+    const int Unlimited = int.MaxValue;
 
     static readonly FurnitureTypes[] StoreTypes = Array.FindAll(Enum.GetValues<FurnitureTypes>(), IsStoreType);
     static readonly List<FurnitureBox> boxes = [];

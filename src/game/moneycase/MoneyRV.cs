@@ -14,7 +14,7 @@ public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView 
     /// <summary>What the next claim pays.</summary>
     public static int RewardAmount => (int)Math.Min(startingCount + (long)increaseCount * Claims, endLimit);
 
-    public bool IsClaiming => cashBox.IsClaiming;
+    bool IsClaiming => cashBox.IsClaiming;
     public override bool ConditionForFrame => !IsClaiming;
     public override string ActionSprite => "MoneyCase";
 

@@ -1,5 +1,3 @@
-using Tollaven.Engine;
-
 namespace Tollaven;
 
 /// <summary>A thing on a hose or a cable. The player carries one at a time, and it goes home by itself when he may not keep it.</summary>

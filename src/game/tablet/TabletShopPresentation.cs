@@ -48,7 +48,7 @@ public sealed class TabletShopPresentation : Canvas
     public TabletShopUI Screen { get; }
     public CloseButton CloseButton { get; }
     /// <summary>Only a tablet that lies still takes clicks.</summary>
-    public bool IsTransitioning => device.Hit == Hit.BranchThrough;
+    bool IsTransitioning => device.Hit == Hit.BranchThrough;
     public bool IsClosing => Active && closing;
 
     /// <summary>Has it drawn once below the window, so that its letters and pictures are ready when the player first wants it.</summary>

@@ -74,7 +74,7 @@ public sealed class TabletShopUI : Element
 
     public bool HarbourMode => orders.harbour;
     /// <summary>The goods of the shop that is shown.</summary>
-    public TabletCategory Market => HarbourMode ? TabletCategory.HarbourMarket : TabletCategory.Market;
+    TabletCategory Market => HarbourMode ? TabletCategory.HarbourMarket : TabletCategory.Market;
 
     TabletEntry EntryOf<T>() => pages.Single(page => page.Value is T).Key;
     bool IsShown(TabletEntry entry) => entry.Shown.HasFlag(HarbourMode ? Shops.Harbour : Shops.Station);
@@ -104,7 +104,7 @@ public sealed class TabletShopUI : Element
         }
     }
 
-    public T Page<T>() where T : TabletPage => (T)pages[EntryOf<T>()];
+    T Page<T>() where T : TabletPage => (T)pages[EntryOf<T>()];
 
     public T Show<T>() where T : TabletPage
     {

@@ -6,8 +6,8 @@ public sealed class AppEventsManager : Singleton<AppEventsManager>
     bool initializing, activationPending = true;
     bool? appliedCollection;
 
-    public static bool HasAppId => long.TryParse(Services.Settings.SocialAppId, out var id) && id > 0;
-    public static bool ConsentAllowsAppEvents => PrivacyFlow.CanRequestAds &&
+    static bool HasAppId => long.TryParse(Services.Settings.SocialAppId, out var id) && id > 0;
+    static bool ConsentAllowsAppEvents => PrivacyFlow.CanRequestAds &&
         (PrivacyFlow.Instance!.State.NotRequired || !PrivacyPlatform.GdprApplies || PrivacyPlatform.HasAppEventsConsent);
     public static bool CanLog => Instance != null && Services.AppEvents.IsInitialised && ConsentAllowsAppEvents;
 

@@ -67,7 +67,7 @@ public static class GameplayTracking
         VeltrixGameState.Refresh();
     }
 
-    public static string CurrentLocation => CasinoSceneTravel.IsInside ? "casino" : "station";
+    static string CurrentLocation => CasinoSceneTravel.IsInside ? "casino" : "station";
 
     internal static void TellView()
     {

@@ -113,7 +113,7 @@ public static partial class VeltrixTracking
             NothingEarned("rewarded", "rewarded_declined", placement);
     }
 
-    public static string RewardType(string placement)
+    static string RewardType(string placement)
     {
         bool Has(string word) => placement.Contains(word, StringComparison.OrdinalIgnoreCase);
         return Has("energy") ? "energy"

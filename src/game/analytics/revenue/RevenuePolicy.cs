@@ -8,7 +8,7 @@ namespace Tollaven;
 public static class RevenuePolicy
 {
     /// <summary>In dollars. No advert really pays more.</summary>
-    public const double MaxAdRevenuePerImpression = 0.5;
+    const double MaxAdRevenuePerImpression = 0.5;
     /// <summary>A mediator also reports the shipper's own adverts, at a price that nobody pays.</summary>
     const string ExcludedNetwork = "house";
 

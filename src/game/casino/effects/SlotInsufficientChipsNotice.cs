@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>A dark card over everything that says there is too little of something. Clicks pass through it.</summary>
 public sealed class SlotInsufficientChipsNotice : Canvas
 {
-    public const float ShopDelay = 1.5f;
+    const float ShopDelay = 1.5f;
 
     const float Fade = 0.12f;
 

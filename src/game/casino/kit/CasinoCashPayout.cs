@@ -9,7 +9,7 @@ public static class CasinoCashPayout
     /// <summary>Cash that is won and not yet in the wallet.</summary>
     public const string PendingCashKey = "Casino.PendingCashReward";
 
-    public static SimulationMoneyManager? Money => SimulationGameComponents.Instance?.moneyManager.Alive();
+    static SimulationMoneyManager? Money => SimulationGameComponents.Instance?.moneyManager.Alive();
 
     public static float CashValue(float chipValue) => chipValue / ChipsPerCash;
     public static string FormatWin(float chipValue) => FormatCash(CashValue(chipValue));

@@ -19,7 +19,7 @@ public static class CasinoWelcomeSpins
     /// <summary>When the screen has shown all of it.</summary>
     public static Signal<(int Round, float Payout)> RoundCompleted { get; private set; } = new();
 
-    public static SlotMachineController? ActiveController { get => field.Alive(); private set; }
+    static SlotMachineController? ActiveController { get => field.Alive(); set; }
     public static bool IsActive => ActiveController != null;
     /// <summary>The story allows the next spin.</summary>
     public static bool InputReady { get; private set; }

@@ -22,7 +22,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     public SlotScreen? Screen => IsOpen ? screen : null;
 
     public bool IsOpen => screen is { IsActive: true };
-    public bool IsTransitioning => screenTransition is { IsDone: false };
+    bool IsTransitioning => screenTransition is { IsDone: false };
     /// <summary>Wholly in sight, with no shop before it.</summary>
     public bool IsInFront => IsOpen && !IsTransitioning && !seat.ChipShopOpen;
     public bool AutoSpin { get; private set; }

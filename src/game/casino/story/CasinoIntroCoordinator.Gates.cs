@@ -22,7 +22,7 @@ public sealed partial class CasinoIntroCoordinator
     public static bool HasReachedIntro => State > StoryState.Unavailable;
     public static bool HasCompleted => State == StoryState.Complete;
     /// <summary>The owner has not led the player in yet.</summary>
-    public static bool HostStillAhead => State < StoryState.Playing;
+    static bool HostStillAhead => State < StoryState.Playing;
 
     /// <summary>The owner has the word: nothing else asks for the player meanwhile.</summary>
     public static bool IsPresenting => Instance is { presenting: true };

@@ -1,5 +1,3 @@
-using Tollaven.Engine;
-
 namespace Tollaven;
 
 /// <summary>The casino's roulette and blackjack.</summary>

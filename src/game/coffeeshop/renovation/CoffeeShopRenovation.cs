@@ -57,7 +57,7 @@ public sealed partial class CoffeeShopRenovation : Component
 
     public int StarsOf(int station) => stars[station];
 
-    public int StarsOf(string key)
+    int StarsOf(string key)
     {
         for (var i = 0; i < stations.Length; i++)
         {

@@ -11,7 +11,7 @@ public sealed class CarWashWorker(Spot waitPoint, WorkerRoomRest roomRest, CarWa
 
     static readonly Vector3 hip = new(-0.27f, 1.06f, 0.04f);
 
-    public readonly CarWash Wash = wash;
+    readonly CarWash Wash = wash;
     CarWashWand? gun;
     float handOnHip;
 

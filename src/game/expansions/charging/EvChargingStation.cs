@@ -23,7 +23,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
 
     /// <summary>Paid for since the game was started.</summary>
     public int Charges { get; private set; }
-    public EvChargingBay? NextFreeBay => Array.FindLast(bays, static bay => bay.IsFree);
+    EvChargingBay? NextFreeBay => Array.FindLast(bays, static bay => bay.IsFree);
 
     public override bool IsDue => Clock.Now >= nextCustomerAt && HasRoom;
     public override bool HasRoom => NextFreeBay != null;

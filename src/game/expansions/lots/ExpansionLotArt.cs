@@ -8,7 +8,7 @@ public static class ExpansionLotArt
 {
     static readonly Colour Yellow = "#FFC814", Ink = "#17181A", Green = "#22B24C", GreenInk = "#147A33";
 
-    public static string TapeCaption(Entry entry, bool ready) =>
+    static string TapeCaption(Entry entry, bool ready) =>
         ready ? $"OPEN {StationCurrencyFormatter.Balance(entry.price)}" : $"LEVEL {entry.requiredLevel}";
 
     public static string SignCaption(Entry entry, bool ready) =>

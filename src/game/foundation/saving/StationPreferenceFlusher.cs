@@ -32,7 +32,7 @@ public sealed class StationPreferenceFlusher : Component
             instance = Game.Lasting.Add(new Node(nameof(StationPreferenceFlusher))).Add(new StationPreferenceFlusher());
     }
 
-    public static void Flush()
+    static void Flush()
     {
         if (dirty)
             SaveNow();

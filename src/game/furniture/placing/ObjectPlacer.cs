@@ -148,7 +148,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         return false;
     }
 
-    public void Place()
+    void Place()
     {
         if (!ReadyToPlace)
         {

@@ -22,7 +22,7 @@ public sealed class BerthTrip(float edge, int side) : Component
     StraitBoat Boat => Get<StraitBoat>()!;
     static Fairway Fairway => Fairway.Instance!;
 
-    public Vector3 Middle => new(edge + (Boat.HalfBeam + 0.2f) * side, 0, BowZ + Boat.HalfLength);
+    Vector3 Middle => new(edge + (Boat.HalfBeam + 0.2f) * side, 0, BowZ + Boat.HalfLength);
     /// <summary>On the pier, at the gap in its rail.</summary>
     public Vector3 Slip => new(edge - 0.5f * side, Deck, Middle.Z);
 

@@ -23,7 +23,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     public readonly Cabinet cabinet = cabinet;
     /// <summary>What it holds; null while it is empty.</summary>
     public OrderItemData? data { get; private set; }
-    public DeliveryItemType.ItemTypes itemType => data?.itemType ?? DeliveryItemType.ItemTypes.None;
+    DeliveryItemType.ItemTypes itemType => data?.itemType ?? DeliveryItemType.ItemTypes.None;
     public ProdutPriceSettingEntry price = null!;
 
     public int Count => filled;

@@ -22,7 +22,7 @@ public sealed partial class AdMediationManager
     /// <summary>One that was seen is over.</summary>
     public static Signal InterstitialDismissed { get; } = Game.Signal();
 
-    public static bool HasShownInterstitial => Game.Store.Get(ShownOnceKey, false);
+    static bool HasShownInterstitial => Game.Store.Get(ShownOnceKey, false);
     public static bool AreInterstitialsUnlocked =>
         Game.Store.Get(InterstitialsUnlockedKey, false) || AreForcedAdsUnlocked && HasShownInterstitial;
 

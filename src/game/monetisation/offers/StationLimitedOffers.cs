@@ -13,7 +13,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     double? suggestAfter;
 
     /// <summary>The player is at no counter, game or tablet, and places nothing.</summary>
-    public static bool CanUseGameplayHud => The.Player.IsFree;
+    static bool CanUseGameplayHud => The.Player.IsFree;
     public static bool ShowsLaunchers => CanUseGameplayHud && !OnboardingModalScope.AnyModalOpen;
 
     /// <summary>A window that opens by itself disturbs nothing now.</summary>
@@ -60,7 +60,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
         TryOpen(randomTab: false);
     }
 
-    public bool TryOpen(bool randomTab)
+    bool TryOpen(bool randomTab)
     {
         if (OnboardingModalScope.AnyModalOpen)
             return presentation is { IsOpen: true };

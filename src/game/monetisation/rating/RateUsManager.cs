@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Asks for a rating once the player knows the game and has nothing in hand; when he has agreed, never again.</summary>
 public sealed class RateUsManager : Singleton<RateUsManager>
 {
-    public const string ReviewShownKey = "InAppReviewIsShowed";
+    const string ReviewShownKey = "InAppReviewIsShowed";
 
     const float FirstReviewDelay = 300, RepeatReviewInterval = 600, QuietSeconds = 5;
 

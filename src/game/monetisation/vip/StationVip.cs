@@ -52,7 +52,7 @@ public static class StationVip
     static string? GroupOf(string key) =>
         key.StartsWith(StockPrefix, StringComparison.Ordinal) ? "stock" : Repeatable.GetValueOrDefault(key);
 
-    public static bool IsUnlimited(string key) => Unlimited.Contains(key);
+    static bool IsUnlimited(string key) => Unlimited.Contains(key);
 
     /// <summary>Rewards of this kind that are still free today.</summary>
     public static int ClaimsLeft(string key) => GroupOf(key) is { } group ? Math.Max(0, DailyFreeClaims - Used(group)) : 0;

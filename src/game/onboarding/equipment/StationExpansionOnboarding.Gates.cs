@@ -5,7 +5,7 @@ namespace Tollaven;
 // What the station and the other lessons ask of these, and what they tell them.
 public sealed partial class StationExpansionOnboarding
 {
-    public const string Prefix = "StationExpansion.v1.";
+    const string Prefix = "StationExpansion.v1.";
 
     internal static readonly LessonFlags flags = new(Prefix);
     static readonly string[] goals = ["StaffUnlocked", "FuelerHired", "PumpPlaced", "StoragePlaced", "FreezerPlaced", "ShelfPlaced"];

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tollaven.Engine;
 using static Tollaven.Furnitures;
 
 namespace Tollaven;

@@ -1,4 +1,3 @@
-using Tollaven.Engine;
 using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;

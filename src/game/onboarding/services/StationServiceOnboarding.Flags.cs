@@ -5,7 +5,7 @@ namespace Tollaven;
 // What the businesses tell of, each in the write that saves the deed. After a restart, a lesson finds its stage from these alone.
 public sealed partial class StationServiceOnboarding
 {
-    public const string Prefix = "StationService.v1.";
+    const string Prefix = "StationService.v1.";
     public const string CarWashWashed = "CarWashWashed", EvPlugged = "EvPlugged", BoatFilled = "BoatFilled";
     public const string MarketOrdered = "MarketOrdered", MarketCashAdded = "MarketCashAdded";
     public const string CarWashDone = "CarWashDone", EvDone = "EvDone", BoatDone = "BoatDone", MarketDone = "MarketDone";

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Murmurs the instruction that is shown, each one once in a stage. A stage below 0 is none, and changes nothing.</summary>
 public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> visible, Sound? voice = null) : Component
 {
-    public const string SoundKey = "OnboardingSound";
+    const string SoundKey = "OnboardingSound";
 
     const double Delay = 0.2; // the eye finds the text first
 

@@ -145,7 +145,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
     }
 
     /// <summary>From now on it is his, at the price it has now.</summary>
-    public void MoveProductToBasket(ShelfManager? shelf)
+    void MoveProductToBasket(ShelfManager? shelf)
     {
         if (shelf == null || current is not { } product)
             return;

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Lets somebody sit down on any seat and get up again. Meanwhile he leaves the walking to others, who go round him.</summary>
 public sealed class Sitting : Component
 {
-    public const float SeatTransitionDuration = 0.85f;
+    const float SeatTransitionDuration = 0.85f;
 
     /// <summary>For the table of whoever is to sit.</summary>
     public static readonly Motion Motion = new("Sit");

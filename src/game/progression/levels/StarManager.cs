@@ -22,7 +22,7 @@ public sealed class StarManager : Component
     /// <summary>Shows what a level brings, once the station has it.</summary>
     public StarLevelPanel panel = null!;
 
-    public int TotalLevelCountToReach => StarLevels.TotalTo(level + 1);
+    int TotalLevelCountToReach => StarLevels.TotalTo(level + 1);
     public int ExpToNextLevel => Math.Max(0, TotalLevelCountToReach - exp);
 
     protected override void Created()

@@ -6,9 +6,9 @@ namespace Tollaven;
 /// <summary>A sleeper as the player sees him: somebody to wake and hire. On duty he is never in the way of the aim.</summary>
 public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : InteractableObject
 {
-    public readonly Worker worker = worker;
+    readonly Worker worker = worker;
 
-    public bool CanHire => worker is { state: WorkerState.OnStart, IsOnDuty: false };
+    bool CanHire => worker is { state: WorkerState.OnStart, IsOnDuty: false };
     public override bool ConditionForFrame => CanHire;
     public override string ActionSprite => "HireWorker";
     public override bool AnswersTaps => true;

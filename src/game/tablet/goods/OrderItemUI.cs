@@ -54,8 +54,8 @@ public sealed class OrderItemUI : Element
 
     string AdPlacement => StationVip.StockPrefix + itemData.itemName.Replace(' ', '_');
     static int PlayerLevel => The.Stars.level;
-    public bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
-    public bool IsFull => !IsLevelLocked && StationCapacity.IsFull(itemData);
+    bool IsLevelLocked => PlayerLevel < itemData.levelToOrder;
+    bool IsFull => !IsLevelLocked && StationCapacity.IsFull(itemData);
 
     public void SetHarbour(bool on) => (itemImage as PictureView)?.Picture = App.Assets.Picture(PictureOf(itemData, on));
 

@@ -27,7 +27,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     public Func<bool>? CanPresent { get; init; }
 
     /// <summary>A gain is on its way, or waits for a window to close.</summary>
-    public bool IsPresenting => flight is { IsDone: false };
+    bool IsPresenting => flight is { IsDone: false };
 
     protected override void Created() => feedback = Add(new SlotMoneyFeedback((Element)Node, label, icon, format, GainFormat));
     protected override void Enabled() => Sync();

@@ -98,7 +98,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     }
 
     /// <summary>An idle pump first, else any road with room for one more.</summary>
-    public Road? GetRandomPath()
+    Road? GetRandomPath()
     {
         open.Clear();
         for (var i = 0; i < roads.Count; i++)
@@ -131,7 +131,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     public static float ServiceStop(Road path) => path.service?.StopDistance ?? path.stops[0];
 
     /// <summary>A place near its stop where nobody sees a car appear, or else the road's beginning.</summary>
-    public float HiddenStart(Road path)
+    float HiddenStart(Road path)
     {
         for (var from = ServiceStop(path) - HiddenBefore; from > 0; from -= 2)
         {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tollaven.Engine;
 
 namespace Tollaven;
 

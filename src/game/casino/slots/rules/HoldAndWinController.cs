@@ -33,7 +33,7 @@ public sealed class HoldAndWinController
 
     public static int CountMoneySymbols(SlotGrid grid) => MoneyCells(grid).Count;
 
-    public static List<(int Reel, int Row)> MoneyCells(SlotGrid grid) =>
+    static List<(int Reel, int Row)> MoneyCells(SlotGrid grid) =>
         [.. SlotGrid.Cells.Where(cell => grid.Get(cell.Reel, cell.Row) is { IsMoney: true })];
 
     /// <summary>What the coins on a grid are worth together. Jackpot symbols carry no cash.</summary>

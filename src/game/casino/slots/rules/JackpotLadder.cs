@@ -10,7 +10,7 @@ public sealed class JackpotLadder(SlotMachineConfig config, bool persistent)
 
     readonly Dictionary<(JackpotTier, float Bet), float> simulatedPools = [];
 
-    public string PoolKey(JackpotTier tier, float bet) =>
+    string PoolKey(JackpotTier tier, float bet) =>
         $"Chip{(config.jackpotSaveId == "" ? "" : "_")}{config.jackpotSaveId}_JackpotRtpV2_Bet{(long)MathF.Round(bet)}_{tier}";
 
     public float GetAmount(JackpotTier tier, float bet)

@@ -13,7 +13,7 @@ public sealed record PaylineWin(PaylineDefinition payline, string symbolId, int 
 public static class PaylineEvaluator
 {
     /// <summary>A spin that wins at all pays at least this much cash for each chip of its bet.</summary>
-    public const float MinimumCashPerWageredChip = 0.2f;
+    const float MinimumCashPerWageredChip = 0.2f;
 
     const int LeastMatch = 3;
 

@@ -8,7 +8,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
 {
     public enum State { Betting, Dealing, PlayerTurn, DealerTurn, Settling }
 
-    public static readonly Vector3 BetCircle = new(0, BlackjackCards.Felt, 0.5f);
+    static readonly Vector3 BetCircle = new(0, BlackjackCards.Felt, 0.5f);
 
     static readonly string[] outcomeNames = ["loss", "draw", "win", "blackjack"];
     static readonly string[] stageNames = ["betting", "dealing", "player_turn", "dealer_turn", "settling"];

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Where the ball goes. This house is kind: whoever has an outside bet seldom gets nothing. Stakes are chips by area.</summary>
 public static class RouletteOutcomeSelector
 {
-    public const float OutsideRescueChance = 0.75f;
+    const float OutsideRescueChance = 0.75f;
 
     /// <summary>Chips that come back, stakes included.</summary>
     public static int Payout(int number, IReadOnlyDictionary<int, int> stakes) =>
