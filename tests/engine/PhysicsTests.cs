@@ -6,7 +6,13 @@ namespace Tollaven.Tests;
 
 public sealed class PhysicsTests : EngineTest
 {
-    public PhysicsTests() => Block(new(0, -0.5f, 0), new(200, 1, 200));
+    public PhysicsTests()
+    {
+        // There before its scene opens: triggers tell of what comes later.
+        var ground = app.World.Add(new Scene("Ground"));
+        ground.Add(new Node("Block").At(new(0, -0.5f, 0))).Add(new BoxCollider(new(200, 1, 200)));
+        ground.Open();
+    }
 
     Node Block(Vector3 middle, Vector3 size, float yaw = 0, bool trigger = false)
     {
