@@ -118,8 +118,8 @@ def many():
         put("sailboat", x, y, WATER, turn, 1.5)
     for x, y, up, size in CLOUDS:       # their long side looks at the town
         put("cloud", x, y, up, round(degrees(atan2(y, x))) + 90, size)
-    for x in (-3.05, -.05, 2.95, 5.95):         # behind the tanks
-        put("fence", x + .2, -35.08)
+    for x in (-3.24, 6.54):         # behind the outer tanks; between them leads the way from the pumps to the tanker
+        put("fence", x, -35.08)
     for x in (-4.74, 8.04):
         put("fence", x, -36.6, turn=90)
     starts = {start for start, _ in rails()}

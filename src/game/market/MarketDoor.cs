@@ -9,7 +9,7 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
     /// <summary>How far a leaf slides, how many seconds it takes each way, and what rings when it opens.</summary>
     public sealed record Gear(float Slide, double Opens, double Shuts, Sound? Bell = null);
 
-    static readonly Gear usual = new(1.25f, 0.45, 0.45); // what is left of a leaf in sight shows where the door is
+    static readonly Gear usual = new(1.25f, 0.3, 0.45); // open before a running player is there; a strip of each leaf stays in sight
 
     readonly List<Collider> visitors = [];
     readonly Vector3 leftShut = left.Position, rightShut = right.Position;
