@@ -5,7 +5,7 @@ Wall pieces are drawn as seen from the room: the wall is y = 0, the floor z = 0.
 """
 
 from brand import sun, waves
-from emblems import anchor, fish
+from emblems import anchor, cookie, fish, flower, fruit, star
 from lettering import text
 from plants import frond
 from shapes import *
@@ -114,11 +114,6 @@ def sea_life():
     return (boats + shoal).at(y=4 * LIFT)
 
 
-def lifebuoy():
-    ring = tube([(x, 0, z) for x, z in arc(.3, 0, 360, 12)], .085, "white", 5, caps=False)
-    return ring.tint("coral", lambda centre, normal: min(abs(centre.x), abs(centre.z)) < .04 or centre.x * centre.z > .035).at(y=.08)
-
-
 def surfboard():
     half = [(0, 2.3), (-.17, 2), (-.27, 1.4), (-.26, .7), (-.14, 0)]
     board = slab(half + [(-x, y) for x, y in half[:0:-1]], .05, "gold", .015)
@@ -128,11 +123,14 @@ def surfboard():
 def magazines():
     """Three shallow rails of them."""
     shape = slab(rect(1.9, 1.5), .03, "wood_light", 0).upright().at(z=.75)
+    covers = (("SAIL", "blue", anchor("white")), ("BLOOM", "leaf", flower("pink", "gold")), ("STARS", "plum", star("gold")),
+              ("FISH", "teal", fish("gold")), ("BAKE", "pink", cookie()), ("COOK", "orange", fruit("lime")))
     for row in range(3):
         shape += box(1.9, .1, .1, "wood", 0).at(y=.07, z=.04 + .48 * row)
         for i in range(5):
-            cover = collage((rect(.3, .38), BRIGHT[(3 * row + i * 3) % 8]), (around(rect(.24, .06), 0, .13), "white"),
-                            (around(circle(.075, 6), 0, -.03), BRIGHT[(row + i * 3 + 1) % 8]))
+            title, paper, picture = covers[(2 * row + i) % len(covers)]
+            printed = text(title, .055, "white").at(y=.135) + picture.size(.2).at(y=-.035)
+            cover = collage((rect(.3, .38), paper)) + printed.at(z=.01).upright()
             shape += cover.at(.36 * i - .72, .04, .29 + .48 * row)
     return shape
 
