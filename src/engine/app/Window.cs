@@ -144,14 +144,22 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Hides the cursor and reports only how far the mouse moved.</summary>
+    /// <summary>Hides the cursor and reports only how far the mouse moved. It comes back in the middle.</summary>
     public bool CapturesMouse
     {
         get => captured;
         set
         {
-            if (captured != value)
-                SDL_SetWindowRelativeMouseMode(window, captured = value);
+            if (captured == value)
+                return;
+            if (!value)
+            {
+                // Looking around has carried the hidden cursor off, mostly into a corner.
+                int width, height;
+                SDL_GetWindowSize(window, &width, &height);
+                SDL_WarpMouseInWindow(window, width / 2f, height / 2f);
+            }
+            SDL_SetWindowRelativeMouseMode(window, captured = value);
         }
     }
 

@@ -7,6 +7,8 @@ public sealed class MouseCapture(SimulationPlayer player) : Component
 {
     IDisposable? free;
 
+    public bool IsFreed => free != null;
+
     protected override void Update()
     {
         // At a counter, Escape is for leaving it. A gamepad's way back frees nothing: it has no click to take the mouse again.

@@ -11,6 +11,7 @@ static class StationHud
         var ui = station.Parts.uiComponents = hud.Add(new UIComponents());
         hud.Add(new Crosshair());
         hud.Add(new HoldHint());
+        hud.Add(new FreeMouseHint());
 
         ui.day = hud.Add(new DayBlock { Anchor = Anchor.TopLeft, Offset = new(40, 14) });
         ui.fuel = hud.Add(new FuelBlock { Anchor = Anchor.TopLeft, Offset = new(230, 15) });

@@ -1,0 +1,18 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>One Escape too many frees the mouse, and the view no longer turns. This tells the way back.</summary>
+public sealed class FreeMouseHint : Row
+{
+    public FreeMouseHint() : base("Free mouse hint")
+    {
+        (Anchor, Offset, Height, Padding, Hit) = (Anchor.Centre, new(0, 170), 46, new(18, 0, 18, 0), Hit.BranchThrough);
+        Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
+        Add(new Label("Click to look around", StationUITheme.Hud(22, StationUITheme.HudInk)));
+        Add(new EachFrame(() => Opacity = IsNeeded ? 1 : 0));
+    }
+
+    static bool IsNeeded => The.Player.player.Get<MouseCapture>() is { IsFreed: true } && !OnboardingModalScope.BlocksTaskHud
+        && The.Player.playerScript.state == SimulationPlayer.States.None && Game.App.Input.LastDevice != Device.Touch;
+}
