@@ -7,7 +7,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
 {
     // The driver stands left of the till, and the till left of the panel.
     static readonly CounterPlaces places = new(Eye: new(0.12f, 2.2f, -1.5f), Yaw: 6, Pitch: 15,
-        Tray: new(-0.2f, 1.27f, -0.26f), Till: new(0.36f, 1.33f, -0.28f), Reader: new(-0.2f, 1.36f, -0.24f));
+        Tray: new(-0.2f, 1.27f, -0.26f), Till: new(0.36f, 1.33f, -0.28f), Reader: new(-0.43f, 1.36f, 0.21f));
 
     Node driverPlace = null!;
     FuelBillPanel panel = null!;

@@ -41,8 +41,10 @@ public static class Money
         {
             var way = (round / step + 1) * step;
             if (way - round <= MostChange && Count(way - round).Count <= MostPieces)
-                ways.Add(way + odd);
+                ways.Add(way);
         }
-        return chance.Pick(ways);
+        // If he can help it, he hands over no note only to get it back: not $14 for $13.
+        var sensible = ways.FindAll(way => !Count(way).Contains(way - round));
+        return chance.Pick(sensible.Count > 0 ? sensible : ways) + odd;
     }
 }
