@@ -50,7 +50,7 @@ public sealed class HelperPanel : Element
     public void Cheer() => portrait.Cheer();
 
     /// <summary>Once a frame. Both are in the canvas's measure.</summary>
-    /// <param name="isLow">He stands at the foot of the screen: the window has all that matters above.</param>
+    /// <param name="isLow">He stands at the foot of the screen: a window or a counter has all that matters above.</param>
     public void Show(Rect? target, Rect? window, bool isLow)
     {
         if (speaks)

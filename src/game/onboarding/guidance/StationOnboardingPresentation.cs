@@ -82,12 +82,14 @@ public sealed class StationOnboardingPresentation : Canvas
 
         var target = TargetBounds();
         hand.Active = touchRing.Active = target != null;
-        focusShade.Active = target != null && !shadeHidden && The.Player.State == SimulationPlayer.States.InServicePoint;
+        focusShade.Active = target != null && !shadeHidden && IsAtCounter;
         if (target is { } area)
             ShowAttention(area);
         helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
-            isLow: window is TabletShopPresentation or BuyWorkerUI);
+            isLow: window is TabletShopPresentation or BuyWorkerUI || window == null && IsAtCounter);
     }
+
+    static bool IsAtCounter => The.Player.State == SimulationPlayer.States.InServicePoint;
 
     Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));
 
@@ -124,6 +126,9 @@ public sealed class StationOnboardingPresentation : Canvas
             (ring, margin) = (MathF.Min(0.6f * smaller, RingSize), MathF.Min(CheckoutPaymentScreens.AnyOpen ? GapAmongKeys : Gap,
                 0.12f * smaller));
         focusShade.SetFocus(area.Grown(margin));
+
+        if (App.Input.CapturesMouse)
+            (UiTarget?.Find("Key") as KeyCap)?.Stress(); // there is no cursor to press the button with
 
         hand.Zoom = 1;
         if (UiTarget is Slider slider)

@@ -9,6 +9,8 @@ namespace Tollaven;
 /// </summary>
 public sealed class KeyCap : Row
 {
+    const float StressedZoom = 1.7f;
+    const double StressLasts = 0.25;
     static readonly Finish finish =
         new(6, new(0, "#04101A") { Down = 2 }, new(0, "#9BCBDC", "#174253"), new(1.5f, "#2C5A70", "#12384F"));
 
@@ -18,6 +20,7 @@ public sealed class KeyCap : Row
 
     readonly Label keyName;
     readonly Shape? padButton;
+    double stressedAt = double.MinValue;
 
     public KeyCap(string action) : base("Key")
     {
@@ -37,6 +40,9 @@ public sealed class KeyCap : Row
     /// <summary>Over the upper left corner of its button.</summary>
     public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
 
+    /// <summary>It is large for as long as this is asked in every frame.</summary>
+    public void Stress() => stressedAt = App.Real.Now;
+
     static void DrawPad(Pen pen, Vector2 middle, string pressed)
     {
         foreach (var (key, place) in padButtons)
@@ -54,6 +60,6 @@ public sealed class KeyCap : Row
         // As large in every window as on the HUD.
         var onHud = App.Size / StationUITheme.HudSize;
         if (Canvas is { IsInWorld: false } canvas)
-            Zoom = MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit;
+            Zoom = MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit * (App.Real.Now < stressedAt + StressLasts ? StressedZoom : 1);
     }
 }

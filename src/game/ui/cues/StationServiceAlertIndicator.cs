@@ -45,8 +45,11 @@ public sealed class StationServiceAlertIndicator : Element
             releaseAt = now;
     }
 
-    /// <summary>Finds its place among those that have theirs already, and does not show before the one who is being served.</summary>
-    internal void Follow(MarkRoom room, Rect served, double now, float delta)
+    /// <summary>
+    /// Finds its place among those that have theirs already. It shows neither before the one who is being served, nor where the
+    /// lessons' pointer stands: pushed aside by that, it would cover the very thing.
+    /// </summary>
+    internal void Follow(MarkRoom room, Rect served, Rect? pointer, double now, float delta)
     {
         var left = releaseAt < 0 ? 1 : 1 - MathF.Max(0, (float)((now - releaseAt - ReleaseHold) / ReleaseFade));
         if (left <= 0 || caller is not { IsLive: true })
@@ -56,8 +59,14 @@ public sealed class StationServiceAlertIndicator : Element
         }
         var pixels = Canvas?.PixelsPerUnit ?? 1;
         var (wanted, size) = (mark.PlaceOf(caller.PinPoint(call), room.Frame), Room * pixels);
-        // In sight, the tip is what points.
-        wanted = mark.IsInSight ? room.TakeNear(wanted - new Vector2(0, (Disc + Tip) * pixels), size) : room.TakeOnBorder(wanted, size);
+        if (mark.IsInSight)
+            wanted.Y -= (Disc + Tip) * pixels; // the tip is what points
+        if (mark.IsInSight && pointer?.Grown(size / 2).Holds(wanted) == true)
+        {
+            Opacity = 0;
+            return;
+        }
+        wanted = mark.IsInSight ? room.TakeNear(wanted, size) : room.TakeOnBorder(wanted, size);
         // It glides a little way along the edge, but never across the picture.
         var glides = !mark.IsInSight && Vector2.Distance(place, wanted) < size;
         place = glides ? Vector2.Lerp(place, wanted, 1 - MathF.Exp(-EdgeFollow * delta)) : wanted;

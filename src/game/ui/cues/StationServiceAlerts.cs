@@ -122,8 +122,9 @@ public sealed class StationServiceAlerts(Element hud) : Component
         if (badges.Opacity == 0)
             return;
         room.Clear(badges.Canvas?.PixelsPerUnit ?? 1);
-        if (The.Hud.itemPointer.Opacity > 0)
-            room.Take(The.Hud.itemPointer.OnScreen);
+        Rect? pointer = The.Hud.itemPointer.Opacity > 0 ? The.Hud.itemPointer.OnScreen : null;
+        if (pointer != null)
+            room.Take(pointer.Value);
         // At a counter the customer stands before the pumps, and their pins would sit on his face.
         var served = The.Player.player.Get<SimulationPlayerController>()!.counter?.line.FirstCustomer?.Get<Waiting>()?.OnScreen;
         if (served != null)
@@ -131,7 +132,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
         foreach (var cue in cues)
         {
             if (cue.badge.Active)
-                cue.badge.Follow(room, served ?? default, Clock.Now, App.Real.Delta);
+                cue.badge.Follow(room, served ?? default, The.Hud.itemPointer.IsOverItsTarget ? pointer : null, Clock.Now, App.Real.Delta);
         }
     }
 
