@@ -42,9 +42,11 @@ public sealed class ItemPointer : Element
         var pixels = Canvas?.PixelsPerUnit ?? 1;
         room.Clear(pixels);
         var place = mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0), room.Frame);
+        if (question && mark.IsInSight)
+            place.Y -= Size.Y / 2 * pixels; // the hand points down at him, and hides him at no distance
         PutAt(mark.IsInSight ? place : room.TakeOnBorder(place, Size.X * pixels));
         image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
-        image.Angle = mark.IsInSight ? 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
+        image.Angle = mark.IsInSight ? question ? 180 : 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
         Zoom = question ? 1 + 0.06f * MathF.Sin(4 * (float)Game.App.Real.Now) : 1;
     }
 }

@@ -14,5 +14,5 @@ public sealed class FreeMouseHint : Row
     }
 
     static bool IsNeeded => The.Player.player.Get<MouseCapture>() is { IsFreed: true } && !OnboardingModalScope.BlocksTaskHud
-        && The.Player.State == SimulationPlayer.States.None && Game.App.Input.LastDevice != Device.Touch;
+        && The.Player.IsFree && Game.App.Input.LastDevice != Device.Touch;
 }
