@@ -24,12 +24,8 @@ public abstract class StationTest(Start start = Start.Open, params string[] sett
     /// <summary>In every language; it ends in English.</summary>
     protected void AssertReadsWell()
     {
-        foreach (var code in Loc.Codes.Reverse())
-        {
-            Loc.Select(code);
-            var misprints = Player.Misprints().ToList();
-            Assert.True(misprints.Count == 0, $"{code}: {string.Join('\n', misprints)}");
-        }
+        var misprints = Player.MisprintsInAnyLanguage();
+        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
     }
 
     public virtual void Dispose()

@@ -35,6 +35,46 @@ public sealed class StationTextTests : StationTest
         Assert.Empty(faults);
     }
 
+    /// <summary>What stands in a language's column, by its English.</summary>
+    static Dictionary<string, string> Column(string code)
+    {
+        Loc.Select(code);
+        return Loc.Keys.ToDictionary(key => key, Loc.T);
+    }
+
+    [Fact]
+    public void SentencesCallAButtonWhatIsWrittenOnIt()
+    {
+        string[] buttons = ["SHOP", "HARBOUR", "FREE", "PLACE", "SET PRICE", "END DAY", "Expand", "Unlock", "Upgrade"];
+        var faults = new List<string>();
+        foreach (var column in Loc.Codes.Select(Column))
+        {
+            foreach (var button in buttons)
+            {
+                faults.AddRange(column.Where(row => Regex.IsMatch(row.Key, $@"\b[Tt]ap {button}\b") && !row.Value.Contains(column[button]))
+                    .Select(row => $"{row.Value} does not say {column[button]}"));
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void WhatTheHelperStressesStandsInHisSentences()
+    {
+        var list = Loc.Keys.Single(key => key.Contains('|'));
+        foreach (var column in Loc.Codes.Select(Column))
+            Assert.DoesNotContain(column[list].Split('|'), thing => !column.Any(row => row.Key != list && row.Value.Contains(thing)));
+    }
+
+    [Fact]
+    public void NoSentenceIsLeftInEnglishAndThaiOnesCanBreak()
+    {
+        foreach (var column in Loc.Codes.Skip(1).Select(Column))
+            Assert.DoesNotContain(column, row => row.Key == row.Value && Regex.Count(row.Key, "[A-Za-z]{3,}") > 3);
+        // Thai sets no spaces; a line may only end at a space without width.
+        Assert.DoesNotContain(Column("th").Values, cell => Regex.IsMatch(cell, @"\p{IsThai}{24}"));
+    }
+
     static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d+\}|[{}]").Select(gap => gap.Value).Distinct().Order();
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         Tap("Escape", "Tab", "P");
         Assert.Equal((NoInternet, false), (Window, AdMediationManager.Instance!.IsBannerVisible));
         Assert.Equal(station, StationSimulationTime.Now, 0.1);
-        AssertNoMisprints();
+        AssertReadsWell();
 
         lighthouse.Status = 503; // somebody is there
         Assert.True(Soon(() => Window == ""));
@@ -103,7 +103,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         Click("No Ads button");
         Assert.Equal(NoInternet, Window);
         Assert.Equal(Services.Store.Price("no_ads"), Game.Store.Get("NoInternet.NoAdsPrice", ""));
-        AssertNoMisprints();
+        AssertReadsWell();
 
         internet.HasNetwork = true;
         Assert.True(Player.Until(() => Window == "store", 2));

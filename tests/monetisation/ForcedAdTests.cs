@@ -35,7 +35,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Assert.Equal(15 + 3, SecondsToSpot(30), 0.2);
         Assert.Equal(("house_spot", 1, false), (Window, Shown, Ads.IsBannerVisible));
         Assert.Equal(1, Reports("Inter:Show:01"));
-        AssertNoMisprints();
+        AssertReadsWell();
 
         // It leaves by itself, and an offer follows it.
         Assert.True(Player.Until(() => !AdMediationManager.IsFullscreenAdShowing, 5.2));

@@ -109,7 +109,7 @@ public sealed class PackShopTests : StoreTest
         Click("Drinks");
         Computer.OnboardingTablet.Goods.Reveal(item);
         Player.Wait(0.6);
-        AssertNoMisprints();
+        AssertReadsWell();
         Click("WATCH AD");
         Tap("Escape");
         Assert.False(Cart.HasOrders);
@@ -148,7 +148,7 @@ public sealed class PackShopTests : StoreTest
         foreach (var key in (string[])["1", "2", "3", "4"])
         {
             Tap(key);
-            AssertNoMisprints();
+            AssertReadsWell();
         }
     }
 }

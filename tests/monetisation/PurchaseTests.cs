@@ -55,7 +55,7 @@ public sealed class PurchaseTests : StoreTest
         Assert.Equal(new(940, 20, 1000), Balances);
         Assert.Contains("Ads Removed", Player.Texts());
         Assert.Contains("OWNED", Player.Texts());
-        AssertNoMisprints();
+        AssertReadsWell();
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class PurchaseTests : StoreTest
         Player.Wait(0.5);
         Tap("O", "E");
         Assert.Equal(("limited_offer store", start), (Window, Balances));
-        AssertNoMisprints();
+        AssertReadsWell();
         Tap("E");
         Assert.Equal(("limited_offer", new Bundle(2040, 20, 20000)), (Window, Balances));
 
@@ -105,11 +105,11 @@ public sealed class PurchaseTests : StoreTest
         Assert.DoesNotContain("VIP", Player.Texts());
         Tap("1");
         Assert.Equal(7, Player.Texts().Count(text => text == "UNAVAILABLE"));
-        AssertNoMisprints();
+        AssertReadsWell();
         Click("UNAVAILABLE", "Remove Ads");
         Tap("Escape", "O", "E");
         Assert.Equal("limited_offer", Window);
-        AssertNoMisprints();
+        AssertReadsWell();
         Assert.Equal(3, Player.App.Log.Errors.Count());
         Player.LosePower(); // with the usual file again
     }

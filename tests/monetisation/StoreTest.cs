@@ -33,14 +33,4 @@ public abstract class StoreTest(params string[] settings) : StationTest(Start.Op
         Player.Wait(0.3);
         Click("TAKE IT");
     }
-
-    protected void AssertNoMisprints()
-    {
-        var misprints = Loc.Codes.Reverse().SelectMany(code => // English comes last, and stays
-        {
-            Loc.Select(code);
-            return Player.Misprints();
-        }).ToList();
-        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
-    }
 }

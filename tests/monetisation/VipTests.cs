@@ -14,12 +14,12 @@ public sealed class VipTests : StoreTest
         Player.Wait(0.5);
         Tap("V");
         Assert.Contains("SAVE 30%", Player.Texts());
-        AssertNoMisprints();
+        AssertReadsWell();
         Click("$4.99 / WEEK", "TAKE IT");
         Assert.Equal(new(1040, 120, 10000), Balances);
-        AssertNoMisprints();
+        AssertReadsWell();
         Click("COLLECT GIFTS");
-        AssertNoMisprints();
+        AssertReadsWell();
         Assert.False(StationVip.ClaimGift());
         Player.Wait(5);
         Assert.Equal(("", new Bundle(1340, 150, 12000)), (Window, Balances));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven.Play;
@@ -6,43 +7,102 @@ namespace Tollaven.Play;
 public static class Proofreader
 {
     const float Slack = 2; // pixels
-    const float LeastPixels = 12;
+    const float LeastPixels = 10.5f; // in a window 720 pixels high
+    const float LeastPixelsWhenForced = 12; // smaller than its style meant it ever to be
+    const float LeastShareOnSigns = 0.6f; // of the size that the sign was made for
+
+    /// <summary>In every language. English comes last, and stays.</summary>
+    public static List<string> MisprintsInAnyLanguage(this Visitor visitor) => [.. Loc.Codes.Reverse().SelectMany(code =>
+    {
+        Loc.Select(code);
+        return visitor.Misprints();
+    }).Distinct()];
 
     /// <summary>Texts without a row in the table, and those that find no room in the language of the moment.</summary>
-    public static IEnumerable<string> Misprints(this Visitor visitor)
+    /// <param name="place">Without one, all is read.</param>
+    public static IEnumerable<string> Misprints(this Visitor visitor, Element? place = null)
     {
-        var labels = visitor.Labels();
-        foreach (var label in labels)
+        foreach (var sheet in Graphics(visitor, place).GroupBy(graphic => graphic.Canvas, (_, graphics) => graphics.ToList()))
         {
-            var name = $"{label.Parent!.Path}: \"{label.Text}\" ({Loc.Current})";
-            if (!label.IsVerbatim && !Loc.Has(label is LocalizedText pattern ? pattern.Key : label.Text))
-                yield return $"{label.Parent.Path}: \"{label.Text}\" has no row";
-            if (label.IsCut)
-                yield return $"{name} is cut";
-            else if (label.FontSize < (label.Style.LeastSize > 0 ? label.Style.LeastSize : label.Style.Size) - 0.01f &&
-                Pixels(label) < LeastPixels)
-                yield return $"{name} has shrunk to {Pixels(label):0.0} pixels";
-            else if (label.Parent is Stack stack && !label.Floats && !Inside(label.Ink, stack.OnScreen))
-                yield return $"{name} stands out of its place";
-            foreach (var other in labels.TakeWhile(other => other != label))
+            foreach (var label in sheet.OfType<Label>())
             {
-                if (other.Parent == label.Parent && other.Ink.Grown(-Slack).Meets(label.Ink))
-                    yield return $"{name} runs into \"{other.Text}\"";
+                if (!label.IsVerbatim && !IsTranslated(label))
+                    yield return $"{label.Parent!.Path}: \"{label.Text}\" has no row";
+                if ((Squeezed(label) ?? Crowded(label, sheet)) is { } fault)
+                    yield return $"{label.Parent!.Path}: \"{label.Text}\" ({Loc.Current}) {fault}";
             }
         }
     }
 
     /// <summary>On the screen and on signs in the world.</summary>
-    public static List<Label> Labels(this Visitor visitor)
+    public static List<Label> Labels(this Visitor visitor) => [.. Graphics(visitor).OfType<Label>()];
+
+    /// <summary>On each canvas from the back to the front.</summary>
+    static IEnumerable<Graphic> Graphics(Visitor visitor, Element? place = null)
     {
         visitor.App.Interface.LayoutNow();
-        return [.. visitor.App.Interface.Canvases.Where(canvas => canvas.IsActive).SelectMany(Sight.Below).OfType<Label>()
-            .Where(label => label.IsVisible && label.Text != "").Distinct()];
+        var roots = visitor.App.Interface.Canvases.Where(canvas => canvas is { IsActive: true, Parent: not Element });
+        return (place != null ? Awake(place) : roots.SelectMany(Awake))
+            .OfType<Graphic>().Where(graphic => graphic.IsVisible && graphic is not Label { Text: "" });
     }
 
-    /// <summary>How large its letters are in a window 720 pixels high. A sign in the world can be walked up to.</summary>
-    static float Pixels(Label label) =>
-        label.Canvas!.IsInWorld ? float.MaxValue : label.FontSize * label.Canvas.PixelsPerUnit * 720 / label.App.Size.Y;
+    static IEnumerable<Node> Awake(Node node) => node.Children.Where(child => child.Active).SelectMany(Awake).Prepend(node);
+
+    static bool IsTranslated(Label label) => Loc.Has(label is LocalizedText pattern ? pattern.Key : label.Text);
+
+    static string? Squeezed(Label label)
+    {
+        if (label.IsCut)
+            return "is cut";
+        if (label.Canvas!.IsInWorld)
+            return label.FontSize < label.Style.Size * LeastShareOnSigns ? $"has shrunk to {label.FontSize / label.Style.Size:P0}" : null;
+        var pixels = label.FontSize * label.Canvas.PixelsPerUnit * 720 / label.App.Size.Y;
+        var isForced = label.FontSize < (label.Style.LeastSize > 0 ? label.Style.LeastSize : label.Style.Size) - 0.01f;
+        var least = isForced ? LeastPixelsWhenForced : label.Parent is KeyCap ? 0 : LeastPixels; // a key is zoomed to its size
+        return pixels < least ? $"is only {pixels:0.0} pixels high" : null;
+    }
+
+    static string? Crowded(Label label, List<Graphic> sheet)
+    {
+        var ink = label.Ink;
+        if (label.Parent is Stack stack && !label.Floats && !Inside(ink, stack.OnScreen))
+            return "stands out of its place";
+        if (label.ToCanvas.M12 != 0)
+            return null; // it stands aslant, and the upright box around it says nothing
+        var index = sheet.IndexOf(label);
+        var ground = sheet.FindLastIndex(index, other => other is Panel && other.OnScreen.Holds(ink.Centre));
+        if (ground >= 0 && (label.Parent == sheet[ground] || label.Parent == sheet[ground].Parent) && !Inside(ink, sheet[ground].OnScreen))
+            return "stands out over its ground";
+        if (!IsUnclipped(label, ink))
+            return null;
+        // What lies under its ground can't be seen, and what lies over all of it is another page.
+        for (var i = ground + 1; i < sheet.Count; i++)
+        {
+            var other = sheet[i];
+            if (!IsUnclipped(other, ink))
+                continue;
+            if (i > index && other is Panel && Inside(ink, other.OnScreen))
+                break;
+            if (other is Label neighbour ? i < index && neighbour.Text != label.Text && Touches(label, neighbour.Ink)
+                : (other is IconView || other.Parent is KeyCap) && !label.IsVerbatim && !Inside(ink, other.OnScreen) && Touches(label, other.OnScreen))
+                return other is Label text ? $"runs into \"{text.Text}\"" : $"runs into {(other is IconView ? "an icon" : "a key")}";
+        }
+        return null;
+    }
+
+    /// <summary>False for what is scrolled out of sight there.</summary>
+    static bool IsUnclipped(Element element, Rect place) =>
+        (!element.Clips || element.OnScreen.Holds(place.Centre)) && (element.Parent is not Element parent || IsUnclipped(parent, place));
+
+    /// <summary>Letter by letter: beside a short line there is room.</summary>
+    static bool Touches(Label label, Rect other)
+    {
+        other = other.Grown(-Slack);
+        return label.Ink.Meets(other) && Enumerable.Range(0, label.LetterCount).Select(label.PlaceOf)
+            .Any(letter => letter.Width > 0 && letter.Moved(label.ToCanvas).Moved(Scaling(label)).Meets(other));
+    }
+
+    static Matrix3x2 Scaling(Label label) => Matrix3x2.CreateScale(label.Canvas!.PixelsPerUnit);
 
     static bool Inside(Rect inner, Rect outer) =>
         outer.Grown(Slack) is var room && room.Holds(inner.Place) && room.Holds(inner.Place + inner.Size);

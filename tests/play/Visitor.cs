@@ -113,7 +113,8 @@ public sealed class Visitor : IDisposable
         return this;
     }
 
-    void Grow()
+    /// <summary>The last level, and all there is to own.</summary>
+    public void Grow()
     {
         isToGrow = false;
         foreach (var area in Startup.Areas)

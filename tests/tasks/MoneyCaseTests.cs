@@ -22,11 +22,7 @@ public sealed class MoneyCaseTests : StationTest
         Player.Tap("Escape");
         OpenCard();
         Assert.Contains("+$50.00", Player.Texts());
-        foreach (var code in Loc.Codes.Reverse())
-        {
-            Loc.Select(code);
-            Assert.Empty(Player.Misprints());
-        }
+        AssertReadsWell();
 
         Player.Tap("E");
         Assert.True(Player.Until(() => The.Cash.money > 40, 30));

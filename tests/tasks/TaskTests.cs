@@ -208,11 +208,7 @@ public sealed class TaskTests : StationTest
         void Read()
         {
             Player.Wait(0.1);
-            foreach (var code in Loc.Codes.Reverse())
-            {
-                Loc.Select(code);
-                misprints.UnionWith(Player.Misprints());
-            }
+            misprints.UnionWith(Player.MisprintsInAnyLanguage());
         }
         foreach (var _ in TaskTable.Days)
         {

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -8,29 +7,11 @@ namespace Tollaven.Tests;
 /// <summary>Whatever comes into sight while the station is played is read in all fifteen languages.</summary>
 public sealed class ReadingTests : StationTest
 {
-    readonly HashSet<string> seen = [];
-    readonly SortedSet<string> misprints = [];
+    readonly Proofreading reading;
 
-    public ReadingTests() => Player.Stepped = () =>
-    {
-        if (Player.App.Frame % 15 == 0)
-            ReadWhatIsNew();
-    };
+    public ReadingTests() => Player.Stepped = (reading = new(Player)).Look;
 
-    void ReadWhatIsNew()
-    {
-        var before = seen.Count;
-        seen.UnionWith(Player.Labels().Select(label => $"{label.Canvas!.Name} {Regex.Replace(label.Text, @"\d", "0")}"));
-        if (seen.Count == before)
-            return;
-        foreach (var code in Loc.Codes.Reverse()) // English comes last, and stays
-        {
-            Loc.Select(code);
-            misprints.UnionWith(Player.Misprints());
-        }
-    }
-
-    void AssertNoMisprints() => Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+    void AssertNoMisprints() => Assert.True(reading.Misprints.Count == 0, string.Join('\n', reading.Misprints));
 
     void Click(string name)
     {
@@ -64,7 +45,7 @@ public sealed class ReadingTests : StationTest
             Player.Wait(2);
             Player.Tap("Escape");
         }
-        Assert.Contains(seen, text => text.Contains("UNLOCKED AT LEVEL"));
+        Assert.Contains(reading.Seen, text => text.Contains("UNLOCKED AT LEVEL"));
         AssertNoMisprints();
     }
 
@@ -90,7 +71,7 @@ public sealed class ReadingTests : StationTest
                 .Where(button => button is { IsVisible: true } and not CloseButton && pressed.Add(button)))
                 waiting.Push(button);
         }
-        Assert.Contains(seen, text => text.EndsWith("Profit"));
+        Assert.Contains(reading.Seen, text => text.EndsWith("Profit"));
         AssertNoMisprints();
     }
 

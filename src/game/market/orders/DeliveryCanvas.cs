@@ -20,9 +20,10 @@ public abstract class DeliveryCanvas : Element
         Width = CardWidth;
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
         ui.Add(new Panel(HudSurfaces.TaskPill with { Radius = 30 }));
-        ui.Add(new IconView(icon)).Put(14, 13, 46, 40);
-        itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(17, StationUITheme.HudInk))).Put(68, 9, 166, 24);
-        timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(68, 33, 80, 26);
+        ui.Add(new IconView(icon)).Put(22, 8, 40, 31);
+        itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(19, StationUITheme.HudInk) with { Wrap = true, Lines = 2 }))
+            .Put(76, 10, 164, 50);
+        timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(20, 37, 52, 26);
         route = ui.Add(new DeliveryCardPresentation(fuel)).Put(22, 63, 380, 24);
 
         adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })

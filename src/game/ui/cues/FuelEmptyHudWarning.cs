@@ -25,10 +25,10 @@ public sealed class FuelEmptyHudWarning : Button
         (Anchor, Offset, Size, Opacity) = (normal.Anchor, normal.Offset, normal.Size, 0);
         halo = Add(new Panel(glow)).Put(0, 6, 180, 58);
         Add(new Panel(plaque)).Put(0, 6, 180, 58);
-        Add(new Panel(strip)).Put(62, 40, 105, 17);
+        Add(new Panel(strip)).Put(62, 39, 105, 19);
         Add(new IconView("Fuel")).Put(3, -1, 54, 68);
         amount = Add(new Label("", StationUITheme.Hud(25, light, Align.Centre))).Put(63, 10, 105, 28);
-        Add(new Label("OUT OF FUEL", StationUITheme.Hud(12, light, Align.Centre))).Put(63, 40, 103, 17);
+        Add(new Label("OUT OF FUEL", StationUITheme.Hud(15, light, Align.Centre))).Put(63, 39, 103, 19);
         Add(new Badge { Anchor = Anchor.TopLeft, Pivot = default, Size = new(24), Offset = new(38, -3) });
         Add(new ButtonKey(this, "buy fuel", below: true));
         Add(new EachFrame(Show));

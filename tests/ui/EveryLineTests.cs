@@ -1,0 +1,90 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>Where many texts take turns in one place, each is put there, also those that few players ever see.</summary>
+public sealed class EveryLineTests() : StationTest(Start.Grown)
+{
+    T One<T>() => Station.Below().OfType<T>().Single();
+
+    /// <summary>The English of these tables, with the longest things in its gaps.</summary>
+    IEnumerable<string> Lines(params string[] tables) => tables
+        .SelectMany(table => Player.App.Assets.Text($"texts/{table}.tsv").TrimEnd().Split('\n').Skip(1))
+        .Select(row => row.Split('\t')[0].Replace("{0:text}", "ice cream freezer").Replace("{0}", "$1,250.00").Replace("\\n", "\n"))
+        .Where(line => line[0] != '#' && !line.Contains('|'));
+
+    static bool IsSentence(string line) => line.Any(char.IsLower) && line[^1] is '.' or '!' or '?';
+
+    void AssertEachReadsWell<T>(List<T> lines, Element place, Action<T> show)
+    {
+        var misprints = new SortedSet<string>();
+        Assert.NotEmpty(lines);
+        foreach (var code in Loc.Codes.Reverse())
+        {
+            Loc.Select(code);
+            foreach (var line in lines)
+            {
+                show(line);
+                misprints.UnionWith(Player.Misprints(place));
+                Assert.True(place.IsVisible, $"{place.Name} does not show {line}");
+            }
+        }
+        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+    }
+
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("price", 400f)] // beside that window he has the least room
+    public void TheHelperOfTheLessons(string about, float? windowFrom)
+    {
+        var helper = One<StationOnboardingPresentation>().helper;
+        var lines = Lines("lessons", "equipment", "service_lessons")
+            .Where(line => line.Contains(about, StringComparison.OrdinalIgnoreCase)).ToList();
+        var titles = lines.Where(line => !line.Any(char.IsLower)).ToList();
+        AssertEachReadsWell(lines.Where(IsSentence).Index().ToList(), helper, line =>
+        {
+            helper.Say(titles[line.Index % titles.Count], line.Item);
+            helper.Show(null, windowFrom is { } x ? new Rect(x, 0, 800, 800) : null, isLow: false);
+        });
+    }
+
+    [Fact]
+    public void TheHelperOfTheTasks()
+    {
+        Player.Tap("T");
+        Player.Wait(1.5);
+        var bubble = One<GameTaskCanvasManager>().Below().OfType<SpeechBubble>().Single();
+        AssertEachReadsWell(Lines("tasks").Where(IsSentence).ToList(), bubble, bubble.Message.Say);
+    }
+
+    [Fact]
+    public void TheCasinoOwnersHints()
+    {
+        var story = Station.Add(new CasinoIntroPresentation());
+        var hints = Lines("casino-story").Where(line => line.Contains("Zadovo") || line.Contains("casino") || line.Contains("exit"));
+        AssertEachReadsWell([.. hints], story, story.ShowHint);
+    }
+
+    [Fact]
+    public void TheLoadingCover()
+    {
+        var cover = Station.Add(new BootCover());
+        AssertEachReadsWell(Lines("startup").Where(line => !line.Any(char.IsLower)).ToList(), cover, line => cover.Show(1, line));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Harbour: ")]
+    public void EveryProductOnItsWay(string caption)
+    {
+        var orders = OrderComponents.Instance!.orderManager;
+        orders.PlaceOrder(Catalogue.Items[0]);
+        Player.Wait(0.6);
+        var card = Station.Below().OfType<OrderDeliveryCanvas>().First();
+        var name = card.Below().OfType<CapitalsLabel>().Single();
+        AssertEachReadsWell(Catalogue.Items.Where(item => caption == "" || item.harbourAisle != Aisles.Nowhere).ToList(), name,
+            item => name.Text = caption + item.itemName);
+    }
+}

@@ -1,0 +1,79 @@
+using Tollaven.Engine;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>Opens one window after the other and reads it in all fifteen languages.</summary>
+public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Veltrix", "terms = https://example.org")
+{
+    /// <summary>The developers' own, and the casino's, whose games speak English.</summary>
+    static readonly Type[] english = [typeof(DebugPanel), typeof(SlotMachineTextDebugUI), typeof(BuyChipsUI)];
+
+    readonly HashSet<Type> read = [];
+    readonly SortedSet<string> misprints = [];
+
+    T One<T>() => Station.Below().OfType<T>().Single();
+
+    static void Debug(string name) => Startup.DebugOptions.Single(option => option.Name == name).Run!();
+
+    /// <summary>Each begins with all windows closed, and is read after every step.</summary>
+    Action[][] Visits =>
+    [
+        [() => One<BuyWorkerUI>().Open(ActiveSet<Worker>.Snapshot([])[0])],
+        [() => Player.Tap("O"), () => Player.Tap("1"), () => Player.Tap("3")],
+        [() => Purchases.Buy(StationProductCatalog.Workers[0].Id)],
+        [Player.Grow],
+        [() => Player.Tap("P"), () => Player.ClickOn("LANGUAGE")],
+        [() => Player.Tap("P"), () => Player.ClickOn("PRIVACY SETTINGS")],
+        [() => Player.Tap("T"), () => Player.Tap("2"), () => Player.Tap("3")],
+        [() => Player.Tap("Tab"), .. Tabs("Furniture", "Fuel Products", "Equipment", "EV Charging", "Staff", "Services")],
+        [() => Player.Tap("Tab"), .. Tabs("Packs", "Expand", "Statistics", "Messages")],
+        [() => Player.Tap("H"), .. Tabs("Furniture", "Staff", "Expand")],
+        [() => One<PricePanel>().Open(Catalogue.Items.First(item => item.maxUnitSalePrice > item.unitPurchasePrice))],
+        [() => One<MoneyRewardPopupView>().Show(1250, () => { })],
+        [() => One<NewDayEnergyUI>().OpenUI(The.Day.day + 1)],
+        [() => The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false)],
+        [() => Player.Tap("V")],
+        [() => Station.Add(new LostGameWindow(Path.Combine(Player.Data, "store.json"))).Open()],
+        [() => Debug("Rate_Us")],
+        [() => Debug("Ask_For_Reminders")],
+        [() => Debug("Watch_Spot")],
+        [() => One<DayEndPresentation>().Present(new())],
+    ];
+
+    IEnumerable<Action> Tabs(params string[] names) => names.Select(name => (Action)(() => Player.ClickOn(name)));
+
+    [Fact]
+    public void NoWindowAndNoPageGoesUnread()
+    {
+        Player.Wait(1);
+        foreach (var steps in Visits)
+        {
+            foreach (var step in steps)
+            {
+                step();
+                Player.Wait(1.5);
+                misprints.UnionWith(Player.MisprintsInAnyLanguage());
+                read.UnionWith(Player.Labels().SelectMany(Around));
+            }
+            for (var i = 0; i < 4 && Window != ""; i++)
+            {
+                Player.Tap("Escape");
+                Player.Wait(0.6);
+            }
+            Assert.Equal("", Window);
+        }
+
+        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+        Assert.Empty(typeof(StationWindow).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(StationWindow)) || type.IsSubclassOf(typeof(TabletPage))))
+            .Except(read).Except(english));
+    }
+
+    static IEnumerable<Type> Around(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            yield return node.GetType();
+    }
+}
