@@ -22,8 +22,8 @@ public abstract class DeliveryCanvas : Element
         ui.Add(new Panel(HudSurfaces.TaskPill with { Radius = 30 }));
         ui.Add(new IconView(icon)).Put(22, 8, 40, 31);
         itemNameText = ui.Add(new CapitalsLabel("", StationUITheme.Hud(19, StationUITheme.HudInk) with { Wrap = true, Lines = 2 }))
-            .Put(76, 10, 164, 50);
-        timerText = ui.Add(new Label("", StationUITheme.Hud(22, StationUITheme.HudInk) with { EvenDigits = true })).Put(20, 37, 52, 26);
+            .Put(80, 10, 156, 50);
+        timerText = ui.Add(new Label("", StationUITheme.Hud(19, StationUITheme.HudInk) with { EvenDigits = true })).Put(21, 39, 48, 22);
         route = ui.Add(new DeliveryCardPresentation(fuel)).Put(22, 63, 380, 24);
 
         adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })
