@@ -83,9 +83,11 @@ public static class Proofreader
                 continue;
             if (i > index && other is Panel && Inside(ink, other.OnScreen))
                 break;
-            if (other is Label neighbour ? i < index && neighbour.Text != label.Text && Touches(label, neighbour.Ink)
-                : (other is IconView || other.Parent is KeyCap) && !label.IsVerbatim && !Inside(ink, other.OnScreen) && Touches(label, other.OnScreen))
-                return other is Label text ? $"runs into \"{text.Text}\"" : $"runs into {(other is IconView ? "an icon" : "a key")}";
+            if (i < index && other is Label neighbour && neighbour.Text != label.Text && Touches(label, neighbour.Ink))
+                return $"runs into \"{neighbour.Text}\"";
+            var isSign = other is IconView || other is not Label && other.Parent is KeyCap;
+            if (isSign && !label.IsVerbatim && !Inside(ink, other.OnScreen) && Touches(label, other.OnScreen))
+                return other is IconView ? "runs into an icon" : "runs into a key";
         }
         return null;
     }
@@ -98,11 +100,10 @@ public static class Proofreader
     static bool Touches(Label label, Rect other)
     {
         other = other.Grown(-Slack);
+        var toWindow = label.ToCanvas * Matrix3x2.CreateScale(label.Canvas!.PixelsPerUnit);
         return label.Ink.Meets(other) && Enumerable.Range(0, label.LetterCount).Select(label.PlaceOf)
-            .Any(letter => letter.Width > 0 && letter.Moved(label.ToCanvas).Moved(Scaling(label)).Meets(other));
+            .Any(letter => letter.Width > 0 && letter.Moved(toWindow).Meets(other));
     }
-
-    static Matrix3x2 Scaling(Label label) => Matrix3x2.CreateScale(label.Canvas!.PixelsPerUnit);
 
     static bool Inside(Rect inner, Rect outer) =>
         outer.Grown(Slack) is var room && room.Holds(inner.Place) && room.Holds(inner.Place + inner.Size);
