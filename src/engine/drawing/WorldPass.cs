@@ -8,6 +8,7 @@ sealed class WorldPass : IDisposable
 {
     const float LeastSize = 0.0035f;    // a thing that fills less of the picture's height can't be made out
     const float RoomReach = 25;         // farther away nobody sees what stands in a room, nor the patches under things
+    const float CrowdingFrom = 16;      // nearer things suffer less from a crowded picture
     const int FirstHandOver = 3000;     // triangles
 
     readonly record struct Piece(int Order, float Distance, Batch Batch, int Part, int Thing) : IComparable<Piece>
@@ -31,7 +32,7 @@ sealed class WorldPass : IDisposable
     float[] distances = new float[1024];
     int count, sinceHandOver, nextHandOver = FirstHandOver;
     Vector3 eye;
-    float errorPerMetre;
+    float errorPerMetre, crowding;
 
     public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
@@ -83,8 +84,9 @@ sealed class WorldPass : IDisposable
 
         // In a crowded picture everything gets a little coarser, and what is far away most of all.
         errorPerMetre = look.Quality.Error * 2 * MathF.Tan(lens.Angle / 2 * Geometry.Degrees) / height;
+        crowding = 1;
         for (var tries = 0; tries < 8 && Triangles() > look.Quality.Triangles; tries++)
-            errorPerMetre *= 1.3f;
+            crowding *= 1.3f;
     }
 
     static bool IsFarPatch(MeshView view, float distance) =>
@@ -93,7 +95,8 @@ sealed class WorldPass : IDisposable
     float ErrorOf(MeshView view)
     {
         var box = view.Bounds;
-        return Vector3.Distance(Vector3.Clamp(eye, box.Least, box.Most), eye) * errorPerMetre;
+        var distance = Vector3.Distance(Vector3.Clamp(eye, box.Least, box.Most), eye);
+        return distance * errorPerMetre * Geometry.Lerp(1, crowding, MathF.Min(distance / CrowdingFrom, 1));
     }
 
     int Triangles()

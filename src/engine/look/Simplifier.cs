@@ -10,7 +10,7 @@ sealed class Simplifier
 {
     const float Stretch = 0.015f;  // a flat face keeps some of its points: light and shade live on them
     const float FaceWeight = 0.45f; // some five faces meet in a point and all tell of the same step
-    const float LeastLikeness = 0.5f;
+    const float LeastLikeness = 0.5f, MostDarker = 0.2f;
 
     /// <summary>Its corners as points of the mesh, and the joints where these stand by now.</summary>
     record struct Triangle(int Part, Three Points, Three Joints);
@@ -244,6 +244,9 @@ sealed class Simplifier
         var (best, most) = (point, LeastLikeness);
         foreach (var other in joint.Points)
         {
+            // A buried point would spread its dark over the whole face that grew from an open one.
+            if (mesh.Colours[other].W < mesh.Colours[point].W - MostDarker)
+                continue;
             if (SameColour(point, other) && Vector3.Dot(mesh.Normals[point], mesh.Normals[other]) is var likeness && likeness > most)
                 (best, most) = (other, likeness);
         }
