@@ -11,7 +11,7 @@ public sealed class Measure(TextWriter told)
 {
     const double MostMedian = 33, Most95th = 45, MostWorst = 100; // milliseconds
     const int MostMegabytes = 600, MostSecondsToReady = 4, LeastGameSeconds = 60;
-    const int MostDraws = 450, Longest = 5;
+    const int MostDraws = 450, Longest = 5, LowFrames = 30;
     const string RowMark = "## ";
 
     readonly record struct Frame(string Row, string Step, double Whole, double Drawing, long Bytes, int Draws);
@@ -19,20 +19,24 @@ public sealed class Measure(TextWriter told)
     readonly List<Frame> frames = [];
     string row = "", step = "";
 
-    /// <summary>Leaves the station in the folder, busy and with full shelves.</summary>
+    /// <summary>In the long frames of Low and in the short ones of scripts. It leaves the station busy and with full shelves.</summary>
     public void WithoutWindow(string folder)
     {
         const int Seconds = 100;
-        using var visitor = new Visitor(new() { Start = Start.Grown, Data = folder }).WaitForStation();
-        // A day to fill up, and for the runtime to optimise what runs often.
-        visitor.Wait(Seconds);
-        BeginAgain();
-        var real = Stopwatch.StartNew();
-        visitor.Wait(Seconds);
-        var speed = Seconds / real.Elapsed.TotalSeconds;
-        Figure("without a window", $"{speed:0} game seconds in a real one", $"at least {LeastGameSeconds}", speed >= LeastGameSeconds);
-        BeginAgain();
-        visitor.Quit();
+        foreach (var rate in (int[])[60, LowFrames])
+        {
+            using var visitor = new Visitor(new() { Start = Start.Grown, Data = folder, Frames = rate }).WaitForStation();
+            // A day to fill up, and for the runtime to optimise what runs often.
+            visitor.Wait(Seconds);
+            BeginAgain();
+            var real = Stopwatch.StartNew();
+            visitor.Wait(Seconds);
+            var speed = Seconds / real.Elapsed.TotalSeconds;
+            Figure($"no window, {rate} frames", $"{speed:0} game seconds in a real one", $"at least {LeastGameSeconds}",
+                speed >= LeastGameSeconds);
+            BeginAgain();
+            visitor.Quit();
+        }
 
         static void BeginAgain()
         {
@@ -47,7 +51,7 @@ public sealed class Measure(TextWriter told)
     {
         HeadStart.Begin();
         using var process = Process.GetCurrentProcess();
-        var visitor = new Visitor(new() { Window = true, Hidden = true, Data = folder, AsShipped = true, Frames = 30 });
+        var visitor = new Visitor(new() { Window = true, Hidden = true, Data = folder, AsShipped = true, Frames = LowFrames });
         using var script = new Script(told, visitor);
         var app = visitor.App;
         app.Run(until: () => BootGame.HasBooted && !BootGame.PreparingStation);

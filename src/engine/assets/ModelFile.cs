@@ -36,18 +36,19 @@ static class ModelFile
 
     static (Mesh, Material[]) ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin, Skeleton? skeleton)
     {
-        List<Vector3> points = [], normals = [];
-        List<Vector4> colours = [];
+        var count = source.Primitives.Sum(piece => piece.GetVertexAccessor("POSITION").Count);
+        List<Vector3> points = new(count), normals = new(count);
+        List<Vector4> colours = new(count);
         List<Vector2> spots = [];
         List<Grip> grips = [];
-        List<int> corners = [];
+        List<int> corners = new(source.Primitives.Sum(piece => piece.IndexAccessor?.Count ?? 0));
         List<MeshPart> parts = [];
         var bones = skin?.Joints.Select(joint => (byte)skeleton!.Find(joint.Name)).ToArray();
         foreach (var piece in source.Primitives)
         {
             var (first, from) = (points.Count, corners.Count);
             foreach (var (a, b, c) in piece.GetTriangleIndices())
-                corners.AddRange([first + a, first + c, first + b]);
+                corners.AddRange(first + a, first + c, first + b);
             points.AddRange(piece.GetVertexAccessor("POSITION").AsVector3Array().Select(Turned));
             normals.AddRange(piece.GetVertexAccessor("NORMAL").AsVector3Array().Select(Turned));
             colours.AddRange(piece.GetVertexAccessor("COLOR_0")?.AsColorArray() ?? Enumerable.Repeat(Vector4.One, points.Count - first));

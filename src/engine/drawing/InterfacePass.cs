@@ -11,6 +11,8 @@ sealed unsafe class InterfacePass : IDisposable
         public uint Array, Corners, Order;
     }
 
+    const int FirstInWorld = 6; // of the shaders: three kinds, each with and without an opening, and the same again
+
     readonly GL gl;
     readonly Interface windows;
     readonly GpuPictures pictures;
@@ -30,7 +32,7 @@ sealed unsafe class InterfacePass : IDisposable
             List<string> switches = [kinds[i % 3]];
             if (i / 3 % 2 == 1)
                 switches.Add("OPENING");
-            if (i >= 6)
+            if (i >= FirstInWorld)
                 switches.Add("WORLD");
             shaders[i] = new(gl, ["interface.vert"], ["interface.frag"], [.. switches]);
         }
@@ -66,15 +68,16 @@ sealed unsafe class InterfacePass : IDisposable
         ForgetClosed();
     }
 
-    /// <summary>Lets the driver finish the screen's shaders before the first window needs them.</summary>
+    /// <summary>Lets the driver finish its shaders before the first window or sign needs them.</summary>
     public void Rehearse()
     {
         var nothing = Prepare();
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, new Corner[3], BufferUsageARB.StreamDraw);
         Begin();
-        gl.Disable(EnableCap.DepthTest);
-        for (var i = 0; i < 6; i++)
+        for (var i = shaders.Length - 1; i >= 0; i--)
         {
+            if (i < FirstInWorld)
+                gl.Disable(EnableCap.DepthTest);
             shaders[i].Use();
             if ((Graphic.Kind)(i % 3) == Graphic.Kind.Picture)
                 pictures.Bind(new("Nothing", 2, 2, new byte[16]), 0);
@@ -158,7 +161,7 @@ sealed unsafe class InterfacePass : IDisposable
             var batch = batches[i];
             if (batch.Kind == Graphic.Kind.Picture && !pictures.BindPrint(batch.Source!))
                 continue;
-            var shader = shaders[(int)batch.Kind + (batch.Opening != null ? 3 : 0) + (canvas.IsInWorld ? 6 : 0)].Use();
+            var shader = shaders[(int)batch.Kind + (batch.Opening != null ? 3 : 0) + (canvas.IsInWorld ? FirstInWorld : 0)].Use();
             shader.Set("toClip", toClip);
             if (batch.Kind == Graphic.Kind.Letters)
             {

@@ -37,7 +37,8 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     Light LightOn(Batch batch)
     {
         // Where the quality saves on lamps, only the likes of the sea take them pixel by pixel.
-        var lamps = surface != null && !quality.FineLamps && !(batch.Mesh.IsVast && batch.IsLamplit) ? Light.CornerLamps : Light.Lamps;
+        var needsPixels = batch.IsLamplit && batch.Mesh.IsVast && blending == Blending.Solid;
+        var lamps = surface != null && !quality.FineLamps && !needsPixels ? Light.CornerLamps : Light.Lamps;
         return !IsLit ? Light.Sun : IsForAllLights ? lamps : batch.IsIndoors ? Light.Room : batch.IsLamplit ? lamps : Light.Sun;
     }
 

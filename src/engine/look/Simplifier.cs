@@ -24,7 +24,7 @@ sealed class Simplifier
     /// <summary>All points at one place. It knows the planes it has to stay close to, as a sum of squared distances.</summary>
     sealed class Joint(Vector3 place)
     {
-        public readonly List<int> Points = [], Triangles = [];
+        public readonly List<int> Points = [], Triangles = new(8);
         public int BusyIn;
         /// <summary>No move of it costs less, until something changes around it.</summary>
         public float Least;
@@ -57,10 +57,16 @@ sealed class Simplifier
     readonly bool[] gone;
     int round;
 
+    // Room to work in, kept from version to version: all that is thrown away here stalls the start.
+    readonly float[] costs;
+    readonly (int From, int To)[] moves;
+    readonly List<(int Like, int Joint)> points;
+    readonly Dictionary<(int, int), int> numbers;
+
     public Simplifier(Mesh mesh)
     {
         this.mesh = mesh;
-        var (known, jointOf) = (new Dictionary<Vector3, int>(), new int[mesh.Points.Length]);
+        var (known, jointOf) = (new Dictionary<Vector3, int>(mesh.Points.Length / 2), new int[mesh.Points.Length]);
         for (var i = 0; i < jointOf.Length; i++)
         {
             if (known.TryAdd(mesh.Points[i], joints.Count))
@@ -72,10 +78,10 @@ sealed class Simplifier
         {
             for (var i = mesh.Parts[part].From / 3; i < (mesh.Parts[part].From + mesh.Parts[part].Count) / 3; i++)
             {
-                Three points = default, at = default;
+                Three own = default, at = default;
                 for (var k = 0; k < 3; k++)
-                    at[k] = jointOf[points[k] = mesh.Corners[i * 3 + k]];
-                triangles[i] = new(part, points, at);
+                    at[k] = jointOf[own[k] = mesh.Corners[i * 3 + k]];
+                triangles[i] = new(part, own, at);
                 // With two corners in one place, a joint would slide into itself and take all its faces along.
                 if (gone[i] = at[0] == at[1] || at[1] == at[2] || at[2] == at[0])
                 {
@@ -88,6 +94,8 @@ sealed class Simplifier
         }
         for (var i = 0; i < triangles.Length; i++)
             NotePlanes(i);
+        (costs, moves) = (new float[joints.Count], new (int, int)[joints.Count]);
+        (points, numbers) = (new(mesh.Points.Length), new(mesh.Points.Length));
     }
 
     /// <summary>How many are left.</summary>
@@ -135,7 +143,6 @@ sealed class Simplifier
     /// <summary>Goes on until each further step would be off by more than so many metres.</summary>
     public void Reduce(float error)
     {
-        var (costs, moves) = (new float[joints.Count], new (int From, int To)[joints.Count]);
         for (var before = int.MaxValue; Triangles < before;)
         {
             before = Triangles;
@@ -215,9 +222,9 @@ sealed class Simplifier
     /// <summary>What is left, with the same parts in the same order.</summary>
     public Mesh ToMesh()
     {
-        List<(int Like, int Joint)> points = [];
-        Dictionary<(int, int), int> known = [];
-        List<int> corners = [];
+        points.Clear();
+        numbers.Clear();
+        var (corners, next) = (new int[Triangles * 3], 0);
         var counts = new int[mesh.Parts.Length];
         for (var i = 0; i < triangles.Length; i++)
         {
@@ -225,15 +232,15 @@ sealed class Simplifier
             {
                 var joint = triangles[i].Joints[k];
                 var point = (MostLike(triangles[i].Points[k], joints[joint]), joint);
-                if (known.TryAdd(point, points.Count))
+                if (numbers.TryAdd(point, points.Count))
                     points.Add(point);
-                corners.Add(known[point]);
+                corners[next++] = numbers[point];
                 counts[triangles[i].Part]++;
             }
         }
         T[] Looks<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[point.Like])];
         T[] Places<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[joints[point.Joint].Points[0]])];
-        return new(mesh.Name, Places(mesh.Points), Looks(mesh.Normals), Looks(mesh.Colours), [.. corners],
+        return new(mesh.Name, Places(mesh.Points), Looks(mesh.Normals), Looks(mesh.Colours), corners,
             [.. mesh.Parts.Select((part, i) => part with { From = counts[..i].Sum(), Count = counts[i] })])
         { Spots = Looks(mesh.Spots), Grips = Places(mesh.Grips), IsLasting = true };
     }
