@@ -16,7 +16,7 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
         && !StationOnboardingFlow.BlocksFurniturePickup(furniture.Node);
     public override string ActionSprite => "TakeBack";
     public override string HoldHint =>
-        held != null || Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < HintsWithin ? "Hold to move" : "";
+        held != null || Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < HintsWithin ? "Hold to move" : "";
 
     // The click that placed it must not begin to lift it.
     protected override void Enabled() => usableAt = Clock.Now + RestsAfterPlacing;

@@ -15,7 +15,7 @@ public sealed class MakesWay : Component
 
     protected override void Update()
     {
-        var player = The.Player.player.WorldPosition with { Y = home.Y };
+        var player = The.Player.Feet with { Y = home.Y };
         var goal = home;
         // It stays on the side where it is, so it never passes through him.
         if (Vector3.Distance(player, home) < Distance)

@@ -53,7 +53,7 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
     protected override void Update()
     {
         var yaw = Node.Rotation.Yaw();
-        var toPlayer = yaw + Geometry.AngleTo(yaw, (The.Player.player.WorldPosition - Node.WorldPosition).Yaw());
+        var toPlayer = yaw + Geometry.AngleTo(yaw, (The.Player.Feet - Node.WorldPosition).Yaw());
         Node.Rotation = Geometry.Turn(Geometry.Follow(yaw, toPlayer, ref turnSpeed, TurnTime, Clock.Delta));
         claimAge += Clock.Delta;
         if (IsClaiming)

@@ -14,7 +14,7 @@ static class TopUp
             return false;
         using var _ = StationPreferenceBatch.Begin();
         flags.Save(onceFlag);
-        The.Cash.IncreaseMoneyAndWrite(Missing(data), The.Player.player.WorldPosition, showUI: true, showInDayStatistics: false,
+        The.Cash.IncreaseMoneyAndWrite(Missing(data), The.Player.Feet, showUI: true, showInDayStatistics: false,
             "onboarding");
         return true;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -14,6 +15,7 @@ public sealed class SimulationPlayerComponents : Component
 
     /// <summary>Before the eye, where boxes are carried.</summary>
     public Node stackParent = null!;
+    public Vector3 Feet => player.WorldPosition;
     public SimulationPlayer.States State => playerScript.state;
     /// <summary>No counter, screen, machine or piece of furniture occupies him. His hands may be full.</summary>
     public bool IsFree => State == SimulationPlayer.States.None;

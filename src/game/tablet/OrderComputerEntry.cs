@@ -7,7 +7,7 @@ public sealed class OrderComputerEntry(OrderComputerUI tablet) : InteractableObj
 {
     const float Reach = 3.5f; // whoever looks along the counter from further away means the register
 
-    public override bool ConditionForFrame => Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < Reach;
+    public override bool ConditionForFrame => Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < Reach;
     public override string ActionSprite => "OrderComputer";
     public override bool AnswersTaps => true;
 

@@ -10,7 +10,7 @@ public sealed partial class CasinoCrowd
 
     static readonly float[] stepLengths = [1.1f, 1.75f], stepTurns = [45, -45, 90, -90, 135, -135];
 
-    static Vector3 Player => The.Player.player.WorldPosition;
+    static Vector3 Player => The.Player.Feet;
     Node Arrival => Get<CasinoRoom>()!.Arrival;
 
     /// <summary>Who has just come in is given more room.</summary>

@@ -12,7 +12,7 @@ public sealed partial class CasinoIntroCoordinator
 
     Routine? hostMovement;
 
-    static Vector3 Feet => The.Player.player.WorldPosition;
+    static Vector3 Feet => The.Player.Feet;
     /// <summary>The entrance, or from inside the exit.</summary>
     static CasinoDoor? NearDoor => CasinoIntroRoute.FindDoor(Place.Current!.Scene, exit: CasinoSceneTravel.IsInside);
 

@@ -105,7 +105,7 @@ public sealed class CasinoDoor : InteractableObject
     {
         if (!walkInChecks.Allows(App.Real))
             return;
-        var distance = WalkInDistance(The.Player.player.WorldPosition);
+        var distance = WalkInDistance(The.Player.Feet);
         if (!IsOnPlayersSide || distance > TargetLookControl.RayDistance + WalkInRearm)
         {
             (walkInArmed, walkInWarned) = (IsOnPlayersSide, false);

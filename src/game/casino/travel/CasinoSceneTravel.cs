@@ -90,7 +90,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
 
     IEnumerator<Wait> Enter(CasinoTransitionView curtain)
     {
-        returnPose = new(The.Player.player.WorldPosition, The.Player.player.WorldRotation.Yaw() + 180);
+        returnPose = new(The.Player.Feet, The.Player.player.WorldRotation.Yaw() + 180);
         room = App.World.Load(SceneName, buildRoom, Node);
         for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
         {

@@ -57,7 +57,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
 
     bool IsOpen => list.Active;
 
-    bool Wanted => renovation.Contains(The.Player.player.WorldPosition) && !renovation.Busy &&
+    bool Wanted => renovation.Contains(The.Player.Feet) && !renovation.Busy &&
         StationExpansions.IsOwned(CoffeeShopRenovation.Id) && The.Hud.IsFree;
 
     /// <summary>A bit for each station whose next star the player can pay.</summary>
@@ -79,7 +79,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
             Refresh();
         root.Opacity = Geometry.Towards(root.Opacity, wanted ? 1 : 0, FadeSpeed * App.Real.Delta);
         (root.Active, root.Disabled) = (wanted || root.Opacity > 0, !wanted || root.Opacity <= 0.5f);
-        if (IsOpen && (!wanted || App.Input.WasPressed("back") || Vector3.Distance(The.Player.player.WorldPosition, openedAt) > StepAway))
+        if (IsOpen && (!wanted || App.Input.WasPressed("back") || Vector3.Distance(The.Player.Feet, openedAt) > StepAway))
             SetOpen(false);
         if (!wanted || now < nextCheck)
             return;
@@ -96,7 +96,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
     // The open list has the mouse and the digits, as a game has.
     void SetOpen(bool open)
     {
-        (list.Active, openedAt, chevron.Angle) = (open, The.Player.player.WorldPosition, open ? 90 : 0);
+        (list.Active, openedAt, chevron.Angle) = (open, The.Player.Feet, open ? 90 : 0);
         if (open)
             OnboardingModalScope.Watch(this, "gameplay_upgrade_list");
         else

@@ -11,7 +11,7 @@ public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : In
     public EvChargingBay bay = null!;
 
     public override bool ConditionForFrame =>
-        (plug.IsCarried || plug.ConditionForFrame) && Geometry.FlatDistance(Node.WorldPosition, The.Player.player.WorldPosition) < Reach;
+        (plug.IsCarried || plug.ConditionForFrame) && Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < Reach;
     public override string ActionSprite => plug.IsCarried ? "TakeBack" : plug.ActionSprite;
     public override bool AnswersTaps => true;
 

@@ -28,7 +28,7 @@ public sealed class StationPlacementArea(PlacementArea.AreaTypes areaType, Box s
 
     public override string? Snap(Vector3 holdPoint, List<Spot> free, ref Spot spot)
     {
-        if (Geometry.FlatDistance(free[0].Place, The.Player.player.WorldPosition) >= snappingDistance)
+        if (Geometry.FlatDistance(free[0].Place, The.Player.Feet) >= snappingDistance)
             return "Move closer to the placement area";
         spot = free[0];
         return null;

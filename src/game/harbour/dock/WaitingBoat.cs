@@ -11,7 +11,7 @@ public sealed class WaitingBoat(MarinaBoat boat) : Waiting
     static readonly ServiceCall forFuel = new("Drop", 2, IsHorn: true) { Colour = MarinaBoat.Wants.Colour() };
 
     public override ServiceCall? Call(bool calledBefore) =>
-        boat.stage == MarinaBoat.Stage.Waiting && Geometry.FlatDistance(The.Player.player.WorldPosition, Node.WorldPosition) < Near
+        boat.stage == MarinaBoat.Stage.Waiting && Geometry.FlatDistance(The.Player.Feet, Node.WorldPosition) < Near
             && !MarinaFuelDock.Instance!.Attendant.IsOnDuty ? forFuel : null;
 
     public override Vector3 PinPoint(ServiceCall call) =>

@@ -61,7 +61,7 @@ public abstract class DeliveryCanvas : Element
             route.Forget();
             return;
         }
-        var isHidden = OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.Instance?.Open != null || CasinoSceneTravel.IsVisiting;
+        var isHidden = OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.AnyOpen || CasinoSceneTravel.IsVisiting;
         ui.Opacity = isHidden ? 0 : 1;
         ui.Hit = isHidden ? Hit.BranchThrough : Hit.Through;
         itemNameText.Text = name;

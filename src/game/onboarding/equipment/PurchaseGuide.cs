@@ -131,7 +131,7 @@ public sealed class PurchaseGuide
     void GuideUnpacking(Node marker)
     {
         if (piece.Type == FurnitureTypes.Shelf4
-            && Geometry.FlatDistance(marker.WorldPosition, The.Player.player.WorldPosition) > UnpacksFreezerWithin)
+            && Geometry.FlatDistance(marker.WorldPosition, The.Player.Feet) > UnpacksFreezerWithin)
         {
             Guidance.World(marker, "TAKE YOUR FREEZER TO THE MARKET",
                 "Carry the ice cream freezer box into your market. Follow the marker to the market area.");

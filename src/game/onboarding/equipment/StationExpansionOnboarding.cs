@@ -135,7 +135,7 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
 
     void GuideFueler()
     {
-        var (door, feet) = (StaffRoomOnboardingDoor.Instance!, The.Player.player.WorldPosition);
+        var (door, feet) = (StaffRoomOnboardingDoor.Instance!, The.Player.Feet);
         if (IsHiring)
             Guidance.UI(WorkerHelperManager.Instance!.buyUI.energyButton, "YOUR FIRST WORKER IS FREE", freeShift);
         else if (!door.Contains(feet) && Geometry.FlatDistance(feet, door.entrancePoint.WorldPosition) > AtTheEntrance)

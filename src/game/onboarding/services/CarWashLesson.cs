@@ -78,7 +78,7 @@ sealed class CarWashLesson() : StaffedLesson(StationExpansions.CarWash, CarWashW
     protected override bool LeadIndoors()
     {
         loungeDoor ??= Bay.Node.InChildren<CarWashDoor>().First().Node;
-        var (at, leeway) = (loungeDoor.ToLocal(The.Player.player.WorldPosition), atLounge ? Leeway : 0);
+        var (at, leeway) = (loungeDoor.ToLocal(The.Player.Feet), atLounge ? Leeway : 0);
         atLounge = at.Z > -3.5f - leeway && at.Z < 4.75f && at.X > 0.15f - leeway && at.X < 4.65f;
         if (atLounge)
             return false;

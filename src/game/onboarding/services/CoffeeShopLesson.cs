@@ -20,7 +20,7 @@ sealed class CoffeeShopLesson : ServiceLesson
     {
         if (Shop.FirstUpgradeDone)
             Finish(CoffeeDone);
-        Stage = Shop.Contains(The.Player.player.WorldPosition) ? AtTheCard : OnTheWay;
+        Stage = Shop.Contains(The.Player.Feet) ? AtTheCard : OnTheWay;
         return Tablet.isOpen || !Shop.Busy && Shop.FirstUpgradePrice <= The.Cash.money && !IsPlayerBusy;
     }
 

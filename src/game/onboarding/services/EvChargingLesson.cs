@@ -75,7 +75,7 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
     protected override bool LeadIndoors()
     {
         var (entrance, bed) = (StaffRoomOnboardingDoor.Instance!.entrancePoint, Worker.Node.WorldPosition);
-        if (Vector3.Distance(The.Player.player.WorldPosition, bed) <= Vector3.Distance(entrance.WorldPosition, bed) + 1)
+        if (Vector3.Distance(The.Player.Feet, bed) <= Vector3.Distance(entrance.WorldPosition, bed) + 1)
             return false;
         Guidance.World(entrance, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");
         return true;

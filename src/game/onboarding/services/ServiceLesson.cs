@@ -72,7 +72,7 @@ public abstract class ServiceLesson
     protected static void Take(HandTool tool, string title, string body)
     {
         const float Near = 4;
-        var isNear = Geometry.FlatDistance(tool.Node.WorldPosition, The.Player.player.WorldPosition) < Near;
+        var isNear = Geometry.FlatDistance(tool.Node.WorldPosition, The.Player.Feet) < Near;
         if (HandTool.CanBeTaken || !isNear || !Guidance.FreeHands())
             Guidance.World(tool.Node, title, body, dim: false);
     }

@@ -42,7 +42,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
     /// <summary>Beside the bed, and not in the face of whoever wakes him.</summary>
     Vector3 HirePoint()
     {
-        var (player, along) = (The.Player.player.WorldPosition, Geometry.Turn(restPoint.Yaw).Forward());
+        var (player, along) = (The.Player.Feet, Geometry.Turn(restPoint.Yaw).Forward());
         return !Lies || Geometry.FlatDistance(arrivalPoint, player) > Elbows ? arrivalPoint
             : ((Vector3[])[arrivalPoint - along, arrivalPoint + along * 0.5f]).MaxBy(place => Geometry.FlatDistance(place, player));
     }

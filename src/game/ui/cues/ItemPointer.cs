@@ -32,7 +32,7 @@ public sealed class ItemPointer : Element
 
     bool IsShown => !CasinoSceneTravel.IsTravelling && (allowCasino || !CasinoSceneTravel.IsVisiting)
         && !OnboardingModalScope.BlocksTaskHud && target.Alive() is { } thing
-        && Vector3.Distance(thing.WorldPosition, The.Player.player.WorldPosition) >= hideWithin;
+        && Vector3.Distance(thing.WorldPosition, The.Player.Feet) >= hideWithin;
 
     void Follow()
     {

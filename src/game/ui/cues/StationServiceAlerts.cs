@@ -118,7 +118,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     protected override void LateUpdate()
     {
-        badges.Opacity = IsQuiet || CheckoutPaymentScreens.Instance!.Open != null || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
+        badges.Opacity = IsQuiet || CheckoutPaymentScreens.AnyOpen || OnboardingModalScope.BlocksTaskHud ? 0 : 1;
         if (badges.Opacity == 0)
             return;
         room.Clear(badges.Canvas?.PixelsPerUnit ?? 1);

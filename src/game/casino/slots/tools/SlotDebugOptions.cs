@@ -42,7 +42,7 @@ public static class SlotDebugOptions
     public static SlotMachineUI? Machine => CasinoSeat.Taken?.Get<SlotMachineUI>() ??
         Game.App.World.Scenes.Where(scene => scene.IsOpen).SelectMany(scene => scene.InChildren<SlotMachineUI>())
             .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
-            .MinBy(machine => Vector3.Distance(machine.Node.WorldPosition, The.Player.player.WorldPosition));
+            .MinBy(machine => Vector3.Distance(machine.Node.WorldPosition, The.Player.Feet));
 
     static double? Rounded(double? percent) => percent is { } value ? Math.Round(value, 3) : null;
 

@@ -41,7 +41,7 @@ public sealed class CasinoIntroPresentation : Canvas
         Dialogue = Add(new CasinoDialogue());
         Add(new EachFrame(() =>
         {
-            guidance.Opacity = OnboardingModalScope.BlocksTaskHud || CheckoutPaymentScreens.Instance?.Open != null ? 0 : 1;
+            guidance.Opacity = OnboardingModalScope.BlocksTaskHud || CheckoutPaymentScreens.AnyOpen ? 0 : 1;
             if (badge.Active && badgeMotion!.IsDone)
                 feel.Idle(Clock.Now * 0.65);
         }));
