@@ -16,12 +16,16 @@ sealed class GpuPictures(GL gl) : IDisposable
     }
 
     const int KeptFrames = 1800;
-    /// <summary>So long a frame may spend on new prints; the rest show a frame later.</summary>
+    /// <summary>So many pixels of new prints a frame takes in; the rest show a frame later.</summary>
+    /// <remarks>Counted, not timed: without a graphics chip the first of them waits until all before it is drawn.</remarks>
+    const int MostNewPixels = 2_000_000;
+    /// <summary>So long a frame waits for prints that are still being made.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(20);
 
     readonly Dictionary<Picture, Entry> entries = [];
-    readonly Stopwatch spent = new();
+    readonly Stopwatch waited = new();
     long frame;
+    int newPixels;
     bool hurries;
 
     /// <summary>This frame waits for all its prints, however long they take.</summary>
@@ -48,17 +52,24 @@ sealed class GpuPictures(GL gl) : IDisposable
         var entry = Use(picture, Units.Picture, smooth: true);
         if (IsUpToDate(entry, picture))
             return true;
-        var (printing, left) = (picture.Print(), Patience - spent.Elapsed);
-        spent.Start();
-        if (hurries || left > TimeSpan.Zero && printing.Wait(left))
+        var printing = picture.Print();
+        if (hurries || newPixels < MostNewPixels && IsMadeInTime(printing))
         {
             var print = printing.Result;
+            newPixels += print.Width * print.Height;
             Upload(entry, picture, print.Width, print.Height, print.Pixels);
             entry.IsHalved = print.IsHalved;
             picture.DropPrint();
         }
-        spent.Stop();
         return entry.Version >= 0;
+    }
+
+    bool IsMadeInTime(Task printing)
+    {
+        waited.Start();
+        var isMade = printing.Wait(Math.Max(0, (int)(Patience - waited.Elapsed).TotalMilliseconds));
+        waited.Stop();
+        return isMade;
     }
 
     static bool IsUpToDate(Entry entry, Picture picture) =>
@@ -92,8 +103,8 @@ sealed class GpuPictures(GL gl) : IDisposable
 
     public void EndFrame()
     {
-        spent.Reset();
-        hurries = false;
+        waited.Reset();
+        (newPixels, hurries) = (0, false);
         if (++frame % 30 != 0)
             return;
         foreach (var (picture, entry) in entries)
