@@ -266,14 +266,26 @@ sealed class TextLayout
     {
         foreach (var stretch in stretches)
         {
-            block.AddText(plain.AsSpan(stretch.From, stretch.Length), new Look(stretch)
+            var text = plain.AsSpan(stretch.From, stretch.Length);
+            var look = LookOf(stretch, IsRightToLeft ? 0 : style.Spacing); // joined letters must not come apart
+            // An outline grows into the gaps between words, so those are made wider by as much.
+            for (int gap; style.Outline > 0 && (gap = text.IndexOf(' ')) >= 0; text = text[(gap + 1)..])
             {
-                FontFamily = stretch.Bold ? style.BoldFont : style.Font,
-                FontSize = size * stretch.Size,
-                LetterSpacing = IsRightToLeft ? 0 : size * style.Spacing, // joined letters must not come apart
-            });
+                if (gap > 0)
+                    block.AddText(text[..gap], look);
+                block.AddText(" ", LookOf(stretch, style.Spacing + style.Outline));
+            }
+            if (!text.IsEmpty)
+                block.AddText(text, look);
         }
         block.Layout();
+
+        Look LookOf(Stretch stretch, float spacing) => new(stretch)
+        {
+            FontFamily = stretch.Bold ? style.BoldFont : style.Font,
+            FontSize = size * stretch.Size,
+            LetterSpacing = size * spacing,
+        };
     }
 
     bool IsRightToLeft
