@@ -47,6 +47,18 @@ public sealed class CueTests : StationTest
     }
 
     [Fact]
+    public void TheLessonsSignStaysOnItsThingWhileTheViewTurns()
+    {
+        var (sign, thing) = (The.Hud.itemPointer, The.Station.servicePoint.Node);
+        Player.Aim(thing.WorldPosition);
+        sign.SetItemTransformForTutorials(thing);
+        Player.Step();
+
+        Player.Look(The.Player.player.WorldRotation.Yaw() + 10, 0);
+        Assert.Equal(Player.App.Look.Camera.ToScreen(thing.WorldPosition).X, sign.OnScreen.Centre.X, 1f);
+    }
+
+    [Fact]
     public void CarsPinLeadsToItsNozzleAndWithThatToTheFiller()
     {
         Player.WalkTo(Player.PlaceOf("pump-1-stand"));

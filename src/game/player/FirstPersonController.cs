@@ -37,6 +37,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     {
         if (IsHeldStill)
             return;
+        LookAround(); // early in the frame: whatever stands over a thing on the screen is placed by the view that gets drawn
         verticalVelocity = body.OnGround && verticalVelocity <= 0
             ? -2
             : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);
@@ -55,13 +56,13 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
         body.Move((way * Speed * size + new Vector3(0, verticalVelocity, 0)) * Clock.Delta);
     }
 
-    protected override void LateUpdate()
+    void LookAround()
     {
         var (look, stick) = (App.Input.Look, App.Input.LookStick);
         var turn = look.LengthSquared() >= LookThreshold ? look * DegreesPerPixel
             : stick.LengthSquared() >= LookThreshold ? stick * DegreesPerSecond * App.Real.Delta
             : default;
-        if (IsHeldStill || LookInputLocked || turn == default)
+        if (LookInputLocked || turn == default)
             return;
         Turn(turn.X, turn.Y);
     }

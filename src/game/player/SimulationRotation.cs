@@ -79,7 +79,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
             mouse.Recapture();
     }
 
-    protected override void LateUpdate()
+    protected override void Update()
     {
         if (IsBlocked)
         {

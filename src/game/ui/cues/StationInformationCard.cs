@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>A card that floats over something in the world and always stays whole on the screen.</summary>
 public abstract class StationInformationCard : Row
 {
-    const float Edge = 8;
+    const float Edge = 8, BelowTopRow = 112; // the day, END DAY and the wallets stand there
 
     protected StationInformationCard(string name, Vector2 size) : base(name)
     {
@@ -36,7 +36,7 @@ public abstract class StationInformationCard : Row
         var room = parent.Bounds.Size;
         var place = parent.FromWindow(new(point.X, point.Y)) - new Vector2(0, gap);
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f, 1));
-        var least = new Vector2(Size.X / 2 + Edge, Size.Y + Edge);
+        var least = new Vector2(Size.X / 2 + Edge, Size.Y + BelowTopRow);
         Offset = BesideHelper(Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least)), parent);
     }
 
