@@ -43,6 +43,21 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
+    public void WithTwoCarsAtTheChargersEitherPlugIsTheRightOne()
+    {
+        Grant(EvCharging);
+        ChargingArea.OpenChargers();
+        var lot = EvChargingStation.Active!;
+        Assert.True(Player.Until(() => lot.bays.Count(bay => bay.WaitsForPlug) >= 2, 200));
+
+        var last = lot.bays.Last(bay => bay.WaitsForPlug);
+        Player.WalkTo(last.pickupPoint);
+        last.charger.plug.Interact();
+        Player.Wait(1);
+        Assert.Equal("PLUG IN THE CAR", Lesson);
+    }
+
+    [Fact]
     public void OnlyTheFirstShiftIsFree()
     {
         Grant(StationExpansions.CarWash);

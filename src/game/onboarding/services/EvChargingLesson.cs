@@ -16,7 +16,12 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
     protected override Worker Worker => Lot.attendant;
     static EvChargingStation Lot => EvChargingStation.Active!;
 
-    static EvChargingCar? Customer => Array.Find(Lot.bays, static bay => bay.Current?.phase <= EvChargingCar.Phase.Waiting)?.Current;
+    /// <summary>Of several cars, the one whose plug the player has taken, else one that stands already.</summary>
+    static EvChargingCar? Customer =>
+        (Array.Find(Lot.bays, static bay => WantsPlug(bay) && bay.charger.plug.IsCarried)
+            ?? Array.Find(Lot.bays, static bay => bay.WaitsForPlug) ?? Array.Find(Lot.bays, WantsPlug))?.Current;
+
+    static bool WantsPlug(EvChargingBay bay) => bay.Current?.phase <= EvChargingCar.Phase.Waiting;
 
     /// <summary>The empty bay beside the one that came with the lot.</summary>
     EvChargingBay NextBay => nextBay ??= Lot.bays.Where(bay => !bay.IsOpen)
