@@ -41,6 +41,19 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
+    public void HisWindowDoesNotOpenBehindTheTablet()
+    {
+        Cashier.Node.InChildren<BuyWorkerCollider>().First().Interact();
+        Player.Tap("1");
+        Player.Wait(3);
+        Assert.DoesNotContain("worker_hire", OnboardingModalScope.OpenViews);
+
+        Player.Tap("Escape");
+        Player.Wait(1);
+        Assert.Equal("worker_hire", Window);
+    }
+
+    [Fact]
     public void WhoIsNotHiredLiesDownAgainAndWithoutEnergyNobodyIs()
     {
         The.Energy.ChangeEnergy(2 - The.Energy.energy, "test");

@@ -75,7 +75,7 @@ sealed class StationLimitedOfferPresentation : StationWindow
             Sizing = Sizing.Cover,
             Opacity = 0.4f,
         }).Order = 1;
-        stage.Add(new TeamPicture(workers, workers.Length switch { 1 => 500, 2 => 470, _ => 325 }, wide: true));
+        stage.Add(new TeamPicture(workers, workers.Length == 1 ? 500 : 470, wide: true));
         return frame;
     }
 }

@@ -14,7 +14,8 @@ public sealed class TeamPicture : Element
         [4] = [(0.2f, 0.38f, 0.58f), (-0.2f, 0.38f, 0.58f), (0.21f, 0, 0.6f), (-0.23f, 0, 0.6f)],
     };
 
-    static readonly (float Aside, float Up, float Size)[] fourInARow = [(-0.8f, 0, 1), (-0.24f, 0, 1), (0.3f, 0, 1), (0.84f, 0, 1)];
+    static readonly (float Aside, float Up, float Size)[] fourInARow =
+        [(0.56f, 0.17f, 0.8f), (-0.58f, 0.17f, 0.8f), (0.21f, 0, 0.9f), (-0.24f, 0, 0.9f)];
 
     /// <param name="wide">Four stand shoulder to shoulder, not in two rows.</param>
     public TeamPicture(string[] workers, float height, bool wide = false) : base("Station staff")
