@@ -71,7 +71,7 @@ def rack(colour, step):
 def lounge_inside():
     """A bench for the washer, his towels and the machines that wash them."""
     bench = (box(2.2, .62, .12, "wood", .03).at(z=SEAT - .12) + box(.12, .5, SEAT - .1, "blue", .02).at(x=.9).both_sides()
-             + box(2.2, .08, .4, "wood", .03).at(y=.3, z=SEAT + .2))
+             + box(2.2, .08, .4, "wood", .03).at(y=.3, z=SEAT + .2) + box(.1, .06, .66, "blue", .02).at(.9, .33, SEAT - .14).both_sides())
     machine = (box(1.05, .95, 1.25, "white", .06) + porthole(.3, "steel", "sky").at(y=.48, z=.58)
                + flat(rect(.8, .12), "blue").upright().at(y=.48, z=1.1))
     towels = together(box(.6, .5, .12, colour, .04).turn(z=7 * i - 8).at(z=.12 * i) for i, colour in enumerate(("pink", "white", "aqua")))

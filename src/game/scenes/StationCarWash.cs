@@ -33,8 +33,10 @@ static class StationCarWash
 
         station.Scene.Add(hall);
         station.Scene.Add(washer);
-        var (lounge, wall) = (plan.Area("wash-lounge"), new Vector3(0.12f, 0, 0.1f));
-        station.Parts.place.AddRoom("Light in the lounge", new(lounge.Least + wall, lounge.Most - wall));
+        // The light ends inside the walls; the one towards the hall, and its door, stand mostly on the hall's ground.
+        var lounge = plan.Area("wash-lounge");
+        station.Parts.place.AddRoom("Light in the lounge",
+            new(lounge.Least + new Vector3(-0.02f, 0, 0.1f), lounge.Most - new Vector3(0.12f, 0, 0.1f)));
         // Whoever has just bought it wants to try it.
         if (traffic.PersistenceReady)
             traffic.CallCustomer(wash.route);
