@@ -70,7 +70,7 @@ def dressed(name, look, style, colour, trim, extra):
     body.hair(f, *look.hair)
     for side in SIDES:
         body.arm(f, side, look if long else look._replace(top=("jacket", "white" if style == "waistcoat" else colour, trim)))
-        body.leg(f, side, look._replace(legs=("trousers", look.legs[1]), build=0 if long else look.build))
+        body.leg(f, side, look._replace(legs=("ankles", colour)) if long else look)
     if long:
         gown(f, look, colour, trim)
     else:

@@ -21,8 +21,11 @@ static class CasinoStay
         var hiddenObjects = The.Hud.stationOnly.ConvertAll(part => (Part: part, part.Tint, part.Hit));
         foreach (var part in The.Hud.stationOnly)
             (part.Tint, part.Hit) = (Colour.Clear, Hit.BranchThrough);
+        var (level, levelsPlace) = (The.Hud.level, The.Hud.level.Offset);
+        level.Offset = levelsPlace with { X = The.Hud.fuel.Offset.X };
         return new(() =>
         {
+            level.Offset = levelsPlace;
             foreach (var (part, tint, hit) in hiddenObjects)
                 (part.Tint, part.Hit) = (tint, hit);
             player.Scale = scale;
