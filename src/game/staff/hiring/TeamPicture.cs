@@ -15,7 +15,7 @@ public sealed class TeamPicture : Element
     };
 
     static readonly (float Aside, float Up, float Size)[] fourInARow =
-        [(0.56f, 0.17f, 0.8f), (-0.58f, 0.17f, 0.8f), (0.21f, 0, 0.9f), (-0.24f, 0, 0.9f)];
+        [(0.5f, 0, 0.96f), (-0.55f, 0, 0.96f), (0.19f, -0.12f, 0.92f), (-0.25f, -0.12f, 0.92f)];
 
     /// <param name="wide">Four stand shoulder to shoulder, not in two rows.</param>
     public TeamPicture(string[] workers, float height, bool wide = false) : base("Station staff")
