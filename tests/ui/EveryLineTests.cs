@@ -60,11 +60,13 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     }
 
     [Fact]
-    public void TheCasinoOwnersHints()
+    public void TheCasinoOwner()
     {
         var story = Station.Add(new CasinoIntroPresentation());
         var hints = Lines("casino-story").Where(line => line.Contains("Zadovo") || line.Contains("casino") || line.Contains("exit"));
         AssertEachReadsWell([.. hints], story, story.ShowHint);
+        AssertEachReadsWell([.. Lines("casino-story").Except(hints).Where(IsSentence)], story.Dialogue,
+            line => story.ShowChoice(line, () => { }));
     }
 
     [Fact]
