@@ -136,6 +136,17 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
+    public void TheHelperLeavesTheNextTaskInSightWhileHePointsAtTheShop()
+    {
+        SetCash(2000);
+        AssertSays("ADD A SECOND PUMP");
+        Player.Wait(0.5);
+        var pill = Station.Below().OfType<GameTaskCornerPanel>().Single().Pill;
+        Assert.True(pill.IsVisible);
+        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Meets(pill.OnScreen));
+    }
+
+    [Fact]
     public void AGameSavedBeforeTheseLessonsKeepsItsStaffRoomAndIsTaughtNothing()
     {
         SetCash(2000);

@@ -51,6 +51,8 @@ public sealed class GameTaskCornerPanel : Element
         Add(new EachFrame(Follow));
     }
 
+    public Element Pill => pill;
+
     bool AnyGiftReady => manager.Sets.Any(set => set.HasGiftReady);
 
     static TextStyle Words(float size) => StationUITheme.Hud(size, StationUITheme.HudInk);

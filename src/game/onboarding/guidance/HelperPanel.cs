@@ -90,6 +90,15 @@ public sealed class HelperPanel : Element
         ? The.Hud.shop.OnScreen.X / ((Canvas)Parent!).PixelsPerUnit - VoiceButtonRoom
         : width;
 
+    /// <summary>How much of the next task's pill he would hide from there.</summary>
+    float TaskCovered(Rect place)
+    {
+        if (The.Hud.taskPlace.Children is not [GameTaskCornerPanel { Pill: { IsVisible: true } pill }])
+            return 0;
+        var both = place.Common(pill.OnScreen.Moved(Matrix3x2.CreateScale(1 / ((Canvas)Parent!).PixelsPerUnit)));
+        return both.Width * both.Height;
+    }
+
     Vector2 FindPlace(Vector2 room, Vector2 size, float top, Rect? avoided)
     {
         var (left, right) = (SideMargin, room.X - SideMargin - size.X);
@@ -98,7 +107,8 @@ public sealed class HelperPanel : Element
             helperOnLeft &= wasLow;
             return new(helperOnLeft ? left : right, top);
         }
-        if (helperOnLeft ? Covered(right, top) + 1 < Covered(left, top) : Covered(left, top) + 1 < Covered(right, top))
+        var (onLeft, onRight) = (Covered(left, top) + TaskCovered(new(left, top, size.X, size.Y)), Covered(right, top));
+        if (helperOnLeft ? onRight + 1 < onLeft : onLeft + 1 < onRight)
             helperOnLeft = !helperOnLeft;
         var (x, y) = (helperOnLeft ? left : right, top);
         foreach (var wanted in (ReadOnlySpan<float>)[area.Y - size.Y, area.Bottom])

@@ -10,7 +10,6 @@ namespace Tollaven;
 public sealed class KeyCap : Row
 {
     const float StressedZoom = 1.7f;
-    const double StressLasts = 0.25;
     static readonly Finish finish =
         new(6, new(0, "#04101A") { Down = 2 }, new(0, "#9BCBDC", "#174253"), new(1.5f, "#2C5A70", "#12384F"));
 
@@ -20,7 +19,7 @@ public sealed class KeyCap : Row
 
     readonly Label keyName;
     readonly Shape? padButton;
-    double stressedAt = double.MinValue;
+    bool isStressed;
 
     public KeyCap(string action) : base("Key")
     {
@@ -41,7 +40,7 @@ public sealed class KeyCap : Row
     public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
 
     /// <summary>It is large for as long as this is asked in every frame.</summary>
-    public void Stress() => stressedAt = App.Real.Now;
+    public void Stress() => isStressed = true;
 
     static void DrawPad(Pen pen, Vector2 middle, string pressed)
     {
@@ -60,6 +59,7 @@ public sealed class KeyCap : Row
         // As large in every window as on the HUD.
         var onHud = App.Size / StationUITheme.HudSize;
         if (Canvas is { IsInWorld: false } canvas)
-            Zoom = MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit * (App.Real.Now < stressedAt + StressLasts ? StressedZoom : 1);
+            Zoom = MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit * (isStressed ? StressedZoom : 1);
+        isStressed = false;
     }
 }
