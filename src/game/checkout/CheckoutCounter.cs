@@ -17,23 +17,16 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>What money or a card takes from the hand to the counter.</summary>
     public const double HandOverTime = 0.25;
 
-    const float ViewAngle = 55, ViewShape = 16 / 9f;
-    const float LeavingPitch = 22; // when the player steps away, the counter is still before his eyes
-
     public readonly PaymentLine line = line;
     /// <summary>Who works here when he is hired.</summary>
     public Worker? attendant;
     Component? worker;
-    IDisposable? screenHeld;
-    Hold? playerHeld, playerState;
+    CounterStand playersStand = null!;
     StationButton exitButton = null!;
     ChangeTray tray = null!;
     Node reader = null!;
     PaymentEntry? held;
     int received;
-
-    /// <summary>The counter's own view, awake exactly while the player uses it.</summary>
-    public Node camera { get; private set; } = null!;
 
     /// <summary>Who is being served.</summary>
     public CustomerAI? currentAI { get; private set; }
@@ -50,8 +43,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>From his payment until he takes that.</summary>
     public virtual double HandBackTime => HandOverTime;
 
-    /// <summary>From his first step towards it until he leaves.</summary>
-    public bool IsPlayerUsing { get; private set; }
+    public bool IsPlayerUsing => playersStand is { IsTaken: true };
     public bool IsEmpty => !IsPlayerUsing && worker is not { IsLive: true };
     /// <summary>Somebody on duty will see to it and to its pumps, so nobody calls the player.</summary>
     public bool IsStaffed => attendant is { IsLive: true, IsOnDuty: true };
@@ -87,9 +79,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
 
     protected override void Created()
     {
-        camera = Node.Add(new Node("View") { Position = places.Eye, Rotation = Geometry.Turn(places.Yaw, places.Pitch), Active = false });
-        camera.Add(new View());
-        Pointer = camera.Add(new CounterPointer(Hud));
+        var eye = Node.Add(new Node("View") { Position = places.Eye, Rotation = Geometry.Turn(places.Yaw, places.Pitch), Active = false });
+        playersStand = Add(new CounterStand(this, stand, eye.Add(new View())));
+        Pointer = eye.Add(new CounterPointer(Hud));
         Till = Node.Find("Till")!.Add(new Till());
         tray = Node.Add(new Node("Change") { Position = places.Tray }).Add(new ChangeTray(places.Till - places.Tray));
         reader = Node.Add(new Node("Card") { Position = places.Reader });
@@ -102,9 +94,6 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         Till.IsOpen = (IsPaying || PaymentAccepted && worker != null) && paymentType == PaymentType.Cash;
         if (!IsPlayerUsing)
             return;
-        // A narrow window sees more above and below, not less of the counter.
-        var taller = Math.Max(1, ViewShape * App.Size.Y / App.Size.X);
-        camera.Get<View>()!.Angle = 2 * MathF.Atan(MathF.Tan(ViewAngle / 2 * Geometry.Degrees) * taller) / Geometry.Degrees;
         exitButton.Active = IsServing && !IsPaying && !HoldsPlayer;
         if (currentAI == null && line.IsEmpty && IsServing && !AllowsEmpty)
             Leave();
@@ -122,44 +111,17 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             The.Toasts.OpenNotification("No customer waiting...", 2.5f, NotificationKind.Warning);
             return;
         }
-        IsPlayerUsing = true;
-        playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.EnteringServicePoint);
-        playerHeld = The.Player.playerScript.Hold();
-        The.Player.player.Get<SimulationPlayerController>()!.counter = this;
-        screenHeld = Hold.All(App.Input.FreeCursor(), AdMediationManager.HideBanner());
-        camera.Active = true;
-        Run(StepUp());
+        playersStand.Take();
     }
 
-    IEnumerator<Wait> StepUp()
-    {
-        yield return Wait.Seconds(App.Look.Camera.BlendSeconds, App.Real);
-        if (!IsPlayerUsing)
-            yield break;
-        The.Player.playerScript.PlaceAt(stand.Place, stand.Yaw);
-        The.Player.controller.SetCameraPitch(LeavingPitch);
-        playerState!.Dispose();
-        playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint);
-    }
-
-    /// <summary>The player may walk while his view is still on its way back.</summary>
     void Leave()
     {
         if (!IsPlayerUsing)
             return;
-        LetGo();
+        playersStand.GiveUp();
+        exitButton.Active = false;
         if (IsPaying)
             OfferAgain();
-        exitButton.Active = camera.Active = false;
-        The.Player.player.Get<SimulationPlayerController>()!.counter = null;
-        playerState!.Dispose();
-        playerHeld!.Dispose();
-    }
-
-    void LetGo()
-    {
-        IsPlayerUsing = false;
-        screenHeld?.Dispose();
     }
 
     protected override void Disabled()
@@ -167,7 +129,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (!Scene.IsClosing && !App.IsQuitting)
             Leave();
         else if (IsPlayerUsing)
-            LetGo();
+            playersStand.LetScreenGo();
     }
 
     /// <summary>A worker takes it over, unless it is taken.</summary>
