@@ -142,8 +142,10 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
             Guidance.World(door.entrancePoint, "YOUR STAFF ROOM IS OPEN", "Go inside the staff room. Fueler 1's first shift is free.");
         else
         {
+            // Turned to his bed from outside, a player on his way in would run into the wall.
+            var doorway = door.Contains(feet) ? null : Guidance.Marker(door.Node.ToWorld(new(0, 1.3f, 1)));
             Guidance.World(fuelerInteraction ??= fueler.Node.InChildren<BuyWorkerCollider>().First().Node, "MEET FUELER 1",
-                "Walk up to Fueler 1 and tap the hand button to hire him.");
+                "Walk up to Fueler 1 and tap the hand button to hire him.", guidanceTarget: doorway);
         }
     }
 }
