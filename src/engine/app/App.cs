@@ -205,6 +205,16 @@ public sealed class App : IDisposable
             yield return Wait.For(Renderer.WarmUp(models, this));
     }
 
+    /// <summary>For behind a cover, when a place comes or goes: what is no longer needed leaves the memory.</summary>
+    public void MakeRoom()
+    {
+        if (Renderer == null)
+            return;
+        Renderer.ForgetUnseenPictures();
+        NativeHeap.GiveBack();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
+
     /// <summary>What the player sees now.</summary>
     public Picture Picture() =>
         Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");

@@ -27,7 +27,6 @@ sealed unsafe class Window : IDisposable
     const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
 
     readonly Store? memory;
-    readonly IDisposable? heap;
     readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
@@ -37,7 +36,7 @@ sealed unsafe class Window : IDisposable
     public Window(WindowOptions options, Store store)
     {
         memory = options.Remembers ? store : null;
-        heap = NativeHeap.Tend();
+        NativeHeap.Hoard();
         // A machine without a screen can still take pictures.
         if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -318,7 +317,6 @@ sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
-        heap?.Dispose();
         Gamepads.Dispose();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);

@@ -105,11 +105,16 @@ sealed class GpuPictures(GL gl) : IDisposable
     {
         waited.Reset();
         (newPixels, hurries) = (0, false);
-        if (++frame % 30 != 0)
-            return;
+        if (++frame % 30 == 0)
+            Forget(KeptFrames);
+    }
+
+    /// <summary>All that were not seen in so many frames.</summary>
+    public void Forget(int keptFrames)
+    {
         foreach (var (picture, entry) in entries)
         {
-            if (frame - entry.LastUse <= (picture.IsForgotten ? 1 : KeptFrames))
+            if (frame - entry.LastUse <= (picture.IsForgotten ? 1 : keptFrames))
                 continue;
             gl.DeleteTexture(entry.Texture);
             entries.Remove(picture);

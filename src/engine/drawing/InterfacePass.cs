@@ -45,6 +45,8 @@ sealed unsafe class InterfacePass : IDisposable
     /// <summary>The next frame waits for all its pictures.</summary>
     public void Hurry() => pictures.Hurry();
 
+    public void ForgetUnseenPictures() => pictures.Forget(keptFrames: 1);
+
     /// <summary>Draws what stands in the world while its depth is still at hand, so that a sign can stand behind a car.</summary>
     public void DrawInWorld(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
     {

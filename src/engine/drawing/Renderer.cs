@@ -196,6 +196,8 @@ public sealed unsafe class Renderer : IDisposable
         interfacePass.Rehearse();
     }
 
+    internal void ForgetUnseenPictures() => interfacePass.ForgetUnseenPictures();
+
     /// <summary>Draws the frame once more, for the eye of a tool.</summary>
     internal Picture Picture(Vector2 size, double now)
     {

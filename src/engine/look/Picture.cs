@@ -41,6 +41,13 @@ public sealed class Picture(string name, int width, int height, byte[]? pixels)
         return codec.GetPixels(Shape, out var read) == SKCodecResult.Success ? read : throw new InvalidDataException($"{file} is damaged.");
     }
 
+    /// <summary>Somebody is about to ask what is visible of it.</summary>
+    internal void Foresee()
+    {
+        if (visible == null)
+            Print();
+    }
+
     public void Changed()
     {
         Version++;

@@ -24,7 +24,7 @@ sealed class Sheet
     readonly List<int> next = [];
     readonly List<Batch> batches = [];
     Group[] groups = new Group[16];
-    int groupCount, lastCount = -1;
+    int groupCount, elementCount, lastCount = -1;
     Corner[] corners = new Corner[256];
     uint[] order = new uint[512];
     float scale;
@@ -38,6 +38,8 @@ sealed class Sheet
     /// <summary>True when anything looks different from the last time. Edges are made for so many pixels to a unit.</summary>
     public bool Compose(Canvas canvas, float pixelsPerUnit)
     {
+        if (canvas.elements.Count != elementCount)
+            ForeseePictures(canvas);
         graphics.Clear();
         var changed = scale != canvas.PixelsPerUnit;
         scale = canvas.PixelsPerUnit;
@@ -56,6 +58,17 @@ sealed class Sheet
         if (changed)
             PutTogether(Matrix3x2.CreateScale(scale));
         return changed;
+    }
+
+    // A new page's pictures are read side by side, instead of one after the other as each is drawn.
+    void ForeseePictures(Canvas canvas)
+    {
+        elementCount = canvas.elements.Count;
+        foreach (var element in canvas.elements)
+        {
+            if (element is PictureView { Sizing: Sizing.Visible, Picture: { } picture })
+                picture.Foresee();
+        }
     }
 
     void PutTogether(Matrix3x2 toPixels)

@@ -91,6 +91,8 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     IEnumerator<Wait> Enter(CasinoTransitionView curtain)
     {
         returnPose = new(The.Player.Feet, The.Player.player.WorldRotation.Yaw() + 180);
+        App.MakeRoom();
+        yield return Wait.Frame;
         room = App.World.Load(SceneName, buildRoom, Node);
         for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
         {
@@ -135,6 +137,8 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         curtain.Progress(0.4f);
         yield return Wait.Frame;
         Unload();
+        yield return Wait.Frame;
+        App.MakeRoom();
         curtain.Progress(0.95f);
         var giveUp = Clock.Now + AdPatience;
         yield return Wait.Until(() => !AdMediationManager.LoadingBehindCover || Clock.Now >= giveUp);
