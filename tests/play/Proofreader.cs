@@ -75,6 +75,7 @@ public static class Proofreader
             return "stands out over its ground";
         if (!IsUnclipped(label, ink))
             return null;
+        var card = (ground >= 0 ? sheet[ground] : label).Parent!;
         // What lies under its ground can't be seen, and what lies over all of it is another page.
         for (var i = ground + 1; i < sheet.Count; i++)
         {
@@ -83,6 +84,8 @@ public static class Proofreader
                 continue;
             if (i > index && other is Panel && Inside(ink, other.OnScreen))
                 break;
+            if (!other.IsPartOf(card) && (other is not Label || other.IsVerbatim || label.IsVerbatim))
+                continue; // coins, sums and pins pass over everything
             if (i < index && other is Label neighbour && neighbour.Text != label.Text && Touches(label, neighbour.Ink))
                 return $"runs into \"{neighbour.Text}\"";
             var isSign = other is IconView || other is not Label && other.Parent is KeyCap;
