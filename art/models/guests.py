@@ -62,7 +62,7 @@ def feather(colour):
 
 def dressed(name, look, style, colour, trim, extra):
     f, long = Figure(name, look.size), style == "gown"
-    look = look._replace(top=("dress" if long else "plain", colour, trim), legs=("skirt" if long else "trousers", colour if long else "night_deep"),
+    look = look._replace(top=("dress" if long else "plain", colour, trim), legs=("gown" if long else "trousers", colour if long else "night_deep"),
                          shoes="gold" if long else "night_deep", face=tuple(thing for thing in look.face if thing != "shades"))
     body.torso(f, look)
     trunk = f.root.shape
@@ -70,7 +70,7 @@ def dressed(name, look, style, colour, trim, extra):
     body.hair(f, *look.hair)
     for side in SIDES:
         body.arm(f, side, look if long else look._replace(top=("jacket", "white" if style == "waistcoat" else colour, trim)))
-        body.leg(f, side, look._replace(legs=("ankles", colour)) if long else look)
+        body.leg(f, side, look)
     if long:
         gown(f, look, colour, trim)
     else:

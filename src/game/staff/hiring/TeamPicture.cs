@@ -15,7 +15,7 @@ public sealed class TeamPicture : Element
     };
 
     static readonly (float Aside, float Up, float Size)[] fourInARow =
-        [(0.5f, 0, 0.96f), (-0.55f, 0, 0.96f), (0.19f, -0.12f, 0.92f), (-0.25f, -0.12f, 0.92f)];
+        [(0.55f, 0, 0.92f), (-0.6f, 0, 0.92f), (0.2f, -0.08f, 0.84f), (-0.19f, -0.08f, 0.84f)];
 
     /// <param name="wide">Four stand shoulder to shoulder, not in two rows.</param>
     public TeamPicture(string[] workers, float height, bool wide = false) : base("Station staff")
