@@ -24,7 +24,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     static readonly float[] paces = [1, 0.6f, 0.25f];
 
     readonly List<Vector3> corners = [];
-    Vector3 goal;
+    Vector3 goal, heldUpAt;
     int next, version;
     float nearest;
     double progressed, passing, asked;
@@ -126,7 +126,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             LookAgain();
         wish = HasGoal && !stopped && Route != Route.None ? Wish() : default;
         queues = blocked = false;
-        var aim = wish == default || Clock.Now < passing ? wish : Steer();
+        var aim = wish == default ? wish : Steer();
         dodges = aim != wish;
         if (TurnSpeed > 0 && aim != default)
             aim *= Turn(aim, delta);
@@ -215,6 +215,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         {
             var to = new Vector2(other.Place.X - Place.X, other.Place.Z - Place.Z);
             if (other == this || to.LengthSquared() > Sight * Sight || count == near.Length)
+                continue;
+            // Of the things that lie about, he squeezes only past those that held him up.
+            if (Clock.Now < passing && (!other.IsClutter || Geometry.FlatDistance(other.Place, heldUpAt) < Radius + other.Radius))
                 continue;
             var walker = other as Walker;
             // Rather in a heap of things than never there.
@@ -349,7 +352,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         if (Stuck >= PassThrough)
         {
             Ask();
-            (passing, progressed, detours) = (Clock.Now + PassingTime, Clock.Now, false);
+            (passing, heldUpAt, progressed, detours) = (Clock.Now + PassingTime, Place, Clock.Now, false);
         }
         else if (Stuck >= AskAnew && blocked && !detours)
         {
