@@ -42,7 +42,7 @@ public sealed class Measure(TextWriter told)
         {
             ProgressionArea.SetHour(8);
             MarketArea.FillShelves();
-            FuelManager.Instance!.AddFuel(FuelManager.Instance.fuelCapacity - FuelManager.Instance.currentFuel);
+            The.Fuel.AddFuel(The.Fuel.fuelCapacity - The.Fuel.currentFuel);
         }
     }
 

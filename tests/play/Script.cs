@@ -38,7 +38,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         debug calendar 24             so many hours pass on the wall clock, also between quit and the next step
         quit · kill                   ends properly, or like a crash; further steps play on with the same saved game
 
-        tests/play/tour.txt is an example: a walk through the station with a picture at each stop.
+        tests/play/tour.txt is an example: a walk through the station with a picture at each stop. tests/play/visits has more.
         A condition compares a name that print knows with = != < <= > >=, or asks for a toast, a shown text, an open window or a target.
         It exits with 0 when all steps held. Else it names the line, what was expected and what was there, and leaves a picture.
         """;

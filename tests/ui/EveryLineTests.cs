@@ -81,7 +81,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     [InlineData("Harbour: ")]
     public void EveryProductOnItsWay(string caption)
     {
-        var orders = OrderComponents.Instance!.orderManager;
+        var orders = The.Orders.orderManager;
         orders.PlaceOrder(Catalogue.Items[0]);
         Player.Wait(0.6);
         var card = Station.Below().OfType<OrderDeliveryCanvas>().First();

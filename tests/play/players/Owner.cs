@@ -73,7 +73,7 @@ public sealed class Owner(Visitor visitor)
     /// <summary>A cabinet, while its aisle has more products than boards. Never two of a kind at once.</summary>
     static bool IsUseful(OrderItemData piece)
     {
-        if (OrderComponents.Instance!.orderManager.HasPendingOrder(piece) || ActiveSet<FurnitureBox>.Count(box => box.data == piece) > 0)
+        if (The.Orders.orderManager.HasPendingOrder(piece) || ActiveSet<FurnitureBox>.Count(box => box.data == piece) > 0)
             return false;
         return piece.furnitureType switch
         {

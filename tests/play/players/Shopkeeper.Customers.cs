@@ -9,7 +9,7 @@ public sealed partial class Shopkeeper
     const int LitresKeptForCars = 25;
 
     static bool IsAtCounter => Player.state is SimulationPlayer.States.InServicePoint or SimulationPlayer.States.EnteringServicePoint;
-    static FuelManager Fuel => FuelManager.Instance!;
+    static FuelManager Fuel => The.Fuel;
 
     static EvChargingBay? BayThatWaits =>
         EvChargingStation.Active is { attendant.IsOnDuty: false } lot ? Array.Find(lot.bays, bay => bay.WaitsForPlug) : null;

@@ -8,7 +8,7 @@ public sealed partial class Shopkeeper
     const int EnoughPieces = 18; // for sale or on their way, in one shop
     const int FewPieces = 5; // of one product
 
-    static TabletShopUI Tablet => OrderComponents.Instance!.orderComputerUI.OnboardingTablet;
+    static TabletShopUI Tablet => The.Tablet;
 
     bool OrderWhatRunsLow()
     {
@@ -36,7 +36,7 @@ public sealed partial class Shopkeeper
     /// <summary>He likes what is new, and orders only what will find a board.</summary>
     List<OrderItemData> ProductsWanted(bool atHarbour, float budget)
     {
-        var orders = (atHarbour ? HarbourMarket.Orders! : OrderComponents.Instance!.orderManager).orders
+        var orders = (atHarbour ? HarbourMarket.Orders! : The.Orders.orderManager).orders
             .Select(order => order.data!).Where(item => item.furnitureType == null).ToList();
         var boxes = ActiveSet<ProductBox>.Snapshot([]).FindAll(box => IsAtHarbour(box.Node) == atHarbour && ShelfFor(box) != null);
         var pieces = PiecesForSale(atHarbour) + boxes.Sum(box => box.Count) + orders.Sum(item => item.itemCount);
@@ -71,7 +71,7 @@ public sealed partial class Shopkeeper
             return false;
         OnTablet(atHarbour, () =>
         {
-            if (OrderComponents.Instance!.orderCartManager.HasOrders && Tablet.Cart.IsActive)
+            if (The.Orders.orderCartManager.HasOrders && Tablet.Cart.IsActive)
                 Click("Clear");
             foreach (var item in wanted)
             {
@@ -107,7 +107,7 @@ public sealed partial class Shopkeeper
         var key = atHarbour ? "H" : "Tab";
         Tap(key);
         visitor.Wait(0.1 + Hesitates);
-        if (!OrderComponents.Instance!.orderComputerUI.isOpen)
+        if (!The.Orders.orderComputerUI.isOpen)
             return;
         errand();
         Tap(key);
