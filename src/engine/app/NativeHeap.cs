@@ -9,7 +9,7 @@ namespace Tollaven.Engine;
 static class NativeHeap
 {
     const int TrimThreshold = -1, MapThreshold = -3; // as the C library numbers its settings
-    const int LargePiece = 2 << 20;
+    const int LargePiece = 512 << 10;
 
     public static void Hoard()
     {

@@ -9,8 +9,8 @@ namespace Tollaven.Engine;
 /// </summary>
 sealed class PicturePrint : IDisposable
 {
-    // Large pictures are painted for 1440 lines or more.
-    const int SmallWindowLines = 800, LargePixels = 400_000;
+    // All but icons are painted for 1440 lines or more.
+    const int SmallWindowLines = 800, LargePixels = 100_000;
     const uint FaintestSeen = 8u << 24;
 
     readonly SKBitmap sheet;
