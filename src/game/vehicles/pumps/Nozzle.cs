@@ -19,6 +19,8 @@ public abstract class Nozzle : HandTool
     readonly Quaternion restTurn;
     protected readonly Rope hose;
     readonly Speaker flow;
+    readonly BoxCollider aim;
+    Tween? flight;
 
     /// <summary>Takes the place where it hangs now for its holster, and lays a hose from the fitting to it.</summary>
     protected Nozzle(Node nozzle, Node fitting, float thickness, Material? material = null, Colour? colour = null)
@@ -27,7 +29,7 @@ public abstract class Nozzle : HandTool
         hose = home.Add(new Node("Rope"))
             .Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, material ?? Material.Solid, colour ?? "#2C3142"));
         flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());
-        nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.2f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
+        aim = nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.2f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
     }
 
     /// <summary>The model, hung on a mark of a pump or of the tanker.</summary>
@@ -109,13 +111,15 @@ public abstract class Nozzle : HandTool
     Tween Go(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 bow)
     {
         Node.PickUpTo(parent);
-        return Node.HopTo(place, turn, size, bow, seconds).Ease(Ease.SineInOut);
+        aim.On = false; // it grows or shrinks on its way, and would need a new shape in every frame
+        return flight = Node.HopTo(place, turn, size, bow, seconds).Ease(Ease.SineInOut);
     }
 
     void Click() => Sounds.nozzle.Play(Node.WorldPosition);
 
     protected override void Update()
     {
+        aim.On = flight is not { IsDone: false };
         // The further it is drawn out, the lower the hose hangs, until it lies on the ground.
         var drawnOut = Vector3.Distance(Node.WorldPosition, home.ToWorld(restPlace));
         hose.Length = MathF.Max(drawnOut + SpareHose, LeastHose);
