@@ -185,12 +185,14 @@ public sealed class App : IDisposable
     /// <summary>The address that was opened last.</summary>
     public string? LastPage { get; private set; }
 
-    /// <summary>In the player's browser. Without a window there is no player, and no browser starts.</summary>
-    public void OpenPage(string address)
+    /// <summary>In the player's browser; false when none would start. Without a window there is no player, and none is tried.</summary>
+    public bool OpenPage(string address)
     {
         LastPage = address;
-        if (window != null && !Window.OpenPage(address))
-            Log.Warning($"No browser opened {address}.");
+        if (window == null || Window.OpenPage(address))
+            return true;
+        Log.Warning($"No browser opened {address}.");
+        return false;
     }
 
     /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>

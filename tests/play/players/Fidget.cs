@@ -253,6 +253,8 @@ public sealed class Fidget(Visitor visitor)
         Require(!The.Day.stopTimer, "The day goes on.");
         if (Player.gasPomp != null)
             visitor.Tap("X");
+        if (CasinoSceneTravel.IsInside) // he has strayed in, and there the day stands still
+            new Gambler(visitor).PassTheDoor();
     }
 
     void Require(bool holds, string what)

@@ -39,7 +39,7 @@ public sealed class Gambler(Visitor visitor)
     }
 
     /// <summary>In or out: it takes whoever walks up to it.</summary>
-    void PassTheDoor()
+    public void PassTheDoor()
     {
         var wasInside = CasinoSceneTravel.IsInside;
         var door = Place.Current!.Scene.InChildren<CasinoDoor>().First();

@@ -45,9 +45,9 @@ public sealed class StationPrivacyCard : StationWindow
             footer.Add(Link("BACK", "privacy options", flow.BackToNotice));
         else
             footer.Add(Link("MANAGE OPTIONS", "privacy options", flow.ManageOptions));
-        footer.Add(Link("PRIVACY POLICY", "privacy policy", () => App.OpenPage(PrivacyFlow.PolicyUrl)));
+        footer.Add(Link("PRIVACY POLICY", "privacy policy", () => WebPage.Open(PrivacyFlow.PolicyUrl)));
         if (Services.Settings.Terms != "")
-            footer.Add(Link("TERMS OF SERVICE", "terms", () => App.OpenPage(Services.Settings.Terms)));
+            footer.Add(Link("TERMS OF SERVICE", "terms", () => WebPage.Open(Services.Settings.Terms)));
     }
 
     public static StationPrivacyCard? Shown => shown.Alive();

@@ -70,7 +70,7 @@ public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, strin
         if (StoreUrl(target, placement) is not { } link)
             return false;
         Record(target, placement, CrossPromoStep.StoreClick);
-        App.OpenPage(link);
+        WebPage.Open(link);
         return true;
     }
 

@@ -5,5 +5,5 @@ public sealed class ReviewPage(string address) : IReviewService
 {
     public bool IsAvailable => address != "";
 
-    public void Ask() => Game.App.OpenPage(address);
+    public void Ask() => WebPage.Open(address);
 }

@@ -163,7 +163,7 @@ sealed partial class VipWindow
 
     Button Link(string text, string key, TextStyle style, Func<string> address, bool underlined = false)
     {
-        var link = new Button(() => App.OpenPage(address()), text);
+        var link = new Button(() => WebPage.Open(address()), text);
         var words = link.Add(new Row { Anchor = Anchor.Centre, Gap = 16, Padding = new(0, 6), Content = { new Label(text, style) } });
         if (underlined)
         {

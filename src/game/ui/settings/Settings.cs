@@ -58,7 +58,7 @@ public sealed class Settings : StationWindow
     void AddPrivacy()
     {
         var row = Content.Add(new Row("Privacy") { Height = RowHeight, Padding = new(28, 12, 28, 14), Gap = 22 }.On(Style.Row));
-        row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => App.OpenPage(PrivacyFlow.PolicyUrl))
+        row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => WebPage.Open(PrivacyFlow.PolicyUrl))
         {
             Grow = 1,
             TextSize = 24,

@@ -1,0 +1,12 @@
+namespace Tollaven;
+
+/// <summary>Where a link leads.</summary>
+public static class WebPage
+{
+    /// <summary>Behind the loading cover there are no toasts yet, and only the log hears of a failure.</summary>
+    public static void Open(string address)
+    {
+        if (!Game.App.OpenPage(address) && BootGame.IsOver)
+            The.Toasts.OpenNotification("No browser could be opened.", 3, NotificationKind.Error);
+    }
+}
