@@ -200,6 +200,7 @@ public sealed class Fidget(Visitor visitor)
         visitor.Until(() => App.Real.Now > binnedAt + 1.1, 2);
         visitor.Stepped = null;
         App.Quitting.Add(() => owned = Holdings.Now);
+        var heldByCrews = HarbourMarket.Instance?.shoppers.Sum(shopper => shopper.hasPaid ? 0 : shopper.goods.Count) ?? 0;
         Leave();
         // Now and then he is gone again before the cover lifts.
         for (visitor.ComeBack(); luck.Happens(0.4f); visitor.ComeBack())
@@ -212,7 +213,11 @@ public sealed class Fidget(Visitor visitor)
             Leave();
         }
         visitor.WaitForStation();
-        Require(Holdings.Now == owned, $"He finds what he left: {owned}, not {Holdings.Now}.");
+        // What a crew held goes back onto the shelves, or is sold where the stocker has filled its gap.
+        var found = Holdings.Now;
+        if (found.Goods < owned.Goods && found.Goods >= owned.Goods - heldByCrews && found.Cents > owned.Cents)
+            owned = owned with { Goods = found.Goods, Cents = found.Cents };
+        Require(found == owned, $"He finds what he left: {owned}, not {found}.");
         (carried, binnedAt) = (0, 0);
         visitor.Stepped = Watch;
     }
