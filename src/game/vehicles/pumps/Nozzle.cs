@@ -111,7 +111,6 @@ public abstract class Nozzle : HandTool
     Tween Go(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 bow)
     {
         Node.PickUpTo(parent);
-        aim.On = false; // it grows or shrinks on its way, and would need a new shape in every frame
         return flight = Node.HopTo(place, turn, size, bow, seconds).Ease(Ease.SineInOut);
     }
 
@@ -119,7 +118,9 @@ public abstract class Nozzle : HandTool
 
     protected override void Update()
     {
+        // It grows or shrinks on its way, and would need a new shape in every frame.
         aim.On = flight is not { IsDone: false };
+
         // The further it is drawn out, the lower the hose hangs, until it lies on the ground.
         var drawnOut = Vector3.Distance(Node.WorldPosition, home.ToWorld(restPlace));
         hose.Length = MathF.Max(drawnOut + SpareHose, LeastHose);
