@@ -92,7 +92,7 @@ public sealed class StationTextTests : StationTest
     [InlineData("de", "LEVEL 7", "LEVEL 7")]
     [InlineData("tr", "DAY 12", "12. GÜN")]
     [InlineData("tr", "DRINKS FRIDGE", "İÇECEK BUZDOLABI")] // a name in capitals, with a Turkish i
-    [InlineData("fr", "HIRE CASHIER", "EMBAUCHER : CAISSIER")] // a text within a text
+    [InlineData("fr", "HIRE CASHIER", "EMBAUCHER : CAISSIÈRE")] // a text within a text
     [InlineData("de", "0/5 XP", "0/5 EP")]
     [InlineData("de", "DAY OFF", "DAY OFF")]
     [InlineData("es", "1 500", "1 500")]
