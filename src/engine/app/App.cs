@@ -35,6 +35,7 @@ public sealed class App : IDisposable
     {
         this.seed = seed;
         Folder = folder;
+        Leave = Quit;
         Resize(size);
         Log.Use();
         Game = Real.Child(longest: 0.1);
@@ -135,6 +136,10 @@ public sealed class App : IDisposable
         Quit();
     }
 
+    /// <summary>The player wants to leave, by the close button of the window or of the game, which may have a question first.</summary>
+    public Action Leave { get; set; }
+
+    /// <summary>Ends after this frame, whatever the player says.</summary>
     public void Quit() => wantsToQuit = true;
     bool wantsToQuit, isDisposed;
 
@@ -257,7 +262,8 @@ public sealed class App : IDisposable
             Resize(window.Size);
             Attend(window.HasFocus, window.IsMinimised);
             Game.Paused = IsPaused; // nobody comes back to a day that went by without him
-            wantsToQuit |= window.WantsToClose;
+            if (window.WantsToClose)
+                Log.Guard("leaving", Leave);
         }
         while (posted.TryDequeue(out var job))
             Log.Guard("posted job", job);

@@ -130,6 +130,7 @@ sealed unsafe class Window : IDisposable
     public float Density { get; private set; }
     public bool HasFocus { get; private set; }
     public bool IsMinimised { get; private set; }
+    /// <summary>The player pressed its close button since the last frame.</summary>
     public bool WantsToClose { get; private set; }
 
     /// <summary>The system may change it, too.</summary>
@@ -185,6 +186,7 @@ sealed unsafe class Window : IDisposable
 
     public void ReadEvents(Input input)
     {
+        WantsToClose = false;
         SDL_Event news;
         while (SDL_PollEvent(&news))
         {
