@@ -41,6 +41,24 @@ public sealed class RealWindowTests
         Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));
     }
 
+    [Fact]
+    public void NamesEachKeyAsTheFrenchPlayersKeyboardDoes()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "It needs a virtual screen.");
+        using var desktop = new Desktop();
+        desktop.Start("setxkbmap", "fr").WaitForExit();
+        var script = Path.Combine(desktop.Home, "script.txt");
+        File.WriteAllText(script, """
+            option size 640x360
+            option start first
+            follow until text "WALK AROUND" 60
+            wait 1
+            print texts
+            """);
+        var seen = desktop.Start("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "play.dll")} {script}").StandardOutput.ReadToEnd();
+        Assert.Contains("| Z | Q | S | D |", seen);
+    }
+
     /// <summary>Leaves a saved game with some cash that opens on the full screen, and learns where the buttons are.</summary>
     internal static (Picture Tablet, Vector2 AddChips, Vector2 Buy, float Price) Rehearse(string data)
     {

@@ -24,6 +24,7 @@ public sealed class App : IDisposable
             app.window.ShowIcon(app.Assets.Picture(icon));
         app.Renderer = new Renderer(app.window.Function, app.Look, app.Interface);
         app.Resize(app.window.Size);
+        app.Input.Printed = app.window.Printed;
         app.Audio.OpenDevice();
         return app;
     }

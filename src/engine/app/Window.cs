@@ -28,6 +28,7 @@ sealed unsafe class Window : IDisposable
 
     readonly Store? memory;
     readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
+    readonly Dictionary<string, string> printed = [];
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -265,6 +266,9 @@ sealed unsafe class Window : IDisposable
                     var kind = news.key.down ? DeviceEventKind.KeyPressed : DeviceEventKind.KeyReleased;
                     input.Send(new(kind) { Key = Name(news.key.scancode) });
                     break;
+                case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                    printed.Clear();
+                    break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                     input.Send(new(DeviceEventKind.Typed) { Text = Marshal.PtrToStringUTF8((nint)news.text.text) ?? "" });
                     break;
@@ -292,6 +296,17 @@ sealed unsafe class Window : IDisposable
 
     // By its place on the keyboard, so that W, A, S and D stay together on every one of them.
     string Name(SDL_Scancode key) => keys[(int)key] ??= SDL_GetScancodeName(key) ?? "";
+
+    /// <summary>What the player's keyboard shows at the place of such a key; Greek or Thai ones have the American letters, too.</summary>
+    public string Printed(string key)
+    {
+        if (printed.TryGetValue(key, out var name))
+            return name;
+        // As for a key that is being pressed: French digits are digits, and foreign letters American ones.
+        var code = SDL_GetKeyFromScancode(SDL_GetScancodeFromName(key), SDL_Keymod.SDL_KMOD_NONE, key_event: true);
+        name = SDL_GetKeyName(code);
+        return printed[key] = string.IsNullOrEmpty(name) ? key : name;
+    }
 
     Vector2 Pixels(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
 

@@ -59,6 +59,22 @@ public sealed class Input
         ["back"] = ["Escape", "Pad B"],
     };
 
+    /// <summary>
+    /// What the player's own keyboard prints on the key for an action, or for a key by its place: "W" is "Z" on a French one. Whoever
+    /// tells him to press a key asks here.
+    /// </summary>
+    public string KeyName(string action) => (Keys.TryGetValue(action, out var keys) ? keys[0] : action) switch
+    {
+        "Escape" => "Esc",
+        "Return" => "Enter",
+        "Backspace" => "Bksp",
+        "Delete" => "Del",
+        var key => Printed(key),
+    };
+
+    /// <summary>What stands on the key at this place. The window knows the player's keyboard; without one it is American.</summary>
+    public Func<string, string> Printed { get; set; } = key => key;
+
     /// <summary>An action such as "interact", or a key such as "F1" or "MouseRight".</summary>
     public bool IsHeld(string action) => Any(action, down);
     public bool WasPressed(string action) => Any(action, pressed);

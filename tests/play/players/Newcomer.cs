@@ -111,11 +111,10 @@ public sealed partial class Newcomer(Visitor visitor)
         else if (button.Below().OfType<KeyCap>().FirstOrDefault(cap => cap.IsVisible) is { } cap)
         {
             // He holds it for as long as the hand stays.
-            var key = cap.Children.OfType<Label>().Single().Text;
             var title = Shown.Title;
-            visitor.Press(key);
+            visitor.Press(cap.Key);
             visitor.Until(() => Shown.UiTarget != button || Shown.Title != title, button is InteractDisc ? 4 : 0.1);
-            visitor.LetGo(key);
+            visitor.LetGo(cap.Key);
         }
         else
             throw new PlayException("What the hand points at shows its key.", $"{button.Path} has none, and the mouse is captured.");

@@ -15,7 +15,7 @@ public sealed class ControlHint : Element
     readonly bool looks;
     readonly Element desktop, gamepad, touch;
     readonly List<Element> swinging = [];
-    readonly List<(string Key, StationUISurface Face)> keys = [];
+    readonly List<(string Key, StationUISurface Face, Label Letter)> keys = [];
 
     public ControlHint(bool looks) : base(looks ? "Look hint" : "Walk hint")
     {
@@ -55,13 +55,11 @@ public sealed class ControlHint : Element
 
     public string Title => looks ? "LOOK AROUND" : "WALK AROUND";
 
-    void AddKey(string key, Vector2 place)
-    {
-        keys.Add((key, desktop.Add(new StationUISurface(Style.Tab, 22)).Put(place.X, place.Y, KeySize, KeySize)));
-        Letter(desktop, key, place);
-    }
+    void AddKey(string key, Vector2 place) => keys.Add((key,
+        desktop.Add(new StationUISurface(Style.Tab, 22)).Put(place.X, place.Y, KeySize, KeySize),
+        Letter(desktop, key, place)));
 
-    static void Letter(Element parent, string letter, Vector2 place) =>
+    static Label Letter(Element parent, string letter, Vector2 place) =>
         parent.Add(new Label(letter, StationUITheme.Text(TextRole.Action, size: 42)) { Verbatim = true })
             .Put(place.X, place.Y - 2, KeySize, KeySize);
 
@@ -98,6 +96,10 @@ public sealed class ControlHint : Element
         // They light up in turn, until the player presses them himself.
         var turn = App.Input.Move == default ? (int)(Clock.Now / 0.6) % 4 : -1;
         for (var i = 0; i < keys.Count; i++)
-            keys[i].Face.Finish = StationUITheme.Finish(i == turn || App.Input.IsHeld(keys[i].Key) ? Style.Selected : Style.Tab, 22);
+        {
+            var (key, face, letter) = keys[i];
+            face.Finish = StationUITheme.Finish(i == turn || App.Input.IsHeld(key) ? Style.Selected : Style.Tab, 22);
+            letter.Text = App.Input.KeyName(key);
+        }
     }
 }

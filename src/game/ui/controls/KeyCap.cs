@@ -26,12 +26,15 @@ public sealed class KeyCap : Row
         (Height, Padding) = (23, new(8, 1, 8, 2));
         Add(new Panel(finish) { Floats = true });
         var keys = Game.App.Input.Keys.GetValueOrDefault(action, [action]);
-        var name = keys[0] switch { "Escape" => "Esc", "Return" => "Enter", "Backspace" => "Bksp", "Delete" => "Del", var key => key };
-        keyName = Add(new Label(name, StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
+        Key = keys[0];
+        keyName = Add(new Label(Game.App.Input.KeyName(Key), StationUITheme.Hud(16, StationUITheme.Cream)) { Verbatim = true });
         if (Array.Find(keys, key => key.StartsWith(Input.Pad, StringComparison.Ordinal)) is { } onPad)
             padButton = Add(new Shape((pen, size) => DrawPad(pen, size / 2, onPad)) { Name = onPad, Width = 12, Active = false });
         Add(new EachFrame(Show));
     }
+
+    /// <summary>By its place, whatever the player's keyboard prints there.</summary>
+    public string Key { get; }
 
     /// <summary>Its key works whatever window is open.</summary>
     public bool Anywhere { get; init; }
@@ -53,6 +56,7 @@ public sealed class KeyCap : Row
 
     void Show()
     {
+        keyName.Text = App.Input.KeyName(Key); // the player may switch his keyboard to another language
         keyName.Active = padButton == null || App.Input.LastDevice != Device.Gamepad;
         padButton?.Active = !keyName.Active;
         Opacity = App.Input.LastDevice == Device.Touch || !(Anywhere || ButtonKey.Reach(this)) ? 0 : 1;
