@@ -172,6 +172,17 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
+    public void WhoeverFindsThePlayerOnHisGoalGoesOnFromBesideHim()
+    {
+        MarketArea.FillShelves();
+        CustomerSpawner.Instance!.SpawnShopper(new(4, 0, -14));
+        var shopper = Customers[^1];
+        Player.Wait(0.1);
+        The.Player.playerScript.PlaceAt(shopper.targetPosition, 0);
+        Assert.True(Player.Until(() => shopper.goods.Count > 0, 20));
+    }
+
+    [Fact]
     public void CrowdTakesTurnsWithoutWalkingThroughEachOther()
     {
         SendCrowd(7);

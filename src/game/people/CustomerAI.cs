@@ -92,12 +92,12 @@ public sealed class CustomerAI(int look) : Component
         Node.Destroy();
     }
 
-    /// <summary>Walks there. Afterwards he is as near as that, or lost.</summary>
+    /// <summary>Walks there. Afterwards he is as near as that, or before somebody who stands there, or lost.</summary>
     public IEnumerator<Wait> WalkTo(Vector3 place, float near)
     {
         (targetPosition, lookPoint) = (place, null);
         movement.GoToPosition(place);
-        yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsLost);
+        yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsHeldUpAtGoal || movement.IsLost);
     }
 
     /// <summary>Stands on his place and faces what he should.</summary>
