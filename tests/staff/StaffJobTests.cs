@@ -55,6 +55,22 @@ public sealed class StaffJobTests : StaffTest
         Await(Fueler, OnCar, 15);
     }
 
+    [Theory]
+    [InlineData("Worker_Fueler", true)]
+    [InlineData("Worker_Fueler_1", false)] // he has no pump of his own yet
+    public void AnAttendantHelpsAtThePumpsOfTheOtherCounter(string name, bool hasAllPumps)
+    {
+        if (hasAllPumps)
+            Debug("Open_Pumps");
+        else
+            Fueler.BeginShift("free");
+        var worker = Worker.Named(name)!;
+        worker.BeginShift("free");
+        Assert.True(Until(() => worker.state == OnCar && ActiveSet<Pump>.Snapshot([]).MinBy(pump =>
+            Vector3.Distance(pump.Node.WorldPosition, worker.Node.WorldPosition))!.counter.attendant != worker, 150));
+        Assert.True(Until(() => worker.state == OnPaymentLine, 60));
+    }
+
     [Fact]
     public void ANozzleGoesHomeWhenItsCarLeaves()
     {

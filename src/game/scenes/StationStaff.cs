@@ -8,8 +8,8 @@ static class StationStaff
 {
     const float Mattress = 0.55f;
 
-    /// <summary>All that lies south of the quay.</summary>
-    static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, 26));
+    /// <summary>All that lies south of the boat market's.</summary>
+    static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, HarbourMarket.Ground.Least.Z));
 
     public static void Build(Station station)
     {
@@ -25,12 +25,13 @@ static class StationStaff
         card.Order = 0; // it hides no button
         parts.uiComponents.Add(new EachFrame(card.Look));
 
+        var (first, second) = (parts.gasServicePointFirst, parts.gasServicePointSecond);
         Worker[] team =
         [
             new CashierWorker(WorkerData.Cashier, plan.Spot("cashier-wait"), Bed(plan, "cashier"), parts.servicePoint),
             new StockerWorker(WorkerData.Stocker, plan.Spot("stocker-wait"), Bed(plan, "stocker"), ownGround),
-            new FuelWorker(WorkerData.Fueler1, plan.Spot("fueler-1-wait"), Bed(plan, "fueler"), parts.gasServicePointFirst),
-            new FuelWorker(WorkerData.Fueler2, plan.Spot("fueler-2-wait"), Bed(plan, "fueler-1"), parts.gasServicePointSecond),
+            new FuelWorker(WorkerData.Fueler1, plan.Spot("fueler-1-wait"), Bed(plan, "fueler"), first, second),
+            new FuelWorker(WorkerData.Fueler2, plan.Spot("fueler-2-wait"), Bed(plan, "fueler-1"), second, first),
         ];
         foreach (var worker in team)
             scene.Add(Worker.Make(worker));

@@ -7,8 +7,8 @@ namespace Tollaven;
 public sealed class HarbourMarket(OrderManager orders, StoreSlots slots, HarbourCheckout[] checkouts) : Singleton<HarbourMarket>
 {
     public const string ShelfId = "harbour_shelf", FreezerId = "harbour_freezer";
-    /// <summary>The quay with its piers, and the ground where deliveries arrive.</summary>
-    public static readonly Box Ground = new(new(-16, -1, 26), new(22, 3, 56));
+    /// <summary>The quay with its piers, and the pavement where deliveries arrive, with some room around it.</summary>
+    public static readonly Box Ground = new(new(-16, -1, 23), new(22, 3, 56));
 
     public readonly StoreSlots slots = slots;
     public readonly HarbourCheckout[] checkouts = checkouts;

@@ -12,7 +12,7 @@ public sealed class CashierWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         Counter.IsPlayerUsing ? base.Post : (Counter.StaffPoint, WorkerState.GoingToCashierPoint, WorkerState.OnCashierPoint);
 
     protected override Job? CheckTasks() =>
-        The.Day.dayPart != DayNightCycle.DayParts.NotStarted && HasCustomer && Counter.IsEmpty && IsUnclaimed(Counter)
-            ? new(Counter, Serve(WorkerState.GoingToCashierPoint, WorkerState.CashierAcception, PaymentTime))
+        The.Day.dayPart != DayNightCycle.DayParts.NotStarted && HasCustomer(Counter) && Counter.IsEmpty && IsUnclaimed(Counter)
+            ? new(Counter, Serve(Counter, WorkerState.GoingToCashierPoint, WorkerState.CashierAcception, PaymentTime))
             : null;
 }

@@ -12,7 +12,7 @@ public abstract class CounterWorker(WorkerData data, Spot waitPoint, WorkerRoomR
     static readonly Vector3 above = new(0, 0.14f, 0);
 
     protected CheckoutCounter Counter => counter;
-    protected bool HasCustomer => counter is { currentAI: not null, PaymentAccepted: false };
+    protected static bool HasCustomer(CheckoutCounter counter) => counter is { currentAI: not null, PaymentAccepted: false };
 
     protected override void Created()
     {
@@ -20,14 +20,14 @@ public abstract class CounterWorker(WorkerData data, Spot waitPoint, WorkerRoomR
         counter.attendant = this;
     }
 
-    /// <summary>Steps behind it, waits for the next in line, and serves him to the end.</summary>
-    protected IEnumerator<Wait> Serve(WorkerState going, WorkerState serving, double paymentTime)
+    /// <summary>Steps behind a counter, waits for the next in line, and serves him to the end.</summary>
+    protected IEnumerator<Wait> Serve(CheckoutCounter counter, WorkerState going, WorkerState serving, double paymentTime)
     {
         Needs(() => !counter.IsPlayerUsing && !counter.line.IsEmpty);
         if (Geometry.FlatDistance(Node.WorldPosition, counter.StaffPoint.Place) > 0.3f)
             yield return MoveTo(counter.StaffPoint.Place, going);
         yield return LookAt(counter.line.GetLinePosition(1), serving);
-        yield return Wait.Until(() => HasCustomer && counter.TryStaff(this));
+        yield return Wait.Until(() => HasCustomer(counter) && counter.TryStaff(this));
         var customer = counter.currentAI;
         try
         {

@@ -2,8 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sees to one fuel counter and its pumps: first to drivers who want to pay, then to cars that want fuel.</summary>
-public sealed class FuelWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, GasServicePointManager counter)
+/// <summary>
+/// Sees to one fuel counter and its pumps: first to drivers who want to pay, then to cars that want fuel. When nobody needs him there, he
+/// helps at the other counter, unless its own attendant is on duty. Without a pump of his own he always does.
+/// </summary>
+public sealed class FuelWorker(
+    WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, GasServicePointManager counter, GasServicePointManager neighbour)
     : CounterWorker(data, waitPoint, roomRest, counter)
 {
     const double PaymentTime = 2;
@@ -13,13 +17,16 @@ public sealed class FuelWorker(WorkerData data, Spot waitPoint, WorkerRoomRest r
 
     protected override double LooksEvery => 4;
 
-    protected override Job? CheckTasks()
+    protected override Job? CheckTasks() =>
+        JobAt(Counter) ?? (neighbour.IsStaffed && Counter.Node.IsActive ? null : JobAt(neighbour));
+
+    Job? JobAt(CheckoutCounter counter)
     {
-        if (Counter.IsEmpty && Counter.line.customers.Exists(static driver => driver.AwaitsService) && IsUnclaimed(Counter))
-            return new(Counter, Serve(WorkerState.GoingToPaymentLine, WorkerState.OnPaymentLine, PaymentTime));
+        if (counter.IsEmpty && counter.line.customers.Exists(static driver => driver.AwaitsService) && IsUnclaimed(counter))
+            return new(counter, Serve(counter, WorkerState.GoingToPaymentLine, WorkerState.OnPaymentLine, PaymentTime));
         foreach (var pump in ActiveSet<Pump>.Snapshot(pumps))
         {
-            if (pump.counter == Counter && pump.currentCar is { } car && WantsNozzle(car) && The.Fuel.IsHaveFuel
+            if (pump.counter == counter && pump.currentCar is { } car && WantsNozzle(car) && The.Fuel.IsHaveFuel
                 && pump.NozzleFor(car.fuelPlace!.type) is { isHavePomp: true } nozzle && IsUnclaimed(car))
                 return new(car, Fill(car, pump, nozzle));
         }
