@@ -142,6 +142,7 @@ public sealed class ChargingTests : StationTest
         Assert.True(Player.Until(() =>
         {
             served.UnionWith(Lot.bays.Where(bay => bay.Current?.phase == Phase.Charging));
+            Assert.DoesNotContain(The.Traffic.Cars, car => car.pathFollower.Print.DistanceTo(Lot.attendant.Node.WorldPosition) == 0);
             return served.Count == 4 && Lot.Charges >= 6;
         }, 240), $"{served.Count} bays, {Lot.Charges} charges");
 

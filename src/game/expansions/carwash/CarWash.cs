@@ -44,7 +44,7 @@ public sealed class CarWash(Road route) : RoadService(route)
     {
         base.Enabled();
         ActiveSet<CarWash>.Add(this);
-        Node.WalkMap.AddObstacle(CarCenter, new(2.1f, 4.9f), 0); // nobody plans his way through a place where cars stand
+        route.KeepPeopleOff(StopDistance);
     }
 
     protected override void Disabled()

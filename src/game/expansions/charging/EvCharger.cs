@@ -9,6 +9,7 @@ public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : In
 
     public readonly EvChargePlug plug = plug;
     public EvChargingBay bay = null!;
+    WalkMap.Piece? carRoom;
 
     public override bool ConditionForFrame =>
         (plug.IsCarried || plug.ConditionForFrame) && Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < Reach;
@@ -24,6 +25,9 @@ public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : In
         EvChargerScreen ScreenAt(string mark) => post.Find(mark)!.Add(new EvChargerScreen());
         return post.Add(new EvCharger(plug, [ScreenAt("Screen"), ScreenAt("Back screen")]) { Framed = grip });
     }
+
+    protected override void Enabled() => carRoom = bay.KeepPeopleOff();
+    protected override void Disabled() => carRoom?.Remove();
 
     public override void Interact()
     {

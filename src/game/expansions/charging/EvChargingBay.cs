@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tollaven.Engine;
 
 namespace Tollaven;
 
@@ -7,6 +8,7 @@ namespace Tollaven;
 /// <param name="meeting">Where on the approach that road joins it.</param>
 public sealed class EvChargingBay(Road path, Road approach, float meeting, EvCharger charger, Vector3 pickupPoint, Vector3 plugInPoint)
 {
+    const float MiddleOfCars = 2.4f;
     const float Beyond = 1; // past the meeting both axles are on both roads, so a car can change over without a jolt
 
     public readonly Road path = path;
@@ -24,6 +26,8 @@ public sealed class EvChargingBay(Road path, Road approach, float meeting, EvCha
     public bool WaitsForPlug => Current is { phase: EvChargingCar.Phase.Waiting };
 
     public bool IsLeftAt(float distance) => distance > stopOnPath + 1;
+
+    internal WalkMap.Piece KeepPeopleOff() => path.KeepPeopleOff(MiddleOfCars);
 
     internal void Release(EvChargingCar visit)
     {

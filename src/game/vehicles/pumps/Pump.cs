@@ -6,7 +6,6 @@ namespace Tollaven;
 /// <summary>A pump of the forecourt. It serves the car on the road beside it.</summary>
 public sealed class Pump(Road road) : FuelDispenser
 {
-    const float BayWidth = 2.1f, BayLength = 4.9f;
     const float HoseReach = 8;
 
     WalkMap.Piece? bay;
@@ -39,9 +38,7 @@ public sealed class Pump(Road road) : FuelDispenser
     {
         ActiveSet<Pump>.Add(this);
         counter.Node.Active = true; // the first pump of a counter brings it along
-        // Nobody plans his way through a place where cars stand.
-        var (place, way) = road.curve.At(carSpot);
-        bay = Node.WalkMap.AddObstacle(place, new(BayWidth, BayLength), way.Yaw());
+        bay = road.KeepPeopleOff(carSpot);
     }
 
     protected override void Disabled()

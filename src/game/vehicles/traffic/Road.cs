@@ -13,6 +13,7 @@ public sealed class Road : Component
     const float Grain = 0.5f; // metres between two known speeds
     const float SidewaysPull = 2.5f; // what passengers put up with in a bend, m/s²
     const float LeastSpeed = 2;
+    static readonly Vector2 carRoom = new(2.1f, 4.9f);
 
     public readonly string id;
     public readonly Curve curve;
@@ -49,6 +50,13 @@ public sealed class Road : Component
     {
         var (front, rear) = (curve.At(distance + length * Axle).Place, curve.At(distance - length * Axle).Place);
         return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);
+    }
+
+    /// <summary>Cars stand there, so nobody plans his way through that place until the piece is removed.</summary>
+    public WalkMap.Piece KeepPeopleOff(float distance)
+    {
+        var (place, way) = curve.At(distance);
+        return Node.WalkMap.AddObstacle(place, carRoom, way.Yaw());
     }
 
     /// <summary>The player would see a vehicle of this length there.</summary>
