@@ -20,14 +20,16 @@ public sealed class StationTextTests : StationTest
         {
             var row = line.Split('\t');
             row[0] = row[0].Replace(":text}", "}");
-            if (!keys.Add(row[0]))
+            if (!keys.Add(row[0].Split(KeyNames.OrElse)[0]))
                 faults.Add($"{row[0]}: stands there twice");
             if (row.Length != Loc.Codes.Length || row.Contains(""))
                 faults.Add($"{row[0]}: {row.Count(cell => cell != "")} of {Loc.Codes.Length} languages");
-            foreach (var cell in row)
+            foreach (var cell in row.SelectMany(cell => cell.Split(KeyNames.OrElse)))
             {
-                if (!Gaps(cell).SequenceEqual(Gaps(row[0])))
+                if (!Gaps(cell).SequenceEqual(Gaps(row[0].Split(KeyNames.OrElse)[0])))
                     faults.Add($"{row[0]}: other gaps in {cell}");
+                faults.AddRange(KeyNames.Gap.Matches(cell).Where(gap => !Player.App.Input.Keys.ContainsKey(gap.Groups[1].Value))
+                    .Select(gap => $"{row[0]}: nothing is done with {gap}"));
                 foreach (var font in fonts)
                     new TextStyle(font, 20).Measure(cell); // a letter without a font is an error in the log
             }
@@ -45,6 +47,7 @@ public sealed class StationTextTests : StationTest
     [Fact]
     public void SentencesCallAButtonWhatIsWrittenOnIt()
     {
+        Player.Touch(); // with keys, English names the key
         string[] buttons = ["SHOP", "HARBOUR", "FREE", "PLACE", "SET PRICE", "END DAY", "Expand", "Unlock", "Upgrade"];
         var faults = new List<string>();
         foreach (var column in Loc.Codes.Select(Column))
@@ -61,6 +64,7 @@ public sealed class StationTextTests : StationTest
     [Fact]
     public void WhatTheHelperStressesStandsInHisSentences()
     {
+        Player.Touch();
         var list = Loc.Keys.Single(key => key.Contains('|'));
         foreach (var column in Loc.Codes.Select(Column))
             Assert.DoesNotContain(column[list].Split('|'), thing => !column.Any(row => row.Key != list && row.Value.Contains(thing)));
@@ -75,7 +79,8 @@ public sealed class StationTextTests : StationTest
         Assert.DoesNotContain(Column("th").Values, cell => Regex.IsMatch(cell, @"\p{IsThai}{24}"));
     }
 
-    static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d+\}|[{}]").Select(gap => gap.Value).Distinct().Order();
+    static IEnumerable<string> Gaps(string text) =>
+        Regex.Matches(KeyNames.Gap.Replace(text, ""), @"\{\d+\}|[{}]").Select(gap => gap.Value).Distinct().Order();
 
     [Fact]
     public void WhateverTheStationSaysHasARow()
@@ -111,6 +116,31 @@ public sealed class StationTextTests : StationTest
     [InlineData("HIRE CASHIER", true)]
     [InlineData("HIRE A JUGGLER", false)] // the gap takes a text, but this one has no row
     public void AGapHidesNoMissingRow(string english, bool isKnown) => Assert.Equal(isKnown, Loc.Has(english));
+
+    [Fact]
+    public void WhatIsShownNamesTheKeyThatThePlayerHas()
+    {
+        const string Given = "Tap the X button to hang the foam gun back on its rack.";
+        var sign = Station.Add(new Canvas()).Add(new Label(Given, new(StationUITheme.TitleFont, 20)));
+        void AssertShows(string text)
+        {
+            Player.Wait(0.1);
+            Assert.Equal((text, text.Length), (Regex.Replace(Loc.T(Given), "</?b>", ""), sign.LetterCount));
+        }
+
+        AssertShows("Press X to hang the foam gun back on its rack.");
+        Loc.Select("de");
+        AssertShows("Drück X, um die Schaumpistole aufzuhängen.");
+        Player.App.Input.Keys["put back"] = ["X", "Pad A"];
+        Player.App.Input.Press("Pad A");
+        AssertShows("Drück die untere Taste, um die Schaumpistole aufzuhängen.");
+        Player.App.Input.Press("W");
+        Player.App.Input.Printed = key => key == "X" ? "Num Lock" : key; // an odd keyboard
+        AssertShows("Drück Num Lock, um die Schaumpistole aufzuhängen.");
+        Loc.Select("en");
+        Player.Touch();
+        AssertShows(Given);
+    }
 
     [Theory]
     [InlineData("de", "Tollaven kann nicht weiterlaufen.\nTollaven can't go on.\n\nNo screen")]

@@ -46,8 +46,8 @@ public sealed class FirstDayTests : FirstDayTest
 
     [Theory]
     [InlineData("en", "There is a box of chips by the market door. Walk over and pick it up.", "box of chips")]
-    [InlineData("en", "Enter $12.35 on the card terminal, then tap OK.", "$12.35|OK")]
-    [InlineData("en", "Walk up to the EV attendant and tap the hand button.", "hand button")]
+    [InlineData("en", "Enter $12.35 on the card terminal, then tap OK.", "$12.35|E")]
+    [InlineData("en", "Walk up to the EV attendant and tap the hand button.", "E")]
     [InlineData("de", "Open the Market tab, then the Drinks tab, to order drinks.", "„Shop“|„Getränke“")]
     [InlineData("de", "Tap the fuel counter to serve your customer.", "Tankkasse")]
     [InlineData("ru", "Return to the register and tap the counter.", "кассе")] // with its ending

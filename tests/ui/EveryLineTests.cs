@@ -12,7 +12,8 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     /// <summary>The English of these tables, with the longest things in its gaps.</summary>
     IEnumerable<string> Lines(params string[] tables) => tables
         .SelectMany(table => Player.App.Assets.Text($"texts/{table}.tsv").TrimEnd().Split('\n').Skip(1))
-        .Select(row => row.Split('\t')[0].Replace("{0:text}", "ice cream freezer").Replace("{0}", "$1,250.00").Replace("\\n", "\n"))
+        .Select(row => row.Split('\t')[0].Split(KeyNames.OrElse)[0])
+        .Select(line => line.Replace("{0:text}", "ice cream freezer").Replace("{0}", "$1,250.00").Replace("\\n", "\n"))
         .Where(line => line[0] != '#' && !line.Contains('|'));
 
     static bool IsSentence(string line) => line.Any(char.IsLower) && line[^1] is '.' or '!' or '?';
@@ -24,6 +25,14 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
         foreach (var code in Loc.Codes.Reverse())
         {
             Loc.Select(code);
+            ReadAll();
+        }
+        Player.Touch(); // English says something else to a finger
+        ReadAll();
+        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
+
+        void ReadAll()
+        {
             foreach (var line in lines)
             {
                 show(line);
@@ -31,7 +40,6 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
                 Assert.True(place.IsVisible, $"{place.Name} does not show {line}");
             }
         }
-        Assert.True(misprints.Count == 0, string.Join('\n', misprints));
     }
 
     [Theory]

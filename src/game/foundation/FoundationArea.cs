@@ -29,5 +29,9 @@ public sealed class FoundationArea : Area
         Loc.Init();
     }
 
-    public override void Start(Scene lasting) => lasting.Add(SoundManager.Make(lasting.App));
+    public override void Start(Scene lasting)
+    {
+        lasting.Add(SoundManager.Make(lasting.App));
+        lasting.Add(new Node(nameof(KeyNames))).Add(new KeyNames());
+    }
 }

@@ -7,6 +7,7 @@ namespace Tollaven;
 /// <summary>
 /// The game's texts in the player's language. Code writes English into its labels; they show, and keep showing, the translation.
 /// Every file in assets/texts is read. A gap, "{0}", takes a number; one that takes a text says so in its English cell: "{0:text}".
+/// Where one English word means two things, code adds which: "OPEN [for business]". The player never sees that.
 /// </summary>
 public static partial class Loc
 {
@@ -21,9 +22,11 @@ public static partial class Loc
     ];
 
     /// <summary>A text with gaps, such as "LEVEL {0} UNLOCKED!".</summary>
-    sealed class Template(string key, string[] pieces, int[] slots, bool[] takesText)
+    sealed class Template(string key, string[] pieces, int[] slots, bool[] takesText, bool isSameInEnglish)
     {
         public string Key => key;
+        /// <summary>Running numbers should cost nothing there.</summary>
+        public bool IsSameInEnglish => isSameInEnglish;
 
         /// <summary>What stands in the gaps of a finished text; null when it was not made from this template.</summary>
         public string[]? Read(ReadOnlySpan<char> shown)
@@ -65,6 +68,8 @@ public static partial class Loc
 
     [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
     private static partial Regex Placeholder { get; }
+    [GeneratedRegex(@" \[[^\]]+\]$")]
+    private static partial Regex Meaning { get; }
     /// <summary>Any letter but the one that shortens a number, as in "1.5K".</summary>
     [GeneratedRegex(@"(?!(?<=\d)[KMB]\b)\p{L}")]
     private static partial Regex Word { get; }
@@ -101,8 +106,10 @@ public static partial class Loc
 
     static void AddRow(string[] row)
     {
-        var gaps = Placeholder.Matches(row[0]);
-        var key = row[0] = row[0].Replace(TakesText + "}", "}");
+        var english = row[0].Split(KeyNames.OrElse)[0];
+        var gaps = Placeholder.Matches(english);
+        var key = english.Replace(TakesText + "}", "}");
+        row[0] = Meaning.Replace(row[0], "").Replace(TakesText + "}", "}");
         rows[key] = row;
         var pieces = Placeholder.Replace(key, "\0").Split('\0');
         if (gaps.Count == 0)
@@ -110,7 +117,7 @@ public static partial class Loc
         else if (pieces.Max(piece => piece.Trim().Length) >= 2) // "{0}m" may be minutes or metres
         {
             int[] slots = [.. gaps.Select(gap => int.Parse(gap.Groups[1].ValueSpan))];
-            templates.Add(new(key, pieces, slots, [.. gaps.Select(gap => gap.Groups[2].Value == TakesText)]));
+            templates.Add(new(key, pieces, slots, [.. gaps.Select(gap => gap.Groups[2].Value == TakesText)], row[0] == key));
         }
     }
 
@@ -132,8 +139,11 @@ public static partial class Loc
     {
         column = Array.IndexOf(Codes, code);
         Fonts.Language = code;
-        Label.Translation = IsEnglish ? null : Find;
+        TellAnew();
     }
+
+    /// <summary>Every label asks for its text again.</summary>
+    public static void TellAnew() => Label.Translation = Find;
 
     /// <summary>The player will read it in his language; numbers he reads anyway.</summary>
     public static bool Has(string english) =>
@@ -141,7 +151,7 @@ public static partial class Loc
         templates.Any(template => template.Read(english)?.All(gap => !Word.IsMatch(gap) || Has(gap)) == true);
 
     /// <summary>What the player reads in place of an English text, its gaps filled or not. Labels ask by themselves.</summary>
-    public static string T(string english) => IsEnglish ? english : Find(english) ?? english;
+    public static string T(string english) => Find(english) ?? english;
 
     /// <summary>Fills the gaps of a translated pattern. Only patterns with hardly a word in them, such as "{0}m", need it.</summary>
     public static string F(string english, params object[] args) => args.Length == 0 ? T(english) :
@@ -150,19 +160,20 @@ public static partial class Loc
     /// <summary>Capitals as the language writes them: a Turkish i keeps its dot.</summary>
     public static string Upper(string text) => (Current == "tr" ? text.Replace('i', 'İ').Replace('ı', 'I') : text).ToUpperInvariant();
 
-    static string? Cell(string key) => rows.TryGetValue(key, out var row) && row.Length > column && row[column] != "" ? row[column] : null;
+    static string? Cell(string key) =>
+        rows.TryGetValue(key, out var row) && row.Length > column && row[column] != "" ? KeyNames.Fit(row[column]) : null;
 
     static string? Find(ReadOnlySpan<char> english)
     {
         if (!english.ContainsAnyInRange('A', 'z'))
             return null;
-        if (rows.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var row))
-            return Cell(row[0]);
-        if (capitals.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var key))
+        if (rows.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var exact, out _))
+            return Cell(exact);
+        if (!IsEnglish && capitals.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var key))
             return Cell(key) is { } quiet ? Upper(quiet) : null;
         foreach (var template in templates)
         {
-            if (template.Read(english) is { } args)
+            if (!(IsEnglish && template.IsSameInEnglish) && template.Read(english) is { } args)
                 return F(template.Key, args);
         }
         return null;

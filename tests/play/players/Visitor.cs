@@ -231,6 +231,13 @@ public sealed class Visitor : IDisposable
 
     public void Click(Vector2 place) => Press(place, 0);
 
+    /// <summary>With a finger, on nothing. From now on the game speaks to a touch screen's player.</summary>
+    public void Touch()
+    {
+        App.Input.Send(new(DeviceEventKind.PointerMoved) { PointerId = 0 });
+        Step();
+    }
+
     /// <summary>A control by its name, or by a text on it.</summary>
     public void ClickOn(string button) => Click(this.ButtonAt(button));
 

@@ -34,7 +34,7 @@ public sealed class CashPayment : PaymentScreen
 
     public CashPayment() : base("Cash", Paper)
     {
-        Title("Cash", "CASH");
+        Title("Cash", "CASH [notes and coins]");
         plate = Add(new Panel(slot)).Put(280, 30, 164, 44);
         reckoned = Write("", 286, 52, 152, 23, Bright, Align.Centre);
         Add(new Panel(Glass)).Put(26, 86, 418, 128);

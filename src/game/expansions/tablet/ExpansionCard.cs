@@ -11,7 +11,7 @@ public sealed class ExpansionCard : BusinessCard
     const float ImageHeight = 270;
 
     public readonly StationExpansionCatalog.Entry entry;
-    (State, bool InEnglish)? drawn;
+    State? drawn;
 
     public ExpansionCard(StationExpansionCatalog.Entry entry) : base("Tablet expansion " + entry.id) =>
         (this.entry, Size) = (entry, new(CardWidth, CardHeight));
@@ -24,7 +24,7 @@ public sealed class ExpansionCard : BusinessCard
 
     public void Tick()
     {
-        if (StateOf(entry, The.Stars.level) is var now && (now, Loc.IsEnglish) != drawn)
+        if (StateOf(entry, The.Stars.level) is var now && now != drawn)
             Draw(now);
         if (unlock == null)
             return;
@@ -34,7 +34,7 @@ public sealed class ExpansionCard : BusinessCard
 
     void Draw(State now)
     {
-        (drawn, unlock) = ((now, Loc.IsEnglish), null);
+        (drawn, unlock) = (now, null);
         var isSoon = now == State.ComingSoon;
         var art = Begin(isSoon, ImageHeight);
         art.Add(new PictureView(App.Assets.Picture(entry.image)) { Sizing = Sizing.Cover });
@@ -45,8 +45,8 @@ public sealed class ExpansionCard : BusinessCard
         }
         if (now == State.LevelLocked)
             art.Add(Plate($"LEVEL {entry.requiredLevel}", null, Pale, Ink, 23)).Put(Width / 2 - 95, 156, 190, 48);
-        else if (now == State.Owned) // in other languages "OPEN" is what one does to a box
-            art.Add(Plate(Loc.IsEnglish ? "OPEN" : "NOW OPEN", "Check", Colour.White, OwnedInk, 20)).Put(14, 14, 210, 42);
+        else if (now == State.Owned)
+            art.Add(Plate("OPEN [for business]", "Check", Colour.White, OwnedInk, 20)).Put(14, 14, 210, 42);
         else if (!isSoon)
             art.Add(LevelReached(entry.requiredLevel)).Put(14, 14, 210, 42);
         AddWords(entry.title, entry.description, entry.features.Select(feature => (feature.icon, feature.text)), isSoon, ImageHeight);

@@ -18,6 +18,7 @@ public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body,
         + "Equipment tab|Furniture tab|EV Charging tab|drop button|open-box button|place button|staff room|foam gun|water gun|"
         + "X button|lounge|charging cable|charging port|Harbour button|Expand|Unlock|Upgrade";
 
+    const string Keys = "(?<=<b>)[^<]+(?=</b>)";
     const string Sums = @"\$[\d,]*\d(\.\d\d)?";
     const string Buttons = @"\b(?!EV\b)\p{Lu}{2,}( \p{Lu}{2,})*\b|„[^“]+“|«[^»]+»|「[^」]+」";
     // Thai and the scripts after it set no spaces between words, or none before an ending.
@@ -31,7 +32,7 @@ public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body,
         if (!finders.TryGetValue(Loc.Current, out var finder))
         {
             var things = string.Join('|', Loc.T(Things).Split('|').OrderByDescending(thing => thing.Length).Select(Regex.Escape));
-            finders[Loc.Current] = finder = new($"{Sums}|{Buttons}|(?<!{LetterOfAWord})({things}){LetterOfAWord}*");
+            finders[Loc.Current] = finder = new($"{Keys}|{Sums}|{Buttons}|(?<!{LetterOfAWord})({things}){LetterOfAWord}*");
         }
         return finder.Replace(text, "<b><color=#C2410C>$0</color></b>");
     }

@@ -26,7 +26,7 @@ public sealed class DayEndPresentation : StationWindow
     double nextTick;
     bool isLocked;
 
-    public DayEndPresentation() : base("level_results", "END DAY", new(778, 676), 0.8f)
+    public DayEndPresentation() : base("level_results", "END DAY [the results]", new(778, 676), 0.8f)
     {
         Context = ["day_results"];
         var content = (Column)Content;
