@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tollaven.Engine;
 using Xunit;
 
@@ -59,6 +60,35 @@ public sealed class StoreTests : IDisposable
         blocker.Delete();
         Assert.True(store.Save());
         Assert.Equal(40, new Store(folder).Get("Money", 0));
+    }
+
+    [Fact]
+    public void SaveOutlivesAPowerCutInTheSameMoment()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "It brings a disk of its own.");
+        bool Does(string commands)
+        {
+            using var shell = Process.Start(new ProcessStartInfo("sh", ["-ec", commands]) { WorkingDirectory = folder })!;
+            shell.WaitForExit();
+            return shell.ExitCode == 0;
+        }
+        Assert.SkipUnless(Does("truncate -s 16M disk; mkfs.ext4 -q disk; mkdir now after; mount -o loop disk now"), "It may mount none.");
+        try
+        {
+            var store = new Store(Path.Combine(folder, "now"));
+            for (var money = 40; money < 43; money++)
+            {
+                store.Set("Money", money);
+                store.Save();
+                Assert.True(Does("cp disk copy; mount -o loop copy after"));
+                Assert.Equal(money, new Store(Path.Combine(folder, "after")).Get("Money", 0));
+                Assert.True(Does("umount after"));
+            }
+        }
+        finally
+        {
+            Does("umount -q after || true; umount now");
+        }
     }
 
     [Fact]

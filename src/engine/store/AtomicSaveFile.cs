@@ -28,34 +28,41 @@ public static class AtomicSaveFile
         {
             path = Path.GetFullPath(path);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            var (temporary, backup) = (path + ".tmp", path + ".bak");
+            var temporary = path + ".tmp";
             using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None))
             {
                 file.Write(contents);
                 file.Flush(flushToDisk: true);
             }
-            var recovered = RecoveredPaths.Contains(path);
-            if (File.Exists(path))
-            {
-                try
-                {
-                    File.Replace(temporary, path, recovered ? null : backup);
-                    RecoveredPaths.Remove(path);
-                    return;
-                }
-                catch (Exception problem) when (problem is PlatformNotSupportedException or IOException)
-                {
-                    if (!File.Exists(temporary))
-                        return; // the replacing went through all the same
-                }
-                if (recovered)
-                    File.Delete(path);
-                else
-                    File.Move(path, backup, overwrite: true);
-            }
-            File.Move(temporary, path);
+            Replace(path, temporary, RecoveredPaths.Contains(path) ? null : path + ".bak");
+            // The new file is on the disk, but its name may still be in memory alone: a power cut would bring back the old one.
+            using (var placed = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete))
+                RandomAccess.FlushToDisk(placed);
             RecoveredPaths.Remove(path);
         }
+    }
+
+    /// <param name="backup">What the file is called from now on that was there; null when nobody needs it.</param>
+    static void Replace(string path, string temporary, string? backup)
+    {
+        if (File.Exists(path))
+        {
+            try
+            {
+                File.Replace(temporary, path, backup);
+                return;
+            }
+            catch (Exception problem) when (problem is PlatformNotSupportedException or IOException)
+            {
+                if (!File.Exists(temporary))
+                    return; // it went through all the same
+            }
+            if (backup == null)
+                File.Delete(path);
+            else
+                File.Move(path, backup, overwrite: true);
+        }
+        File.Move(temporary, path);
     }
 
     /// <summary>False when the disk refused; the first time that is logged.</summary>
