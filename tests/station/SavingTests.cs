@@ -8,16 +8,26 @@ namespace Tollaven.Tests;
 public sealed class SavingTests : StationTest
 {
     [Fact]
-    public void RefusedSaveIsToldOnceAndMadeUpFor()
+    public void WhileTheDiskRefusesASignStaysAndLeavingSaysWhatIsLost()
     {
+        string[] Words() => [.. Player.Texts().Where(text => text.Contains("SAVED") || text.Contains("is lost"))];
         var blocker = Directory.CreateDirectory(Path.Combine(Player.Data, "store.json.tmp"));
         The.Energy.ChangeEnergy(77 - The.Energy.energy);
         Assert.True(Player.Until(() => The.Toasts.Shown.Contains("can't be saved"), 2));
         Player.Wait(12);
         The.Energy.ChangeEnergy(1);
         Assert.False(Player.Until(() => The.Toasts.Shown.Contains("saved"), 8));
+        Assert.Equal(["NOT SAVED"], Words());
+        Player.App.Leave();
+        Player.Wait(1);
+        Assert.Equal(3, Words().Length);
+
         blocker.Delete();
         Assert.True(Player.Until(() => The.Toasts.Shown.Contains("saved again"), 4));
+        Assert.Empty(Words());
+        Player.App.Leave();
+        Player.Step();
+        Assert.True(Player.App.IsQuitting);
         Player.LosePower();
         Assert.Equal(78, The.Energy.energy);
     }

@@ -36,6 +36,7 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
         [() => The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false)],
         [() => Player.Tap("V")],
         [() => Station.Add(new LostGameWindow(Path.Combine(Player.Data, "store.json"))).Open()],
+        [() => Station.Add(new UnsavedWindow()).Ask(DateTime.Now)],
         [() => Debug("Rate_Us")],
         [() => Debug("Ask_For_Reminders")],
         [() => Debug("Watch_Spot")],

@@ -2,12 +2,23 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tells the player when his game is not being saved, keeps trying, and tells him when all is well again.</summary>
+/// <summary>Tells the player when his game is not being saved, keeps trying, and lets him leave only if he knows what he loses.</summary>
 public sealed class SaveWatch : Component
 {
     const double RetrySeconds = 3;
     const float WarningSeconds = 10, ReliefSeconds = 4;
 
+    readonly UnsavedSign sign = new();
+    UnsavedWindow? question;
+    DateTime? unsavedSince;
+
+    protected override void Created()
+    {
+        Scene.Add(sign);
+        App.Leave = Leave;
+    }
+
+    protected override void Destroyed() => App.Leave = App.Quit;
     protected override void Started() => Run(Watch());
 
     IEnumerator<Wait> Watch()
@@ -18,12 +29,25 @@ public sealed class SaveWatch : Component
         while (true)
         {
             yield return Wait.Until(() => App.Store.IsRefused);
+            unsavedSince ??= App.Calendar.Local;
+            sign.Active = true;
             The.Toasts.OpenNotification("Your progress can't be saved. Is the disk full, or its folder read-only?", WarningSeconds,
                 NotificationKind.Error);
             do
                 yield return Wait.Seconds(RetrySeconds);
             while (!App.Store.Save());
+            sign.Active = false;
+            unsavedSince = null;
+            question?.Close();
             The.Toasts.OpenNotification("Your progress is being saved again.", ReliefSeconds, NotificationKind.Success);
         }
+    }
+
+    void Leave()
+    {
+        if (!BootGame.IsOver || App.Store.Save())
+            App.Quit();
+        else
+            (question ??= Scene.Add(new UnsavedWindow())).Ask(unsavedSince ??= App.Calendar.Local);
     }
 }

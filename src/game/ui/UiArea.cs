@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Windows, buttons, the HUD and the settings.</summary>
 public sealed class UiArea : Area
 {
-    public override KeyBinding[] Keys => [new("settings", "P")];
+    public override KeyBinding[] Keys => [new("settings", "P"), new("leave anyway", "L") { In = "unsaved" }];
 
     public override void Reset() => OnboardingModalScope.ResetScopes();
 
