@@ -1,0 +1,14 @@
+namespace Tollaven;
+
+public static partial class The
+{
+    public static OrderComponents Orders => OrderComponents.Instance!;
+}
+
+public sealed partial class SimulationSceneComponents
+{
+    public BoxSaveLoad boxSaveLoad = null!;
+    public CabinetSaveLoad cabinetSaveLoad = null!;
+    public BoxButtons boxButtons = null!;
+    public BoxInformationUI boxInformationUI = null!;
+}

@@ -1,0 +1,13 @@
+namespace Tollaven;
+
+public static partial class The
+{
+    public static SimulationPlayerComponents Player => Station.playerComponents;
+}
+
+public sealed partial class SimulationSceneComponents
+{
+    public SimulationPlayerComponents playerComponents = null!;
+    /// <summary>A drag turns the view: taps on things don't count.</summary>
+    public bool rotationActive;
+}
