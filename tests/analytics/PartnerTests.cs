@@ -115,7 +115,7 @@ public sealed class PartnerTests : ReportTest
             BannerVisible(true);
             JourneyAnalytics.InterstitialPacing(due: true, showing: false, "menu");
             JourneyAnalytics.WorkerJob("Worker_Cashier");
-            GameplayTracking.PotSize(JourneyAnalytics.Stage.Length);
+            CasinoReports.PotSize(JourneyAnalytics.Stage.Length);
         }
 
         Frame();

@@ -32,6 +32,7 @@ public sealed class Signal<T>
 
     public void Add(Action<T> listener) => listeners = [.. listeners, listener];
     public void Remove(Action<T> listener) => listeners = Listeners.Without(listeners, listener);
+    public void Clear() => listeners = [];
 
     public void Raise(T news)
     {

@@ -43,5 +43,6 @@ public sealed class AnalyticsArea : Area
         node.Add(new LogManager());
         node.Add(new AnalyticsManager(Services.Remote));
         node.Add(new RevenueAnalytics());
+        CasinoReports.Listen();
     }
 }

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>The running game, for those who have no node to ask: rules, balances and saves.</summary>
 public static class Game
 {
-    static readonly List<Signal> signals = [];
+    static readonly List<Action> toForget = [];
 
     public static App App { get; private set; } = null!;
     public static Store Store => App.Store;
@@ -16,15 +16,24 @@ public static class Game
     /// <summary>For news that belong to no one object. Every start of the game begins without listeners.</summary>
     public static Signal Signal()
     {
-        signals.Add(new());
-        return signals[^1];
+        var signal = new Signal();
+        toForget.Add(signal.Clear);
+        return signal;
+    }
+
+    /// <inheritdoc cref="Signal()"/>
+    public static Signal<T> Signal<T>()
+    {
+        var signal = new Signal<T>();
+        toForget.Add(signal.Clear);
+        return signal;
     }
 
     /// <summary>The first thing of every start.</summary>
     internal static void MoveInto(App app)
     {
         App = app;
-        signals.ForEach(signal => signal.Clear());
+        toForget.ForEach(forget => forget());
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();
     }

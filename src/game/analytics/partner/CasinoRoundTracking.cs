@@ -12,9 +12,9 @@ public sealed class CasinoRoundTracking
     {
         (this.machine, this.bet, win, refund, jackpot, active) = (machine, bet, 0, 0, false, true);
         session = VeltrixTracking.Session;
-        GameplayTracking.Casino("casino_round_started", machine, bet, 0);
-        GameplayTracking.PotSize(bet);
-        GameplayTracking.Gambling("gambling_round_started", machine, VeltrixTracking.Data("bet_currency", "chips", "bet_amount", bet));
+        CasinoReports.Casino("casino_round_started", machine, bet, 0);
+        CasinoReports.PotSize(bet);
+        CasinoReports.Gambling("gambling_round_started", machine, VeltrixTracking.Data("bet_currency", "chips", "bet_amount", bet));
     }
 
     public void AddWin(float amount) => win += active ? amount : 0;
@@ -30,11 +30,11 @@ public sealed class CasinoRoundTracking
             return;
         active = false;
         var outcome = jackpot ? "jackpot" : win > 0 ? "win" : refund > 0 ? "draw" : "loss";
-        GameplayTracking.Casino("casino_round_" + reason, machine, bet, win, result ?? outcome);
-        GameplayTracking.PotSize(0);
+        CasinoReports.Casino("casino_round_" + reason, machine, bet, win, result ?? outcome);
+        CasinoReports.PotSize(0);
         if (reason != "completed" || session != VeltrixTracking.Session)
             return;
-        GameplayTracking.Gambling("gambling_round_finished", machine, VeltrixTracking.Data(
+        CasinoReports.Gambling("gambling_round_finished", machine, VeltrixTracking.Data(
             "result", outcome, "bet_currency", "chips", "bet_amount", bet,
             "return_currency", "coins", "return_amount", CasinoCashPayout.CashValue(win),
             "refund_currency", refund > 0 ? "chips" : null, "refund_amount", refund > 0 ? refund : null,

@@ -44,7 +44,7 @@ public sealed class CasinoSeat(string machine) : Component
         held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), The.Hud.Hide(), App.Input.FreeCursor(),
             AdMediationManager.HideBanner());
         Camera.Begin();
-        GameplayTracking.Casino("casino_machine_opened", machine, 0, 0);
+        Deeds.Tell(new CasinoGameOpened(machine));
         return true;
     }
 
@@ -66,7 +66,7 @@ public sealed class CasinoSeat(string machine) : Component
         (taken, isShopping) = (null, false);
         screen?.Active = false;
         chipShopNotice?.Cancel();
-        GameplayTracking.Casino("casino_machine_closed", machine, 0, 0);
+        Deeds.Tell(new CasinoGameLeft(machine));
         Camera.End();
         held!.Dispose();
     }
@@ -77,7 +77,7 @@ public sealed class CasinoSeat(string machine) : Component
         if (AwaitsChipShop || !stillShort())
             return;
         this.stillShort = stillShort;
-        GameplayTracking.Casino("casino_insufficient_chips", machine, missing, 0);
+        Deeds.Tell(new ChipsFellShort(machine, missing));
         chipShopNotice ??= Add(new SlotInsufficientChipsNotice("Chip shop notice", CasinoChipVisuals.IconName, "Not enough chips"));
         chipShopNotice.Play("Opening chip shop…", OpenChipShop);
     }

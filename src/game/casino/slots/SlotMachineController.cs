@@ -17,7 +17,6 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
 
     readonly JackpotLadder jackpotLadder = new(config, persistent: true);
     readonly CasinoTaskRound taskProgress = new();
-    readonly CasinoRoundTracking tracking = new();
     SlotPaidRound? paidRound;
     string paidRoundId = "";
     int welcomeRound = -1;
@@ -38,7 +37,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
 
     public SlotMachineConfig Config => config;
     /// <summary>Its name in the reports.</summary>
-    public string MachineId => GameplayTracking.SlotId(config);
+    public string MachineId => config.jackpotSaveId == "" ? "pirate_slot" : config.jackpotSaveId;
     public State CurrentState { get; private set; }
     public bool IsBusy => CurrentState != State.Idle;
     public bool IsWelcomeRound => welcomeRound >= 0;
@@ -51,7 +50,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         playing?.Stop();
         CompleteReelPresentation();
         CompleteRewardPresentation();
-        FinishRound("interrupted");
+        FinishRound(completed: false);
     }
 
     public bool CanSpin(float bet) =>
@@ -117,9 +116,8 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         paidRound = round;
         chips.IncreaseCurrencyAndSave(-bet, "slot_spin_" + MachineId);
         taskProgress.Begin(CasinoTaskRound.Game.Slot);
-        GameplayTracking.Gambling("gambling_decision", MachineId,
-            VeltrixTracking.Data("currency", "chips", "amount", bet, "decision", "spin"));
-        tracking.Begin(MachineId, bet);
+        Deeds.Tell(new CasinoMove(MachineId, bet, "spin"));
+        Deeds.Tell(new CasinoRoundBegan(MachineId, bet));
         playing = Run(SpinRoutine(round.Grid, round.Wins, bet));
         return true;
     }
@@ -135,7 +133,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         CurrentState = State.Evaluating;
         var total = PaylineEvaluator.Total(wins);
         (pendingReward, CurrentState) = (("line", total), State.Presenting);
-        tracking.AddWin(total);
+        Deeds.Tell(new CasinoRoundWon(total));
         OnPaylineWinsEvaluated.Raise((wins, total, bet));
         var wasPresented = rewardPresentationPending;
         yield return Wait.For(PayOncePresented());
@@ -148,14 +146,14 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
             if (round.Feature is { } feature)
                 yield return Wait.For(RunHoldAndWin(round, feature));
         }
-        FinishRound("completed");
+        FinishRound(completed: true);
     }
 
     IEnumerator<Wait> RunHoldAndWin(SlotPaidRound round, HoldAndWinResult result)
     {
         CurrentState = State.HoldAndWin;
         taskProgress.RecordBonus();
-        GameplayTracking.Casino("slot_holdwin_started", MachineId, 0, 0);
+        Deeds.Tell(new HoldAndWinBegan(MachineId));
         OnHoldAndWinTriggered.Raise(round.Grid);
         foreach (var respin in round.Respins)
         {
@@ -165,14 +163,10 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
 
         round.ShowFinalPools();
         foreach (var (tier, amount) in result.jackpotsWon)
-        {
-            tracking.MarkJackpot();
-            GameplayTracking.Casino("slot_jackpot_won", MachineId, 0, amount, tier.ToString().ToLowerInvariant());
-        }
+            Deeds.Tell(new JackpotWon(MachineId, tier, amount));
         OnJackpotPoolsUpdated.Raise();
         pendingReward = ("feature", result.totalFeatureWin);
-        tracking.AddWin(result.totalFeatureWin);
-        GameplayTracking.Casino("slot_holdwin_finished", MachineId, 0, result.totalFeatureWin);
+        Deeds.Tell(new HoldAndWinEnded(MachineId, result.totalFeatureWin));
         OnHoldAndWinResolved.Raise(result);
         yield return Wait.For(PayOncePresented());
     }
@@ -184,7 +178,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         CompleteRewardPresentation();
     }
 
-    void FinishRound(string reason)
+    void FinishRound(bool completed)
     {
         if (paidRound is { } round)
         {
@@ -193,7 +187,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
             if (round.Feature != null)
                 taskProgress.RecordBonus();
             taskProgress.End();
-            tracking.Finish(reason);
+            Deeds.Tell(new CasinoRoundEnded(completed));
         }
         var welcome = welcomeRound;
         (paidRound, welcomeRound, CurrentState) = (null, -1, State.Idle);

@@ -110,7 +110,8 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
             return;
         var previous = CurrentBet;
         betIndex = index;
-        GameplayTracking.WagerChanged(controller.MachineId, previous, CurrentBet);
+        Deeds.Tell(new StakeChanged(controller.MachineId, CurrentBet, CurrentBet - previous,
+            previous < CurrentBet ? StakeChange.Increase : StakeChange.Decrease));
         ShowBet();
         screen.ChipSpend.PlayBetAdjustment(CurrentBet - previous);
     }
@@ -130,8 +131,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
             return;
         (AutoSpin, nextAutoSpinTime) = (enabled, App.Real.Now + FirstAutoSpinDelay);
         screen.AutoStopArt.Active = enabled;
-        GameplayTracking.Gambling("gambling_auto_toggled", controller.MachineId,
-            VeltrixTracking.Data("state", enabled ? "enabled" : "disabled"));
+        Deeds.Tell(new AutoSpinChanged(controller.MachineId, enabled));
     }
 
     protected override void Update()

@@ -12,7 +12,6 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     protected static readonly int LeastBet = CasinoChipVisuals.Denominations[0];
 
     protected readonly CasinoTaskRound taskProgress = new();
-    protected readonly CasinoRoundTracking tracking = new();
     TableHUD? screen;
     Vector2 fittedTo;
     bool flightBlocks;
@@ -65,7 +64,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         if (!Seat.Take())
             return;
         Opened();
-        GameplayTracking.GameStage("betting");
+        Deeds.Tell(new TableStageChanged("betting"));
         Status = Welcome;
         screen ??= Add(MakeScreen());
         Seat.Show(screen, machine);
@@ -95,8 +94,8 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     {
         Sweep();
         taskProgress.End();
-        tracking.Finish("interrupted");
-        GameplayTracking.GameStage(null);
+        Deeds.Tell(new CasinoRoundEnded(Completed: false));
+        Deeds.Tell(new TableStageChanged(null));
         CasinoAudio.Stop(Node);
         Seat.Leave();
     }
@@ -151,13 +150,13 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
             return false;
         }
         var missing = MathF.Ceiling(amount - Spendable);
-        GameplayTracking.Casino("casino_insufficient_chips", machine, missing, 0);
+        Deeds.Tell(new ChipsFellShort(machine, missing));
         Status = $"NEED {StationCurrencyFormatter.Amount(missing)} MORE CHIPS";
         screen!.ShowInsufficientChips(missing);
         Vibrations.Warning();
         return false;
     }
 
-    protected void ReportDecision(string decision) => GameplayTracking.Gambling("gambling_decision", machine,
-        VeltrixTracking.Data("currency", "chips", "amount", Stake, "decision", decision));
+    protected void TellMove(string move) => Deeds.Tell(new CasinoMove(machine, Stake, move));
+    protected void TellStake(float change, StakeChange how, int? area = null) => Deeds.Tell(new StakeChanged(machine, Stake, change, how, area));
 }

@@ -122,8 +122,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         stay = CasinoStay.Begin(Place.Of(room));
         Teleport(new(marker.Arrival.WorldPosition, marker.Arrival.WorldRotation.Yaw()));
         IsInside = true;
-        GameplayTracking.RefreshView();
-        GameplayTracking.Event("casino_entered");
+        Deeds.Tell(new CasinoEntered());
         yield return Wait.For(App.WarmUp(Place.Of(room).Models));
     }
 
@@ -132,8 +131,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         AdMediationManager.Instance?.PrepareForCasinoExit();
         IsInside = false;
         ComeBack();
-        GameplayTracking.Event("casino_exited");
-        GameplayTracking.RefreshView();
+        Deeds.Tell(new CasinoExited());
         curtain.Progress(0.4f);
         yield return Wait.Frame;
         Unload();

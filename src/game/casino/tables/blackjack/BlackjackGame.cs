@@ -35,7 +35,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         private set
         {
             field = value;
-            GameplayTracking.GameStage(stageNames[(int)value]);
+            Deeds.Tell(new TableStageChanged(stageNames[(int)value]));
         }
     }
 
@@ -62,16 +62,14 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
     public void AddChip(int index)
     {
         var value = CasinoChipVisuals.Denominations[index];
-        if (!CanBet || !Raise(value, index))
-            return;
-        GameplayTracking.WagerAction("blackjack", Stake, value, "increase");
-        GameplayTracking.Casino("blackjack_bet_placed", "blackjack", value, 0);
+        if (CanBet && Raise(value, index))
+            TellStake(value, StakeChange.Increase);
     }
 
     public void Rebet()
     {
         if (CanRebet && Raise(lastBet, Array.FindLastIndex(CasinoChipVisuals.Denominations, value => value <= lastBet)))
-            GameplayTracking.WagerAction("blackjack", Stake, Stake, "repeat");
+            TellStake(Stake, StakeChange.Repeat);
     }
 
     bool Raise(int amount, int chipIndex)
@@ -92,8 +90,9 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         if (!CanBet || Stake == 0)
             return;
         BlackjackJournal.ReturnBet();
-        GameplayTracking.WagerAction("blackjack", 0, -Stake, "clear");
+        var returned = Stake;
         RemoveBet();
+        TellStake(-returned, StakeChange.Clear);
         Status = "BET CLEARED";
     }
 
@@ -119,8 +118,8 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
             BlackjackJournal.SaveRound(Round);
             taskProgress.Begin(CasinoTaskRound.Game.Blackjack);
         }
-        tracking.Begin("blackjack", Stake);
-        ReportDecision("deal");
+        Deeds.Tell(new CasinoRoundBegan("blackjack", Stake));
+        TellMove("deal");
         animating = Run(Continue(DealRound(Round, shuffles)));
     }
 
@@ -167,10 +166,10 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
             if (extraStake > 0)
                 The.Chips.IncreaseCurrencyAndSave(-extraStake, "blackjack_" + decision);
         }
-        ReportDecision(decision);
+        TellMove(decision);
         if (extraStake > 0)
         {
-            GameplayTracking.PotSize(Stake);
+            Deeds.Tell(new CasinoPotGrew(Stake));
             betChip!.SetValue(Stake);
         }
         Vibrations.Light();
@@ -255,8 +254,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
             BlackjackJournal.Settle(round);
             taskProgress.RecordPayout(winnings);
         }
-        tracking.AddWin(winnings);
-        tracking.AddRefund(refunds);
+        Deeds.Tell(new CasinoRoundWon(winnings, refunds));
         hud.ShowOutcome(round);
         if (winnings > 0)
         {
@@ -273,7 +271,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         }
         BlackjackJournal.CreditPayout();
         taskProgress.End();
-        tracking.Finish("completed", string.Join(',', outcomes.Select(outcome => outcomeNames[(int)outcome])));
+        Deeds.Tell(new CasinoRoundEnded(Completed: true, string.Join(',', outcomes.Select(outcome => outcomeNames[(int)outcome]))));
         yield return Wait.Seconds(1.1);
 
         cards.Collect();

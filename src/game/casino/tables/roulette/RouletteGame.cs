@@ -68,15 +68,14 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         DenominationIndex = index;
         Vibrations.Selection();
         Status = $"CHIP {StationCurrencyFormatter.Amount(SelectedValue)} SELECTED";
-        GameplayTracking.Casino("roulette_chip_selected", "roulette", SelectedValue, 0);
+        Deeds.Tell(new RouletteChipChosen(SelectedValue));
     }
 
     public void BetOnArea(RouletteBets.Area area)
     {
         if (!CanBet || !Place([new(area, SelectedValue, DenominationIndex)]))
             return;
-        GameplayTracking.WagerAction("roulette", Stake, SelectedValue, "increase", GameplayTracking.RoulettePosition(area.Id));
-        GameplayTracking.Casino("roulette_bet_placed", "roulette", SelectedValue, 0, area.Id);
+        TellStake(SelectedValue, StakeChange.Increase, area.Id);
         Status = $"{area.Label} · {StationCurrencyFormatter.Amount(amounts[area.Id])}";
     }
 
@@ -84,8 +83,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
     {
         if (!CanRepeat || !Place(previous))
             return;
-        GameplayTracking.WagerAction("roulette", Stake, Stake, "repeat");
-        GameplayTracking.Casino("roulette_bet_repeated", "roulette", Stake, 0);
+        TellStake(Stake, StakeChange.Repeat);
         Status = "PREVIOUS BETS PLACED";
     }
 
@@ -110,7 +108,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         Recount(last);
         RouletteJournal.SaveStake(Stake);
         The.Chips.IncreaseCurrencyAndSave(last.Value, "roulette_refund");
-        GameplayTracking.WagerAction("roulette", Stake, -last.Value, "undo", GameplayTracking.RoulettePosition(last.Area.Id));
+        TellStake(-last.Value, StakeChange.Undo, last.Area.Id);
         Status = "LAST CHIP RETURNED";
     }
 
@@ -119,10 +117,9 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         if (!CanBet)
             return;
         RouletteJournal.Settle();
-        GameplayTracking.WagerAction("roulette", 0, -Stake, "clear");
-        if (Stake > 0)
-            GameplayTracking.Casino("roulette_bets_cleared", "roulette", Stake, 0);
+        var returned = Stake;
         ClearFelt();
+        TellStake(-returned, StakeChange.Clear);
         Status = "BETS CLEARED";
     }
 
@@ -169,15 +166,15 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
             taskProgress.Begin(CasinoTaskRound.Game.Roulette);
             taskProgress.RecordPayout(payout);
         }
-        ReportDecision("spin");
-        tracking.Begin("roulette", Stake);
-        tracking.AddWin(payout);
+        TellMove("spin");
+        Deeds.Tell(new CasinoRoundBegan("roulette", Stake));
+        Deeds.Tell(new CasinoRoundWon(payout));
         round = Run(Play(number, payout));
     }
 
     IEnumerator<Wait> Play(int number, int payout)
     {
-        GameplayTracking.GameStage("spinning");
+        Deeds.Tell(new TableStageChanged("spinning"));
         hud.BeginSpin();
         Vibrations.Medium();
         cameraFocusWheel = true;
@@ -185,7 +182,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         Status = "NO MORE BETS · WATCH THE BALL";
         yield return Wait.For(wheel.SpinTo(number));
 
-        GameplayTracking.GameStage("settling");
+        Deeds.Tell(new TableStageChanged("settling"));
         var colour = number == 0 ? "GREEN" : RouletteBets.IsRed(number) ? "RED" : "BLACK";
         Status = $"{number} · {colour}" + (payout > 0 ? "  —  WIN " + CasinoCashPayout.FormatWin(payout) : "  —  TRY AGAIN");
         if (payout > 0)
@@ -208,8 +205,8 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         RouletteJournal.Settle();
         ClearFelt();
         taskProgress.End();
-        tracking.Finish("completed", number);
-        GameplayTracking.GameStage("betting");
+        Deeds.Tell(new CasinoRoundEnded(Completed: true, number));
+        Deeds.Tell(new TableStageChanged("betting"));
         Status = "PLACE A NEW BET OR REPEAT YOUR LAST BET";
     }
 
