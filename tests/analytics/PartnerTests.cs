@@ -31,7 +31,7 @@ public sealed class PartnerTests : ReportTest
         round.Begin("roulette", 100);
         PopupShown("tasks");
         AdShowRequested("rewarded");
-        Assert.Equal("rewarded_ad", GameplayTracking.CurrentView);
+        Assert.Equal("rewarded_ad", PlayerView.Current);
 
         Services.Partner.CollectionAllowed = false;
         Heard.Clear();

@@ -100,10 +100,10 @@ public sealed class ServiceTests : StationTest
         var window = Game.Lasting.Add(new Canvas("Hire"));
         OnboardingModalScope.Watch(window, "worker_hire");
         OnboardingModalScope.Watch(window, "worker_hire");
-        Assert.Equal("worker_hire", GameplayTracking.CurrentView);
+        Assert.Equal("worker_hire", PlayerView.Current);
         window.Active = false;
         window.Destroy();
         Assert.Equal((1, 1), (Reports("popup_shown"), Reports("popup_closed")));
-        Assert.Equal("gameplay", GameplayTracking.CurrentView);
+        Assert.Equal("gameplay", PlayerView.Current);
     }
 }

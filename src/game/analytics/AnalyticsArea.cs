@@ -30,7 +30,6 @@ public sealed class AnalyticsArea : Area
     public override void Reset()
     {
         VeltrixTracking.Reset();
-        GameplayTracking.Reset();
     }
 
     public override void Start(Scene lasting)
@@ -43,6 +42,7 @@ public sealed class AnalyticsArea : Area
         node.Add(new LogManager());
         node.Add(new AnalyticsManager(Services.Remote));
         node.Add(new RevenueAnalytics());
+        GameReports.Listen();
         CasinoReports.Listen();
     }
 }

@@ -104,5 +104,5 @@ public abstract partial class Worker
     }
 
     /// <summary>One sale, one filled car, one emptied box or one connected tanker.</summary>
-    protected void CountJob() => JourneyAnalytics.WorkerJob(workerData.name);
+    protected void CountJob() => Deeds.Tell(new WorkerDidJob(workerData.name));
 }

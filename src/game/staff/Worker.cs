@@ -156,7 +156,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     void Hired(string how)
     {
         StationTaskProgress.Record(GameTaskTypes.TaskType.HireWorker, 1);
-        JourneyAnalytics.WorkerHired(workerData.name, how);
+        Deeds.Tell(new WorkerHired(workerData.name, how));
         StationExpansionOnboarding.RecordHire(this);
         Animation.Wave();
         OnHired();

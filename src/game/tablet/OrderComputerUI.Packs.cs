@@ -71,7 +71,7 @@ public sealed partial class OrderComputerUI
             Vibrations.Soft();
             return;
         }
-        JourneyAnalytics.Blocked("NoMoney", source, 1);
+        Deeds.Tell(new WalletFellShort("NoMoney", source, 1));
         Vibrations.Light();
         var fromTablet = isOpen;
         cashNotice ??= Scene.Add(new SlotInsufficientChipsNotice("Not enough cash notice", "Cash", "Not enough cash"));

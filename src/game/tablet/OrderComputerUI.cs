@@ -29,8 +29,8 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     public void OpenUI(string view = "shop")
     {
         if (!isOpen || view != "shop")
-            JourneyAnalytics.ScreenOpened("Tablet", view);
-        GameplayTracking.PushView(this, view == "shop" ? view : "tablet_" + view);
+            Deeds.Tell(new TabletOpened(view));
+        PlayerView.Push(this, view == "shop" ? view : "tablet_" + view);
         if (!isOpen)
         {
             held = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InOrderComputer), The.Day.HoldTimer(), The.Hud.Hide());
@@ -62,7 +62,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
 
     public void CloseUI()
     {
-        GameplayTracking.CloseView(this);
+        PlayerView.Close(this);
         tabletPresentation.Hide(CompleteCloseComputerUI);
     }
 

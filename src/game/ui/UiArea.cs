@@ -7,7 +7,11 @@ public sealed class UiArea : Area
 {
     public override KeyBinding[] Keys => [new("settings", "P"), new("leave anyway", "L") { In = "unsaved" }];
 
-    public override void Reset() => OnboardingModalScope.ResetScopes();
+    public override void Reset()
+    {
+        OnboardingModalScope.ResetScopes();
+        PlayerView.Reset();
+    }
 
     public override void Start(Scene lasting)
     {

@@ -31,7 +31,7 @@ public sealed class ChipManager : Singleton<ChipManager>
         if (addingCurrency > 0)
             StationPreferenceBatch.Save();
         BalanceChanged.Raise(currencyAmount);
-        JourneyAnalytics.Flow("Chips", addingCurrency, source);
+        Deeds.Tell(new CurrencyFlowed("Chips", addingCurrency, source));
     }
 
     /// <summary>Takes over what another has written to the store.</summary>

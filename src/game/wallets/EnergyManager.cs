@@ -26,7 +26,7 @@ public sealed class EnergyManager : Component
             energy += diff;
             App.Store.Set(saveKey, energy);
             StationPreferenceBatch.Save();
-            JourneyAnalytics.Flow("Energy", diff, source);
+            Deeds.Tell(new CurrencyFlowed("Energy", diff, source));
         }
         if (diff != 0)
             rewardPresentation?.Present(energy - diff, energy, CurrencyFlowPresentation.ScreenOrigin(uiOrigin), uiOrigin);

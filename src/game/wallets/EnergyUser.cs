@@ -48,7 +48,7 @@ public sealed class EnergyUser(int energyToUse) : Component
     {
         if (insufficientEnergyNotice is { IsPlaying: true } || !CanOfferEnergyShop)
             return;
-        JourneyAnalytics.Blocked("NoEnergy", Node.Name, energyToUse);
+        Deeds.Tell(new WalletFellShort("NoEnergy", Node.Name, energyToUse));
         Vibrations.Light();
         insufficientEnergyNotice ??=
             Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));

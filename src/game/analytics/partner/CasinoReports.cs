@@ -6,9 +6,22 @@ namespace Tollaven;
 public static class CasinoReports
 {
     static readonly CasinoRoundTracking round = new();
+    static readonly CasinoChatReport chat = new();
 
     public static void Listen()
     {
+        Deeds.Hear<CasinoChapterTold>(told =>
+        {
+            LogManager.Instance?.SentFunnelEvent(told.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
+                LogManager.CasinoStory + told.Chapter);
+            GameplayTracking.Event(told.Begins ? "casino_intro_start" : "casino_intro_complete", told.Chapter);
+        });
+        Deeds.Hear<CasinoStoryDeferred>(story => GameplayTracking.Event("casino_intro_deferred", story.Reason));
+        Deeds.Hear<CasinoHintShown>(_ => Hint("offered", "casino_guidance"));
+        Deeds.Hear<OwnerLineBegan>(line => chat.Open(line.Line, line.Answerable));
+        Deeds.Hear<OwnerLineSaid>(_ => chat.Ready());
+        Deeds.Hear<OwnerLineAnswered>(_ => chat.Complete());
+
         Deeds.Hear<CasinoEntered>(_ =>
         {
             GameplayTracking.RefreshView();

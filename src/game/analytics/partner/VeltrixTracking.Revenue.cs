@@ -15,12 +15,12 @@ public static partial class VeltrixTracking
         Tell("ad_started", "type", now.fullscreenAd = kind, "ads_in_set", 1, "ad_number", 1);
         Game.Store.Set(AdOpenKey, kind);
         JourneyAnalytics.SaveThisFrame();
-        GameplayTracking.SetOverlayView(kind == "rewarded" ? "rewarded_ad" : "interstitial_ad");
+        PlayerView.Cover(kind == "rewarded" ? "rewarded_ad" : "interstitial_ad");
     }
 
     public static void AdFinished()
     {
-        GameplayTracking.SetOverlayView(null);
+        PlayerView.Cover(null);
         TakeOpenAd();
         if (Current is { } now)
             FinishAd(now);

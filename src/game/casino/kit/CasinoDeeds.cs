@@ -32,5 +32,14 @@ public readonly record struct HoldAndWinEnded(string Machine, float Win);
 /// <param name="Result">The winning number, or how the hands ended.</param>
 public readonly record struct CasinoRoundEnded(bool Completed, object? Result = null);
 
+/// <summary>A chapter of the owner's story has begun or, later, ended.</summary>
+public readonly record struct CasinoChapterTold(string Chapter, bool Begins);
+public readonly record struct CasinoStoryDeferred(string Reason);
+public readonly record struct CasinoHintShown;
+/// <param name="Answerable">The player need not hear him out.</param>
+public readonly record struct OwnerLineBegan(string Line, bool Answerable);
+public readonly record struct OwnerLineSaid;
+public readonly record struct OwnerLineAnswered;
+
 public readonly record struct CasinoEntered;
 public readonly record struct CasinoExited;

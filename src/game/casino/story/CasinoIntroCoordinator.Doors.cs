@@ -23,22 +23,22 @@ public sealed partial class CasinoIntroCoordinator
         controls.RestoreControls(restoreAim: false);
 
         enteringCasino = true;
-        Track("Entrance", ProgressionStatus.Start);
+        Begins("Entrance");
         entrance!.ArmWalkIn();
         while (!CasinoSceneTravel.IsInside) // a casino that fails to open sends him back
         {
             Host?.Node.Active = true;
             GuideToDoor(entrance);
             yield return Wait.For(Escort(entrance));
-            Track("Travel", ProgressionStatus.Start);
+            Begins("Travel");
             StopHostMovement();
             Host?.Node.Active = false;
             HideGuidance();
             yield return Wait.Until(() => !CasinoSceneTravel.IsTravelling);
         }
         enteringCasino = false;
-        Track("Entrance", ProgressionStatus.Complete);
-        Track("Travel", ProgressionStatus.Complete);
+        Ends("Entrance");
+        Ends("Travel");
     }
 
     /// <summary>Until the player goes in. Where the owner can't get through, the arrows alone lead him.</summary>
@@ -66,7 +66,7 @@ public sealed partial class CasinoIntroCoordinator
 
     IEnumerator<Wait> GuideCasinoExit()
     {
-        Track("Exit", ProgressionStatus.Start);
+        Begins("Exit");
         CasinoDoor? exitDoor = null;
         for (var markerVisible = false; CasinoSceneTravel.IsVisiting;)
         {
@@ -97,8 +97,8 @@ public sealed partial class CasinoIntroCoordinator
             yield return Wait.Frame;
         }
         SaveState(StoryState.Complete);
-        Track("Exit", ProgressionStatus.Complete);
-        Track("Complete", ProgressionStatus.Complete);
+        Ends("Exit");
+        Ends("Complete");
     }
 
     void GuideToDoor(CasinoDoor door)

@@ -18,7 +18,7 @@ public sealed partial class CasinoIntroCoordinator
     IEnumerator<Wait> Welcome()
     {
         SaveState(StoryState.Playing);
-        Track("Visit", ProgressionStatus.Start);
+        Begins("Visit");
         if ((machine = FindWelcomeMachine()) == null)
             yield return Defer("machine_unavailable");
         if (!CasinoWelcomeSpins.BeginWelcome(machine!.Controller))
@@ -41,7 +41,7 @@ public sealed partial class CasinoIntroCoordinator
                 hadOpenedMachine = true;
                 machineGlow?.Dispose();
                 HideGuidance();
-                Track("Visit", ProgressionStatus.Complete);
+                Ends("Visit");
             }
             if (finishedRound is { } round)
             {
@@ -78,13 +78,13 @@ public sealed partial class CasinoIntroCoordinator
         .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
         .MinBy(machine => (!machine.Node.Name.Contains(WelcomeMachineName), Vector3.Distance(machine.Node.WorldPosition, Feet)));
 
-    static void OnRoundStarted(int round) => Track($"Spin{round + 1}", ProgressionStatus.Start);
+    static void OnRoundStarted(int round) => Begins($"Spin{round + 1}");
 
     void OnRoundCompleted((int Round, float Payout) spin)
     {
         CasinoWelcomeSpins.SetInputReady(false);
         finishedRound = spin.Round;
-        Track($"Spin{spin.Round + 1}", ProgressionStatus.Complete);
+        Ends($"Spin{spin.Round + 1}");
     }
 
     void UnbindWelcome()

@@ -77,12 +77,13 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         while (!CasinoIntroControls.ReadyForStory);
 
         presenting = true;
-        VeltrixTracking.CutsceneStarted(Cutscene);
+        Deeds.Tell(new CutsceneBegan(Cutscene));
         using var banner = AdMediationManager.HideBanner();
-        GameplayTracking.OpenView(this, "casino_neighbour_story");
+        Deeds.Tell(new ScreenOpened("casino_neighbour_story"));
+        PlayerView.Push(this, "casino_neighbour_story");
         try
         {
-            Track("Invitation", ProgressionStatus.Start);
+            Begins("Invitation");
             CasinoWelcomeSpins.RecoverPendingReward();
             if (State != StoryState.Leaving)
             {
@@ -130,7 +131,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
             CasinoWelcomeSpins.GrantWelcomeChips();
             SaveState(StoryState.Accepted);
         }
-        Track("Invitation", ProgressionStatus.Complete);
+        Ends("Invitation");
     }
 
     IEnumerator<Wait> InviteAgain()
@@ -154,21 +155,21 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     Wait Defer(string reason)
     {
         SaveDeferred(true);
-        GameplayTracking.Event("casino_intro_deferred", reason);
+        Deeds.Tell(new CasinoStoryDeferred(reason));
         story!.Stop();
         return Wait.Frame;
     }
 
     void Cleanup()
     {
-        VeltrixTracking.CutsceneEnded(Cutscene, skipped: !HasCompleted);
+        Deeds.Tell(new CutsceneOver(Cutscene, Skipped: !HasCompleted));
         UnbindWelcome();
         DestroyHost();
         controls.RestoreControls(restoreAim: true);
         HideGuidance();
         view.HideAll();
         (enteringCasino, presenting) = (false, false);
-        GameplayTracking.CloseView(this);
+        PlayerView.Close(this);
     }
 
     void DestroyHost()
@@ -196,9 +197,6 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
             musicDuck = SoundManager.Instance?.DuckMusic();
     }
 
-    static void Track(string step, ProgressionStatus status)
-    {
-        LogManager.Instance?.SentFunnelEvent(status, "CasinoIntro_" + step);
-        GameplayTracking.Event(status == ProgressionStatus.Start ? "casino_intro_start" : "casino_intro_complete", step);
-    }
+    static void Begins(string chapter) => Deeds.Tell(new CasinoChapterTold(chapter, Begins: true));
+    static void Ends(string chapter) => Deeds.Tell(new CasinoChapterTold(chapter, Begins: false));
 }

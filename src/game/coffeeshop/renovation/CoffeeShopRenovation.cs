@@ -106,10 +106,7 @@ public sealed partial class CoffeeShopRenovation : Component
         SoundManager.PlayEffect(Sounds.purchase);
 
         var levelUp = Level > before;
-        VeltrixTracking.UpgradeGained($"{Id}_{key}", 1, "spent_currency");
-        VeltrixTracking.Set("upgrade_" + Id, Level);
-        if (levelUp)
-            VeltrixTracking.Checkpoint($"{Id}_level_{Level}");
+        Deeds.Tell(new CoffeeShopUpgraded(key, Level, levelUp));
 
         show.Play(stations[station], looks[station][had], looks[station][had + 1], () =>
         {

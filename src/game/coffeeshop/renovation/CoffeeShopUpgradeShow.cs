@@ -39,7 +39,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         try
         {
             (Playing, camera.BlendSeconds) = (true, Blend);
-            VeltrixTracking.CutsceneStarted(SceneId);
+            Deeds.Tell(new CutsceneBegan(SceneId));
             Aim(Node.ToWorld(station.shotEye), Node.ToWorld(station.shotAt));
             yield return Wait.Seconds(Blend + Settle);
 
@@ -59,7 +59,7 @@ public sealed class CoffeeShopUpgradeShow : Component
             (Playing, shot.On, camera.BlendSeconds) = (false, false, usualBlend);
             if (IsLive)
                 done?.Invoke();
-            VeltrixTracking.CutsceneEnded(SceneId, skipped: false);
+            Deeds.Tell(new CutsceneOver(SceneId, Skipped: false));
         }
     }
 

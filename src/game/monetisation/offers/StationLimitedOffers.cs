@@ -69,14 +69,14 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
             presentation = Scene.Add(new StationLimitedOfferPresentation());
             presentation.Closed.Add(() =>
             {
-                GameplayTracking.CloseView(this);
+                PlayerView.Close(this);
                 VeltrixTracking.Popup("closed", "in_game_purchase", "limited_offer");
             });
         }
         if (randomTab)
             presentation.SelectRandomTab();
         presentation.Open();
-        GameplayTracking.PushView(this, "limited_offer");
+        PlayerView.Push(this, "limited_offer");
         VeltrixTracking.Popup("shown", "in_game_purchase", randomTab ? AfterSpot : "launcher");
         return true;
     }

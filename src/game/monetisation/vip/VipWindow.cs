@@ -26,7 +26,7 @@ sealed partial class VipWindow : Canvas
         closing?.Stop();
         if (!Active)
         {
-            GameplayTracking.PushView(this, View);
+            PlayerView.Push(this, View);
             VeltrixTracking.Popup("shown", "subscription", trigger);
             JourneyAnalytics.Vip("OfferShown", trigger);
         }
@@ -38,7 +38,7 @@ sealed partial class VipWindow : Canvas
     void Close()
     {
         Active = false;
-        GameplayTracking.CloseView(this);
+        PlayerView.Close(this);
         VeltrixTracking.Popup("closed", "subscription", View);
     }
 

@@ -20,7 +20,7 @@ public sealed class EndDayButton : StationButton
 
     public void Show()
     {
-        JourneyAnalytics.EndDayShown(The.Day.day);
+        Deeds.Tell(new EndDayOffered(The.Day.day));
         pendingJobs.Clear();
         Active = true;
     }
@@ -35,12 +35,12 @@ public sealed class EndDayButton : StationButton
         Vibrations.Light();
         if (DayNightCycle.AllServiceDone)
         {
-            VeltrixTracking.HintAnswered(Hint, true);
+            Deeds.Tell(new HintTaken(Hint));
             endDay();
             return;
         }
-        JourneyAnalytics.EndDayBlocked(The.Day.day);
+        Deeds.Tell(new EndDayRefused(The.Day.day));
         pendingJobs.PointAtNext();
-        VeltrixTracking.HintOffered(Hint);
+        Deeds.Tell(new HintGiven(Hint));
     }
 }

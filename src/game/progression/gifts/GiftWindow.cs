@@ -54,7 +54,7 @@ public abstract class GiftWindow : StationWindow
 
     void Take(int times)
     {
-        VeltrixTracking.PopupAccepted(view);
+        Deeds.Tell(new PopupTaken(view));
         // One write: a crash can neither lose the gift nor give it twice.
         using var _ = StationPreferenceBatch.Begin();
         Grant(times);

@@ -46,6 +46,6 @@ public sealed class NewDayEnergyUI : GiftWindow
         The.Cash.IncreaseMoneyAndWrite(money * times, default, showUI: true, showInDayStatistics: false, source, moneyCard.Picture);
         The.Chips.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
         MarkClaimed(rewardDay);
-        GameplayTracking.Event("day_reward_claimed", $"Day_{rewardDay}", chips * times);
+        Deeds.Tell(new DayGiftTaken(rewardDay, chips * times));
     }
 }

@@ -29,7 +29,7 @@ public sealed class StarManager : Component
     {
         level = App.Store.Get(levelKey, 1, 1, HighestSaved);
         exp = Math.Min(App.Store.Get(expKey, 0), StarLevels.TotalTo(HighestSaved));
-        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, LevelName);
+        Deeds.Tell(new LevelBegan(level));
     }
 
     protected override void Started()
@@ -54,7 +54,7 @@ public sealed class StarManager : Component
     {
         if (plusExp < 1)
             return;
-        VeltrixTracking.XpIncreased(plusExp, source);
+        Deeds.Tell(new StarsEarned(plusExp, source));
         flying += plusExp;
         Save(durable: false);
         if (showUI && SimulationSceneComponents.Instance?.uiComponents.expGainingCanvas is { IsLive: true } popUp)
@@ -70,7 +70,7 @@ public sealed class StarManager : Component
         exp += stars;
         LevelUpWhileEnough();
         SetUI();
-        VeltrixTracking.PlayerXp(level, exp, ExpToNextLevel);
+        Deeds.Tell(new StarsLanded(level, exp, ExpToNextLevel));
     }
 
     /// <summary>For furniture that is given back. What was unlocked stays.</summary>
@@ -90,14 +90,13 @@ public sealed class StarManager : Component
 
     void IncreaseLevel()
     {
-        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Complete, LevelName);
+        Deeds.Tell(new LevelOver(level));
         level++;
         panel.QueueLevelReward(level);
         Save(durable: true);
-        VeltrixTracking.PlayerLevelIncrease(level, 1);
-        AppEventsLog.LevelAchieved(level);
+        Deeds.Tell(new LevelReached(level));
         StationTaskProgress.Record(GameTaskTypes.TaskType.LevelUp, 1);
-        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, LevelName);
+        Deeds.Tell(new LevelBegan(level));
     }
 
     /// <summary>For developers: no gifts.</summary>
@@ -120,6 +119,4 @@ public sealed class StarManager : Component
     }
 
     void SetUI() => The.Hud.level.Show(level, Math.Max(exp, 0), TotalLevelCountToReach);
-
-    string LevelName => $"Level_{level:000}";
 }

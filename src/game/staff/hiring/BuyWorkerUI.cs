@@ -110,7 +110,7 @@ public sealed class BuyWorkerUI : StationWindow
         if (IsOnThePass)
             StationVip.UseFreeShift();
         worker.BeginShift(how);
-        VeltrixTracking.PopupAccepted("worker_hire");
+        Deeds.Tell(new PopupTaken("worker_hire"));
         StationPreferenceBatch.Save();
     }
 

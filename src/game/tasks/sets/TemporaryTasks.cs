@@ -97,10 +97,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
             task.currentAmount += Math.Min(amount, task.ProgressTarget - task.currentAmount);
             SaveTasks();
             if (task.IsComplete)
-            {
-                GameplayTracking.Event("task_completed", TaskId(task));
-                VeltrixTracking.AchievementEarned(TaskId(task));
-            }
+                Deeds.Tell(new TaskDone(TaskId(task)));
             Changed.Raise(task);
         }
     }
@@ -118,7 +115,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
             Grant(task.giftCount, from);
             SaveTasks();
         }
-        GameplayTracking.Event("task_reward_claimed", TaskId(task), task.giftCount);
+        Deeds.Tell(new TaskGiftTaken(TaskId(task), task.giftCount));
         Changed.Raise(task);
         return true;
     }

@@ -71,7 +71,7 @@ public sealed class Settings : StationWindow
     {
         Game.Store.Set(key, on);
         StationPreferenceBatch.Save();
-        VeltrixTracking.SettingChanged(type, on);
+        Deeds.Tell(new SettingSwitched(type, on));
     }
 
     void ChooseLanguage()
@@ -105,15 +105,15 @@ public sealed class Settings : StationWindow
     {
         Run(ShowWhatIs());
         hud ??= The.Hud.clickableUIList.CloseClickableUIs();
-        GameplayTracking.PushView(this, "settings");
-        VeltrixTracking.Event("settings_opened");
+        PlayerView.Push(this, "settings");
+        Deeds.Tell(new SettingsOpened());
     }
 
     void Leave()
     {
         hud?.Dispose();
         hud = null;
-        GameplayTracking.CloseView(this);
-        VeltrixTracking.Event("settings_closed");
+        PlayerView.Close(this);
+        Deeds.Tell(new SettingsLeft());
     }
 }

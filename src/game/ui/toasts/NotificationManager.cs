@@ -39,7 +39,7 @@ public sealed class NotificationManager : Canvas
 
     public void OpenNotification(string warning, float timeInSeconds, NotificationKind kind = NotificationKind.Info)
     {
-        JourneyAnalytics.Notice(kind.ToString(), warning);
+        Deeds.Tell(new NoticeShown(kind.ToString(), warning));
         if (!Loc.Has(warning))
             App.Log.Error($"The toast \"{warning}\" has no row in assets/texts.");
         card.Tint = BackgroundTint(kind);

@@ -96,17 +96,17 @@ public sealed class OnboardingModalScope : Component
         if (reportedPopup != null || !reported.Contains(view))
             return;
         reportedPopup = context.Length > 1 ? context[0] : view;
-        GameplayTracking.PushView(this, view);
-        VeltrixTracking.PopupShown(reportedPopup, context.Length > 0 ? context[^1] : "gameplay");
+        PlayerView.Push(this, view);
+        Deeds.Tell(new PopupOpened(reportedPopup, context.Length > 0 ? context[^1] : "gameplay"));
     }
 
     void ReportClosed()
     {
         if (reportedPopup == null)
             return;
-        VeltrixTracking.PopupClosed(reportedPopup);
+        Deeds.Tell(new PopupLeft(reportedPopup));
         reportedPopup = null;
-        GameplayTracking.CloseView(this);
+        PlayerView.Close(this);
     }
 
     protected override void Enabled() => Register();

@@ -30,7 +30,7 @@ public sealed class BuyChipsUI : StationWindow
         using var _ = StationPreferenceBatch.Begin();
         The.Cash.IncreaseMoneyAndWrite(-tier.coinCost, default, showUI: true, showInDayStatistics: false, "chip_exchange");
         chips.IncreaseCurrencyAndSave(tier.chipAmount, "chip_exchange");
-        VeltrixTracking.PopupAccepted("in_game_purchase");
+        Deeds.Tell(new PopupTaken("in_game_purchase"));
     }
 }
 #endif

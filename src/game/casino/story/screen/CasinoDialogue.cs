@@ -8,11 +8,12 @@ namespace Tollaven;
 public sealed class CasinoDialogue : Canvas
 {
     public const string Window = "casino_dialogue", ContinueKey = "answer the owner";
+    /// <summary>What <see cref="ChatId"/> is while he offers his invitation.</summary>
+    public const string Invitation = "casino_invitation";
 
     const float CardWidth = 690, Side = 26;
 
     readonly Murmur murmur = new(Sounds.murmurOwner);
-    readonly CasinoChatReport chat = new();
     readonly Button card, answer;
     readonly ButtonFeel answerFeel;
     readonly Label speakerText, bodyText, answerText;
@@ -70,7 +71,7 @@ public sealed class CasinoDialogue : Canvas
     }
 
     /// <summary>The name of what is being said; "" while the card is away.</summary>
-    public string ChatId => Active ? line?.Id ?? CasinoChatReport.Invitation : "";
+    public string ChatId => Active ? line?.Id ?? Invitation : "";
 
     public static void PlayGiftCue()
     {
@@ -82,7 +83,7 @@ public sealed class CasinoDialogue : Canvas
     {
         this.line = line;
         Show(CasinoIntroLines.Speaker, line.Text, line.Direct ? line.Button : CasinoIntroLines.Reveal, onContinue);
-        chat.Open(line.Id, ready: line.Direct);
+        Deeds.Tell(new OwnerLineBegan(line.Id, Answerable: line.Direct));
         var words = Loc.T(line.Text);
         (voiceStarted, voiceDuration) = (Clock.Now, Math.Max(0.4, new MurmurLine(words).Length - 0.08));
         if (VoiceEnabled)
@@ -95,7 +96,7 @@ public sealed class CasinoDialogue : Canvas
     {
         line = null;
         Show(CasinoIntroLines.Giver, text, CasinoIntroLines.Accept, onAccept);
-        chat.Open(CasinoChatReport.Invitation, ready: true);
+        Deeds.Tell(new OwnerLineBegan(Invitation, Answerable: true));
         PlayGiftCue();
     }
 
@@ -136,7 +137,7 @@ public sealed class CasinoDialogue : Canvas
     void FinishLine()
     {
         (bodyText.ShownLetters, IsSpeaking) = (int.MaxValue, false);
-        chat.Ready();
+        Deeds.Tell(new OwnerLineSaid());
         SetAnswer(line!.Button);
     }
 
@@ -152,7 +153,7 @@ public sealed class CasinoDialogue : Canvas
         {
             continueAction = null;
             Vibrations.Light();
-            chat.Complete();
+            Deeds.Tell(new OwnerLineAnswered());
             action();
         }
     }

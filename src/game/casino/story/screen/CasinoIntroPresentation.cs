@@ -75,7 +75,7 @@ public sealed class CasinoIntroPresentation : Canvas
             return;
         (hint.Active, hintText.Text) = (true, text);
         hintText.Width = MathF.Ceiling(hintText.Style.Measure(Loc.T(text), Widest).X) + 2;
-        VeltrixTracking.Hint("offered", "casino_guidance");
+        Deeds.Tell(new CasinoHintShown());
         hint.FadeFrom(0, 1, 0.18);
         hint.ZoomFrom(0.95f, 1, 0.3, Ease.BackOut);
     }

@@ -3,8 +3,6 @@ namespace Tollaven;
 /// <summary>Reports each of the owner's lines, and how long the player took to answer once he could.</summary>
 sealed class CasinoChatReport
 {
-    public const string Invitation = "casino_invitation";
-
     object? chatSession;
     string chatId = "";
     double? chatReadyAt;
@@ -30,7 +28,7 @@ sealed class CasinoChatReport
 
     void ReportOffer(string what)
     {
-        if (chatId == Invitation)
-            VeltrixTracking.Popup(what, Invitation, "casino_host");
+        if (chatId == CasinoDialogue.Invitation)
+            VeltrixTracking.Popup(what, chatId, "casino_host");
     }
 }

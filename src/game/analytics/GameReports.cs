@@ -1,0 +1,61 @@
+using static Tollaven.VeltrixTracking;
+
+namespace Tollaven;
+
+/// <summary>Reports what is told of windows, wallets, days, staff and tasks.</summary>
+public static class GameReports
+{
+    public static void Listen()
+    {
+        PlayerView.Changed.Add(GameplayTracking.TellView);
+        Deeds.Hear<ScreenOpened>(screen => JourneyAnalytics.Send("screen_opened:" + screen.Screen, value: null));
+        Deeds.Hear<NoticeShown>(notice => JourneyAnalytics.Notice(notice.Kind, notice.Text));
+        Deeds.Hear<SettingsOpened>(_ => Event("settings_opened"));
+        Deeds.Hear<SettingsLeft>(_ => Event("settings_closed"));
+        Deeds.Hear<SettingSwitched>(setting => SettingChanged(setting.Setting, setting.On));
+        Deeds.Hear<PopupOpened>(popup => PopupShown(popup.Popup, popup.Trigger));
+        Deeds.Hear<PopupTaken>(popup => PopupAccepted(popup.Popup));
+        Deeds.Hear<PopupLeft>(popup => PopupClosed(popup.Popup));
+        Deeds.Hear<HintGiven>(hint => HintOffered(hint.Hint));
+        Deeds.Hear<HintTaken>(hint => HintAnswered(hint.Hint, accepted: true));
+        Deeds.Hear<CutsceneBegan>(scene => CutsceneStarted(scene.Scene));
+        Deeds.Hear<CutsceneOver>(scene => CutsceneEnded(scene.Scene, scene.Skipped));
+        Deeds.Hear<TabletOpened>(tablet => JourneyAnalytics.ScreenOpened("Tablet", tablet.View));
+
+        Deeds.Hear<CurrencyFlowed>(flow => JourneyAnalytics.Flow(flow.Currency, flow.Amount, flow.Source));
+        Deeds.Hear<WalletFellShort>(wallet => JourneyAnalytics.Blocked(wallet.Reason, wallet.What, wallet.Value));
+
+        Deeds.Hear<LevelBegan>(level => Stretch(ProgressionStatus.Start, LevelName(level.Level)));
+        Deeds.Hear<LevelOver>(level => Stretch(ProgressionStatus.Complete, LevelName(level.Level)));
+        Deeds.Hear<LevelReached>(level =>
+        {
+            PlayerLevelIncrease(level.Level, 1);
+            AppEventsLog.LevelAchieved(level.Level);
+        });
+        Deeds.Hear<StarsEarned>(stars => XpIncreased(stars.Stars, stars.Source));
+        Deeds.Hear<StarsLanded>(stars => PlayerXp(stars.Level, stars.Stars, stars.ToNextLevel));
+        Deeds.Hear<EndDayOffered>(day => JourneyAnalytics.EndDayShown(day.Day));
+        Deeds.Hear<EndDayRefused>(day => JourneyAnalytics.EndDayBlocked(day.Day));
+        Deeds.Hear<DayGiftTaken>(gift => GameplayTracking.Event("day_reward_claimed", $"Day_{gift.Day}", gift.Chips));
+
+        Deeds.Hear<TaskDone>(task =>
+        {
+            GameplayTracking.Event("task_completed", task.Task);
+            AchievementEarned(task.Task);
+        });
+        Deeds.Hear<TaskGiftTaken>(task => GameplayTracking.Event("task_reward_claimed", task.Task, task.Gift));
+        Deeds.Hear<WorkerHired>(hired => JourneyAnalytics.WorkerHired(hired.Worker, hired.How));
+        Deeds.Hear<WorkerDidJob>(done => JourneyAnalytics.WorkerJob(done.Worker));
+        Deeds.Hear<CoffeeShopUpgraded>(shop =>
+        {
+            const string Id = CoffeeShopRenovation.Id;
+            UpgradeGained($"{Id}_{shop.Station}", 1, "spent_currency");
+            Set("upgrade_" + Id, shop.Level);
+            if (shop.LevelUp)
+                Checkpoint($"{Id}_level_{shop.Level}");
+        });
+    }
+
+    static void Stretch(ProgressionStatus status, string name) => LogManager.Instance?.SentFunnelEvent(status, name);
+    static string LevelName(int level) => $"Level_{level:000}";
+}
