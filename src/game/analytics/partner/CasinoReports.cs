@@ -41,7 +41,8 @@ public static class CasinoReports
         Deeds.Hear<RouletteChipChosen>(chip => Casino("roulette_chip_selected", "roulette", chip.Value, 0));
         Deeds.Hear<CasinoMove>(move => Gambling("gambling_decision", move.Machine,
             Data("currency", "chips", "amount", move.Stake, "decision", move.Move)));
-        Deeds.Hear<AutoSpinChanged>(auto => Gambling("gambling_auto_toggled", auto.Machine, Data("state", auto.On ? "enabled" : "disabled")));
+        Deeds.Hear<AutoSpinChanged>(auto =>
+            Gambling("gambling_auto_toggled", auto.Machine, Data("state", auto.On ? "enabled" : "disabled")));
 
         Deeds.Hear<CasinoRoundBegan>(began => round.Begin(began.Machine, began.Bet));
         Deeds.Hear<CasinoPotGrew>(pot => PotSize(pot.Stake));

@@ -158,5 +158,6 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     }
 
     protected void TellMove(string move) => Deeds.Tell(new CasinoMove(machine, Stake, move));
-    protected void TellStake(float change, StakeChange how, int? area = null) => Deeds.Tell(new StakeChanged(machine, Stake, change, how, area));
+    protected void TellStake(float change, StakeChange how, int? area = null) =>
+        Deeds.Tell(new StakeChanged(machine, Stake, change, how, area));
 }
