@@ -45,6 +45,17 @@ public sealed class FirstDayTests : FirstDayTest
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void HoweverLongHeReadsTheFirstCarComesAtNoonAndTheTankerByDay(double reads)
+    {
+        var newcomer = new Newcomer(Player) { Reads = reads };
+        float HourOf(string lesson) => newcomer.FollowUntil(() => Lesson == lesson, 600) ? The.Day.CurrentGameHour : 0;
+        Assert.InRange(HourOf("CHOOSE THE RIGHT NOZZLE"), 12, 13.5f);
+        Assert.InRange(HourOf("CONNECT THE FUEL TRUCK"), 13, 16.5f);
+    }
+
+    [Theory]
     [InlineData("en", "There is a box of chips by the market door. Walk over and pick it up.", "box of chips")]
     [InlineData("en", "Enter $12.35 on the card terminal, then tap OK.", "$12.35|E")]
     [InlineData("en", "Walk up to the EV attendant and tap the hand button.", "E")]

@@ -183,8 +183,8 @@ public sealed class DayTests : StationTest
 
         SimulationOnboarding.Instance!.GoTo(StationOnboardingStep.Order.Length - 1);
         using var unfinished = SimulationOnboarding.Instance.Suspend();
-        The.Day.DebugSetHour(21.9f);
-        Player.Wait(5);
+        The.Day.DebugSetHour(21.95f);
+        Player.Wait(12);
         var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));
         SimulationOnboarding.Instance.GoTo(StationOnboardingStep.Order.Length);
         Assert.Equal((DayNightCycle.DayParts.Started, true), held);

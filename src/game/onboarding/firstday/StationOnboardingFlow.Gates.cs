@@ -15,6 +15,13 @@ public sealed partial class StationOnboardingFlow
         Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 
     public static bool HoldsDayEnd => Active;
+    /// <summary>By day, the player fills his first car and meets the tanker. The clock nears this hour for as long as he reads.</summary>
+    public static float Hour => Current switch
+    {
+        <= FuelCar => 12.5f,
+        >= WaitForEmptyFuel => 16.5f,
+        _ => 20, // his first payment for fuel comes last
+    };
     /// <summary>No customers come by car or boat yet. Whoever wants a quiet forecourt later on can set it.</summary>
     public static bool HoldsTraffic { get => field || Active; set; }
     /// <summary>Until the first attendant is hired, the lessons tell when to order, so the HUD does not.</summary>

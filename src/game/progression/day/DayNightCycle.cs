@@ -15,6 +15,7 @@ public sealed class DayNightCycle : Component
     const double StartDelay = 3; // the player finds his feet first
     const float dayDuration = 120;
     const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
+    const float SlowsWithin = 3, SlowestSpeed = 0.04f; // hours before a lesson's own, and beyond that
 
     readonly DayChangerScreen dayChangerScreen;
     readonly NewDayEnergyUI gift;
@@ -85,6 +86,9 @@ public sealed class DayNightCycle : Component
             gift.OpenUI(day);
     }
 
+    float DaySpeed => StationOnboardingFlow.HoldsDayEnd
+        ? Math.Clamp((StationOnboardingFlow.Hour - CurrentGameHour) / SlowsWithin, SlowestSpeed, 1) : 1;
+
     /// <summary>The clock stands still; people and cars go on.</summary>
     public Hold HoldTimer() => timerHolds.Take();
 
@@ -104,7 +108,7 @@ public sealed class DayNightCycle : Component
             EndOfTheDay();
             return;
         }
-        var next = cycleTimer + (float)checkInterval;
+        var next = cycleTimer + (float)checkInterval * DaySpeed;
         if (StationOnboardingFlow.HoldsDayEnd)
             next = Math.Min(next, Math.Max(cycleTimer, dayDuration * (1 - HeldMinutes / ((endHour - startHour) * 60))));
         if (next != cycleTimer)
