@@ -110,6 +110,9 @@ public sealed class CueTests : StationTest
     {
         var fuel = The.Fuel;
         Player.Wait(0.5);
+        Assert.DoesNotContain("OUT OF STOCK!", Player.Texts()); // a full box lies by the door
+        Boxes.Single().ThrowToTrash(default);
+        Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
         MarketArea.FillShelves();
         fuel.AddFuel(-fuel.currentFuel);

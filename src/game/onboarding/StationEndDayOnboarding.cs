@@ -7,7 +7,7 @@ public sealed class StationEndDayOnboarding : SimulationTutorial
 
     public static bool HasCompleted => Game.Store.Get(SaveKey, false);
     public override string StepId => "EndDay";
-    public override bool IsGuiding => !HasCompleted && The.Day.JobsDone;
+    public override bool IsGuiding => !HasCompleted && The.Day.JobsDone && !The.Player.IsAtServicePoint;
 
     protected override void Enabled()
     {

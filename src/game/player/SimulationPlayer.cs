@@ -11,6 +11,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     const float EyeHeight = 2.1f;
     const float Radius = 0.5f;
 
+    /// <summary>Where his legs take him, with room for his shoulders.</summary>
+    public static readonly Gait Gait = new(Radius + 0.05f);
+
     readonly List<States> occupations = [];
     Vector3 startingPosition;
     float startingYaw;

@@ -89,6 +89,7 @@ static class StationBoatMarket
         });
         ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
         ui.Add(new EachFrame(() => ui.harbour.Active = !CasinoSceneTravel.IsInside)); // the launchers above it close the gap
-        ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.AreMarketShelvesEmpty));
+        ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder(
+            HarbourMarket.Orders, static box => HarbourMarket.Serves(box.Node.WorldPosition))));
     }
 }

@@ -11,7 +11,7 @@ static class StationLessons
         station.Parts.uiComponents.keptClear.Add(presentation.helper);
 
         var node = new Node("Lessons");
-        var guidance = node.Add(new Guidance(presentation, node.Add(new TutorialCameraFocus())));
+        var guidance = node.Add(new Guidance(presentation, node.Add(new TutorialCameraFocus()), node.Add(new Signpost())));
         var flow = node.Add(new StationOnboardingFlow(station.Plan.Spot("starter-box")));
         var onboarding = node.Add(new SimulationOnboarding(guidance));
         foreach (var kind in StationOnboardingStep.Order)

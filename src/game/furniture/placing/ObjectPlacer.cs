@@ -16,7 +16,6 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     const float OverCounters = 1.6f;
 
     static readonly int walls = Layers.Mask(Layers.Default, Layers.Interactable);
-    static readonly Gait playersGait = new(0.55f);
 
     /// <summary>The areas for the held piece, each with its free spots. Nothing else is placed meanwhile.</summary>
     readonly List<(PlacementArea Area, List<Spot> Free)> placementAreas = [];
@@ -209,7 +208,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         const float Radius = 0.45f, Reach = 3;
         var feet = Player.WorldPosition;
         if (App.Physics.InCapsule(feet + Vector3.UnitY * 0.9f, feet + Vector3.UnitY * OverCounters, Radius, touched, walls) > 0
-            && Node.WalkMap.Nearest(feet, playersGait, Reach, out var free))
+            && Node.WalkMap.Nearest(feet, SimulationPlayer.Gait, Reach, out var free))
             The.Player.playerScript.PlaceAt(free, Player.WorldRotation.Yaw());
     }
 

@@ -10,13 +10,17 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
 {
     const float OpenAngle = 105;
     const double OpensIn = 0.7;
-    const float HalfWidth = 4.5f, Depth = 8.84f;
+    const float HalfWidth = 4.5f, Depth = 8.84f, AtTheEntrance = 5;
 
     static readonly Predicate<Worker> wantsOut = worker => worker.IsOnDuty && Instance!.Contains(worker.roomRest.arrivalPoint);
 
     public readonly Node entrancePoint = entrancePoint;
 
     public bool IsLocked => entranceBlocker.Active;
+
+    /// <summary>In the room or right before it.</summary>
+    public bool IsPlayerThere => The.Player.Feet is var feet
+        && (Contains(feet) || Geometry.FlatDistance(feet, entrancePoint.WorldPosition) <= AtTheEntrance);
 
     protected override void Created()
     {

@@ -14,7 +14,8 @@ public sealed partial class StationExpansionOnboarding
     public static bool SecondPumpPlaced => flags.Saved("PumpPlaced");
     public static bool StaffRoomUnlocked => flags.Saved("StaffUnlocked");
 
-    public static bool AtRegister => The.Player.IsAtServicePoint;
+    /// <summary>At a counter, or with a nozzle, a gun or a plug in his hand.</summary>
+    public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;
 
     /// <summary>Something new would interrupt nothing.</summary>
     public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree

@@ -15,7 +15,6 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
     public enum Lesson { None, Fueler, Pump, Storage, Freezer }
 
     const float fuelerDelaySeconds = 30;
-    const float AtTheEntrance = 5;
 
     static readonly string freeShift =
         $"Tap FREE to hire Fueler 1 for {WorkerData.ShiftSeconds:0} seconds. He will serve your fuel customers during this shift.";
@@ -94,7 +93,7 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
         NoteResults();
         if (lesson == Lesson.None && (ReadyToBegin || IsHiring) && Due() is not Lesson.None and var next)
             SetLesson(next);
-        guiding = !AtRegister && lesson switch
+        guiding = !IsServing && lesson switch
         {
             Lesson.Fueler => true,
             Lesson.Pump => pump.CanBegin,
@@ -135,17 +134,15 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
 
     void GuideFueler()
     {
-        var (door, feet) = (StaffRoomOnboardingDoor.Instance!, The.Player.Feet);
+        var door = StaffRoomOnboardingDoor.Instance!;
         if (IsHiring)
             Guidance.UI(WorkerHelperManager.Instance!.buyUI.energyButton, "YOUR FIRST WORKER IS FREE", freeShift);
-        else if (!door.Contains(feet) && Geometry.FlatDistance(feet, door.entrancePoint.WorldPosition) > AtTheEntrance)
+        else if (!door.IsPlayerThere)
             Guidance.World(door.entrancePoint, "YOUR STAFF ROOM IS OPEN", "Go inside the staff room. Fueler 1's first shift is free.");
         else
         {
-            // Turned to his bed from outside, a player on his way in would run into the wall.
-            var doorway = door.Contains(feet) ? null : Guidance.Marker(door.Node.ToWorld(new(0, 1.3f, 1)));
             Guidance.World(fuelerInteraction ??= fueler.Node.InChildren<BuyWorkerCollider>().First().Node, "MEET FUELER 1",
-                "Walk up to Fueler 1 and tap the hand button to hire him.", guidanceTarget: doorway);
+                "Walk up to Fueler 1 and tap the hand button to hire him.");
         }
     }
 }

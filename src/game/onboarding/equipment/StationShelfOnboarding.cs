@@ -39,7 +39,7 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
         if (!HasStarted)
             LogManager.SendOnboarding(ProgressionStatus.Start, StepId);
         Flags.Save("ShelfStarted");
-        guiding = !shelf.AwaitsDelivery && !StationExpansionOnboarding.AtRegister;
+        guiding = !shelf.AwaitsDelivery && !StationExpansionOnboarding.IsServing;
     }
 
     public override bool AllowsScreen(string view) => IsGameplay(view) || view == "shop";

@@ -7,7 +7,7 @@ namespace Tollaven;
 /// What steps and lessons show the way with. Whatever is said here holds for one frame, so a lesson says in every frame what is due,
 /// and never has to tidy up.
 /// </summary>
-public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus) : Component
+public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus, Signpost signpost) : Component
 {
     const float PointerLift = 0.3f, LiftAMetre = 0.06f; // from afar, too, it hides nothing
     const double TurnsBackAfter = 3;
@@ -21,7 +21,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
 
     public StationOnboardingPresentation Presentation => presentation;
     public TutorialCameraFocus Focus => focus;
-    /// <summary>What the pointer leads to; null while it rests.</summary>
+    /// <summary>What the pointer leads to, round the corner or through a door if need be; null while it rests.</summary>
     public Node? Goal { get; private set; }
 
 
@@ -65,7 +65,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         {
             Point(guidanceTarget ?? target);
             if (!focusedTarget)
-                focusedTarget = Focus.Request(Goal!, allowPlacement: allowPlacementFocus);
+                focusedTarget = Focus.Request(signpost.Towards(Goal!), allowPlacement: allowPlacementFocus);
         }
 
         if (The.Player.State == SimulationPlayer.States.InServicePoint)
@@ -117,14 +117,19 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         return true;
     }
 
-    /// <summary>When the next thing to do is outside it. False when the tablet is away.</summary>
+    /// <summary>When the next thing to do is outside it, unless he has to order first. False when the tablet is away.</summary>
     public bool CloseTablet(string title = "CLOSE THE TABLET", string body = "Close the tablet first. Your next step is at your station.")
     {
         if (The.Orders.orderComputerUI is not { isOpen: true } tablet)
             return false;
-        UI(tablet.OnboardingCloseButton, title, body);
+        if (!HasToOrder)
+            UI(tablet.OnboardingCloseButton, title, body);
         return true;
     }
+
+    static bool HasToOrder => !StationOnboardingFlow.Active
+        && (The.Fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && The.Fuel.truck.IsTruckAvailableForOrder()
+            || TollavenMarketComponents.Instance!.AreMarketShelvesEmpty && The.Orders.orderManager.nearestOrder == null);
 
     /// <summary>A text with its gap filled, made only when it differs from the last one.</summary>
     public string Fill(string pattern, string gap)
@@ -168,7 +173,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         var goal = The.Station.boxInformationUI.Active && Goal.Alive() is { } thing && IsLookedAt(thing) ? null : Goal.Alive();
         if (goal != null)
         {
-            var aim = AimAt(goal);
+            var aim = AimAt(signpost.Towards(goal));
             pointerPlace.WorldPosition = aim + Vector3.UnitY * (PointerLift + LiftAMetre * Vector3.Distance(aim, App.Look.Camera.Place));
         }
         if (hasPointer != (goal != null))

@@ -47,7 +47,7 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
         Stage = SecondCharger;
         if (Array.FindIndex(Lot.bays, static bay => bay.IsOpen) != Array.FindLastIndex(Lot.bays, static bay => bay.IsOpen))
             return base.AfterHiring();
-        return Waited(ChargerDelay) && charger.CanBegin && !StationExpansionOnboarding.AtRegister && (IsGuiding || !Tablet.isOpen);
+        return Waited(ChargerDelay) && charger.CanBegin && !StationExpansionOnboarding.IsServing && (IsGuiding || !Tablet.isOpen);
     }
 
     public override void Guide()
@@ -79,10 +79,10 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
 
     protected override bool LeadIndoors()
     {
-        var (entrance, bed) = (StaffRoomOnboardingDoor.Instance!.entrancePoint, Worker.Node.WorldPosition);
-        if (Vector3.Distance(The.Player.Feet, bed) <= Vector3.Distance(entrance.WorldPosition, bed) + 1)
+        var door = StaffRoomOnboardingDoor.Instance!;
+        if (door.IsPlayerThere)
             return false;
-        Guidance.World(entrance, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");
+        Guidance.World(door.entrancePoint, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");
         return true;
     }
 }

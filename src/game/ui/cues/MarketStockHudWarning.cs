@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A bubble beside the button that opens a shop, while that market's shelves are all empty.</summary>
+/// <summary>A bubble beside the button that opens a shop, while that market has nothing to sell.</summary>
 public sealed class MarketStockHudWarning : Component
 {
     const double CheckEvery = 0.25;
@@ -12,16 +12,16 @@ public sealed class MarketStockHudWarning : Component
     static readonly Colour ink = "#5A2E0F";
 
     readonly Launcher launcher;
-    readonly Func<bool> shelvesAreEmpty;
+    readonly Func<bool> needsOrder;
     readonly Element warning;
     readonly List<Waiting> everybody = [];
     readonly Throttle stockChecks = new(CheckEvery);
     double since;
     bool wasShown;
 
-    public MarketStockHudWarning(Launcher launcher, string hint, Func<bool> shelvesAreEmpty)
+    public MarketStockHudWarning(Launcher launcher, string hint, Func<bool> needsOrder)
     {
-        (this.launcher, this.shelvesAreEmpty) = (launcher, shelvesAreEmpty);
+        (this.launcher, this.needsOrder) = (launcher, needsOrder);
         warning = launcher.Add(new Element("Out of stock") { Active = false, Hit = Hit.BranchThrough }).Put(-334, 4.5f, 306, 78);
         warning.Add(new Panel(HudSurfaces.CreamLauncher));
         warning.Add(new Shape(DrawTail)).Put(305, 24, 22, 30);
@@ -47,7 +47,7 @@ public sealed class MarketStockHudWarning : Component
     {
         if (stockChecks.Allows(App.Real))
         {
-            var empty = MayShow && shelvesAreEmpty();
+            var empty = MayShow && needsOrder();
             if (empty && !warning.Active)
                 since = App.Real.Now;
             warning.Active = empty;
