@@ -175,15 +175,23 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void ExchangeTakesTheLastDollarAndNoMore()
+    public void WithoutAStoreTheLastChipLeadsToTheExchangeThatTakesTheLastDollarAndNoMore()
     {
+        Services.Store = new ClosedStore();
         AddCash(100 - StartCash);
-        Station.Add(new BuyChipsUI()).Open();
+        SitDown(50);
+        Player.Tap("Space");
+        Player.Wait(2);
+        Assert.True(CasinoSeat.Taken!.ChipShopOpen);
+        Player.Tap("3"); // more than he has
+        Player.Tap("1");
+        Player.Tap("1");
+        Assert.Equal((350, 0), (Chips, The.Cash.money));
+        Player.Tap("Escape");
         Player.Wait(0.5);
-        Player.ClickOn("$100.00");
-        Player.ClickOn("$100.00");
+        Spin("loss");
         Player.LosePower();
-        Assert.Equal((300, 0), (Chips, The.Cash.money));
+        Assert.Equal((250, 0), (Chips, The.Cash.money));
     }
 
     [Fact]

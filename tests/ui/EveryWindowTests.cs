@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Veltrix", "terms = https://example.org")
 {
     /// <summary>The developers' own, and the casino's, whose games speak English.</summary>
-    static readonly Type[] english = [typeof(DebugPanel), typeof(SlotMachineTextDebugUI), typeof(BuyChipsUI)];
+    static readonly Type[] english = [typeof(DebugPanel), typeof(SlotMachineTextDebugUI)];
 
     readonly HashSet<Type> read = [];
     readonly SortedSet<string> misprints = [];
@@ -31,6 +31,7 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
         [() => Player.Tap("Tab"), .. Tabs("Packs", "Expand", "Statistics", "Messages")],
         [() => Player.Tap("H"), .. Tabs("Furniture", "Staff", "Expand")],
         [() => One<PricePanel>().Open(Catalogue.Items.First(item => item.maxUnitSalePrice > item.unitPurchasePrice))],
+        [() => The.Chips.exchange.Open()],
         [() => One<MoneyRewardPopupView>().Show(1250, () => { })],
         [() => One<NewDayEnergyUI>().OpenUI(The.Day.day + 1)],
         [() => The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false)],

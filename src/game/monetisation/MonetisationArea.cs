@@ -15,7 +15,7 @@ public sealed class MonetisationArea : Area, IOnTablet
 
     public TabletEntry[] TabletEntries =>
     [
-        new("Packs", "Cash", 60) { Page = () => new PacksPage() },
+        new("Packs", "Cash", 60) { Page = () => new PacksPage(), Fit = PacksPage.FitPacks },
         new("Remove Ads", "NoAds", 70) { Fit = PacksPage.FitRemoveAds },
     ];
 

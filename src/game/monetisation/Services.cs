@@ -20,6 +20,10 @@ public static class Services
     public static IPartnerService Partner { get; set; } = null!;
     public static IRemoteConfig Remote { get; private set; } = null!;
     public static IStoreService Store { get; set; } = null!;
+    /// <summary>Without one, nothing in the game speaks of buying anything for real money.</summary>
+    public static bool HasStore => Store is not ClosedStore;
+    /// <summary>Whoever forces no adverts on the player has none to remove.</summary>
+    public static bool SellsNoAds => HasStore && AdMediationManager.ForcedAds;
     public static IAdService Ads { get; set; } = null!;
     public static IConnectivity Connectivity { get; set; } = new WebProbes("");
     public static IReminderService Reminders { get; private set; } = null!;

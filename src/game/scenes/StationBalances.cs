@@ -11,6 +11,6 @@ static class StationBalances
         station.Game.moneyManager = balances.Add(new SimulationMoneyManager());
         station.Game.energyManager = balances.Add(new EnergyManager());
         station.Game.starManager = balances.Add(new StarManager());
-        balances.Add(new ChipManager());
+        balances.Add(new ChipManager(station.Scene.Add(new BuyChipsUI())));
     }
 }

@@ -27,9 +27,12 @@ static class StationOrders
         var tablet = components.orderComputerUI = orders.Add(new OrderComputerUI(device));
         var desk = plan.Spot("order-computer");
         scene.Add(OrderComputerEntry.Make(tablet).At(desk.Place, desk.Yaw));
-        ui.cash.Shop = tablet.OpenMoneyPacksUI;
-        ui.energy.Shop = tablet.OpenEnergyPacksUI;
-        ui.chips.Shop = tablet.OpenChipPacksUI;
+        Purchases.Follow(() =>
+        {
+            ui.cash.Shop = Services.HasStore ? tablet.OpenMoneyPacksUI : null;
+            ui.energy.Shop = Services.HasStore ? tablet.OpenEnergyPacksUI : null;
+            ui.chips.Shop = Services.HasStore ? tablet.OpenChipPacksUI : () => The.Chips.exchange.Open();
+        });
         ui.Add(new StationLimitedOffers(ui.offer, ui.Add(new StationVipOffer(ui.vip))));
         ui.shop.Opens(() =>
         {

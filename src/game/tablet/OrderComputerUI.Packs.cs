@@ -69,6 +69,8 @@ public sealed partial class OrderComputerUI
         if (!CanOfferMoneyPacks)
         {
             Vibrations.Soft();
+            if (!Services.HasStore)
+                The.Toasts.OpenNotification("Not enough cash", 2, NotificationKind.Warning);
             return;
         }
         Deeds.Tell(new WalletFellShort("NoMoney", source, 1));

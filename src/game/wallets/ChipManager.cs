@@ -4,9 +4,12 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The casino's chips, one wallet for the station and all games.</summary>
-public sealed class ChipManager : Singleton<ChipManager>
+/// <param name="exchange">Where they are had for cash.</param>
+public sealed class ChipManager(BuyChipsUI exchange) : Singleton<ChipManager>
 {
     public const string Key = "Chip";
+    /// <summary>For a spot.</summary>
+    public const int RewardedChips = 100;
     const float Most = 1e9f;
 
     public float currencyAmount { get; private set; }
@@ -15,6 +18,8 @@ public sealed class ChipManager : Singleton<ChipManager>
     /// <summary>What the last change came from, for chips that fly.</summary>
     public Element? LastChangeUIOrigin { get; private set; }
     public Vector2? LastChangeScreenOrigin { get; private set; }
+
+    public readonly BuyChipsUI exchange = exchange;
 
     protected override void Created()
     {

@@ -50,6 +50,11 @@ public sealed class EnergyUser(int energyToUse) : Component
             return;
         Deeds.Tell(new WalletFellShort("NoEnergy", Node.Name, energyToUse));
         Vibrations.Light();
+        if (!Services.HasStore)
+        {
+            The.Toasts.OpenNotification("Not enough energy. Each new day brings more.", 3, NotificationKind.Warning);
+            return;
+        }
         insufficientEnergyNotice ??=
             Scene.Add(new SlotInsufficientChipsNotice("Insufficient energy notice", "Energy", "Not enough energy"));
         insufficientEnergyNotice.Play("Opening energy shop…", OpenEnergyShop);

@@ -26,11 +26,12 @@ public sealed class CasinoSeat(string machine) : Component
     public bool IsTaken => Taken == this;
     /// <summary>The notice has been played, and the shop is about to open.</summary>
     public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
-    public bool ChipShopOpen => IsTaken && Tablet is { IsSlotShopVisible: true };
+    public bool ChipShopOpen => IsTaken && (Tablet is { IsSlotShopVisible: true } || Exchange is { IsOpen: true });
 
     public Signal ChipShopClosed { get; } = new();
 
     static OrderComputerUI? Tablet => OrderComponents.Instance?.orderComputerUI;
+    static BuyChipsUI? Exchange => ChipManager.Instance?.exchange;
 
     protected override void Created() => Add(Camera);
 
@@ -62,7 +63,10 @@ public sealed class CasinoSeat(string machine) : Component
         if (!IsTaken)
             return;
         if (ChipShopOpen)
+        {
             Tablet!.CloseChipPacksFromSlot();
+            Exchange!.Close();
+        }
         (taken, isShopping) = (null, false);
         screen?.Active = false;
         chipShopNotice?.Cancel();
@@ -79,13 +83,17 @@ public sealed class CasinoSeat(string machine) : Component
         this.stillShort = stillShort;
         Deeds.Tell(new ChipsFellShort(machine, missing));
         chipShopNotice ??= Add(new SlotInsufficientChipsNotice("Chip shop notice", CasinoChipVisuals.IconName, "Not enough chips"));
-        chipShopNotice.Play("Opening chip shop…", OpenChipShop);
+        chipShopNotice.Play(Services.HasStore ? "Opening chip shop…" : "Opening chip exchange…", OpenChipShop);
     }
 
     void OpenChipShop()
     {
-        if (IsTaken && !ChipShopOpen)
+        if (!IsTaken || ChipShopOpen)
+            return;
+        if (Services.HasStore)
             Tablet?.OpenChipPacksFromSlot(null);
+        else
+            Exchange?.Open();
     }
 
     protected override void LateUpdate()
@@ -94,9 +102,9 @@ public sealed class CasinoSeat(string machine) : Component
             chipShopNotice!.Cancel();
         if (isShopping == ChipShopOpen)
             return;
-        // The shop is a tablet, held up in the room itself.
         isShopping = ChipShopOpen;
-        screen?.Opacity = isShopping ? 0 : 1;
+        // The shop is a tablet, held up in the room itself.
+        screen?.Opacity = Tablet is { IsSlotShopVisible: true } ? 0 : 1;
         if (!isShopping)
             ChipShopClosed.Raise();
     }

@@ -71,6 +71,7 @@ public sealed partial class AdMediationManager : Singleton<AdMediationManager>
     {
         ForcedAds = on;
         LoadForcedAds();
+        Purchases.Changed.Raise();
     }
 
     void OnSdkInitializedEvent()

@@ -5,7 +5,7 @@ namespace Tollaven;
 
 public sealed partial class NoInternetWindow
 {
-    const float ArtWidth = 1600, ArtHeight = 1076, Coverage = 0.86f;
+    const float ArtWidth = 1600, ArtHeight = 1076, OfferTop = 680, Coverage = 0.86f;
     const int Spokes = 12;
 
     static readonly Colour tabEdge = "#0A2E58", brown = "#4A2410", softBrown = "#704628", warning = "#C42C24", stripEdge = "#0A2252";
@@ -13,6 +13,8 @@ public sealed partial class NoInternetWindow
         new Coat(0, "#FFF4C4", "#8E551A"), new Coat(3, "#FFE18A", "#D49124"), new Coat(8, "#3F8FE8", "#16409A"));
 
     readonly Element panel, spinner, buyRect;
+    /// <summary>Speaks of the purchase with which no internet is needed.</summary>
+    readonly Element offer = new("Offer");
     readonly Label waiting, connectToBuy;
     readonly StationButton buyButton;
 
@@ -21,8 +23,9 @@ public sealed partial class NoInternetWindow
         Active = false;
         (Level, Whole, Reference, Hit) = (CanvasLevels.Covers, true, new Vector2(ArtWidth, ArtHeight) / Coverage, Hit.Shield);
         Add(new Panel(new(0, new Coat(0, "#080F21C7")), "Veil"));
-        panel = Add(new Element("Window") { Anchor = Anchor.Centre, Size = new(ArtWidth, ArtHeight) });
-        panel.Add(new StationUISurface(Style.Window, 64)).Put(0, 70, ArtWidth, ArtHeight - 70);
+        var height = Services.HasStore ? ArtHeight : OfferTop;
+        panel = Add(new Element("Window") { Anchor = Anchor.Centre, Size = new(ArtWidth, height) });
+        panel.Add(new StationUISurface(Style.Window, 64)).Put(0, 70, ArtWidth, height - 70);
 
         panel.Add(new StationUISurface(Style.Secondary, 44)).Put(420, 0, 760, 142);
         panel.Add(new IconView("Wifi")).Put(470, 28, 104, 84);
@@ -36,18 +39,20 @@ public sealed partial class NoInternetWindow
         waiting = Say("Waiting for connection...", Plain(42, softBrown)).Put(862, 505, 672, 60);
         connectToBuy = Say("Connect to the internet to buy.", Plain(42, warning)).Put(862, 505, 672, 60);
 
-        panel.Add(new Panel(strip)).Put(56, 680, 1488, 340);
-        panel.Add(new PictureView(Game.App.Assets.Picture("vip/VipGlow")) { Tint = "#BFE6FFC0" }).Put(90, 690, 450, 320);
-        panel.Add(new IconView("NoAds")).Put(185, 720, 260, 260);
-        Say("PLAY OFFLINE + NO ADS", Edged(70, stripEdge) with { Colour = "#FFFADE", Foot = "#FFD660" }).Put(579, 716, 888, 84);
+        panel.Add(offer).Active = Services.HasStore;
+        offer.Add(new Panel(strip)).Put(56, OfferTop, 1488, 340);
+        offer.Add(new PictureView(Game.App.Assets.Picture("vip/VipGlow")) { Tint = "#BFE6FFC0" }).Put(90, 690, 450, 320);
+        offer.Add(new IconView("NoAds")).Put(185, 720, 260, 260);
+        offer.Add(new Label("PLAY OFFLINE + NO ADS", Edged(70, stripEdge) with { Colour = "#FFFADE", Foot = "#FFD660" }))
+            .Put(579, 716, 888, 84);
         foreach (var (row, perk) in ((string[])["Play without internet", "No forced ads"]).Index())
         {
-            panel.Add(new IconView("VipTick")).Put(580, 845 + 72 * row, 52, 46);
-            Say(perk, Edged(46, stripEdge)).Put(644, 838 + 72 * row, 500, 60);
+            offer.Add(new IconView("VipTick")).Put(580, 845 + 72 * row, 52, 46);
+            offer.Add(new Label(perk, Edged(46, stripEdge))).Put(644, 838 + 72 * row, 500, 60);
         }
-        buyRect = panel.Add(new Element()).Put(1177, 823, 340, 122);
+        buyRect = offer.Add(new Element()).Put(1177, 823, 340, 122);
         buyButton = buyRect.Add(new StationButton("", Style.Buy, Tapped) { Name = "No Ads button", TextSize = 62, Key = "take it" });
-        Say("One-time purchase", Edged(30, stripEdge) with { Across = Align.Centre }).Put(1167, 954, 360, 44);
+        offer.Add(new Label("One-time purchase", Edged(30, stripEdge) with { Across = Align.Centre })).Put(1167, 954, 360, 44);
         Add(new EachFrame(Move));
     }
 

@@ -45,7 +45,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     protected override void Update()
     {
-        launcher.Active = ShowsLaunchers && StationOnboardingFlow.AllowsHudActions;
+        launcher.Active = Services.HasStore && ShowsLaunchers && StationOnboardingFlow.AllowsHudActions;
         if (!refreshes.Allows(App.Real))
             return;
         if (App.Real.Now >= suggestAfter && QuietForPopup && OpenSuggestion())
@@ -83,7 +83,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     void SuggestAfterInterstitial()
     {
-        if (MaySuggest)
+        if (MaySuggest && Services.HasStore)
             suggestAfter = App.Real.Now + Breath;
     }
 

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The tablet's page of cash, energy and chips: six packs of each, two for a spot, and the end of the adverts.</summary>
 public sealed class PacksPage : TabletPage
 {
-    const int RewardedCash = 50, RewardedChips = 100;
+    const int RewardedCash = 50, RewardedChips = ChipManager.RewardedChips;
     const string NoAdsId = StationProductCatalog.RemoveAdsProductId;
 
     readonly Dictionary<Currency, (TabletTab Tab, Grid Cards)> packs = [];
@@ -28,6 +28,7 @@ public sealed class PacksPage : TabletPage
         noAds.Add(new Panel(new(16, new Coat(0, "#FFE3DC", "#FFC2B5")))).Put(12, 10, 110, 72).Add(Icon("NoAds", margin: 8));
         noAds.Add(new Label("NO ADS <color=#F0453A>FOREVER</color>", Heavy(34, Ink, Align.Start))).Put(144, 0, 1000, 92);
         noAds.Add(new StoreButton(NoAdsId).Put(1214, 12, 220, 68));
+        Purchases.Follow(() => noAds.Active = Services.SellsNoAds);
         SelectPacks(Currency.Cash);
     }
 
@@ -53,6 +54,9 @@ public sealed class PacksPage : TabletPage
             tab.Selected = cards.Active = each == currency;
     }
 
+    /// <summary>Takes the page's button away where there is no store.</summary>
+    public static void FitPacks(TabletTab tab) => Purchases.Follow(() => tab.Active = Services.HasStore);
+
     /// <summary>Makes the button at the tablet's side buy the end of the adverts, and tell when that is done.</summary>
     public static void FitRemoveAds(TabletTab tab)
     {
@@ -62,13 +66,11 @@ public sealed class PacksPage : TabletPage
             VeltrixTracking.Button("clicked", "no_ads", "tablet");
             Purchases.Buy(NoAdsId);
         });
-        Purchases.Changed.Add(Refresh);
-        Refresh();
-
-        void Refresh()
+        Purchases.Follow(() =>
         {
+            tab.Active = Services.SellsNoAds;
             tab.Text = StationProductCatalog.IsOwned(offer) ? "Ads Removed" : "Remove Ads";
             tab.Disabled = !Purchases.CanBuy(NoAdsId);
-        }
+        });
     }
 }

@@ -16,8 +16,16 @@ public sealed class Purchases : Singleton<Purchases>
     /// <summary>What the player has asked for, until he has it or has thought better of it.</summary>
     string? requested;
 
-    /// <summary>A purchase began or ended: cards should look anew.</summary>
+    /// <summary>A purchase began or ended, or the store opened or closed: cards should look anew.</summary>
     public static Signal Changed { get; } = Game.Signal();
+
+    /// <summary>Now and after each change, for those who stay as long as the station.</summary>
+    public static void Follow(Action look)
+    {
+        Changed.Add(look);
+        look();
+    }
+
     public static bool IsUnderWay => Instance?.requested != null;
 
     public static bool CanSell(string productId) =>

@@ -26,6 +26,7 @@ sealed partial class VipWindow
     readonly Dictionary<Currency, Element> giftIcons = [];
     readonly VipPlanTab[] planTabs;
     readonly StationButton buy;
+    int perks;
     readonly Element welcome, readyIcon, saveBadge;
     readonly Label giftHeader, readyLabel, legal;
     readonly LocalizedText date, buyLabel, saveLabel;
@@ -131,22 +132,24 @@ sealed partial class VipWindow
         content.Add(new Label("VIP PERKS", Bold(64, GoldTop).ThinPurple() with { Foot = GoldBottom })).Around(PerksX - 20, 428, 700, 84);
         var twice = new Panel(GoldPlate) { Size = new(178, 118) };
         twice.Add(new Label("x2", Bold(64, PlateInk).Brown()) { Verbatim = true });
-        Perk(0, new IconView("NoAds") { Size = new(140) }, "NO FORCED ADS", "No interstitials or banners.");
-        Perk(1, twice, "x2 REWARDS WITHOUT ADS", "Day, level and rent rewards x2. Quick delivery without ads.");
-        Perk(2, new IconView("Gift") { Size = new(136) }, "{0} FREE CLAIMS A DAY", "Each for cash, chips, money case and stock.",
+        if (AdMediationManager.ForcedAds)
+            Perk(new IconView("NoAds") { Size = new(140) }, "NO FORCED ADS", "No interstitials or banners.");
+        Perk(twice, "x2 REWARDS WITHOUT ADS", "Day, level and rent rewards x2. Quick delivery without ads.");
+        Perk(new IconView("Gift") { Size = new(136) }, "{0} FREE CLAIMS A DAY", "Each for cash, chips, money case and stock.",
             StationVip.DailyFreeClaims);
         var worker = new PictureView(Game.App.Assets.Picture("staff/Worker_Fueler")) { Size = new(160) };
-        Perk(3, worker, "{0} FREE WORKER A DAY", "Run {0} worker for free every day.", StationVip.DailyFreeShifts);
+        Perk(worker, "{0} FREE WORKER A DAY", "Run {0} worker for free every day.", StationVip.DailyFreeShifts);
     }
 
-    void Perk(int index, Element icon, string title, string detail, params object[] args)
+    void Perk(Element icon, string title, string detail, params object[] args)
     {
-        var y = 290 - 196 * index;
+        var room = AdMediationManager.ForcedAds ? 196 : 784 / 3;
+        var y = 388 - room / 2 - room * perks++;
         content.Add(icon).Around(338, y, icon.Width, icon.Height);
         content.Add(new LocalizedText(title, Bold(44, Colour.White, Align.Start).ThinPurple(), args)).Around(772, y + 40, 620, 54);
         var small = Body(31, SoftLavender, Align.Start) with { Wrap = true, Down = Align.Start, LineHeight = 1.2f };
         content.Add(new LocalizedText(detail, small, args)).Around(772, y - 42, 620, 92);
-        content.Add(new Panel(Rule) { Opacity = 0.32f }).Around(PerksX, y - 98, 832, 3);
+        content.Add(new Panel(Rule) { Opacity = 0.32f }).Around(PerksX, y - room / 2, 832, 3);
     }
 
     void BuildLinks()

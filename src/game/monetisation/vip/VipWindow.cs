@@ -72,6 +72,12 @@ sealed partial class VipWindow : Canvas
 
     void Refresh()
     {
+        // It ran out before the player's eyes, and there is no other to be had.
+        if (!StationVip.IsActive && !Services.HasStore && Active)
+        {
+            Close();
+            return;
+        }
         member.Active = StationVip.IsActive;
         sale.Active = !member.Active;
         giftHeader.Text = member.Active ? "TODAY'S VIP GIFT" : "DAILY VIP GIFT";

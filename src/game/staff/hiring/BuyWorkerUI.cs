@@ -2,23 +2,26 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The hire window: one shift for energy, or for ever through the store.</summary>
+/// <summary>The hire window: one shift for energy, or for ever through the store, if there is one.</summary>
 public sealed class BuyWorkerUI : StationWindow
 {
+    const float Gap = 22, CardWidth = 295, FullWidth = 1150;
+
     readonly ReferenceHireView role;
     readonly Label price, permanentDescription;
     readonly Label cost = new("", StationUITheme.TextOn(Style.Buy));
     readonly Row costRow;
     readonly EnergyUser energy;
     readonly StationButton purchaseButton;
+    readonly Element permanent;
     Worker? worker;
     Hold? attention;
 
     public readonly StationButton energyButton;
 
-    public BuyWorkerUI() : base("worker_hire", "HIRE", new(1150, 690), coverage: 0.88f)
+    public BuyWorkerUI() : base("worker_hire", "HIRE", new(FullWidth, 690), coverage: 0.88f)
     {
-        var row = Content.Add(new Row { Gap = 22, Height = 548 });
+        var row = Content.Add(new Row { Gap = Gap, Height = 548 });
         role = row.Add(new ReferenceHireView { Width = 440 });
 
         energyButton = new("HIRE", Style.Buy, HireForAShift) { Name = "EnergyButton", Key = "hire for a shift" };
@@ -32,8 +35,8 @@ public sealed class BuyWorkerUI : StationWindow
         purchaseButton = new("BUY", Style.Buy, () => Purchases.Buy(worker!.workerData.identifier))
         { Name = "PurchaseButton", Key = "hire for good" };
         (price, permanentDescription) = (Amount(), Remark(""));
-        row.Add(Card("FOREVER", "Crown", "#FFDC63", "#F3A517", price, permanentDescription, purchaseButton))
-            .Find("Well")!.Add(new StationShopSparkle(1));
+        permanent = row.Add(Card("FOREVER", "Crown", "#FFDC63", "#F3A517", price, permanentDescription, purchaseButton));
+        permanent.Find("Well")!.Add(new StationShopSparkle(1));
         Add(new EachFrame(Refresh));
     }
 
@@ -44,7 +47,7 @@ public sealed class BuyWorkerUI : StationWindow
 
     static Column Card(string title, string icon, Colour top, Colour foot, Label amount, Label remark, StationButton button)
     {
-        var card = new Column(title) { Width = 295, Padding = new(20, 20, 20, 18), Gap = 6 }.On(Style.Card, 30);
+        var card = new Column(title) { Width = CardWidth, Padding = new(20, 20, 20, 18), Gap = 6 }.On(Style.Card, 30);
         card.Add(new Label(title, StationUITheme.Text(TextRole.Tab) with { Lines = 1 }) { Height = 56 });
         card.Add(new Sunburst(top, foot, 24) { Height = 212 }).Add(new IconView(icon) { Margin = 34 });
         card.Add(amount);
@@ -66,6 +69,9 @@ public sealed class BuyWorkerUI : StationWindow
         Title!.Text = $"HIRE {worker.workerData.workerDescription.ToUpperInvariant()}";
         role.Show(worker.workerData);
         permanentDescription.Text = worker is StockerWorker ? "Permanent stocker" : "Permanent worker";
+        permanent.Active = Services.HasStore;
+        Widen(FullWidth - (permanent.Active ? 0 : CardWidth + Gap));
+        Title!.Width = permanent.Active ? 690 : 600;
         Purchases.Changed.Add(ShowPrice);
         Open();
         ShowPrice();

@@ -2,12 +2,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The worker of a business beside the station, as the tablet offers him.</summary>
-/// <param name="feature">The last of three things said in his favour, with its icon.</param>
+/// <summary>A worker, as the tablet's cards present him.</summary>
+/// <param name="expansion">The business beside the station that he works at; null for the station's own team.</param>
+/// <param name="feature">The last thing said in his favour, with its icon.</param>
 public sealed record ServiceOffer(
-    string product, string worker, string expansion, string business, string title, string description, Colour backdrop,
-    (string Icon, string Text) feature)
+    string product, string worker, string? expansion, string business, string title, string description, Colour backdrop,
+    (string Icon, string Text)? feature = null)
 {
+    /// <summary>With a store they are hired on its own shelf, the <see cref="StationWorkerShop"/>.</summary>
+    public static readonly ServiceOffer[] Team =
+    [
+        new("cashier_worker_1", "Worker_Cashier", null, "", "Cashier", "Serves customers", "#D6ECFF"),
+        new("stocker_worker", "Worker_Stocker", null, "", "Stocker", "Stocks your shelves", "#F0DFFB"),
+        new("fuel_worker_1", "Worker_Fueler", null, "", "Fueler 1", "Refuels vehicles", "#FFE3CC"),
+        new("fuel_worker_2", "Worker_Fueler_1", null, "", "Fueler 2", "Refuels vehicles", "#DEF5E6"),
+    ];
+
     public static readonly ServiceOffer[] All =
     [
         new("car_washer_worker", "Worker_CarWasher", "car_wash", "Car Wash", "Car Washer",

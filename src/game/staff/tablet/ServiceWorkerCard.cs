@@ -3,23 +3,30 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>A business's worker on the tablet: what he does, and what stands between the player and hiring him.</summary>
+/// <summary>
+/// A worker on the tablet: what he does, and what stands between the player and hiring him for good. Where that can't be bought, the
+/// card speaks of shifts, and tells whether he works or rests.
+/// </summary>
 public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet staff service " + offer.product)
 {
-    public enum Status { Soon, LevelLocked, NeedsBusiness, Buy, Hired }
+    public enum Status { Soon, LevelLocked, NeedsBusiness, Buy, Hired, AtWork, Resting }
 
     const float ImageHeight = 300;
 
     public Status? status { get; private set; }
 
-    int RequiredLevel => StationExpansionCatalog.Find(offer.expansion)!.requiredLevel;
+    int RequiredLevel => offer.expansion is { } business ? StationExpansionCatalog.Find(business)!.requiredLevel : 1;
 
     Status StatusOf(int level) =>
         StationProductCatalog.IsOwned(StationProductCatalog.Find(offer.product)) ? Status.Hired
-        : !StationExpansions.HasContent(offer.expansion) ? Status.Soon
-        : StationExpansions.IsOwned(offer.expansion) ? Status.Buy
+        : offer.expansion is { } business && !StationExpansions.HasContent(business) ? Status.Soon
+        : offer.expansion == null || StationExpansions.IsOwned(offer.expansion) ? HiredHere
         : level < RequiredLevel ? Status.LevelLocked
         : Status.NeedsBusiness;
+
+    Status HiredHere => Services.HasStore ? Status.Buy
+        : Worker.Named(offer.worker) is { IsOnDuty: true } ? Status.AtWork
+        : Status.Resting;
 
     public void Tick()
     {
@@ -27,7 +34,10 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
             return;
         status = now;
         AddArt(Begin(status == Status.Soon, ImageHeight));
-        AddWords(offer.title, offer.description, [("Person", "Works forever"), ("Bolt", "No energy to hire"), offer.feature],
+        (string, string)[] terms = Services.HasStore || status == Status.Hired
+            ? [("Person", "Works forever"), ("Bolt", "No energy to hire")]
+            : [("Person", $"{WorkerData.ShiftSeconds / 60:0} minutes a shift"), ("Bolt", "A little energy to hire")];
+        AddWords(offer.title, offer.description, offer.feature is { } feature ? [.. terms, feature] : terms,
             status == Status.Soon, ImageHeight);
         AddAction(Action());
     }
@@ -45,6 +55,7 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
             Status.Soon => null,
             Status.LevelLocked => Plate($"LEVEL {RequiredLevel}", "Lock", Pale, Ink, 22),
             Status.Hired => Plate("HIRED", "Check", Colour.White, OwnedInk, 22),
+            _ when offer.expansion == null => null,
             _ => LevelReached(RequiredLevel),
         };
         if (mark != null)
@@ -61,6 +72,10 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
                 return ReachLevel(RequiredLevel);
             case Status.Hired:
                 return Plate("Hired Forever", "Check", Pale, OwnedInk);
+            case Status.AtWork:
+                return Plate("At work", "Check", Pale, OwnedInk);
+            case Status.Resting:
+                return Plate("Resting", "Clock", Pale, NavInk);
             case Status.NeedsBusiness:
                 var unlock = new TabletButton("Unlock " + offer.expansion, BlueFace, ShowBusinesses);
                 unlock.Add(Plate($"Unlock {offer.business}", "Expand", default, Colour.White));
@@ -74,5 +89,5 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
         }
     }
 
-    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(offer.expansion);
+    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(offer.expansion!);
 }

@@ -5,14 +5,16 @@ namespace Tollaven;
 /// <summary>The tablet's staff page: the station's team on one tab, the workers of the businesses on the other.</summary>
 public sealed class TabletStaffServices : TabletPage
 {
+    const string Permanent = "Good people who never clock off", ForAShift = "Hire them where they rest, a shift at a time";
     const float TabWidth = 353, TabHeight = 70, TabGap = 10, CardTop = 100, Gap = 20;
 
     readonly TabletTab teamTab, servicesTab;
     readonly Element team, page;
     readonly Badge badge;
     readonly List<ServiceWorkerCard> cards = [];
+    bool? sells;
 
-    public TabletStaffServices() : base("Staff", "Staff", "Good people who never clock off")
+    public TabletStaffServices() : base("Staff", "Staff", Permanent)
     {
         var left = Width - 2 * TabWidth - TabGap;
         teamTab = Add(new TabletTab("Station Team", new IconView("HireWorker"), 48, 27, () => Select(false)))
@@ -21,10 +23,10 @@ public sealed class TabletStaffServices : TabletPage
             .Put(Width - TabWidth, 4, TabWidth, TabHeight);
         badge = servicesTab.Add(new Badge { Size = new(40), Active = false });
 
-        team = Add(new StationWorkerShop().Put(0, CardTop, Width, Height - CardTop));
+        team = Add(new Element("Station team").Put(0, CardTop, Width, Height - CardTop));
         page = Add(new Element("Tablet staff services").Put(0, CardTop, Width, Height - CardTop));
         SetHarbour(false);
-        Purchases.Changed.Add(RefreshLiveData);
+        Purchases.Follow(RefreshLiveData);
     }
 
     public override bool IsForErrand => true;
@@ -34,14 +36,33 @@ public sealed class TabletStaffServices : TabletPage
     {
         (teamTab.Active, servicesTab.AtSea, servicesTab.Text) = (!on, on, on ? "Marina Team" : "Services");
         page.DestroyChildren();
-        cards.Clear();
-        var offers = Array.FindAll(ServiceOffer.All, offer => !on || StationExpansions.AtMarina(offer.expansion));
-        var pitch = (Width + Gap) / Math.Max(offers.Length, 3);
-        foreach (var (i, offer) in offers.Index())
-            cards.Add(page.Add(new ServiceWorkerCard(offer).Put(i * pitch, 0, pitch - Gap, page.Height)));
+        cards.RemoveAll(card => card.IsDestroyed);
+        var offers = Array.FindAll(ServiceOffer.All, offer => !on || StationExpansions.AtMarina(offer.expansion!));
+        var pitch = Deal(offers, page);
         if (on)
             page.Add(new MoreStaffCard(new(offers.Length * pitch, 0, pitch - Gap, page.Height)));
         Show(services: on);
+    }
+
+    /// <summary>A card for each, side by side. It answers how far apart they stand.</summary>
+    float Deal(ServiceOffer[] offers, Element row)
+    {
+        var pitch = (Width + Gap) / Math.Max(offers.Length, 3);
+        foreach (var (i, offer) in offers.Index())
+            cards.Add(row.Add(new ServiceWorkerCard(offer).Put(i * pitch, 0, pitch - Gap, row.Height)));
+        return pitch;
+    }
+
+    void ShowTeam()
+    {
+        sells = Services.HasStore;
+        Subtitle = Services.HasStore ? Permanent : ForAShift;
+        team.DestroyChildren();
+        cards.RemoveAll(card => card.IsDestroyed);
+        if (Services.HasStore)
+            team.Add(new StationWorkerShop());
+        else
+            Deal(ServiceOffer.Team, team);
     }
 
     public void Select(bool services)
@@ -58,6 +79,8 @@ public sealed class TabletStaffServices : TabletPage
 
     protected override void RefreshLiveData()
     {
+        if (sells != Services.HasStore)
+            ShowTeam();
         if (!IsActive)
             return;
         cards.ForEach(static card => card.Tick());

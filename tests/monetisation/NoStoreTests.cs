@@ -1,0 +1,69 @@
+using System.Text.RegularExpressions;
+using Tollaven.Play;
+using Xunit;
+
+namespace Tollaven.Tests;
+
+/// <summary>The game as packages bring it: nothing in it is sold for real money.</summary>
+public sealed partial class NoStoreTests() : StoreTest("store = off")
+{
+    static Worker Sleeper => Worker.Named("Worker_Stocker")!;
+
+    [GeneratedRegex(@"OFFER|VIP|forever|\bads\b|unavailable|\.99|shop…", RegexOptions.IgnoreCase)]
+    private static partial Regex Selling { get; }
+
+    void AssertNothingIsSold()
+    {
+        Assert.DoesNotContain(Player.Texts(), Selling.IsMatch);
+        AssertReadsWell();
+    }
+
+    [Fact]
+    public void NoWindowAndNoKeySpeaksOfAShop()
+    {
+        StationExpansions.Grant(StationExpansions.CarWash);
+        Tap("O", "V", "1", "2");
+        Assert.Equal("", Window);
+        AssertNothingIsSold();
+        Tap("Tab");
+        foreach (var page in (string[])["Furniture", "Expand", "Staff", "Services", "Statistics"])
+        {
+            Click(page);
+            AssertNothingIsSold();
+        }
+        Tap("Escape");
+        new Shopkeeper(Player).Wake(Sleeper);
+        AssertNothingIsSold();
+        Tap("2", "1");
+        Assert.True(Sleeper is { IsOnDuty: true, shift.workForever: false });
+    }
+
+    [Fact]
+    public void WhoRunsShortIsToldSoAndLedNowhere()
+    {
+        The.Energy.ChangeEnergy(-20);
+        new Shopkeeper(Player).Wake(Sleeper);
+        Tap("1");
+        Assert.Contains("Not enough energy", The.Toasts.Shown);
+        Tap("Escape");
+        Computer.OfferMoneyPacks("upgrade", 100);
+        Assert.Equal("Not enough cash", The.Toasts.Shown);
+        Player.Wait(2);
+        Assert.Equal("", Window);
+    }
+
+    [Fact]
+    public void WhatWasBoughtBeforeStaysUntilItIsOver()
+    {
+        Sleeper.WorkerIAPBought(countHire: false);
+        StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
+        Player.LosePower().Wait(1);
+        Assert.True(Sleeper.IsOnDuty);
+        Tap("V");
+        Assert.Contains("COLLECT GIFTS", Player.Texts());
+        Player.App.Calendar.Skip(TimeSpan.FromDays(1));
+        Player.Wait(1.5);
+        Assert.Equal("", Window);
+        AssertNothingIsSold();
+    }
+}
