@@ -2,7 +2,8 @@
 
 A person stands at the origin, 2.2 m tall, looking to +y; his left is -x. In the files bones are named "rig:Hips" ...
 Besides the body there are places for things: "LeftHold" and "RightHold" in the hands, "Basket" on the left
-forearm and "Carry" between both hands. They stay upright whatever the arms do.
+forearm and "Carry" between both hands. They stay upright whatever the arms do. "Mouth" and "LeftBrow", "RightBrow"
+rest in every clip: the game turns a smile upside down, and lowers the inner ends of the brows.
 """
 
 from mathutils import Vector
@@ -46,3 +47,6 @@ for _side, _x in SIDES.items():
     _limbs(_side, _x)
 _place("LeftForeArm", "Basket", Vector((-.212, 0, 1.475)) + Vector((-ARM.x, 0, ARM.z)) * .45)
 _place("Spine1", "Carry", (0, .56, 1.12))
+_place("Head", "Mouth", (0, .2, 1.809))
+_place("Head", "LeftBrow", (-.127, .2, 1.975))
+_place("Head", "RightBrow", (.127, .2, 1.975))

@@ -34,7 +34,7 @@ def suit(f, look, trunk, lapel, tie):
     on_chest(f, trunk, lapel, .01, (1.2, 0, .014), (1.36, .042, .09), (1.47, .062, .145), (1.55, .068, .115))
     for z in (1.14, 1.05):
         f.skin(bulb(.017, "gold").upright().at(z=z).onto(trunk, (0, -1, 0)).at(y=.005), *SPINE, soft=.1)
-    f.skin(bow_tie(tie) + open_lathe([(.108, 1.585), (.098, 1.64)], "white", 8), "Spine1")
+    f.skin(bow_tie(tie) + open_lathe([(.108, 1.585), (.098, 1.64)], "white", 8), *SPINE, soft=.1)
 
 
 def gown(f, look, colour, trim):
@@ -52,7 +52,8 @@ def gown(f, look, colour, trim):
         return {bone: share for bone, share in found.items() if share > .01}
 
     f.cloth(loft(rings, [trim] + [colour] * 4, (False, False)), shares)
-    f.skin(together(bead(.024, "white").at(x * .125, y * .14 * look.build + .015, 1.585 - .075 * max(0, y)) for x, y in arc(1, -10, 190, 8)), "Spine1")
+    f.skin(together(bead(.024, "white").at(x * .125, y * .14 * look.build + .015, 1.585 - .075 * max(0, y)) for x, y in arc(1, -10, 190, 8)),
+           *SPINE, soft=.1)
 
 
 def feather(colour):

@@ -11,7 +11,6 @@ public sealed class CustomerAI(int look) : Component
     const double Patience = 8; // seconds before an empty counter
 
     double contentAt;
-    Node? frown;
 
     /// <summary>His place in the list of townspeople.</summary>
     public readonly int look = look;
@@ -120,9 +119,6 @@ public sealed class CustomerAI(int look) : Component
         if (task!.IsLeaving || task.Counter is not { IsEmpty: true } || !movement.Walker.HasArrived)
             contentAt = Clock.Now;
         animation.IsImpatient = Clock.Now > contentAt + Patience;
-        if (animation.IsImpatient)
-            frown ??= Townspeople.AddFrown(Node, look);
-        frown?.Active = animation.IsImpatient;
     }
 
     // When the game closes he keeps his place and his goods: the saved line brings him back.

@@ -76,6 +76,7 @@ public sealed class CustomerAnimation : Component
     }
 
     Chance Chance => App.Random("people");
+    IReadOnlyDictionary<string, Clip> Clips => App.Assets.Model("people_clips").Clips;
 
     void Rest() => fidgets = Clock.Now + Chance.Between(4, 14);
 
@@ -137,6 +138,7 @@ public sealed class CustomerAnimation : Component
     {
         bones.Hold(basket, "rig:Basket");
         hasBasket = true;
+        animator.Replace("ArmsFolded", Clips["HandOnHip"]);
         basket.Scale = new(0.01f);
         basket.ScaleTo(Vector3.One, 0.25).Ease(Ease.CubicOut);
     }
@@ -147,13 +149,12 @@ public sealed class CustomerAnimation : Component
     /// <summary>Lifts a full bag off the counter, to carry it home.</summary>
     public IEnumerator<Wait> TakeBag(Node bag)
     {
-        var clips = App.Assets.Model("people_clips").Clips;
         animator.Play("Payment end");
         reachesFor = bag.WorldPosition;
         yield return Wait.Seconds(Grasps);
         Take(bag, default);
-        animator.Replace("Idle", clips["IdleBag"]);
-        animator.Replace("WalkFast", clips["WalkBag"]);
+        animator.Replace("Idle", Clips["IdleBag"]);
+        animator.Replace("WalkFast", Clips["WalkBag"]);
         hasBag = true;
         yield return Wait.Seconds(animator.Length - Grasps);
     }
@@ -168,7 +169,11 @@ public sealed class CustomerAnimation : Component
     }
 
     /// <summary>Both arms are free.</summary>
-    public void NoCarrying() => hasBasket = false;
+    public void NoCarrying()
+    {
+        hasBasket = false;
+        animator.Replace("ArmsFolded", Clips["ArmsFolded"]);
+    }
 
     public Vector3 Hand => bones.Place("rig:RightHold");
 
@@ -221,6 +226,8 @@ public sealed class CustomerAnimation : Component
         if (animator.State == "Walking")
             bones.Turn("rig:Spine", 0, 0, -Math.Clamp(Leans * LeanPerTurn, -MostLean, MostLean));
         TurnHead();
+        if (IsImpatient)
+            Frown();
         if (reachesFor is { } thing)
             LeadHand(thing);
     }
@@ -249,6 +256,14 @@ public sealed class CustomerAnimation : Component
         headPitch = Geometry.Towards(headPitch, pitch, most);
         if (headYaw != 0 || headPitch != 0)
             bones.Turn("rig:Head", headYaw, headPitch);
+    }
+
+    /// <summary>The smile stands on its head, and the brows sink towards the nose.</summary>
+    void Frown()
+    {
+        bones.Turn("rig:Mouth", 0, -8, 180);
+        bones.Turn("rig:LeftBrow", 0, 0, -15);
+        bones.Turn("rig:RightBrow", 0, 0, 15);
     }
 
     bool IsReaching => animator.State is "Reach high" or "Reach up" or "Reach down" or "Lay out" or "Payment end";

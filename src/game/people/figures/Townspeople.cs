@@ -29,16 +29,6 @@ public static class Townspeople
         return person;
     }
 
-    /// <summary>Lays a sour look over his smile, for as long as the node is active.</summary>
-    public static Node AddFrown(Node person, int look)
-    {
-        var part = Game.App.Assets.Model("frowns").Meshes.First(part => part.Name == $"person_{Looks[look]}");
-        var frown = new Node("Frown");
-        frown.Add(new MeshView(part.Mesh!, part.Materials) { CastsShadow = false });
-        person.Get<Bones>()!.Hold(frown, "rig:Head");
-        return frown;
-    }
-
     /// <summary>The market's door opens for him, and the player's aim passes through him.</summary>
     public static void LetIn(Node person)
     {
