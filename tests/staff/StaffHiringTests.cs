@@ -111,7 +111,7 @@ public sealed class StaffHiringTests : StaffTest
         Player.Tap("E");
         Assert.True(Player.Until(() => Cashier.IsOnDuty && Stocker.IsOnDuty, 10));
         Player.Wait(1);
-        Assert.Equal(3, Player.Labels().Count(label => label.Text == "OWNED"));
+        Assert.Equal(3, Player.Labels().Count(label => label.Text == "OWNED [workers]"));
         Assert.False(Fueler.IsOnDuty);
     }
 

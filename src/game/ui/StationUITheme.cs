@@ -78,6 +78,7 @@ public static class StationUITheme
         LeastSize = MathF.Min(size, MathF.Max(size * 0.75f, LeastOnHud)),
         Colour = colour,
         Bold = 0.015f, // rounds the corners
+        BoldFont = HudFont,
         Across = across,
         LineHeight = 1.1f,
         Lines = 1,

@@ -5,7 +5,9 @@ namespace Tollaven;
 /// <summary>Makes a button buy one product of the store, and keeps its price, or why there is none, on a label.</summary>
 public sealed class StationOfferPack(string productId, Button purchase, Label price) : Component
 {
-    public bool IsOwned => StationProductCatalog.IsOwned(StationProductCatalog.Find(productId));
+    readonly StationProductCatalog.Offer? offer = StationProductCatalog.Find(productId);
+
+    public bool IsOwned => StationProductCatalog.IsOwned(offer);
     /// <summary>It has looked at the store: for what else depends on that.</summary>
     public Signal Refreshed { get; } = new();
 
@@ -21,7 +23,8 @@ public sealed class StationOfferPack(string productId, Button purchase, Label pr
 
     void InitializeButton()
     {
-        price.Text = IsOwned ? "OWNED" : Services.Store.Price(productId) is [_, ..] text ? text : "UNAVAILABLE";
+        price.Text = IsOwned ? offer!.Workers.Length > 0 ? "OWNED [workers]" : "OWNED"
+            : Services.Store.Price(productId) is [_, ..] text ? text : "UNAVAILABLE";
         purchase.Disabled = !Purchases.CanBuy(productId);
         Refreshed.Raise();
     }
