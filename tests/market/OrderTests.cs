@@ -87,22 +87,19 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void BoxesKeepComingDuringASpotAndItBringsTheNext()
+    public void SpotIsOnlyOfferedForWhatTakesLongerAndNothingComesMeanwhile()
     {
-        var before = Boxes;
-        The.Cash.money = 100;
-        Buy(Chips, Cola, Cola, Cola);
+        The.Cash.money = 200;
+        Buy(Chips, MeatStick, MeatStick);
         Player.Wait(1.5);
         Player.Tap("B");
-        Assert.True(Player.Until(() => AdMediationManager.IsFullscreenAdShowing, 2));
-        Player.Wait(19.5);
-        Assert.Equal(2, Orders.orders.Count);
-        Player.Wait(1);
-        Player.Tap("Escape");
-        Player.Wait(3);
-        Assert.Single(Orders.orders); // without the spot, the third would still be five seconds away
-        Assert.Equal(3, Boxes.Except(before)
-            .Count(box => MathF.Abs(box.Node.WorldPosition.Y - Player.PlaceOf("delivery-bay").Y) < 0.05f));
+        Player.Wait(9.5);
+        Assert.Equal(("", 2), (Window, Orders.orders.Count));
+        Player.Tap("B");
+        Player.Wait(19);
+        Assert.Equal(("house_spot", 2), (Window, Orders.orders.Count));
+        Player.Wait(2);
+        Assert.Equal(Catalogue.Find(MeatStick)!.deliveryTimeInSeconds, Orders.SecondsUntilDelivery(Orders.orders.Single()), 0.1);
     }
 
     [Fact]

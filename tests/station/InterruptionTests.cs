@@ -58,12 +58,12 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void TankerThatComesDuringASpotDoesNotShutThePlayerIn()
+    public void TankerThatASpotBringsDoesNotShutThePlayerIn()
     {
         var road = The.Traffic.Roads.First(road => road.id == "tanker-road");
         Player.WalkTo(road.curve.At(CarManager.ServiceStop(road)).Place);
         Buy("Fuel 25 L");
-        Player.Wait(25);
+        Player.Wait(15);
         Player.Tap("K");
         Assert.Equal("house_spot", Window);
         Player.Wait(21);

@@ -6,17 +6,20 @@ namespace Tollaven;
 public abstract class DeliveryCanvas : Element
 {
     const float CardWidth = 420, CardHeight = 96, Gap = 14;
+    const int SpotSeconds = 20; // it would be a poor bargain for less
 
     readonly Element ui, loadingCircle;
     readonly Label itemNameText, timerText;
     readonly DeliveryCardPresentation route;
     readonly SpotButton adButton;
+    readonly string adPlacement;
     readonly Button energyButton;
     readonly EnergyUser energyUser;
 
     protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, bool fuel = false) : base(what)
     {
         var (now, spot) = ($"{what} now", $"{what} for a spot");
+        this.adPlacement = adPlacement;
         Width = CardWidth;
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
         ui.Add(new Panel(HudSurfaces.TaskPill with { Radius = 30 }));
@@ -65,8 +68,9 @@ public abstract class DeliveryCanvas : Element
         ui.Opacity = isHidden ? 0 : 1;
         ui.Hit = isHidden ? Hit.BranchThrough : Hit.Through;
         itemNameText.Text = name;
-        adButton.Active = energyButton.Active = CanComeSooner;
         var left = SecondsLeft;
+        energyButton.Active = CanComeSooner;
+        adButton.Active = adButton.IsWaiting || CanComeSooner && (left >= SpotSeconds || StationVip.Covers(adPlacement));
         route.Show(left);
         timerText.Show($"{left / 60:00}:{left % 60:00}");
         loadingCircle.Active = adButton.Disabled && Services.Settings.Spots;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What was ordered for one shop and is on its way. No window stops the deliveries.</summary>
+/// <summary>What was ordered for one shop and is on its way. No window stops the deliveries but a spot.</summary>
 /// <param name="keyPrefix">Keeps the shops apart in the saved game.</param>
 public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Component
 {
@@ -13,7 +13,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         public required string itemName { get; init; }
         public required int quantity { get; init; }
         public required int indexInList { get; init; }
-        /// <summary>By the clock that never stands still.</summary>
+        /// <summary>By the deliveries' own clock.</summary>
         public double deliveryAt;
 
         /// <summary>Null when this version of the game doesn't know it.</summary>
@@ -24,6 +24,8 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
     const double BetweenBoxes = 1; // the one before must be out of the way
     const double ProgressSaveInterval = 5;
 
+    /// <summary>It stands during a spot, which could not bring sooner what came meanwhile.</summary>
+    readonly Clock clock = Game.App.Real.Child();
     readonly string ordersSaveKey = keyPrefix + "Orders", firstDeliveryOrder = keyPrefix + "FirstDeliveryOrder";
     double nextDelivery, nextProgressSave;
 
@@ -33,7 +35,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
     /// <summary>The one to count down for; null when nothing is on its way.</summary>
     public Order? nearestOrder => Earliest(after: Now);
 
-    double Now => App.Real.Now;
+    double Now => clock.Now;
     /// <summary>Below zero when it is overdue.</summary>
     public double SecondsUntilDelivery(Order order) => order.deliveryAt - Now;
     public bool HasPendingOrder(OrderItemData data) => orders.Exists(order => order.data == data);
@@ -65,6 +67,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
 
     protected override void Update()
     {
+        clock.Paused = AdMediationManager.IsFullscreenAdShowing;
         if (Now >= nextDelivery && Earliest() is { } first && SecondsUntilDelivery(first) <= 0)
             Deliver(first);
         if (orders.Count > 0 && Now >= nextProgressSave)

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The tanker: brings ordered fuel, waits beside the tanks until somebody connects its hose, and drives off empty. It lives by the game's
-/// own clock, so it arrives while the player is at the casino.
+/// The tanker: brings ordered fuel, waits beside the tanks until somebody connects its hose, and drives off empty. It has a clock of its
+/// own, so it arrives while the player is at the casino. Only during a spot it stands, which could not bring sooner what came meanwhile.
 /// </summary>
 public sealed class Truck : Component
 {
@@ -57,7 +57,7 @@ public sealed class Truck : Component
 
     public static Truck Make(Road road, TrafficRules rules)
     {
-        var node = new Node("Fuel truck") { Clock = Game.App.Game };
+        var node = new Node("Fuel truck") { Clock = Game.App.Game.Child() };
         var body = node.Add(Vehicle.Make("tanker", "worker_driver"));
         (body.Name, body.Active) = ("Tanker", false);
         return node.Add(new Truck(body, road, rules));
@@ -79,6 +79,7 @@ public sealed class Truck : Component
     // While the station's time stands, so does the street, and nobody sees how the tanker gets past it.
     protected override void Update()
     {
+        Clock.Paused = AdMediationManager.IsFullscreenAdShowing;
         if (StationSimulationPause.IsPaused)
             follower.Free();
     }
