@@ -31,6 +31,10 @@ public sealed class RentTests : CoffeeShopTest
         Assert.True(Shop.CollectRent(default));
         Assert.False(Shop.CollectRent(default));
         Assert.Equal(600 + 425, The.Cash.money);
+        Skip(-9000);
+        Player.Wait(1);
+        Skip(4);
+        Assert.Equal(425, Shop.Rent);
     }
 
     [Fact]

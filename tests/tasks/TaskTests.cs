@@ -116,6 +116,25 @@ public sealed class TaskTests : StationTest
         Assert.Equal(TaskTable.Days[^1], Day);
     }
 
+    /// <summary>On a day of the wrong year he played on, took the pass's gift and used up its claims.</summary>
+    [Fact]
+    public void AClockThatWasOnceAheadHoldsUpNothing()
+    {
+        var years = TimeSpan.FromDays(3650);
+        Player.App.Calendar.Skip(years);
+        StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
+        Player.Wait(1.5);
+        StationVip.ClaimGift();
+        StationVip.UseFreeShift();
+        while (StationVip.TryUse(StationVip.MoneyCaseKey)) { }
+        Assert.Equal((false, 0, 0), (StationVip.GiftWaiting, StationVip.FreeShiftsLeft, StationVip.ClaimsLeft(StationVip.MoneyCaseKey)));
+
+        Player.App.Calendar.Skip(-years);
+        Player.Wait(1.5);
+        Assert.All(The.Tasks.Sets, set => Assert.InRange(set.remainingTime!.Value, default, set.Length));
+        Assert.Equal((true, 1, 5), (StationVip.GiftWaiting, StationVip.FreeShiftsLeft, StationVip.ClaimsLeft(StationVip.MoneyCaseKey)));
+    }
+
     [Fact]
     public void AClaimAndANewPeriodAreOneWriteEach()
     {

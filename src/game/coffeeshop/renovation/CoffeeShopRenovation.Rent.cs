@@ -87,6 +87,8 @@ public sealed partial class CoffeeShopRenovation
     {
         if (!rentChecks.Allows(App.Real))
             return;
+        if (App.Calendar.Utc is var now && (rentSince - now).TotalSeconds > RentFillSeconds)
+            SetRent(rentBase, now); // the clock was wrong, and the box would wait for that day
         if (Rent == rentShown)
             return;
         rentShown = Rent;

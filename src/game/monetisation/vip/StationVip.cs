@@ -9,7 +9,8 @@ public static class StationVip
     public const string MoneyCaseKey = "VIP_money_case";
     public const string StockPrefix = "RV_order_";
     public const int DailyFreeClaims = 5, DailyFreeShifts = 1;
-    const string ExpiresKey = "VIP.ExpiresUtc", PlanKey = "VIP.Plan", WelcomedKey = "VIP.Welcomed", GiftDayKey = "VIP.GiftDay";
+    const string ExpiresKey = "VIP.ExpiresUtc", PlanKey = "VIP.Plan", WelcomedKey = "VIP.Welcomed", GiftDayKey = "VIP.GiftDay",
+        ClaimDayKey = "VIP.ClaimDay", ShiftDayKey = "VIP.ShiftDay";
 
     public static readonly Bundle WelcomeGift = new(Cash: 1000, Energy: 100, Chips: 10000), DailyGift = new(300, 30, 2000);
 
@@ -32,13 +33,21 @@ public static class StationVip
     static Store Store => Game.Store;
 
     /// <summary>The date as one number that grows from day to day: 20260131.</summary>
-    public static int Today => Game.App.Calendar.Local is var now ? now.Year * 10000 + now.Month * 100 + now.Day : 0;
+    public static int Today => DayKey(0);
+
+    static int DayKey(int ahead) => Game.App.Calendar.Local.AddDays(ahead) is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
+
+    /// <summary>
+    /// What was used up on the day under this key is there again. Whoever sets his clock back a day wins nothing; a day still further ahead
+    /// comes from a clock that was wrong, and nobody should have to wait for it.
+    /// </summary>
+    internal static bool IsOver(string dayKey) => Store.Get(dayKey, 0) is var day && (day < Today || day > DayKey(1));
 
     public static DateTime ExpiresUtc => Store.GetInstant(ExpiresKey);
     public static bool IsActive => Game.App.Calendar.Utc < ExpiresUtc;
     public static string Plan => Store.Get(PlanKey, VipPlan.Weekly.Id);
     public static bool Welcomed => Store.Get(WelcomedKey, false);
-    public static bool GiftWaiting => IsActive && Store.Get(GiftDayKey, 0) < Today;
+    public static bool GiftWaiting => IsActive && IsOver(GiftDayKey);
 
     /// <summary>Tells of what time alone changes: a new day, and the end of the pass.</summary>
     public static void Tick()
@@ -57,8 +66,7 @@ public static class StationVip
     /// <summary>Rewards of this kind that are still free today.</summary>
     public static int ClaimsLeft(string key) => GroupOf(key) is { } group ? Math.Max(0, DailyFreeClaims - Used(group)) : 0;
 
-    // A clock set back does not bring the claims back.
-    static int Used(string group) => Store.Get("VIP.ClaimDay", 0) < Today ? 0 : Store.Get("VIP.Claims." + group, 0);
+    static int Used(string group) => IsOver(ClaimDayKey) ? 0 : Store.Get("VIP.Claims." + group, 0);
 
     /// <summary>The pass pays this out now, without a spot.</summary>
     public static bool Covers(string? key) =>
@@ -73,11 +81,11 @@ public static class StationVip
             return true;
         using (StationPreferenceBatch.Begin())
         {
-            if (Store.Get("VIP.ClaimDay", 0) < Today)
+            if (IsOver(ClaimDayKey))
             {
                 foreach (var each in Repeatable.Values.Append("stock"))
                     Store.Set("VIP.Claims." + each, 0);
-                Store.Set("VIP.ClaimDay", Today);
+                Store.Set(ClaimDayKey, Today);
             }
             Store.Set("VIP.Claims." + group, Used(group) + 1);
             StationPreferenceBatch.Save();
@@ -88,14 +96,14 @@ public static class StationVip
 
     /// <summary>A hire that costs energy is free.</summary>
     public static int FreeShiftsLeft => IsActive ? Math.Max(0, DailyFreeShifts - ShiftsUsed) : 0;
-    static int ShiftsUsed => Store.Get("VIP.ShiftDay", 0) < Today ? 0 : Store.Get("VIP.Shifts", 0);
+    static int ShiftsUsed => IsOver(ShiftDayKey) ? 0 : Store.Get("VIP.Shifts", 0);
 
     public static void UseFreeShift()
     {
         if (FreeShiftsLeft == 0)
             return;
         Store.Set("VIP.Shifts", ShiftsUsed + 1);
-        Store.Set("VIP.ShiftDay", Today);
+        Store.Set(ShiftDayKey, Today);
         StationPreferenceBatch.Save();
         JourneyAnalytics.Vip("FreeShift", Plan);
         Changed.Raise();

@@ -46,7 +46,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
     void PromptGift()
     {
         if (App.Real.Now - quietSince >= QuietBeforeGift && StationVip.GiftWaiting && StationLimitedOffers.MaySuggest &&
-            App.Store.Get(GiftPromptKey, 0) < StationVip.Today)
+            StationVip.IsOver(GiftPromptKey))
             TryOpen("daily_gift");
     }
 

@@ -58,6 +58,8 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         var now = Game.App.Calendar.Utc;
         if (!(targetTime > now))
             BeginPeriod(now);
+        else if (targetTime > now + length)
+            EndAt(now + length); // the clock was ahead when it was set
         remainingTime = targetTime - now;
     }
 
@@ -66,14 +68,19 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
     {
         using var _ = StationPreferenceBatch.Begin();
         var renews = NextPeriod(hasEnded: targetTime != null);
-        targetTime = now + length;
-        Game.Store.Set(timeSaveKey, AsSaved(targetTime.Value).ToString("O", CultureInfo.InvariantCulture));
-        StationPreferenceBatch.Save();
+        EndAt(now + length);
         if (!renews)
             return;
         Deal();
         SaveTasks();
         Dealt.Raise();
+    }
+
+    void EndAt(DateTime end)
+    {
+        targetTime = end;
+        Game.Store.Set(timeSaveKey, AsSaved(end).ToString("O", CultureInfo.InvariantCulture));
+        StationPreferenceBatch.Save();
     }
 
     /// <summary>True when the period begins with fresh tasks.</summary>
