@@ -29,6 +29,9 @@ sealed class FinishPass : IDisposable
     bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;
     public bool IsNeeded => look.Quality.Samples > 1 || look.Scale != 1 || Glows;
 
+    /// <summary>That of the picture the world is drawn into, in pixels.</summary>
+    public Vector2 Size => world!.Size;
+
     /// <summary>Has the world drawn into a picture of its own.</summary>
     public void Begin(Vector2 size)
     {

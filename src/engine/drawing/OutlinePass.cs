@@ -5,7 +5,7 @@ namespace Tollaven.Engine;
 
 /// <summary>
 /// Draws the bright lines around things that can be used. A thing marks its own pixels first; then every edge at which it turns away
-/// from the eye becomes a broad line, of which only the half outside those pixels is seen.
+/// from the eye becomes a broad line, of which only the half outside those pixels is seen, and only where nothing stands before it.
 /// </summary>
 sealed unsafe class OutlinePass : IDisposable
 {
@@ -29,14 +29,14 @@ sealed unsafe class OutlinePass : IDisposable
         buffer = gl.GenBuffer();
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        for (var i = 0u; i < 3; i++)
+        foreach (var (number, floats, from) in ((uint, int, int)[])[(0, 3, 0), (1, 2, 12), (2, 2, 20)])
         {
-            gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(i, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Silhouette.Corner), (void*)(i * 8));
+            gl.EnableVertexAttribArray(number);
+            gl.VertexAttribPointer(number, floats, VertexAttribPointerType.Float, false, (uint)sizeof(Silhouette.Corner), (void*)from);
         }
     }
 
-    /// <summary>Into the picture at hand, when the world in it is finished.</summary>
+    /// <summary>Into the picture at hand, when all of the world is in it.</summary>
     public void Draw(Vector2 size, Matrix4x4 toClip)
     {
         if (look.Outlines.Count == 0)
@@ -64,7 +64,7 @@ sealed unsafe class OutlinePass : IDisposable
     {
         gl.Enable(EnableCap.StencilTest);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        gl.Disable(EnableCap.DepthTest);
+        gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
@@ -74,7 +74,7 @@ sealed unsafe class OutlinePass : IDisposable
     {
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
-        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(true);
         gl.Disable(EnableCap.StencilTest);
     }
 
@@ -115,6 +115,7 @@ sealed unsafe class OutlinePass : IDisposable
         gl.Clear(ClearBufferMask.StencilBufferBit);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
         gl.ColorMask(false, false, false, false);
+        gl.Disable(EnableCap.DepthTest);
         batches.Upload();
         foreach (var batch in batches.InUse)
         {
@@ -128,6 +129,7 @@ sealed unsafe class OutlinePass : IDisposable
             }
         }
         batches.Clear();
+        gl.Enable(EnableCap.DepthTest);
         gl.ColorMask(true, true, true, true);
     }
 

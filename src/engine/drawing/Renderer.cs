@@ -140,9 +140,9 @@ public sealed unsafe class Renderer : IDisposable
             KeepWorldOutOf(covered, size, look.Scale);
         world.Draw(toClip, cone, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
+        outlines.Draw(finish.IsNeeded ? finish.Size : size, toClip);
         if (finish.IsNeeded)
             finish.End(size, target);
-        outlines.Draw(size, toClip);
     }
 
     /// <summary>

@@ -7,14 +7,15 @@ namespace Tollaven.Engine;
 /// <summary>Finds the edges at which things turn away from the eye, and makes broad lines of them.</summary>
 sealed class Silhouette
 {
-    /// <summary>Pixels from the middle of the picture. The shader rounds the line's ends.</summary>
+    /// <summary>Pixels from the middle of the picture, and the depth there. The shader rounds the line's ends.</summary>
     [StructLayout(LayoutKind.Sequential)]
-    public record struct Corner(Vector2 Place, Vector2 From, Vector2 To);
+    public record struct Corner(Vector3 Place, Vector2 From, Vector2 To);
 
     /// <summary>Where two triangles meet, with the third corner of each. At the rim of an open surface there is only one.</summary>
     record struct Fold(int From, int To, int Left, int Right);
 
     const float Near = 0.05f;
+    const float Before = 0.05f, BeforeShare = 0.03f; // metres, and more of them farther off: what lies against an edge doesn't hide it
 
     static readonly ConditionalWeakTable<Mesh, Fold[]> known = [];
 
@@ -23,13 +24,14 @@ sealed class Silhouette
     int count;
     Matrix4x4 toClip;
     Vector2 half;
-    float radius;
+    float radius, depthOfMetre;
 
     public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, count);
 
     public void Begin(in Matrix4x4 toClip, Vector2 size, float radius)
     {
         (this.toClip, half, this.radius) = (toClip, size / 2, radius);
+        depthOfMetre = new Vector3(toClip.M13, toClip.M23, toClip.M33).Length();
         count = 0;
     }
 
@@ -84,13 +86,22 @@ sealed class Silhouette
         var side = new Vector2(-along.Y, along.X);
         if (count + 6 > corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
-        var (leftFrom, rightFrom, leftTo, rightTo) = (a - along + side, a - along - side, b + along + side, b + along - side);
+        var (depthFrom, depthTo) = (Depth(from), Depth(to));
+        var (leftFrom, rightFrom) = (new Vector3(a - along + side, depthFrom), new Vector3(a - along - side, depthFrom));
+        var (leftTo, rightTo) = (new Vector3(b + along + side, depthTo), new Vector3(b + along - side, depthTo));
         corners[count++] = new(leftFrom, a, b);
         corners[count++] = new(rightFrom, a, b);
         corners[count++] = new(leftTo, a, b);
         corners[count++] = new(leftTo, a, b);
         corners[count++] = new(rightFrom, a, b);
         corners[count++] = new(rightTo, a, b);
+    }
+
+    /// <summary>Of a point a little nearer to the eye.</summary>
+    float Depth(Vector4 point)
+    {
+        var nearer = MathF.Min(Before + BeforeShare * point.W, point.W - Near);
+        return (point.Z - nearer * depthOfMetre) / (point.W - nearer);
     }
 
     static Fold[] Find(Mesh mesh)

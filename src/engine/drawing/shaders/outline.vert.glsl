@@ -1,4 +1,4 @@
-layout(location = 0) in vec2 place;
+layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 from;
 layout(location = 2) in vec2 to;
 uniform vec2 size;
@@ -7,8 +7,8 @@ flat out vec2 start, way;
 
 void main()
 {
-    spot = place;
+    spot = place.xy;
     start = from;
     way = to - from;
-    gl_Position = vec4(place * 2.0 / size, 0, 1);
+    gl_Position = vec4(place.xy * 2.0 / size, place.z, 1);
 }
