@@ -66,6 +66,9 @@ public sealed unsafe class GamepadTests
         Assert.DoesNotContain(visitor.Labels(), label => label.Text == "E");
         visitor.Tap("Pad B");
         Assert.True(visitor.App.Input.CapturesMouse);
+        visitor.Tap("P");
+        Assert.Contains("VIBRATION", visitor.Texts());
+        visitor.Tap("P");
 
         rumbles = 0;
         visitor.App.Store.Set(Vibrations.Key, false);

@@ -42,6 +42,25 @@ public sealed class InterruptionTests : StationTest
         Assert.Equal("settings", Window);
     }
 
+    [Fact]
+    public void AllStandsWhileThePlayerIsInTheSettingsOrAtAnotherWindow()
+    {
+        Buy("Fuel 25 L");
+        Assert.True(Player.Until(() => Tanker.Body.Active, 60));
+        (float, System.Numerics.Vector3) Now() => (StationSimulationTime.Now, Tanker.Body.WorldPosition);
+        foreach (var turnsAway in (Action<bool>[])[away => Player.Tap("P"), away => Player.App.Attend(focus: !away)])
+        {
+            turnsAway(true);
+            Player.Step();
+            var left = Now();
+            Player.Wait(5);
+            Assert.Equal(left, Now());
+            turnsAway(false);
+            Player.Wait(0.5);
+            Assert.NotEqual(left, Now());
+        }
+    }
+
     [Theory]
     [InlineData(-8)]
     [InlineData(0)]

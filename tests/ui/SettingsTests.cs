@@ -1,3 +1,4 @@
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -35,6 +36,19 @@ public sealed class SettingsTests : StationTest
             Assert.Empty(OnboardingModalScope.OpenViews);
             Assert.True(hud.shop.IsVisible);
         }
+    }
+
+    [Fact]
+    public void JoystickIsForTouchScreensAndQuitEndsTheGame()
+    {
+        Player.Tap("P");
+        Assert.DoesNotContain("JOYSTICK", Player.Texts());
+        Player.Tap("P");
+        Player.App.Input.Tap(Player.ButtonAt("Settings"));
+        Player.Wait(0.3);
+        Assert.Contains("JOYSTICK", Player.Texts());
+        Player.ClickOn("QUIT");
+        Assert.True(Player.App.IsQuitting);
     }
 
     void AssertChosen()

@@ -63,7 +63,9 @@ public sealed class App : IDisposable
     public Calendar Calendar { get; } = new();
     /// <summary>Never stops: for windows, flying coins and deliveries that are due whatever happens.</summary>
     public Clock Real { get; } = new();
-    /// <summary>For the world. A stall never lets it jump by more than a tenth of a second.</summary>
+    /// <summary>
+    /// For the world. It stands while the player is at another window, and a stall never lets it jump by more than a tenth of a second.
+    /// </summary>
     public Clock Game { get; }
     /// <summary>The player's, as his machine knows it: "de", "zh". Empty without a window.</summary>
     public string Language => window == null ? "" : DeviceLanguage;
@@ -90,6 +92,8 @@ public sealed class App : IDisposable
     public Machine Machine => Renderer?.Describe(Window.ScreenPixels) ?? new();
     /// <summary>It runs on a battery that is nearly empty.</summary>
     public bool SavesPower => window != null && Window.IsBatteryLow;
+    /// <summary>Some systems only know it once it was touched.</summary>
+    public bool HasTouchScreen => Input.LastDevice == Device.Touch || window != null && Window.HasTouchScreen;
 
     public long Frame { get; private set; }
     public FrameTimes Times { get; } = new();
@@ -232,6 +236,7 @@ public sealed class App : IDisposable
     {
         var (focusChanged, pauseChanged) = (HasFocus != focus, IsPaused != paused);
         (HasFocus, IsPaused) = (focus, paused);
+        Game.Paused = !focus || paused; // nobody comes back to a day that went by without him
         owesSave |= focusChanged && !focus || pauseChanged && paused;
         if (focusChanged)
             FocusChanged.Raise(focus);
@@ -262,7 +267,6 @@ public sealed class App : IDisposable
             window.ReadEvents(Input);
             Resize(window.Size);
             Attend(window.HasFocus, window.IsMinimised);
-            Game.Paused = IsPaused; // nobody comes back to a day that went by without him
             if (window.WantsToClose)
                 Log.Guard("leaving", Leave);
         }

@@ -18,6 +18,22 @@ public sealed unsafe class Gamepads : IDisposable
             Log.Here.Warning($"No gamepad can be used: {SDL_GetError()}");
     }
 
+    /// <summary>One of them can shake.</summary>
+    public bool CanRumble
+    {
+        get
+        {
+            using var pads = SDL_GetGamepads();
+            for (var i = 0; i < pads?.Count; i++)
+            {
+                var abilities = SDL_GetGamepadProperties(SDL_GetGamepadFromID(pads[i]));
+                if (SDL_GetBooleanProperty(abilities, SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false))
+                    return true;
+            }
+            return false;
+        }
+    }
+
     /// <summary>Shakes the one that was used last: its heavy and its light motor, each from 0 to 1.</summary>
     public void Rumble(float heavy, float light, double seconds)
     {

@@ -16,6 +16,8 @@ public sealed record WindowOptions(string Title)
     public bool Remembers { get; init; }
     /// <summary>Never shown; for pictures taken by tools and tests.</summary>
     public bool Hidden { get; init; }
+    /// <summary>A script plays, and goes on while its author works in another window.</summary>
+    public bool Scripted { get; init; }
 }
 
 /// <summary>The machine has no screen, or nothing that can draw the game.</summary>
@@ -32,7 +34,8 @@ sealed unsafe class Window : IDisposable
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    bool captured, typing, fullScreen;
+    readonly bool needsNoFocus;
+    bool captured, typing, fullScreen, isInFront;
 
     public Window(WindowOptions options, Store store)
     {
@@ -71,7 +74,7 @@ sealed unsafe class Window : IDisposable
         Check(context != null);
         SDL_GL_SetSwapInterval(options.Hidden ? 0 : 1);
         Measure();
-        HasFocus = options.Hidden;
+        needsNoFocus = options.Hidden || options.Scripted;
     }
 
     static void Check(bool done)
@@ -125,11 +128,26 @@ sealed unsafe class Window : IDisposable
         }
     }
 
+    /// <summary>A touchpad does not count.</summary>
+    public static bool HasTouchScreen
+    {
+        get
+        {
+            using var devices = SDL_GetTouchDevices();
+            for (var i = 0; i < devices?.Count; i++)
+            {
+                if (SDL_GetTouchDeviceType(devices[i]) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
+                    return true;
+            }
+            return false;
+        }
+    }
+
     public Gamepads Gamepads { get; }
     /// <summary>The inside, in pixels.</summary>
     public Vector2 Size { get; private set; }
     public float Density { get; private set; }
-    public bool HasFocus { get; private set; }
+    public bool HasFocus => isInFront || needsNoFocus;
     public bool IsMinimised { get; private set; }
     /// <summary>The player pressed its close button since the last frame.</summary>
     public bool WantsToClose { get; private set; }
@@ -202,10 +220,10 @@ sealed unsafe class Window : IDisposable
                     Remember();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    HasFocus = true;
+                    isInFront = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    HasFocus = false;
+                    isInFront = false;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     IsMinimised = true;

@@ -5,6 +5,10 @@ namespace Tollaven;
 /// <summary>The station's clock. It stands still while the player is at the casino.</summary>
 public static class StationSimulationTime
 {
+    static Holds holds = new();
+
+    /// <summary>Runs on meanwhile, for whoever is on his way to the station. It stands only while somebody holds it.</summary>
+    public static Clock Road { get; private set; } = null!;
     /// <summary>Given to the station's scene, so that people, cars, hoses and tweens freeze with it.</summary>
     public static Clock Clock { get; private set; } = null!;
 
@@ -12,5 +16,13 @@ public static class StationSimulationTime
     public static float Delta => Clock.Delta;
     public static Wait Wait(double seconds) => Engine.Wait.Seconds(seconds, Clock);
 
-    public static void Reset() => Clock = Game.App.Game.Child();
+    /// <summary>All of the town stands still until it ends.</summary>
+    public static Hold Hold() => holds.Take();
+
+    public static void Reset()
+    {
+        var road = Road = Game.App.Game.Child();
+        Clock = road.Child();
+        holds = new(held => road.Paused = held);
+    }
 }

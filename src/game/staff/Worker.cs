@@ -90,7 +90,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     {
         for (var looks = Clock.Now; IsAtWork;)
         {
-            if (Clock.Now >= looks && !Clock.Paused)
+            if (Clock.Now >= looks && !Clock.Stands)
             {
                 if (CheckTasks() is { } found)
                 {

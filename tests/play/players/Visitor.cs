@@ -73,8 +73,13 @@ public sealed class Visitor : IDisposable
     {
         var shift = App?.Calendar.Shift ?? default;
         App = Visit.Window
-            ? App.WithWindow(new("Tollaven") { Width = (int)Visit.Size.X, Height = (int)Visit.Size.Y, Hidden = !HasScreen },
-                Data, Visit.Seed)
+            ? App.WithWindow(new("Tollaven")
+            {
+                Width = (int)Visit.Size.X,
+                Height = (int)Visit.Size.Y,
+                Hidden = !HasScreen,
+                Scripted = true,
+            }, Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
         App.ShowsFrames = Visit.AsShipped;
         // In one go, so that the same seed gives the same day on a slow machine, too.
@@ -156,7 +161,11 @@ public sealed class Visitor : IDisposable
     public void Wait(double seconds)
     {
         for (var end = App.Game.Now + seconds; App.Game.Now < end - 1e-6;)
+        {
             Step();
+            if (App.Game.Paused)
+                end -= App.Real.Delta;
+        }
     }
 
     /// <summary>False when it did not happen in so many seconds.</summary>

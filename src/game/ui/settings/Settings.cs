@@ -5,17 +5,18 @@ namespace Tollaven;
 /// <summary>Behind the gear. Everything takes effect at once and is there again after a restart.</summary>
 public sealed class Settings : StationWindow
 {
-    const float RowHeight = 82;
+    const float PaperWidth = 760, RowHeight = 82;
 
     static readonly Finish tile = new(20, new Coat(0, "#FFF3D6", "#FBDDAE"));
 
     readonly StationSwitch music, sound, vibration, joystick, fullScreen;
     readonly SettingsGraphicsQuality quality = new();
     readonly LanguageName language = new();
+    readonly Row vibrationRow, joystickRow;
     SettingsLanguage? languages;
-    Hold? hud;
+    Hold? held;
 
-    public Settings() : base("settings", "SETTINGS", new(760, 886))
+    public Settings() : base("settings", "SETTINGS", new(PaperWidth, 886))
     {
         Title!.Width = 520;
         music = new(true, on => Switch(SoundManager.MusicKey, "music", on)) { Name = "Music switch" };
@@ -25,8 +26,8 @@ public sealed class Settings : StationWindow
         fullScreen = new(false, on => App.FullScreen = on) { Name = "Full screen switch" };
         Content.Add(SettingRow("Music", "MUSIC", music));
         Content.Add(SettingRow("SoundOn", "SOUND", sound));
-        Content.Add(SettingRow("Vibration", "VIBRATION", vibration));
-        Content.Add(SettingRow("Joystick", "JOYSTICK", joystick));
+        vibrationRow = Content.Add(SettingRow("Vibration", "VIBRATION", vibration));
+        joystickRow = Content.Add(SettingRow("Joystick", "JOYSTICK", joystick));
         Content.Add(SettingRow("Graphics", "GRAPHICS", quality));
         Content.Add(SettingRow("FullScreen", "FULL SCREEN", fullScreen));
         var chooser = Content.Add(new Button(null, "Languages")
@@ -36,7 +37,10 @@ public sealed class Settings : StationWindow
         });
         chooser.Add(new ButtonFeel(chooser));
         chooser.Clicked.Add(ChooseLanguage);
-        AddPrivacy();
+        Content.Add(ButtonRow("Privacy",
+            new("PRIVACY POLICY", Style.Secondary, () => WebPage.Open(PrivacyFlow.PolicyUrl)),
+            new("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings())));
+        Content.Add(ButtonRow("Leave", new StationButton("QUIT", Style.Close, () => App.Leave()) { Margin = new(165, 0) }));
         Add(new KeyWalk(this));
         CloseButton.Add(new ButtonKey(CloseButton, "settings", shown: false));
         Closed.Add(Leave);
@@ -55,16 +59,12 @@ public sealed class Settings : StationWindow
         }.On(Style.Row);
     }
 
-    void AddPrivacy()
+    static Row ButtonRow(string name, params StationButton[] buttons)
     {
-        var row = Content.Add(new Row("Privacy") { Height = RowHeight, Padding = new(28, 12, 28, 14), Gap = 22 }.On(Style.Row));
-        row.Add(new StationButton("PRIVACY POLICY", Style.Secondary, () => WebPage.Open(PrivacyFlow.PolicyUrl))
-        {
-            Grow = 1,
-            TextSize = 24,
-        });
-        row.Add(new StationButton("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Instance?.OpenSettings())
-        { Grow = 1, TextSize = 24 });
+        var row = new Row(name) { Height = RowHeight, Padding = new(28, 12, 28, 14), Gap = 22 }.On(Style.Row);
+        foreach (var button in buttons)
+            (row.Add(button).Grow, button.TextSize) = (1, 24);
+        return row;
     }
 
     static void Switch(string key, string type, bool on)
@@ -103,16 +103,19 @@ public sealed class Settings : StationWindow
 
     protected override void Opened()
     {
+        // No row for what this machine doesn't have, and none that comes or goes under the player's hand.
+        (vibrationRow.Active, joystickRow.Active) = (App.Gamepads is { CanRumble: true }, App.HasTouchScreen);
+        Resize(Content.Fit(PaperWidth) with { X = PaperWidth });
         Run(ShowWhatIs());
-        hud ??= The.Hud.clickableUIList.CloseClickableUIs();
+        held ??= Hold.All(The.Hud.clickableUIList.CloseClickableUIs(), StationSimulationTime.Hold());
         PlayerView.Push(this, "settings");
         Deeds.Tell(new SettingsOpened());
     }
 
     void Leave()
     {
-        hud?.Dispose();
-        hud = null;
+        held?.Dispose();
+        held = null;
         PlayerView.Close(this);
         Deeds.Tell(new SettingsLeft());
     }

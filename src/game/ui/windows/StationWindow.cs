@@ -12,7 +12,7 @@ public class StationWindow : Canvas
     const float Edge = 46; // what stands out over the paper: title, close button
 
     readonly string view;
-    readonly float coverage;
+    readonly float usualHeight, coverage;
     readonly Element frame;
     readonly Column paper;
 
@@ -20,9 +20,9 @@ public class StationWindow : Canvas
     public StationWindow(string view, string title, Vector2 size, float coverage = 0.94f) : base(title == "" ? view : title)
     {
         this.view = view;
-        this.coverage = coverage;
+        (usualHeight, this.coverage) = (size.Y, coverage);
         Active = false;
-        (Level, Whole, Reference) = (CanvasLevels.Windows, true, (size + new Vector2(2 * Edge)) / coverage);
+        (Level, Whole, Reference) = (CanvasLevels.Windows, true, ScreenFor(size));
         Hit = Hit.Shield;
         Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         frame = Add(new Element { Anchor = Anchor.Centre, Size = size });
@@ -50,12 +50,16 @@ public class StationWindow : Canvas
     public bool IsOpen => Active;
     public Signal Closed { get; } = new();
 
-    /// <summary>For what does not always take the same room. A narrow screen still shows all of it.</summary>
-    protected void Widen(float width)
+    /// <summary>For what does not always take the same room. A small screen still shows all of it.</summary>
+    protected void Resize(Vector2 size)
     {
-        frame.Width = width;
-        Reference = Reference with { X = (width + 2 * Edge) / coverage };
+        frame.Size = size;
+        Reference = ScreenFor(size with { Y = MathF.Max(size.Y, usualHeight) }); // a low one needs no larger letters
     }
+
+    protected void Widen(float width) => Resize(frame.Size with { X = width });
+
+    Vector2 ScreenFor(Vector2 size) => (size + new Vector2(2 * Edge)) / coverage;
 
     /// <summary>For behind the cover: its texts are set now, so that its first opening does not stall.</summary>
     public void BuildUnseen()

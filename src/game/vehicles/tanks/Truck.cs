@@ -57,7 +57,7 @@ public sealed class Truck : Component
 
     public static Truck Make(Road road, TrafficRules rules)
     {
-        var node = new Node("Fuel truck") { Clock = Game.App.Game.Child() };
+        var node = new Node("Fuel truck") { Clock = StationSimulationTime.Road.Child() };
         var body = node.Add(Vehicle.Make("tanker", "worker_driver"));
         (body.Name, body.Active) = ("Tanker", false);
         return node.Add(new Truck(body, road, rules));
