@@ -126,6 +126,25 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
+    public void HeIsLeftInPeaceWhileHeServesAndWhileHeHasToOrder()
+    {
+        FurnitureArea.DeliverAtOnce("GusPump");
+        AssertSays("FIND YOUR DELIVERY BOX");
+        var pump = ActiveSet<Pump>.First()!;
+        Player.WalkTo(Player.PlaceOf("pump-1-stand"));
+        pump.NozzleFor(FuelType.Red).Interact();
+        AssertSays("");
+        Nozzle.InPlayersHand!.PutBack();
+        AssertSays("FIND YOUR DELIVERY BOX");
+
+        MarketArea.FillShelves();
+        Player.Tap("Tab");
+        AssertSays("RETURN TO YOUR STATION");
+        The.Fuel.AddFuel(-The.Fuel.currentFuel);
+        AssertSays("");
+    }
+
+    [Fact]
     public void TheVipLauncherMakesWayForTheHelper()
     {
         var launcher = Station.Below().OfType<Launcher>().Single(each => each.Name == "VIP");

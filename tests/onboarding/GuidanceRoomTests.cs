@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -6,6 +7,17 @@ namespace Tollaven.Tests;
 
 public sealed class GuidanceRoomTests : FirstDayTest
 {
+    [Fact]
+    public void FromOutsideTheWayToTheFridgeLeadsThroughTheDoor()
+    {
+        FollowTo("STOCK YOUR FRIDGE");
+        Player.WalkTo(new(8, 0.3f, -12));
+        float FromSignTo(Vector3 place) => Geometry.FlatDistance(place, The.Hud.itemPointer.Target!.WorldPosition);
+        Assert.InRange(FromSignTo(Player.PlaceOf("market-door")), 0, 1.8f);
+        Player.WalkTo(Player.PlaceOf("market-entrance"));
+        Assert.InRange(FromSignTo(Lessons.Guidance.Goal!.WorldPosition), 0, 1);
+    }
+
     [Fact]
     public void NothingHidesTheWayOutOfACounterOrTheFillerThatTheHelperSpeaksOf()
     {

@@ -95,8 +95,7 @@ public sealed class PurchaseGuide
         var (tablet, missing) = (The.Orders.orderComputerUI, The.Orders.orderCartManager.OnboardingMissingFunds);
         if (crate != null)
         {
-            Guidance.UI(tablet.OnboardingCloseButton, "RETURN TO YOUR STATION",
-                "Your order is placed. Close the market to follow your delivery.");
+            Guidance.CloseTablet("RETURN TO YOUR STATION", "Your order is placed. Close the market to follow your delivery.");
         }
         else if (IsOrdered || tablet.OnboardingTablet.HarbourMode)
             return;
