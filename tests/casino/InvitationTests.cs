@@ -158,6 +158,12 @@ public sealed class InvitationTests : InvitationTest
             Player.Tap("Escape");
             AssertDeferred();
         }
+        // Without another word, the last spin is played at the next best machine.
+        var cabinet = Place.Current!.Scene.InChildren<SlotMachineInteractable>()
+            .First(each => each.ConditionForFrame && !each.Node.Name.Contains("welcome"));
+        new Gambler(Player).SitDownAt(cabinet.Node);
+        FollowUntil(() => Says == "final_win");
+        Assert.True(cabinet.IsOpen);
         FinishAndCountTheGifts();
 
         void AssertDeferred()

@@ -28,7 +28,9 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     public bool AutoSpin { get; private set; }
 
     public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];
-    public bool CanPressSpin => IsReady && (controller.CanSpin(CurrentBet) || ChipShortfall > 0);
+    /// <summary>Without chips it opens their shop, but not while some wait for the owner's spins.</summary>
+    public bool CanPressSpin => IsReady
+        && (controller.CanSpin(CurrentBet) || ChipShortfall > 0 && CasinoWelcomeSpins.ReservedChips == 0);
     public bool CanLowerBet => MayChoose && betIndex > 0;
     public bool CanRaiseBet => MayChoose && betIndex < betOptions.Length - 1;
     public bool CanToggleAuto => MayChoose || AutoSpin;

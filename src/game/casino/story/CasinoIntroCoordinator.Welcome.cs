@@ -14,19 +14,32 @@ public sealed partial class CasinoIntroCoordinator
     /// <summary>The spin that he has not yet spoken of.</summary>
     int? finishedRound;
 
+    /// <summary>Whoever got up too early and sits down again, at any machine, plays on right there.</summary>
+    public void GoOnAt(SlotMachineUI chosen)
+    {
+        if (!attached || IsRunning || State != StoryState.Playing || CasinoWelcomeSpins.IsComplete)
+            return;
+        machine = chosen;
+        Begin();
+    }
+
     /// <summary>Ends when all three are played and paid.</summary>
     IEnumerator<Wait> Welcome()
     {
         SaveState(StoryState.Playing);
         Begins("Visit");
-        if ((machine = FindWelcomeMachine()) == null)
+        var isSeated = machine != null;
+        machine ??= FindWelcomeMachine();
+        if (machine == null)
             yield return Defer("machine_unavailable");
         if (!CasinoWelcomeSpins.BeginWelcome(machine!.Controller))
             yield return Defer("welcome_unavailable");
         CasinoWelcomeSpins.RoundStarted.Add(OnRoundStarted);
         CasinoWelcomeSpins.RoundCompleted.Add(OnRoundCompleted);
         finishedRound = null;
-        if (!CasinoWelcomeSpins.IsComplete)
+        if (isSeated)
+            CasinoWelcomeSpins.SetInputReady(true);
+        else if (!CasinoWelcomeSpins.IsComplete)
             yield return Wait.For(IntroduceMachine(machine.Owner));
 
         var hadOpenedMachine = false;

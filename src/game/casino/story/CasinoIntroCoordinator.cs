@@ -72,9 +72,8 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     IEnumerator<Wait> Tell()
     {
         using var suspension = SimulationOnboarding.Instance!.Suspend();
-        do
+        while (machine == null && !CasinoIntroControls.ReadyForStory)
             yield return Wait.Seconds(Patience);
-        while (!CasinoIntroControls.ReadyForStory);
 
         presenting = true;
         Deeds.Tell(new CutsceneBegan(Cutscene));
