@@ -89,7 +89,7 @@ public sealed class InvitationTests : InvitationTest
         Player.Tap("Escape");
         Boxes[0].Get<InteractableObject>()!.Interact();
         Player.Wait(10);
-        Assert.Equal("", Says);
+        Assert.Equal(("", CasinoIntroLines.WaitsForTheBox), (Says, Hint));
         Player.Tap("Q");
         Assert.True(Player.Until(() => Says == "gift", 20), Hint);
     }

@@ -54,7 +54,9 @@ public sealed partial class CasinoIntroCoordinator
                         hint = CasinoIntroLines.WaitsAtTheMarker;
                 }
             }
-            view.ShowHint(CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout : hint);
+            view.ShowHint(CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout
+                : !together || !The.Player.HoldsItem ? hint
+                : The.Player.BoxInHand != null ? CasinoIntroLines.WaitsForTheBox : CasinoIntroLines.WaitsForTheNozzle);
             yield return Wait.Frame;
         }
         controls.CaptureControls();
