@@ -7,6 +7,7 @@ namespace Tollaven.Tests;
 public sealed class CueTests : StationTest
 {
     List<StationServiceAlertIndicator> Pins => [.. Station.Below().OfType<StationServiceAlertIndicator>().Where(pin => pin.IsVisible)];
+    int Calls => Station.Below().OfType<StationServiceAlertIndicator>().Count(pin => pin.Active);
     bool Grumbles => Player.App.Audio.Playing.Any(speaker => speaker.Recording.Name.StartsWith("grumble", StringComparison.Ordinal));
 
     [Fact]
@@ -31,14 +32,16 @@ public sealed class CueTests : StationTest
     {
         MarketArea.FillShelves();
         Player.WalkTo(new(-24, 0, -36));
-        Assert.True(Player.Until(() => Pins.Count == 2, 120));
+        Assert.True(Player.Until(() => Calls == 2, 120));
         for (var yaw = 0; yaw < 360; yaw += 30)
         {
             Player.Look(yaw, yaw % 60);
             Player.Wait(0.6);
-            var (one, other, shop) = (Pins[0].OnScreen, Pins[1].OnScreen, The.Hud.shop.OnScreen);
-            Assert.False(one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
+            var (one, other, shop) = (Pins[0].OnScreen, Pins[^1].OnScreen, The.Hud.shop.OnScreen);
+            Assert.False(Pins.Count == 2 && one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
             Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
+            // Where both are the same way, one pin counts them.
+            Assert.Equal(2, Pins.Sum(pin => pin.Below().OfType<Badge>().Single().Active ? 2 : 1));
             // For what lies behind him they stand at the edge.
             var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Inside(new Edges(130, 135, 130, 178));
             Assert.DoesNotContain(Pins, pin =>
@@ -87,7 +90,7 @@ public sealed class CueTests : StationTest
     {
         MarketArea.FillShelves();
         Player.WalkTo(Player.PlaceOf("register-stand"));
-        Assert.True(Player.Until(() => Pins.Count == 2, 120));
+        Assert.True(Player.Until(() => Calls == 2, 120));
         Player.Aim(Player.PlaceOf("register"));
         Player.Use();
         Player.Wait(1);

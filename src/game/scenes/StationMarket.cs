@@ -16,6 +16,7 @@ static class StationMarket
         var hud = parts.uiComponents.Node;
         parts.boxButtons = hud.Add(new BoxButtons(parts.playerComponents));
         parts.boxInformationUI = hud.Add(new BoxInformationUI());
+        parts.uiComponents.keptClear.Add(parts.boxInformationUI);
         parts.uiComponents.clickableUIList.AddGroup(parts.boxButtons);
 
         var counter = plan.Area("register-counter");

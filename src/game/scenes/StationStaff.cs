@@ -22,6 +22,7 @@ static class StationStaff
 
         scene.Add(new Node("Staff")).Add(new WorkerHelperManager(scene.Add(new BuyWorkerUI())));
         var card = parts.uiComponents.Node.Add(new WorkerInformationUI());
+        parts.uiComponents.keptClear.Add(card);
         card.Order = 0; // it hides no button
         parts.uiComponents.Add(new EachFrame(card.Look));
 

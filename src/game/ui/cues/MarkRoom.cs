@@ -15,7 +15,7 @@ sealed class MarkRoom
     /// <summary>What is out of sight is marked on its border.</summary>
     public Rect Frame { get; private set; }
 
-    /// <summary>Every frame anew: only what the HUD keeps clear is taken.</summary>
+    /// <summary>Every frame anew: only what the HUD keeps clear is taken, and what the player holds.</summary>
     public void Clear(float pixelsPerUnit)
     {
         var size = Game.App.Size;
@@ -27,6 +27,18 @@ sealed class MarkRoom
             if (element.IsVisible)
                 taken.Add(element.OnScreen);
         }
+        if (Game.App.Look.InHands is { } hands)
+            TakeSeen(hands);
+    }
+
+    void TakeSeen(Node thing)
+    {
+        if (!thing.Active)
+            return;
+        if (thing.Get<MeshView>() is { Visible: true } view)
+            taken.Add(Game.App.Look.Camera.ToScreen(view.Mesh.Bounds, thing));
+        for (var i = 0; i < thing.Children.Count; i++)
+            TakeSeen(thing.Children[i]);
     }
 
     public void Take(Rect place) => taken.Add(place);

@@ -27,6 +27,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     readonly List<Waiting> everybody = [];
     readonly List<Cue> cues = [];
+    readonly List<StationServiceAlertIndicator> pins = [];
     readonly MarkRoom room = new();
     readonly Element badges = new("Attention") { Hit = Hit.BranchThrough };
     readonly Throttle scans = new(ScanEvery);
@@ -129,11 +130,24 @@ public sealed class StationServiceAlerts(Element hud) : Component
         var served = The.Player.player.Get<SimulationPlayerController>()!.counter?.line.FirstCustomer?.Get<Waiting>()?.OnScreen;
         if (served != null)
             room.Take(served.Value);
+        pins.Clear();
         foreach (var cue in cues)
         {
-            if (cue.badge.Active)
-                cue.badge.Follow(room, served ?? default, The.Hud.itemPointer.IsOverItsTarget ? pointer : null, Clock.Now, App.Real.Delta);
+            if (cue.badge.Active && cue.badge.Locate(room.Frame, Clock.Now) && !IsTakenIn(cue.badge))
+                pins.Add(cue.badge);
         }
+        foreach (var pin in pins)
+            pin.Follow(room, served ?? default, The.Hud.itemPointer.IsOverItsTarget ? pointer : null, Clock.Now, App.Real.Delta);
+    }
+
+    bool IsTakenIn(StationServiceAlertIndicator other)
+    {
+        foreach (var pin in pins)
+        {
+            if (pin.TakesIn(other))
+                return true;
+        }
+        return false;
     }
 
     protected override void Disabled() => Silence();

@@ -18,4 +18,5 @@ public sealed class Badge : Element
     }
 
     public string Text { set => label.Text = value; }
+    public int Count { set => label.Show($"{value}"); }
 }
