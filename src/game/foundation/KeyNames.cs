@@ -32,10 +32,14 @@ public sealed partial class KeyNames : Component
     static string NameOf(string action)
     {
         var input = Game.App.Input;
-        var onPad = input.LastDevice == Device.Gamepad
-            ? Array.Find(input.Keys[action], key => key.StartsWith(Input.Pad, StringComparison.Ordinal))
-            : null;
-        return onPad == null ? input.KeyName(action) : Loc.T(onPad == Input.Pad + "A" ? "the lower button" : "the right button");
+        var inWords = input.LastDevice switch
+        {
+            Device.Touch when action == "interact" => "the hand button",
+            Device.Gamepad when input.Keys[action].Contains(Input.Pad + "A") => "the lower button",
+            Device.Gamepad when input.Keys[action].Contains(Input.Pad + "B") => "the right button",
+            _ => null,
+        };
+        return inWords == null ? input.KeyName(action) : Loc.T(inWords);
     }
 
     protected override void LateUpdate()
