@@ -18,6 +18,7 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     /// <summary>Where its things begin in the list that was uploaded.</summary>
     public int First;
     public bool Bends;
+    public bool IsHeld;
     public Box Bounds;
     /// <summary>All its things stand in rooms, where no sun shines.</summary>
     public bool IsIndoors;
@@ -37,6 +38,8 @@ sealed class Drawn
     public Mesh? Mesh;
     public Material[]? Materials;
     public bool Bends;
+    /// <summary>In the player's hands, and drawn before all else.</summary>
+    public bool IsHeld;
     public int Moves = -1;
     public double MovedAt;
     /// <summary>Part of the shadows that stand still, or of those that will replace them.</summary>
@@ -51,9 +54,10 @@ sealed class Drawn
 /// <summary>Puts equal things together, so that they cost one draw.</summary>
 sealed unsafe class Batches : IDisposable
 {
-    readonly record struct Key(Mesh Mesh, Material[] Materials, bool Bends)
+    readonly record struct Key(Mesh Mesh, Material[] Materials, bool Bends, bool IsHeld)
     {
-        public bool Equals(Key other) => Mesh == other.Mesh && Bends == other.Bends && Materials.AsSpan().SequenceEqual(other.Materials);
+        public bool Equals(Key other) =>
+            Mesh == other.Mesh && Bends == other.Bends && IsHeld == other.IsHeld && Materials.AsSpan().SequenceEqual(other.Materials);
         public override int GetHashCode() => HashCode.Combine(Mesh, Materials.Length, Bends);
     }
 
@@ -88,19 +92,20 @@ sealed unsafe class Batches : IDisposable
     {
         var drawn = (Drawn)(view.drawn ??= new Drawn());
         var bends = Bends(view);
-        if (drawn.Mesh != view.Mesh || drawn.Materials != view.Materials || drawn.Bends != bends || drawn.Batch.IsGone)
+        if (drawn.Mesh != view.Mesh || drawn.Materials != view.Materials || drawn.Bends != bends || drawn.Batch.IsGone
+            || drawn.Batch.IsHeld != drawn.IsHeld)
         {
             (drawn.Mesh, drawn.Materials, drawn.Bends) = (view.Mesh, view.Materials, bends);
-            drawn.Batch = Find(view.Mesh, view.Materials, bends);
+            drawn.Batch = Find(view.Mesh, view.Materials, bends, drawn.IsHeld);
         }
         return drawn;
     }
 
     public static bool Bends(MeshView view) => view.Bends != null && view.Mesh.Grips.Length > 0;
 
-    public Batch Find(Mesh shape, Material[] materials, bool bends)
+    public Batch Find(Mesh shape, Material[] materials, bool bends, bool isHeld = false)
     {
-        var key = new Key(shape, materials, bends);
+        var key = new Key(shape, materials, bends, isHeld);
         if (known.TryGetValue(key, out var batch))
             return batch;
         if (!meshes.TryGetValue(key.Mesh, out var mesh))
@@ -108,7 +113,7 @@ sealed unsafe class Batches : IDisposable
         var kinds = new Pipe[key.Mesh.Parts.Length];
         for (var i = 0; i < kinds.Length; i++)
             kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
-        return known[key] = new(mesh, key.Materials, kinds) { Bends = key.Bends };
+        return known[key] = new(mesh, key.Materials, kinds) { Bends = bends, IsHeld = isHeld };
     }
 
     /// <summary>As coarse as it may be, when it may be off by so many metres.</summary>
@@ -117,7 +122,7 @@ sealed unsafe class Batches : IDisposable
         var (drawn, version) = (Of(view), view.Within(error));
         if (version.Triangles == 0)
             return;
-        var batch = version == view.Mesh ? drawn.Batch : Find(version, view.Materials, drawn.Bends);
+        var batch = version == view.Mesh ? drawn.Batch : Find(version, view.Materials, drawn.Bends, drawn.IsHeld);
         if (batch.Views.Count == 0)
         {
             inUse.Add(batch);

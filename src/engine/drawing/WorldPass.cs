@@ -10,6 +10,8 @@ sealed class WorldPass : IDisposable
     const float RoomReach = 25;         // farther away nobody sees what stands in a room, nor the patches under things
     const float CrowdingFrom = 16;      // nearer things suffer less from a crowded picture
     const int FirstHandOver = 3000;     // triangles
+    const float HandsReach = 2;         // metres from the eye to the far end of what is held
+    const float HandsDepth = 0.45f;     // what is held lies before it; no wall comes so near to the eye
 
     readonly record struct Piece(int Order, float Distance, Batch Batch, int Part, int Thing) : IComparable<Piece>
     {
@@ -54,13 +56,19 @@ sealed class WorldPass : IDisposable
                 farRooms.Add(look.Rooms[i]);
         }
         var narrow = MathF.Tan(lens.Angle / 2 * Geometry.Degrees) * LeastSize;
+        var hands = look.InHands.Alive();
+        var ownEye = hands?.Parent!.WorldPosition ?? default;
+        var isOwnView = Vector3.Distance(ownEye, eye) < 0.1f;
         for (var i = 0; i < look.Meshes.Count; i++)
         {
             var view = look.Meshes[i];
-            view.drawn ??= new Drawn(); // in the frame that made it, so that no later one asks for memory
+            var drawn = (Drawn)(view.drawn ??= new Drawn()); // in the frame that made it, so that no later one asks for memory
             if (!view.Visible)
                 continue;
             var box = view.Bounds;
+            drawn.IsHeld = hands != null && Vector3.Distance(box.Centre, ownEye) < HandsReach && view.Node.IsPartOf(hands);
+            if (drawn.IsHeld && !isOwnView)
+                continue;
             var size = box.Size.Length();
             // Small things and those under a roof throw no shadow worth its price.
             if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, box))
@@ -274,7 +282,11 @@ sealed class WorldPass : IDisposable
             foreach (var name in surface.Numbers)
                 shader.Set(name, material.Numbers.TryGetValue(name, out var own) ? own : look.Numbers.GetValueOrDefault(name));
         }
+        if (batch.IsHeld)
+            gl.DepthRange(0f, HandsDepth);
         batch.Mesh.Draw(piece.From, piece.Count, things);
+        if (batch.IsHeld)
+            gl.DepthRange(0f, 1f);
         report.Count(piece.Count / 3 * things);
         HandOver(piece.Count / 3 * things);
     }

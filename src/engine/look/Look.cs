@@ -20,7 +20,9 @@ public sealed class Look
     public float Scale => MathF.Min(1, QualityScale + ExtraScale);
     /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
     public float Bloom { get; set; }
-    /// <summary>What is held before the eye: lines around things stay behind it.</summary>
+    /// <summary>
+    /// What the player holds, below his eye. Walls and lines around things stay behind it, and nobody else's view shows it.
+    /// </summary>
     public Node? InHands { get; set; }
     /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
     public bool ShowsWorld { get; set; } = true;
