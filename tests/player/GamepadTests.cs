@@ -70,6 +70,11 @@ public sealed unsafe class GamepadTests
         Assert.Contains("VIBRATION", visitor.Texts());
         visitor.Tap("P");
 
+        // What the system reports when a window brings the cursor along.
+        visitor.App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = visitor.App.Size / 2 });
+        visitor.Step();
+        Assert.Equal(Device.Gamepad, visitor.App.Input.LastDevice);
+
         rumbles = 0;
         visitor.App.Store.Set(Vibrations.Key, false);
         Vibrations.Heavy();

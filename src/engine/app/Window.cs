@@ -45,6 +45,7 @@ sealed unsafe class Window : IDisposable
         if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is no mouse
+        SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8); // the view turns at the speed that the player gave his cursor
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         ClickEchoes.Silence();
         Gamepads = new(alsoWithoutFocus: options.Hidden);
@@ -236,7 +237,8 @@ sealed unsafe class Window : IDisposable
                     input.Send(new(DeviceEventKind.PointerMoved)
                     {
                         Place = Pixels(news.motion.x, news.motion.y),
-                        Moved = Pixels(news.motion.xrel, news.motion.yrel),
+                        // On a fine screen, too, a hand turns the view as far.
+                        Moved = captured ? new(news.motion.xrel, news.motion.yrel) : Pixels(news.motion.xrel, news.motion.yrel),
                     });
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:

@@ -164,7 +164,10 @@ public sealed class Input
     void Note(DeviceEvent happened)
     {
         today.Add(happened);
-        LastUsed = app.Real.Now;
+        // The cursor came or went, or was put somewhere: all that the system reports of it as a movement of nothing.
+        var isNobody = happened is { Kind: DeviceEventKind.PointerMoved, PointerId: Pointer.Mouse } && happened.Moved == default;
+        if (!isNobody)
+            LastUsed = app.Real.Now;
         switch (happened.Kind)
         {
             case DeviceEventKind.KeyPressed:
@@ -188,7 +191,8 @@ public sealed class Input
         }
 
         var isMouse = happened.PointerId == Pointer.Mouse;
-        LastDevice = isMouse ? Device.Mouse : Device.Touch;
+        if (!isNobody)
+            LastDevice = isMouse ? Device.Mouse : Device.Touch;
         if (isMouse && CapturesMouse && happened.Kind == DeviceEventKind.PointerMoved)
             Look += happened.Moved;
         if (happened.Button > 1)
