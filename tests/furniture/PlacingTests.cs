@@ -28,9 +28,11 @@ public sealed class PlacingTests : FurnitureTest
         Assert.Equal((goods, stars + 3), (shelf.Get<Cabinet>()!.shelves.Sum(board => board.Count), The.Stars.exp));
         Assert.False(The.Station.place.Map.IsFree(elsewhere.Place, new()));
 
+        var paid = shelf.Get<Cabinet>()!.shelves.Sum(board => board.Count * (board.data?.unitPurchasePrice ?? 0));
+        Assert.True(paid > 0);
         Lift(shelf);
         Player.Tap("X");
-        Assert.Equal((cash + 30, stars), (The.Cash.money, The.Stars.exp));
+        Assert.Equal((cash + 30 + paid, stars), (The.Cash.money, The.Stars.exp));
         Assert.True(The.Station.place.Map.IsFree(elsewhere.Place + Geometry.Turn(elsewhere.Yaw).Forward() * 0.3f, new()));
         Assert.DoesNotContain(id, File.ReadAllText(Path.Combine(Player.Data, "store.json")));
     }

@@ -57,7 +57,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         hold = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InObjectPlacement),
             The.Hud.clickableUIList.CloseClickableUIs(), AdMediationManager.HideBanner());
         ghost = Scene.Add(new PlacementGhost(piece));
-        buttons.Refund = Lifted is { StartsInScene: false } ? piece.data.unitSalePrice : null;
+        buttons.Refund = Lifted is { StartsInScene: false } ? RefundFor(piece) : null;
         foreach (var area in PlacementArea.For(piece.type).Where(StationExpansionOnboarding.AllowsPumpPlacement))
         {
             placementAreas.Add((area, area.FreeSpots(piece)));
@@ -179,13 +179,17 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         ClosePlacer();
     }
 
+    /// <summary>Goods that are sold with their shelf bring what they cost.</summary>
+    static float RefundFor(Furniture piece) => piece.data.unitSalePrice + ((piece.saved as Cabinet)?.GoodsCost ?? 0);
+
     public void Sell()
     {
         if (Lifted is not { StartsInScene: false } piece)
             return;
         using var _ = StationPreferenceBatch.Begin();
+        var refund = RefundFor(piece);
         piece.saved!.UnSave();
-        The.Cash.IncreaseMoneyAndWrite(piece.data.unitSalePrice, spot.Place + Vector3.UnitY, showUI: true, showInDayStatistics: true,
+        The.Cash.IncreaseMoneyAndWrite(refund, spot.Place + Vector3.UnitY, showUI: true, showInDayStatistics: true,
             "furniture_sale");
         piece.Node.Destroy();
         ClosePlacer();

@@ -85,6 +85,9 @@ public sealed class Cabinet : SaveableObject
         ? item.harbourAisle == kind.Aisle
         : item.harbourAisle is Aisles.Snacks or Aisles.Marine;
 
+    /// <summary>What the player paid for all that stands in it.</summary>
+    public float GoodsCost => MathF.Round(shelves.Sum(static shelf => shelf.Count * (shelf.data?.unitPurchasePrice ?? 0)), 2);
+
     /// <summary>Its goods go with it.</summary>
     public override void UnSave()
     {
