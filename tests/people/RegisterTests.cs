@@ -94,6 +94,44 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
+    public void KeysDoNoHarmJustBeforeThePaymentAndJustAfterTheLastCustomer()
+    {
+        void Serve()
+        {
+            LineUp(1);
+            StepUp();
+            Player.Tap("1"); // the change's first digit, too early
+            Assert.Equal("", Window);
+            ScanAndTake();
+            CountOrType();
+            Player.Tap("Return");
+        }
+        void TryInVain()
+        {
+            Player.Aim(Player.PlaceOf("register"));
+            Player.Use();
+            Assert.Equal("No customer waiting...", The.Toasts.Shown);
+            Player.Step();
+            Assert.Equal((SimulationPlayer.States.None, "Register"), (Owner.state, InteractButton.Instance!.Image));
+        }
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        TryInVain();
+        Serve();
+        Player.Tap("Escape"); // away, while he packs up
+        Assert.NotNull(Register.currentAI);
+        TryInVain();
+
+        Assert.True(Player.Until(() => Register.currentAI == null, 5));
+        Serve();
+        Assert.True(Player.Until(() => Owner.state == SimulationPlayer.States.None, 5));
+        Player.Tap("Escape"); // the counter was quicker
+        Assert.True(Player.App.Input.CapturesMouse);
+        Player.Wait(1);
+        Player.Tap("Escape");
+        Assert.False(Player.App.Input.CapturesMouse);
+    }
+
+    [Fact]
     public void WrongAmountIsNotAcceptedAndCanBeTakenBack()
     {
         LineUp(1, 1, 1, 1);

@@ -106,7 +106,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     {
         if (IsPlayerUsing)
             return;
-        if (line.IsEmpty && !AllowsEmpty)
+        if (line.customers.TrueForAll(customer => customer == currentAI && PaymentAccepted) && !AllowsEmpty)
         {
             The.Toasts.OpenNotification("No customer waiting...", 2.5f, NotificationKind.Warning);
             return;

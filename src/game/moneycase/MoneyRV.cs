@@ -35,7 +35,6 @@ public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView 
         if (!ConditionForFrame)
             return;
         base.Interact();
-        CloseFrame();
         card.Show(RewardAmount, Take);
     }
 

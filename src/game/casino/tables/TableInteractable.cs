@@ -9,7 +9,6 @@ public sealed class TableInteractable(TableGame game, string icon) : Interactabl
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         game.Open();
     }
 }

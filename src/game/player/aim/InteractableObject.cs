@@ -45,8 +45,8 @@ public abstract class InteractableObject : Component
     /// <summary>It is outlined wherever the player looks.</summary>
     public Hold Highlight() => new(Node.Add(OutlineOf(Framed ?? Node)).Destroy);
 
-    /// <summary>The button went down on it. What needs holding begins here.</summary>
-    public virtual void Interact() => InteractButton.Instance!.ResetActionImage();
+    /// <summary>The button went down on it. What needs holding begins here. What can be used again lights up anew.</summary>
+    public virtual void Interact() => CloseFrame();
 
     /// <summary>The button that went down on it is up again, wherever the player looks by now.</summary>
     public virtual void ButtonReleased() { }

@@ -23,7 +23,9 @@ public sealed class Wallet : Row
         plus.Add(new PictureView(StationUITheme.Icon("Plus")) { Margin = 8 });
         plus.Add(new ButtonFeel(plus, face));
         plus.Add(new ButtonKey(plus, key, below: true));
-        Add(new EachFrame(() => plus.Active = Shop != null && StationOnboardingFlow.AllowsHudActions));
+        // At a counter, its key may be the first digit of the change.
+        Add(new EachFrame(() =>
+            plus.Active = Shop != null && StationOnboardingFlow.AllowsHudActions && !The.Player.IsAtServicePoint));
     }
 
     public Label Amount { get; }
