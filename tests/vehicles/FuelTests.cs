@@ -117,6 +117,39 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
+    public void WhatLightsUpIsWhatTheHandCanUse()
+    {
+        var pump = ActiveSet<Pump>.First()!;
+        var (red, blue) = (Nozzle(FuelType.Red), Nozzle(FuelType.Blue));
+        string Aimed(Vector3 feet, Vector3 at)
+        {
+            Owner.PlaceAt(feet with { Y = 0.1f }, 0);
+            Player.Aim(at);
+            return The.Player.rayController.interactableObjectLooking?.Node.Name ?? "";
+        }
+        Vector3 Beside(float x, float z) => pump.Node.ToWorld(new(x, 0, z));
+        Assert.Equal(red.Node.Name, Aimed(Beside(-1.6f, 1), pump.Node.ToWorld(new(0, 0.9f, 0))));
+        Assert.Equal(blue.Node.Name, Aimed(Beside(1.6f, 1), pump.Node.ToWorld(new(0, 0.9f, 0))));
+        Assert.Equal("", Aimed(Beside(0, 7.6f), red.Node.WorldPosition)); // his next step back would be too far
+
+        Aimed(Beside(0, 2), red.Node.WorldPosition);
+        red.Interact();
+        Player.Wait(0.5);
+        Assert.Equal("Red holster", Aimed(Beside(0, 2), pump.Node.Find("Red hook")!.WorldPosition));
+        Assert.Equal("", Aimed(Beside(0, 2), blue.Node.WorldPosition));
+        red.PutBack();
+
+        Order(Load);
+        Fuel.truck.SetToStationFast();
+        Assert.True(Player.Until(() => Fuel.truck.IsWaitingForFuelService, 10));
+        var tank = Inlet.Node.InParents<FuelStorage>()!.Node;
+        Aimed(tank.ToWorld(new(3, 0, 0)), Hose.Node.WorldPosition);
+        Hose.Interact();
+        foreach (var side in (Vector3[])[new(3, 0, 0), new(-3, 0, 0), new(0, 0, 3), new(0, 0, -3)])
+            Assert.Equal("Inlet", Aimed(tank.ToWorld(side), tank.ToWorld(Vector3.UnitY)));
+    }
+
+    [Fact]
     public void DryStationWithoutMoneyCanStillEndItsDay()
     {
         var car = WaitForCar();

@@ -8,15 +8,18 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
     const float HoldSeconds = 2;
     const double RestsAfterPlacing = 1;
     const float HintsWithin = 4; // not at every glance across the shop
+    const double HintsAfterPress = 2; // whoever clicks from further off learns that it wants to be held
 
-    double usableAt;
+    double usableAt, pressedAt = double.MinValue;
     float? held;
 
     public override bool ConditionForFrame => !The.Player.HoldsItem && !furniture.BuiltIn && Clock.Now >= usableAt
         && !StationOnboardingFlow.BlocksFurniturePickup(furniture.Node);
     public override string ActionSprite => "TakeBack";
     public override string HoldHint =>
-        held != null || Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < HintsWithin ? "Hold to move" : "";
+        Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < HintsWithin || Clock.Now < pressedAt + HintsAfterPress
+            ? "Hold to move"
+            : "";
 
     // The click that placed it must not begin to lift it.
     protected override void Enabled() => usableAt = Clock.Now + RestsAfterPlacing;
@@ -25,7 +28,7 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
     {
         if (The.Station.rotationActive)
             return;
-        held = 0;
+        (held, pressedAt) = (0, Clock.Now);
         The.Station.takingBackFurnitureUI.OpenUI(furniture.data.plusStarWhenPlaced);
     }
 

@@ -8,7 +8,8 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
 {
     const double BendsFor = 0.35, RisesFor = 0.65;
     const double ReachesFor = 0.4, TakesFor = 0.5, PlugsFor = 1;
-    const float Wrist = 0.13f; // from a grip to the joint behind it
+    const float Wrist = 0.09f; // from a grip to the joint behind it
+    static readonly Vector3 back = new(0.05f, 0.05f, 0); // of a nozzle that sits in a filler
 
     static readonly (string, string) carrying = ("rig:Spine1", "CarryIdle"), stocking = ("rig:Spine1", "Stock");
     static readonly (string, string) holdingNozzle = ("rig:RightShoulder", "HoldNozzle");
@@ -77,7 +78,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         animation.Play("Fuel");
         for (var end = Clock.Now + PlugsFor; Clock.Now < end;)
         {
-            animation.ReachesFor = nozzle.Node.WorldPosition - Node.Forward * Wrist + new Vector3(0, 0.03f, 0);
+            animation.ReachesFor = nozzle.Node.ToWorld(back) - Node.Forward * Wrist;
             yield return Wait.Frame;
         }
     }

@@ -49,7 +49,6 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         if (IsCarried)
         {
             PutBack();

@@ -31,7 +31,6 @@ public sealed class EvChargePort(EvChargingCar visit, Node socket, Node flap) : 
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         visit.Bay.charger.plug.PlugInto(visit);
     }
 }

@@ -5,14 +5,13 @@ namespace Tollaven;
 /// <summary>A post with a plug and a screen on either side. Whoever aims at any of it means the plug.</summary>
 public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : InteractableObject
 {
-    const float Reach = 5, CableReach = 6;
+    const float CableReach = 6;
 
     public readonly EvChargePlug plug = plug;
     public EvChargingBay bay = null!;
     WalkMap.Piece? carRoom;
 
-    public override bool ConditionForFrame =>
-        (plug.IsCarried || plug.ConditionForFrame) && Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < Reach;
+    public override bool ConditionForFrame => plug.IsCarried || plug.ConditionForFrame;
     public override string ActionSprite => plug.IsCarried ? "TakeBack" : plug.ActionSprite;
     public override bool AnswersTaps => true;
 

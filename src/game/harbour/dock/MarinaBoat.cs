@@ -49,7 +49,6 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         if (Nozzle.InPlayersHand is GasPomp held && !FillFromWorker(held))
             held.Refuse("Wrong fuel type.", NotificationKind.Error);
     }

@@ -9,14 +9,17 @@ public sealed class AimHelp(InteractableObject thing, float radius, float reach)
     protected override void Enabled() => ActiveSet<AimHelp>.Add(this);
     protected override void Disabled() => ActiveSet<AimHelp>.Remove(this);
 
-    /// <summary>How far the ray passes it by, in metres.</summary>
-    public float MissedBy(Ray ray) => Vector3.Cross(Node.WorldPosition - ray.From, ray.Way).Length();
+    /// <summary>How near the ray comes to it on its free way, in metres.</summary>
+    public float MissedBy(Ray ray, float freeWay) =>
+        Vector3.Distance(ray.At(MathF.Min(DistanceAlong(ray), freeWay)), Node.WorldPosition);
+
+    float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
 
     /// <summary>The thing, when the ray passes near with this much free way before it.</summary>
     public InteractableObject? MeantBy(Ray ray, float freeWay)
     {
-        var distance = Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
-        var isNear = distance > 0 && distance <= reach && distance - radius <= freeWay && MissedBy(ray) <= radius;
+        var distance = DistanceAlong(ray);
+        var isNear = distance > 0 && distance <= reach && distance - radius <= freeWay && MissedBy(ray, distance) <= radius;
         return isNear && thing is { IsLive: true, ConditionForFrame: true } ? thing : null;
     }
 }

@@ -59,7 +59,8 @@ public sealed class TargetLookControl(Node playerCamera) : Component
             if (thing == null && collider.Trigger)
                 continue;
             AimedPoint = hits[i].Point;
-            return TagIn(collider.Node.InParents<Cabinet>(), hits.AsSpan(i..count)) ?? thing ?? HelpedBy(ray, hits[i].Distance);
+            return TagIn(collider.Node.InParents<Cabinet>(), hits.AsSpan(i..count)) ?? thing ?? InletOf(collider.Node)
+                ?? HelpedBy(ray, hits[i].Distance);
         }
         return HelpedBy(ray, RayDistance);
     }
@@ -77,14 +78,18 @@ public sealed class TargetLookControl(Node playerCamera) : Component
         return null;
     }
 
+    /// <summary>For the tanker's hose, any part of a tank means its inlet.</summary>
+    static InteractableObject? InletOf(Node hit) =>
+        hit.InParents<FuelStorage>()?.inlet is { IsLive: true, ConditionForFrame: true } inlet ? inlet : null;
+
     InteractableObject? HelpedBy(Ray ray, float freeWay)
     {
         InteractableObject? nearest = null;
         var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
         {
-            if (help.MeantBy(ray, freeWay) is { } thing && help.MissedBy(ray) < least)
-                (nearest, least) = (thing, help.MissedBy(ray));
+            if (help.MeantBy(ray, freeWay) is { } thing && help.MissedBy(ray, freeWay) < least)
+                (nearest, least) = (thing, help.MissedBy(ray, freeWay));
         }
         return nearest;
     }

@@ -86,7 +86,6 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         if (Nozzle.InPlayersHand is not GasPomp held)
             The.Toasts.OpenNotification(type == FuelType.Red ? "Take the red nozzle first." : "Take the blue nozzle first.", 2.5f);
         else if (!FillFromWorker(held))

@@ -36,9 +36,9 @@ public abstract class FuelDispenser : Component
             Centre = holster.ToLocal(nozzle.ToWorld(new(0.16f, -0.15f, 0))),
             Trigger = true,
         });
-        holster.Add(new GasPompFuelPlace(this));
         var made = nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = hoseReach });
         nozzle.Add(new AimHelp(made, AimRadius, AimReach));
+        holster.Add(new GasPompFuelPlace(made));
         return made;
     }
 }

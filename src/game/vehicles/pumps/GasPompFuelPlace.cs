@@ -1,15 +1,14 @@
 namespace Tollaven;
 
-/// <summary>A holster. With one of its pump's nozzles in hand, the player hangs that up.</summary>
-public sealed class GasPompFuelPlace(FuelDispenser pump) : InteractableObject
+/// <summary>A holster. The player hangs up the nozzle that belongs there.</summary>
+public sealed class GasPompFuelPlace(GasPomp nozzle) : InteractableObject
 {
-    public override bool ConditionForFrame => Nozzle.InPlayersHand is GasPomp held && Array.IndexOf(pump.gasPomps, held) >= 0;
+    public override bool ConditionForFrame => nozzle.IsCarried;
     public override string ActionSprite => "NozzleHang";
 
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
-        Nozzle.InPlayersHand!.PutBackPomp();
+        nozzle.PutBackPomp();
     }
 }

@@ -11,6 +11,7 @@ public abstract class Nozzle : HandTool
 {
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
     const float SpareHose = 1.2f, LeastHose = 6.2f;
+    const float Slack = 1; // whoever takes it from afar may still step back
     const float SizeInHand = 0.5f; // near the eye it looks as large as it is
     const float Swing = 0.3f; // so far it draws back on its way in and out, to come at the opening from the front
 
@@ -45,11 +46,12 @@ public abstract class Nozzle : HandTool
     public required float hoseReach { get; init; }
     /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
     public float hangHeight { get; init; } = 0.35f;
-    protected override bool IsTooFar => Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition) > hoseReach;
+    protected override bool IsTooFar => PlayersDistance > hoseReach;
+    float PlayersDistance => Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition);
 
     /// <summary>Where it ends and points to in the model, how far it is turned up to go into an opening, and how deep it goes.</summary>
     protected virtual (Vector3 Tip, Vector3 Way, float Slope, float Inside) Spout =>
-        (new(0.394f, -0.372f, 0), new(0.412f, -0.911f, 0), 32, 0.17f);
+        (new(0.394f, -0.372f, 0), new(0.065f, -0.998f, 0), 52.6f, 0.17f);
 
     /// <summary>It hangs in its holster.</summary>
     public bool isHavePomp { get; private set; } = true;
@@ -60,13 +62,12 @@ public abstract class Nozzle : HandTool
 
     public static Nozzle? InPlayersHand => Carried as Nozzle;
 
-    public override bool ConditionForFrame => isHavePomp && CanBeTaken;
+    public override bool ConditionForFrame => isHavePomp && CanBeTaken && PlayersDistance < hoseReach - Slack;
     public override string ActionSprite => "NozzleTake";
 
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         EnterHand();
         Take(Player.gasPompTransform, SizeInHand);
     }

@@ -22,7 +22,6 @@ public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
     public override void Interact()
     {
         base.Interact();
-        CloseFrame();
         FillFromWorker((TruckPump)Nozzle.InPlayersHand!);
     }
 

@@ -1,9 +1,26 @@
+using System.Numerics;
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-/// <summary>The tanker honks at once for somebody to take its hose. It stays over night, if need be.</summary>
+/// <summary>
+/// The tanker honks at once for somebody to take its hose, and leads him on to the nearest tank. It stays over night, if need be.
+/// </summary>
 public sealed class WaitingTanker(Truck truck) : Waiting
 {
-    static readonly ServiceCall forHose = new("Truck", 3.5f, IsHorn: true, IsPatient: false);
+    static readonly ServiceCall
+        forHose = new("Truck", 3.5f, IsHorn: true, IsPatient: false),
+        forTank = new("TankFill", 0.6f, IsHorn: true);
 
-    public override ServiceCall? Call(bool calledBefore) => truck.IsWaitingForFuelService ? forHose : null;
+    readonly List<FuelStorageFuelPlace> inlets = [];
+
+    public override ServiceCall? Call(bool calledBefore) =>
+        truck.IsWaitingForFuelService ? forHose : truck.hose.IsCarried ? forTank : null;
+
+    public override Vector3 PinPoint(ServiceCall call) =>
+        call == forTank && ActiveSet<FuelStorageFuelPlace>.Snapshot(inlets).MinBy(DistanceToPlayer) is { } nearest
+            ? nearest.Node.WorldPosition + Vector3.UnitY * call.Lift
+            : base.PinPoint(call);
+
+    static float DistanceToPlayer(FuelStorageFuelPlace inlet) => Geometry.FlatDistance(inlet.Node.WorldPosition, The.Player.Feet);
 }
