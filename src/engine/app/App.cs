@@ -92,6 +92,8 @@ public sealed class App : IDisposable
     public Machine Machine => Renderer?.Describe(Window.ScreenPixels) ?? new();
     /// <summary>It runs on a battery that is nearly empty.</summary>
     public bool SavesPower => window != null && Window.IsBatteryLow;
+    /// <summary>No player sits before it.</summary>
+    public bool IsScripted => window is not { IsScripted: false };
     /// <summary>Some systems only know it once it was touched.</summary>
     public bool HasTouchScreen => Input.LastDevice == Device.Touch || window != null && Window.HasTouchScreen;
 

@@ -34,7 +34,6 @@ sealed unsafe class Window : IDisposable
     readonly List<SDL_FingerID> fingers = []; // a free place is 0
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    readonly bool needsNoFocus;
     bool captured, typing, fullScreen, isInFront;
 
     public Window(WindowOptions options, Store store)
@@ -75,7 +74,7 @@ sealed unsafe class Window : IDisposable
         Check(context != null);
         SDL_GL_SetSwapInterval(options.Hidden ? 0 : 1);
         Measure();
-        needsNoFocus = options.Hidden || options.Scripted;
+        IsScripted = options.Hidden || options.Scripted;
     }
 
     static void Check(bool done)
@@ -148,7 +147,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>The inside, in pixels.</summary>
     public Vector2 Size { get; private set; }
     public float Density { get; private set; }
-    public bool HasFocus => isInFront || needsNoFocus;
+    public bool IsScripted { get; }
+    public bool HasFocus => isInFront || IsScripted;
     public bool IsMinimised { get; private set; }
     /// <summary>The player pressed its close button since the last frame.</summary>
     public bool WantsToClose { get; private set; }

@@ -9,7 +9,7 @@ public interface IHeatSensor
     ThermalLevel? Read();
 }
 
-/// <summary>Desktops have no common way to tell their heat: it is unknown, unless the debug panel says otherwise.</summary>
+/// <summary>Other systems have no common way to tell their heat: it is unknown, unless the debug panel says otherwise.</summary>
 public sealed class ToldHeat(ThermalLevel? level = null) : IHeatSensor
 {
     public ThermalLevel? Read() => level;

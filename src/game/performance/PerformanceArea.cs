@@ -27,7 +27,8 @@ public sealed class PerformanceArea : Area
 
     public override void Reset()
     {
-        DeviceThermal.Use(new ToldHeat());
+        // A script's pictures are the same on a hot machine.
+        DeviceThermal.Use(OperatingSystem.IsLinux() && !Game.App.IsScripted ? new ThermalZones() : new ToldHeat());
         DeviceQualityTier.ApplyQualityLevel();
     }
 
