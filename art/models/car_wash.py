@@ -4,11 +4,13 @@ from math import cos, pi
 from random import Random
 
 from boarding import board, porthole
-from building import awning, wall, window
-from emblems import drop
+from building import awning, bunting, wall, window
+from emblems import dot, drop, oval
 from lettering import text
+from market import surf
 from model import Model
 from props import *
+from staff import clock, lockers
 
 HALL, WIDE, LONG, UNDER = (35, -25.85), 8.4, 10.3, 4.2
 SEAT = .55
@@ -77,9 +79,42 @@ def lounge_inside():
     towels = together(box(.6, .5, .12, colour, .04).turn(z=7 * i - 8).at(z=.12 * i) for i, colour in enumerate(("pink", "white", "aqua")))
     return (sheet(4.6, 6.7, "wood_light", 1.2).at(41.55, -27.55, .016) + bench.at(41.6, -24.6)
             + machine.turn(z=90).row(2, y=1.15).at(43.3, -28.18) + towels.at(43.3, -27, 1.25)
-            + duck().size(.2).turn(z=120).at(43.3, -28.2, 1.23) + flat(circle(1.1, 16), "blue").at(41.4, -27, .03)
+            + duck().size(.2).turn(z=120).at(43.3, -28.2, 1.23) + rug().at(41.4, -27.2, .03)
             + hoop(.42, .12, ("coral", "white"), 12, 6).upright().at(41.6, -24.36, 2.4)
-            + lathe([(0, 0), (.3, .05), (.42, .17)], "lamp_white", 10).at(41.6, -27.5, 3.36))
+            + lathe([(0, 0), (.3, .05), (.42, .17)], "lamp_white", 10).row(2, y=3).at(41.6, -29, 3.36) + lounge_walls()
+            + pot_plant(1.15, "coral").at(43.3, -24.85) + laundry().at(43.25, -30.2))
+
+
+def lounge_walls():
+    """Painted surf, the portholes from within, the washer's locker, his soaps, and what a wet day needs."""
+    bottle = lambda colour: lathe([(.09, 0), (.1, .22), (.04, .3), (.04, .34), (.06, .34), (.06, .42)], [colour] * 3 + ["white"] * 2, 7)
+    soaps = together(bottle(colour).at(.27 * i - .95) for i, colour in enumerate(("pink", "blue", "leaf_light", "gold", "pink", "aqua", "coral")))
+    shelf = box(2.5, .3, .07, "wood", .02) + box(.08, .24, .2, "blue", .02).at(x=1, z=-.2).both_sides() + soaps.at(z=.07) + duck().size(.13).at(1.05, 0, .02)
+    towel = lambda colour: box(.44, .07, .85, colour, .03).at(z=-.95) + box(.46, .08, .1, "white", .02).at(z=-.8) + ball(.05, "gold").at(y=.02, z=-.08)
+    hooks = box(1.3, .05, .14, "wood", .02).at(z=-.14) + towel("aqua").at(-.33, .06) + towel("pink").at(.33, .06)
+    words = layered(flat(rect(1.24, 1.5, .08), "white"), flat(rect(1.12, 1.38, .05), "sky"), drop("white").size(.72).at(y=.18),
+                    text("RINSE &", .17, "ink", fine=1).at(y=-.36), text("SHINE", .17, "ink", fine=1).at(y=-.57))
+    north = surf(4.6, 1.2, "aqua").at(y=LIFT) + hooks.at(-1.35, 0, 2.35) + words.upright().at(1.25, .02, 2.2)
+    east = (surf(6.6, 1.2, "aqua").at(y=LIFT) + porthole(.42, "wood", "sky").row(3, x=2).at(-2, .02, 2.1) + shelf.at(.05, .17, 2.72))
+    west = sheet(4, 3.55, "cream", 1.2).upright().at(z=1.78) + surf(4, 1.2, "aqua", .5).at(y=LIFT) + clock().at(1.2, .01, 2.6)
+    south = (surf(1.45, 1.2, "aqua").at(y=LIFT) + porthole(.38, "wood", "sky").at(.05, .02, 2)).at(x=1.55).both_sides()
+    return (north.turn(z=180).at(41.6, -24.25) + east.turn(z=90).at(43.85, -27.55) + west.turn(z=-90).at(39.22, -26.27)
+            + south.at(41.6, -30.85) + lockers().root.shape.turn(z=-90).at(39.52, -25.55) + bunting(4.5, 12, 6).row(2, y=3).at(41.55, -29.2, 3.5))
+
+
+def painted_duck():
+    return layered(oval(.95, .55, "gold", .06, -.12), dot(.24, "gold", -.24, .24), oval(.24, .12, "orange", -.5, .22), oval(.42, .22, "gold_shade", .16, -.08),
+                   dot(.035, "eye", -.3, .3))
+
+
+def rug():
+    """A duck on its pond."""
+    return layered(flat(circle(1.25, 24), "blue"), flat(circle(1.12, 24), "white"), flat(circle(1.02, 24), "tile_aqua"), painted_duck())
+
+
+def laundry():
+    basket = lathe([(.3, 0), (.38, .6), (.42, .6), (.42, .68), (.34, .68), (0, .6)], ["wood_light", "wood", "wood", "wood", "wood_shade"], 10)
+    return basket + ball(.24, "pink").size(1, 1, .6).at(-.08, .06, .66) + ball(.2, "white").size(1, 1, .6).at(.14, -.08, .68)
 
 
 def car_wash():
@@ -98,13 +133,20 @@ def car_wash():
           tiled(7.4, UNDER).turn(z=90).at(39.04, -24.6), box(.14, 7.4, UNDER, "aqua", 0).at(39.13, -24.6),
           tiled(1.3, UNDER).turn(z=90).at(39.04, -30.35), box(.3, 1.34, UNDER, "white", 0).at(39.2, -30.37),
           box(.3, 1.4, 1.2, "aqua", 0).at(39.2, -29, 3))
-    bubble = lambda r: layered(flat(circle(r, 16), "sky"), line(arc(r * .68, 100, 170, 4), r * .16, "white")).upright().turn(z=90)
-    m.node("Mural", together(bubble(r).at(39.02, north, z)
-                             for r, north, z in ((.42, -22.2, 3.55), (.26, -23.2, 3.7), (.18, -23.8, 3.3), (.38, -26.9, 3.55),
-                                                 (.22, -26, 3.7)))).shades = False
+    bubble = lambda r: layered(flat(circle(r, 16), "sky"), line(arc(r * .68, 100, 170, 4), r * .16, "white")).upright()
+    inside = together(bubble(r).turn(z=90).at(39.02, north, z)
+                      for r, north, z in ((.42, -22.2, 3.55), (.26, -23.2, 3.7), (.18, -23.8, 3.3), (.38, -26.9, 3.55), (.22, -26, 3.7)))
+    rising = together(bubble(r).at(x, 0, z) for r, x, z in ((.3, .6, 2.75), (.17, .2, 2.35), (.22, .75, 1.95), (.12, .35, 1.7)))
+    bathing = layered(flat(circle(.85, 20), "white"), flat(circle(.78, 20), "tile_aqua"), painted_duck().size(1.15)).upright()
+    back = (rising.at(.9) + rising.mirrored().at(-.9) + porthole(.45, "white").at(0, .01, 2.1) + fascia(4.8)).at(41.6, -24.08)
+    east = (rising.at(-1.5) + rising.mirrored().at(1.5) + rising.at(2.3) + porthole(.45, "white").row(3, x=2).at(-2, .01, 2.1)
+            + fascia(6.9)).turn(z=-90).at(44.02, -27.55)
+    hall = (bathing.size(1.15).at(z=2.3) + rising.at(.35, 0, .9)).turn(z=-90).at(39.22, -22.55)
+    m.node("Mural", inside + back + east + hall).shades = False
     m.node("Roof glass", flat(rect(WIDE - 1.4, LONG - 1.4), "glass").two_sided().at(x, y, UNDER + .28))
     m.node("Sign", board("CAR WASH", .55, "ink").turn(z=180).at(x, -31.06, 4.8)
-           + board("CAR WASH", .55, "ink").turn(z=90).at(30.74, y - 1.2, 4.8))
+           + board("CAR WASH", .55, "ink").turn(z=90).at(30.74, y - 1.2, 4.8)
+           + board("CAR WASH", .55, "ink").at(x, -20.64, 4.8))
     m.node("Duck", duck().size(.74).turn(z=150).at(31.15, -22.8, 4.72) + suds(14, (.1, 1.5, .1), .27, 2).at(30.8, -22.8, 4.75)
            + suds(7, (.2, .6, .2), .34, 5).at(31, -30.3, 5.2))
     lounge = (wall(4.8, 3.6, [(-.8, .8, 0, 3)], "pink", thick=.15).turn(z=180).at(41.6, -31)
@@ -112,8 +154,6 @@ def car_wash():
     lounge += wall(6.9, 3.6, (), "pink", thick=.15).turn(z=-90).at(44, -27.55) + box(5, 7.2, .3, "white", .06).at(41.7, -27.55, 3.55)
     lounge += (window(1.6, 3, 2, "white", False) + porthole(.4, "white").at(1.6, .03, 2).both_sides()
                + awning(4.4, 1.4, .5, ("blue", "white")).at(z=3.5)).turn(z=180).at(41.6, -31)
-    lounge += (porthole(.45, "white").row(3, x=2).at(-2, .03, 2.1) + fascia(6.9).at(y=.02)).turn(z=-90).at(44, -27.55)
-    lounge += (porthole(.45, "white").at(0, .03, 2.1) + fascia(4.8).at(y=.02)).at(41.6, -24.1)
     m.node("Lounge", lounge + lounge_inside())
     for width, depth, east, north in ((.3, 7.4, 39.15, -24.6), (.3, 1.3, 39.2, -30.35), (4.8, .2, 41.6, -30.92), (4.8, .2, 41.6, -24.18),
                                       (.2, 6.9, 43.92, -27.55), (.45, .45, 31.2, -21.1), (.45, .45, 31.2, -30.6), (.45, .45, 38.8, -21.1),
@@ -121,6 +161,9 @@ def car_wash():
         m.solid(width, depth, 3.6, at=(east, north, 0))
     m.solid(2.2, .6, SEAT, at=(41.6, -24.6, 0))
     m.solid(1, 2.3, 1.3, at=(43.3, -27.6, 0))
+    m.solid(.56, 2.42, 2.16, at=(39.52, -25.55, 0))
+    m.solid(.6, .6, .9, at=(43.3, -24.85, 0))
+    m.solid(.7, .7, .8, at=(43.25, -30.2, 0))
     for north in (-23.6, -28.1):
         m.add(box(.3, 2.2, .08, "lamp_white", .02).at(x, north, UNDER - .04))
         m.mark("Light", at=(x - 1.6, north, UNDER - .5))
