@@ -79,12 +79,14 @@ def deck():
             across, along, turn = .92 * sin(radians(angle)), .92 * cos(radians(angle)), 180 - angle
             m.add(chair(colour).turn(z=turn).at(x + across, y + along))
             m.solid(.58, .6, 1.3, at=(x + across, y + along, 0), turn=turn)
-            group.mark("Chair", (across, along, SEAT - TABLE), turn).mark("Approach", (.72, -.05, -SEAT))
+            seat = group.mark("Chair", (across, along, SEAT - TABLE), turn)
+            seat.mark("Approach", (.72, -.05, -SEAT))
+            seat.mark("Cup", (.15, .52, TABLE - SEAT))
     m.add((barrel("wood", "ink").size(1, 1, 1.25) + disc(.5, .06, "white", 14).at(z=1.25) + lemonade().at(z=1.31)).at(*BARREL))
     m.solid(.85, .85, 1.3, at=(*BARREL, 0))
     group = seats.mark("Table", (*BARREL, 1.31))
     for y, turn in (-.9, 0), (.9, 180):
-        group.mark("Spot", (0, y, -1.31), turn)
+        group.mark("Spot", (0, y, -1.31), turn).mark("Cup", (.16, .62, 1.31))
     return m
 
 

@@ -69,6 +69,16 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     protected virtual void Attend(CafeTable table) { }
 
+    /// <summary>His coffee stands before him.</summary>
+    protected CoffeeCup Give(CafeTable table, HarbourPatron guest)
+    {
+        var cup = CoffeeCup.Make(Chance);
+        table.Add(cup.Node);
+        cup.SetDown(table, guest.Seat, 0, Chance).Finish();
+        guest.Manners.Take(cup);
+        return cup;
+    }
+
     /// <summary>A group was there before the player came.</summary>
     protected virtual void SeatedAtOnce(CafeTable table) { }
 

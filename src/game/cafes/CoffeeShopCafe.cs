@@ -71,11 +71,6 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
     {
         table.ordered = true;
         foreach (var guest in table.guests)
-        {
-            var cup = CoffeeCup.Make(Chance);
-            table.Add(cup.Node);
-            cup.SetDown(table, guest.Seat, 0, Chance).Finish();
-            guest.Manners.Take(cup);
-        }
+            Give(table, guest);
     }
 }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The café on the quay, beside the boat market. Nobody serves there.</summary>
+/// <summary>The café on the quay, beside the boat market. Nobody serves there: each guest has his coffee with him.</summary>
 public sealed class HarbourCafeDeck(Node seats, Vector3 gate, Vector3[] promenade) : Cafe(CafeGuestsMax, (12, 28), promenade)
 {
     public const int CafeGuestsMax = 8;
@@ -16,6 +16,21 @@ public sealed class HarbourCafeDeck(Node seats, Vector3 gate, Vector3[] promenad
     {
         Furnish(seats.Children);
         BeginBusy();
+    }
+
+    protected override void Attend(CafeTable table)
+    {
+        foreach (var guest in table.guests)
+        {
+            if (!guest.Seated || guest.Manners.Cup != null)
+                continue;
+            // The first of them tidies up after the group before.
+            table.dirty.ForEach(static cup => cup.Node.Destroy());
+            table.dirty.Clear();
+            var cup = Give(table, guest).Node;
+            cup.Scale = new(0.01f);
+            cup.ScaleTo(Vector3.One, 0.25).Ease(Ease.CubicOut);
+        }
     }
 
     protected override Way? UnseenWay() => Townspeople.IsInView(gate) ? null : new(gate - SideBySide, SideBySide, gate);
