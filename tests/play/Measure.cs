@@ -54,7 +54,7 @@ public sealed class Measure(TextWriter told)
         var visitor = new Visitor(new() { Window = true, Hidden = true, Data = folder, AsShipped = true, Frames = LowFrames });
         using var script = new Script(told, visitor);
         var app = visitor.App;
-        app.Run(until: () => BootGame.HasBooted && !BootGame.PreparingStation);
+        app.Run(until: () => StationOpening.HasBooted && !StationOpening.PreparingStation);
         var ready = (DateTime.Now - process.StartTime).TotalSeconds;
         visitor.WaitForStation();
         Figure("start to ready", $"{ready:0.0} s", $"within {MostSecondsToReady}", ready <= MostSecondsToReady);

@@ -16,7 +16,7 @@ public sealed class StartTests
             List<(string Label, int Percent)> told = [];
             visitor.Stepped = () =>
             {
-                if (BootGame.PreparingStation && visitor.Texts().Last().Split("  ") is [var label, var number])
+                if (StationOpening.PreparingStation && visitor.Texts().Last().Split("  ") is [var label, var number])
                     told.Add((label, int.Parse(number.TrimEnd('%'))));
                 Assert.False(visitor.App.Real.Now < 1.2 && visitor.Station != null);
             };

@@ -44,7 +44,7 @@ public static class GameReports
             AchievementEarned(task.Task);
         });
         Deeds.Hear<TaskGiftTaken>(task => GameplayTracking.Event("task_reward_claimed", task.Task, task.Gift));
-        Deeds.Hear<WorkerHired>(hired => JourneyAnalytics.WorkerHired(hired.Worker, hired.How));
+        Deeds.Hear<WorkerHired>(hired => JourneyAnalytics.WorkerHired(hired.Worker.workerData.name, hired.How));
         Deeds.Hear<WorkerDidJob>(done => JourneyAnalytics.WorkerJob(done.Worker));
         Deeds.Hear<CoffeeShopUpgraded>(shop =>
         {

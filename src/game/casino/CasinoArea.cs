@@ -44,7 +44,7 @@ public sealed class CasinoArea : Area
     // What a crash cut off at any game is in the wallets when the station opens, not only at the next visit.
     static IEnumerator<Wait> SettleWhatWasBrokenOff()
     {
-        yield return Wait.Until(() => BootGame.StationReady && CasinoCashPayout.FlushPending());
+        yield return Wait.Until(() => StationOpening.StationReady && CasinoCashPayout.FlushPending());
         RouletteJournal.Settle();
         BlackjackJournal.Recover();
     }

@@ -15,7 +15,7 @@ public sealed class CheckoutTipJar : InteractableObject
 
     public int Cents => App.Store.Get(Key, 0);
 
-    public override bool ConditionForFrame => Cents > 0 && !StationSimulationPause.IsPaused;
+    public override bool ConditionForFrame => Cents > 0 && !StationSimulationTime.Clock.Paused;
     public override string ActionSprite => "TipJar";
     public override bool AnswersTaps => true;
 

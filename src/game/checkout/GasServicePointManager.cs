@@ -51,7 +51,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     {
         var car = Car!;
         The.Traffic.MarkPaid(car);
-        StationOnboardingFlow.FuelPaymentCompleted(this);
+        Deeds.Tell(new CustomerPaid(this));
         Book(car.Bill, Node.WorldPosition, showUI: byPlayer, flight: false);
         SoundManager.PlayPaymentChime(Node.WorldPosition);
         if (paymentType == PaymentType.Card)

@@ -119,7 +119,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     protected override void Settle(bool byPlayer)
     {
         currentAI!.hasPaid = true;
-        StationOnboardingFlow.MarketPaymentCompleted();
+        Deeds.Tell(new CustomerPaid(this));
         ServicePointSaveLoad.Save();
         Book(Bill, scanner.WorldPosition, showUI: byPlayer, flight: byPlayer);
         if (Bill > 0)

@@ -11,7 +11,7 @@ public sealed class FreePlayBeforeInvitation : Component
     protected override void Update()
     {
         if (StationOnboardingFlow.Active || CasinoIntroCoordinator.HasReachedIntro || !StationOnboardingFlow.HasRefuelled
-            || BootGame.PreparingStation || The.Day.dayPart == DayNightCycle.DayParts.End)
+            || StationOpening.PreparingStation || The.Day.dayPart == DayNightCycle.DayParts.End)
             return;
         var left = App.Store.Get(FreePlayKey, Seconds, 0, Seconds) - App.Game.Delta;
         App.Store.Set(FreePlayKey, left);

@@ -25,6 +25,13 @@ public sealed class OnboardingArea : Area
         StationExpansionOnboarding.SetUp(Game.Store);
     }
 
+    public override void Start(Scene lasting)
+    {
+        StationOnboardingFlow.Listen();
+        StationExpansionOnboarding.Listen();
+        StationServiceOnboarding.Listen();
+    }
+
     public override void SkipLessons(Store store)
     {
         StationOnboardingFlow.SaveCompleted(store);
@@ -35,7 +42,7 @@ public sealed class OnboardingArea : Area
 
     static void CompleteAndRestart(int? level = null)
     {
-        if (!BootGame.StationReady || Lessons == null)
+        if (!StationOpening.StationReady || Lessons == null)
             return;
         if (level != null)
             The.Stars.JumpToLevel(level.Value);

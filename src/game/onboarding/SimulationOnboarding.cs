@@ -45,7 +45,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     protected override void Update()
     {
         guidance.HideGuidance();
-        if (!BootGame.IsOver)
+        if (!StationOpening.IsOver)
             return;
         TickLessons();
 

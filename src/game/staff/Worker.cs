@@ -155,9 +155,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
 
     void Hired(string how)
     {
-        StationTaskProgress.Record(GameTaskTypes.TaskType.HireWorker, 1);
-        Deeds.Tell(new WorkerHired(workerData.name, how));
-        StationExpansionOnboarding.RecordHire(this);
+        Deeds.Tell(new WorkerHired(this, how));
         Animation.Wave();
         OnHired();
     }

@@ -13,20 +13,10 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     const double Patience = 20; // a station that never gets ready is opened all the same
     const double AdPatience = 3;
 
-    public static bool HasBooted { get; private set; }
-    public static bool PreparingStation { get; private set; }
-    public static bool StationReady { get; private set; }
-    /// <summary>The station is ready, and its cover has lifted.</summary>
-    public static bool IsOver => StationReady && !PreparingStation;
-    public static bool CoverShown { get; private set; }
-
     float displayed;
     string label = "GETTING YOUR STATION READY";
 
     static bool HasQuestions => !PrivacyFlow.SceneActivationAllowed || !NoticationManager.StartupSettled;
-
-    public static void ResetStartup() => HasBooted = PreparingStation = StationReady = CoverShown = false;
-    public static void MarkStationReady() => StationReady = true;
 
     public static void FilterReleaseLogs()
     {
@@ -37,7 +27,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
 
     protected override void Started()
     {
-        (HasBooted, PreparingStation, StationReady) = (true, true, false);
+        StationOpening.Begin();
         Run(Boot());
     }
 
@@ -47,7 +37,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         App.Look.ShowsWorld = false;
         cover.Show(0, label);
         yield return Wait.Frame;
-        CoverShown = true;
+        StationOpening.MarkCoverShown();
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
@@ -74,12 +64,12 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         yield return Wait.Frame;
         station.Open();
         var opened = App.Real.Now;
-        while ((!StationReady || !warming.IsDone || IsEarly()) && App.Real.Now - opened < Patience)
+        while ((!StationOpening.StationReady || !warming.IsDone || IsEarly()) && App.Real.Now - opened < Patience)
         {
             Creep();
             yield return Wait.Frame;
         }
-        if (!StationReady)
+        if (!StationOpening.StationReady)
             App.Log.Error("The station did not get ready in time and is opened as it is.");
         opened = App.Real.Now;
         while (AdMediationManager.LoadingBehindCover && App.Real.Now - opened < AdPatience)
@@ -97,7 +87,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         App.Look.ShowsWorld = true;
         cover.Show(1, "READY FOR A NEW SHIFT!");
         yield return Wait.Drawn;
-        PreparingStation = false;
+        StationOpening.LiftCover();
         LogManager.SendLoading(ProgressionStatus.Complete);
         JourneyAnalytics.BootFinished();
         VeltrixGameState.Refresh();

@@ -48,7 +48,7 @@ public static class Startup
     public static void Start(App app)
     {
         Game.MoveInto(app);
-        BootGame.ResetStartup();
+        StationOpening.Reset();
         BootGame.FilterReleaseLogs();
         foreach (var area in Areas)
         {

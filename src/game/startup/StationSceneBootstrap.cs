@@ -31,7 +31,7 @@ public sealed class StationSceneBootstrap : Component
         yield return Wait.Frame;
         foreach (var window in Scene.Children.Where(child => child is DayEndPresentation or NewDayEnergyUI))
             App.Log.Guard(window.Name, ((StationWindow)window).BuildUnseen);
-        BootGame.MarkStationReady();
+        StationOpening.MarkStationReady();
     }
 
     // A game that was minimised over night is visited again in the morning.

@@ -10,7 +10,7 @@ public sealed class StationSimulationPause : Component
 {
     public static bool IsPaused =>
         CasinoSceneTravel.IsVisiting || AdMediationManager.IsFullscreenAdShowing || ConnectionWatch.Offline ||
-        StoryController.IsPresenting && !BootGame.PreparingStation;
+        StoryController.IsPresenting && !StationOpening.PreparingStation;
 
     protected override void Update() => StationSimulationTime.Clock.Paused = IsPaused;
     protected override void Disabled() => StationSimulationTime.Clock.Paused = false;

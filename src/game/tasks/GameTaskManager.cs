@@ -36,7 +36,7 @@ public sealed class GameTaskManager : Component
             return;
         foreach (var set in Sets)
             set.UpdateRemainingTime();
-        if (StationTasksUnlocked && BootGame.StationReady)
+        if (StationTasksUnlocked && StationOpening.StationReady)
             CompleteUnavailableTasks();
     }
 

@@ -1,11 +1,26 @@
 using System.Globalization;
+using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven;
 
-/// <summary>Where the game reports what the tasks count.</summary>
+/// <summary>Counts for the tasks what the station tells, and what the casino reports here.</summary>
 public static class StationTaskProgress
 {
     const string VisitDayKey = "StationTaskVisitDay";
+
+    public static void Listen()
+    {
+        Count<LevelReached>(LevelUp);
+        Count<WorkerHired>(HireWorker);
+        Count<GoodsOrdered>(OrderFromShop);
+        Count<FuelOrdered>(OrderFuel);
+        Count<ShelfRestocked>(RestockShelf);
+        Count<VehicleFilled>(FillVehicle);
+        Count<FurniturePlaced>(PlaceStationFurniture);
+        Count<DirtCleaned>(CleanStation);
+    }
+
+    static void Count<T>(GameTaskTypes.TaskType type) where T : struct => Deeds.Hear<T>(_ => Record(type, 1));
 
     public static void Record(GameTaskTypes.TaskType type, int amount)
     {
@@ -17,7 +32,7 @@ public static class StationTaskProgress
     public static void RecordIncome(float amount)
     {
         if (amount > 0 && float.IsFinite(amount))
-            Record(GameTaskTypes.TaskType.CashRegister,
+            Record(CashRegister,
                 (int)Math.Round(Math.Min(amount * 100.0, int.MaxValue), MidpointRounding.AwayFromZero));
     }
 
@@ -28,6 +43,6 @@ public static class StationTaskProgress
         if (SimulationSceneComponents.Instance == null || !GameTaskManager.StationTasksUnlocked || Game.Store.Get(VisitDayKey, "") == today)
             return;
         Game.Store.Set(VisitDayKey, today);
-        Record(GameTaskTypes.TaskType.EnterGame, 1);
+        Record(EnterGame, 1);
     }
 }

@@ -1,3 +1,5 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>The tasks of the day, of the week and of the casino.</summary>
@@ -21,6 +23,8 @@ public sealed class TasksArea : Area
         new("Tasks", "Finish_Tasks") { Run = FinishAll },
         new("Tasks", "task") { Set = FinishKind },
     ];
+
+    public override void Start(Scene lasting) => StationTaskProgress.Listen();
 
     static void FinishAll()
     {

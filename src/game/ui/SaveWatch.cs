@@ -23,7 +23,7 @@ public sealed class SaveWatch : Component
 
     IEnumerator<Wait> Watch()
     {
-        yield return Wait.Until(() => BootGame.IsOver);
+        yield return Wait.Until(() => StationOpening.IsOver);
         if (App.Store.LostGame is { } oldFile)
             Scene.Add(new LostGameWindow(oldFile)).Open();
         while (true)
@@ -45,7 +45,7 @@ public sealed class SaveWatch : Component
 
     void Leave()
     {
-        if (!BootGame.IsOver || App.Store.Save())
+        if (!StationOpening.IsOver || App.Store.Save())
             App.Quit();
         else
             (question ??= Scene.Add(new UnsavedWindow())).Ask(unsavedSince ??= App.Calendar.Local);

@@ -6,7 +6,7 @@ public static class WebPage
     /// <summary>Behind the loading cover there are no toasts yet, and only the log hears of a failure.</summary>
     public static void Open(string address)
     {
-        if (!Game.App.OpenPage(address) && BootGame.IsOver)
+        if (!Game.App.OpenPage(address) && StationOpening.IsOver)
             The.Toasts.OpenNotification("No browser could be opened.", 3, NotificationKind.Error);
     }
 }

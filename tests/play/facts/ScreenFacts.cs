@@ -6,7 +6,7 @@ sealed class ScreenFacts : IFacts
 {
     public Fact[] All =>
     [
-        new("ready", visitor => BootGame.IsOver),
+        new("ready", visitor => StationOpening.IsOver),
         new("window", visitor => string.Join(' ', OnboardingModalScope.OpenViews)),
         new("toast", _ => The.Toasts.Shown),
         new("texts", visitor => string.Join(" | ", visitor.Texts())),

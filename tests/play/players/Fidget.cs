@@ -159,7 +159,7 @@ public sealed class Fidget(Visitor visitor)
             case 19 when luck.Happens(0.1f):
                 Loc.Set(luck.Pick(Loc.Codes));
                 break;
-            case 19 when BootGame.StationReady:
+            case 19 when StationOpening.StationReady:
                 App.Step(luck.Between(0.05f, 1)); // the machine stumbles
                 if (visitor.Stepped != null)
                     Watch();
@@ -205,7 +205,7 @@ public sealed class Fidget(Visitor visitor)
         // Now and then he is gone again before the cover lifts.
         for (visitor.ComeBack(); luck.Happens(0.4f); visitor.ComeBack())
         {
-            for (var frames = luck.Whole(60, 90); frames > 0 && !BootGame.StationReady; frames--)
+            for (var frames = luck.Whole(60, 90); frames > 0 && !StationOpening.StationReady; frames--)
             {
                 Paw();
                 visitor.Step();

@@ -108,7 +108,7 @@ public sealed class Visitor : IDisposable
     public Visitor WaitForStation()
     {
         static bool IsAsked() => StationPrivacyCard.Shown != null || NoticationManager.IsPermissionRequestInProgress;
-        var isOver = Until(() => App.Failure != null || IsAsked() || BootGame.IsOver, 60);
+        var isOver = Until(() => App.Failure != null || IsAsked() || StationOpening.IsOver, 60);
         if (App.Failure != null)
             throw new PlayException("The station could not be built.", $"{App.Failure}");
         if (!isOver)

@@ -40,7 +40,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     public static bool SceneActivationAllowed => Instance is null or { State.Generation: >= 1, NeedsScreen: false };
     /// <summary>All that had to be asked at the start is answered, or is waited for no longer.</summary>
     public static bool StartupSettled => Instance?.EvaluateStartup() ?? true;
-    public static bool ReadyForPrompts => BootGame.CoverShown || !BootGame.HasBooted;
+    public static bool ReadyForPrompts => StationOpening.CoverShown || !StationOpening.HasBooted;
     public static bool PermissionPromptVisible => Instance is { NativeFormVisible: true };
     public static bool CanRequestAds => Instance is { State.ConsentSdkResolved: true, adsEligible: true } flow && flow.ServiceAllowsAds();
     public static bool CanLoadAds => CanRequestAds && Instance!.NativePresentationReady;

@@ -18,7 +18,7 @@ public static class JourneyLabels
         : NoticationManager.IsPermissionRequestInProgress ? "permission"
         : CasinoSceneTravel.IsVisiting ? "casino"
         : CasinoIntroCoordinator.IsPresenting ? "story"
-        : BootGame.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
+        : StationOpening.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
         : OnboardingModalScope.AnyModalOpen ? "menu"
         : The.Player.State is not SimulationPlayer.States.None and var state ? $"{state}"
         : "free";

@@ -17,7 +17,7 @@ public sealed class CasinoIntroControls : Component
 
     /// <summary>He is about nothing, and no window is open.</summary>
     public static bool PlayerIsIdle =>
-        The.Player.IsFree && BootGame.StationReady && !OnboardingModalScope.BlocksTaskHud;
+        The.Player.IsFree && StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud;
 
     public static bool PlayerIsAtCheckout => The.Player.IsAtServicePoint;
 

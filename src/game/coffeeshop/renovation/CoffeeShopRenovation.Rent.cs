@@ -62,7 +62,7 @@ public sealed partial class CoffeeShopRenovation
         if (whole < 1)
             return 0;
         SetRent(held - whole, now);
-        StationServiceOnboarding.RecordRent();
+        Deeds.Tell(new RentTaken());
         rentShown = 0;
         RentChanged.Raise();
         return whole;

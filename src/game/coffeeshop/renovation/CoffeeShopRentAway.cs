@@ -14,7 +14,7 @@ public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
 
     bool IsReporting => report is { IsDone: false };
 
-    bool Quiet => BootGame.StationReady && !OnboardingModalScope.BlocksTaskHud && !AdMediationManager.IsFullscreenAdShowing &&
+    bool Quiet => StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud && !AdMediationManager.IsFullscreenAdShowing &&
         The.Hud.IsFree && !shop.Busy && Place.Current == The.Station.place && SimulationOnboarding.Instance?.Current == null;
 
     protected override void Created()

@@ -107,7 +107,7 @@ public sealed class CarWash(Road route) : RoadService(route)
         using var _ = StationPreferenceBatch.Begin();
         CheckoutCounter.Book((int)(price * 100), visit.Node.WorldPosition + new Vector3(0, 1.4f, 0), playerSprayed, playerSprayed);
         The.Traffic.MarkPaid(visit.Car);
-        StationServiceOnboarding.RecordWash();
+        Deeds.Tell(new CarWashed());
         Washes++;
         Vibrations.Soft();
         visit.After(DepartDelay, visit.Car.Leave);

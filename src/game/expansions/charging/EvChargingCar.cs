@@ -98,7 +98,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
     internal void PluggedIn(bool byPlayer)
     {
         (phase, plugFromPlayer) = (Phase.Charging, byPlayer);
-        StationServiceOnboarding.RecordPlug();
+        Deeds.Tell(new CarPlugged());
     }
 
     void Unplug()

@@ -104,7 +104,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
         using (StationPreferenceBatch.Begin())
         {
             CheckoutCounter.Book(Money.Cents(price), position, showUI: false, flight: false);
-            StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
+            Deeds.Tell(new VehicleFilled());
             The.Traffic.MarkPaid(car);
         }
         Charges++;

@@ -157,7 +157,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         using var _ = StationPreferenceBatch.Begin();
         if (placementState == PlacementState.Furniture)
         {
-            StationTaskProgress.Record(GameTaskTypes.TaskType.PlaceStationFurniture, 1);
+            Deeds.Tell(new FurniturePlaced());
             The.Player.playersCurrentFurnitureBoxInHand!.Emptied();
         }
         snappedIn!.Take(currentObject!, spot);

@@ -94,8 +94,8 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
         {
             Dock.UnpaidLitres -= Litres;
             Dock.Fills++;
-            StationServiceOnboarding.RecordBoatFill();
-            StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
+            Deeds.Tell(new BoatFuelled());
+            Deeds.Tell(new VehicleFilled());
             CheckoutCounter.Book(Reading.Bill, Filler.WorldPosition + Vector3.UnitY, showUI: false, flight: false);
         }
         Sounds.boatPays.Play(Filler.WorldPosition);

@@ -84,7 +84,7 @@ public abstract class DeliveryCanvas : Element
         if (ItemName == null || !energyUser.TryUseEnergy())
             return;
         adButton.hiddenReason = "user_closed";
-        StationOnboardingFlow.DeliverySpedUp(this is FuelOrderDeliveryCanvas);
+        Deeds.Tell(new DeliveryHurried(OfFuel: this is FuelOrderDeliveryCanvas));
         SpeedUp();
     }
 

@@ -111,7 +111,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
                 (TabletCategory.Fuel.Holds(row.data) ? deliveries : Queue).PlaceOrder(row.data); // tanks and pumps are the station's
         }
         if (harbour && orders.Exists(row => !TabletCategory.Fuel.Holds(row.data)))
-            StationServiceOnboarding.RecordHarbourOrder();
+            Deeds.Tell(new HarbourOrdered());
         The.Cash.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
         SoundManager.PlayEffect(Sounds.purchase);
         ClearOrders();
@@ -126,8 +126,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
             return false;
         }
         truck.StartFuelOrderTravel(rows);
-        StationOnboardingFlow.OrderPlaced(rows[0].data);
-        StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFuel, 1);
+        Deeds.Tell(new FuelOrdered(rows[0].data));
         return true;
     }
 

@@ -95,8 +95,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             indexInList = Array.IndexOf(Catalogue.Items, data),
             deliveryAt = due,
         });
-        StationTaskProgress.Record(GameTaskTypes.TaskType.OrderFromShop, 1);
-        StationOnboardingFlow.OrderPlaced(data);
+        Deeds.Tell(new GoodsOrdered(data));
         SaveOrders();
     }
 

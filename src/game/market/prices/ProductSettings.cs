@@ -37,7 +37,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         energy.energyToUse = EnergyCost(data, price);
         if (!energy.TryUseEnergy())
             return false;
-        StationOnboardingFlow.PriceCommitted(data, changed: Money.Cents(price) != Money.Cents(data.unitSalePrice));
+        Deeds.Tell(new PriceSet(data, Changed: Money.Cents(price) != Money.Cents(data.unitSalePrice)));
         // Fuel is fuel, whatever load it came in.
         foreach (var item in data.isFuel ? Catalogue.Items.Where(item => item.isFuel) : [data])
         {

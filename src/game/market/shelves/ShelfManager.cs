@@ -150,7 +150,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         Put(item, slot);
         ShelfItemsSaveLoad.SaveItem(box.data, number, slot, cabinet.id);
         if (box.IsBoxEmpty)
-            StationOnboardingFlow.ProductBoxStocked(box.data);
+            Deeds.Tell(new BoxStocked(box.data));
 
         var note = tune[box.items.Count % tune.Length];
         item.Node.PickUpTo(Node);
@@ -186,7 +186,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             var squash = 0.22f * MathF.Sin(t * MathF.Tau) * (1 - t);
             item.Node.Scale = new(1 + squash / 2, 1 - squash, 1 + squash / 2);
         }).Ease(Ease.Linear).Then(() => Rest(item));
-        StationTaskProgress.Record(GameTaskTypes.TaskType.RestockShelf, 1);
+        Deeds.Tell(new ShelfRestocked());
     }
 
     void Rest(DeliveryItemType item)

@@ -18,7 +18,7 @@ public sealed partial class AdMediationManager
     {
         if (!bannerInitialized)
             return;
-        IsBannerVisible = MayHaveBanner && bannerHolds is not { Any: true } && !interstitialShowPending && !BootGame.PreparingStation
+        IsBannerVisible = MayHaveBanner && bannerHolds is not { Any: true } && !interstitialShowPending && !StationOpening.PreparingStation
             && PrivacyFlow.StartupSettled;
         Service.ShowBanner(IsBannerVisible);
         VeltrixTracking.BannerVisible(IsBannerVisible);

@@ -27,7 +27,7 @@ public sealed partial class AdMediationManager
         Game.Store.Get(InterstitialsUnlockedKey, false) || AreForcedAdsUnlocked && HasShownInterstitial;
 
     static float InterFreqTime => AnalyticsManager.InterstitialFrequency;
-    static DayNightCycle? CurrentDayCycle => BootGame.StationReady ? SimulationSceneComponents.Instance?.dayNightCycle : null;
+    static DayNightCycle? CurrentDayCycle => StationOpening.StationReady ? SimulationSceneComponents.Instance?.dayNightCycle : null;
     static string NextPlacement => HasShownInterstitial ? "interval" : "first";
     double SecondsUntilInterstitial => InterFreqTime - (App.Game.Now - lastIntersitialTime);
 

@@ -16,7 +16,7 @@ public sealed class RateUsManager : Singleton<RateUsManager>
     // Without a place to leave a rating, the button would do nothing.
     bool MayAsk => Services.Review.IsAvailable && App.Store.Get(ReviewShownKey, 0) != 1;
 
-    static bool IsQuiet => BootGame.StationReady && !CasinoSceneTravel.IsVisiting && StationLimitedOffers.ShowsLaunchers;
+    static bool IsQuiet => StationOpening.StationReady && !CasinoSceneTravel.IsVisiting && StationLimitedOffers.ShowsLaunchers;
 
     protected override void Update()
     {

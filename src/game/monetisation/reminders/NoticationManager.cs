@@ -96,7 +96,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
 
     IEnumerator<Wait> AskAfterSecondPump()
     {
-        while (MayAsk && !(BootGame.StationReady && StationExpansionOnboarding.SecondPumpPlaced))
+        while (MayAsk && !(StationOpening.StationReady && StationExpansionOnboarding.SecondPumpPlaced))
             yield return Wait.Seconds(PumpCheckSeconds);
         for (var settled = 0f; MayAsk && settled < PumpSettleSeconds; settled = IsQuiet ? settled + App.Real.Delta : 0)
             yield return Wait.Frame;

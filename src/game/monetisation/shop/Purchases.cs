@@ -63,7 +63,7 @@ public sealed class Purchases : Singleton<Purchases>
 
     protected override void Update()
     {
-        if (Services.Store.Unconfirmed.Count == 0 || !BootGame.StationReady || !tries.Allows(App.Real))
+        if (Services.Store.Unconfirmed.Count == 0 || !StationOpening.StationReady || !tries.Allows(App.Real))
             return;
         foreach (var receipt in Services.Store.Unconfirmed.ToArray())
             HandOver(receipt);

@@ -60,12 +60,11 @@ public sealed partial class StationExpansionOnboarding
             ? 0 : worker.workerData.energy;
 
     /// <summary>In the batch that saves the hire.</summary>
-    public static void RecordHire(Worker worker)
+    public static void Listen() => Deeds.Hear<WorkerHired>(hired =>
     {
-        if (worker.workerData == WorkerData.Fueler1)
+        if (hired.Worker.workerData == WorkerData.Fueler1)
             flags.Save("FuelerHired");
-        StationServiceOnboarding.RecordHire(worker);
-    }
+    });
 
     public static void RecordFullFuelStorage() => flags.Save("StorageFull");
 

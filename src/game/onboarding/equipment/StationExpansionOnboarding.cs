@@ -33,7 +33,8 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
     bool IsStaffReady => FirstFuelerHired || SecondPumpPlaced && FuelerDelayRemaining <= 0;
     bool IsHiring => WorkerHelperManager.Instance!.buyUI.OnboardingIsOpenFor(fueler);
 
-    static bool HasBegun => BootGame.StationReady && !Owner.HasUnfinishedTutorial && CasinoIntroCoordinator.HasCompleted && !Owner.IsAway;
+    static bool HasBegun =>
+        StationOpening.StationReady && !Owner.HasUnfinishedTutorial && CasinoIntroCoordinator.HasCompleted && !Owner.IsAway;
 
     // Also while another lesson has the word: whoever ignores that one still gets his staff room.
     protected override void Update()

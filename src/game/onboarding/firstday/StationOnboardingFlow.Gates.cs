@@ -57,21 +57,36 @@ public sealed partial class StationOnboardingFlow
     /// <summary>In cents. The first hands over the next five dollars, so that there is change to give.</summary>
     public static int CashTender(int total, int random) => HoldsRegister && MarketPaid == 0 ? (total / 500 + 1) * 500 : random;
 
-    // Each is called in the batch that saves the deed.
+    // Each is heard in the batch that saves the deed.
+    public static void Listen()
+    {
+        Deeds.Hear<BoxStocked>(box => ProductBoxStocked(box.Item));
+        Deeds.Hear<PriceSet>(price => PriceCommitted(price.Item, price.Changed));
+        Deeds.Hear<CustomerPaid>(paid =>
+        {
+            if (paid.Counter is GasServicePointManager fuelCounter)
+                FuelPaymentCompleted(fuelCounter);
+            else
+                MarketPaymentCompleted();
+        });
+        Deeds.Hear<GoodsOrdered>(order => OrderPlaced(order.Item));
+        Deeds.Hear<FuelOrdered>(order => OrderPlaced(order.Load));
+        Deeds.Hear<DeliveryHurried>(delivery => DeliverySpedUp(delivery.OfFuel));
+    }
 
-    public static void ProductBoxStocked(OrderItemData data) => Note(data == chips || data == drink, StockedFlag(data));
+    static void ProductBoxStocked(OrderItemData data) => Note(data == chips || data == drink, StockedFlag(data));
 
-    public static void PriceCommitted(OrderItemData data, bool changed) => Note(data == drink || data == chips && changed, PriceFlag(data));
+    static void PriceCommitted(OrderItemData data, bool changed) => Note(data == drink || data == chips && changed, PriceFlag(data));
 
-    public static void MarketPaymentCompleted()
+    static void MarketPaymentCompleted()
     {
         if (HoldsRegister)
             flags.Save("MarketPaid", MarketPaid + 1);
     }
 
-    public static void FuelPaymentCompleted(GasServicePointManager register) => Note(Active && register == FuelRegister, "FuelPaid");
+    static void FuelPaymentCompleted(GasServicePointManager register) => Note(Active && register == FuelRegister, "FuelPaid");
 
-    public static void OrderPlaced(OrderItemData data)
+    static void OrderPlaced(OrderItemData data)
     {
         Note(data == drink, "DrinkOrdered");
         Note(data.isFuel, "FuelOrdered");
@@ -79,7 +94,7 @@ public sealed partial class StationOnboardingFlow
         Note(data.itemType != DeliveryItemType.ItemTypes.None && Current is >= SpeedUpDrink and <= FuelCar, "MarketOrdered");
     }
 
-    public static void DeliverySpedUp(bool fuelDelivery) => Note(true, fuelDelivery ? "FuelSpeed" : "DrinkSpeed");
+    static void DeliverySpedUp(bool fuelDelivery) => Note(true, fuelDelivery ? "FuelSpeed" : "DrinkSpeed");
 
     static void Note(bool happened, string flag)
     {

@@ -148,10 +148,16 @@ public sealed partial class StationOnboardingFlow
     /// <summary>True once he stands behind it.</summary>
     static bool Approach(CheckoutCounter counter, string title, string body)
     {
-        if (!counter.IsPlayerUsing && !Guidance.FreeHands())
+        if (counter.IsPlayerUsing)
+            return true;
+        if (Register.IsPlayerUsing)
+            LeaveRegister(); // he has gone back to his shoppers
+        else if (!Guidance.FreeHands())
             Guidance.World(counter.TutorialPoint, title, body);
-        return counter.IsPlayerUsing;
+        return false;
     }
+
+    static bool LeaveRegister() => LeaveCounter(Register, "LEAVE THE REGISTER", "Tap the exit button to return to your station.");
 
     static bool LeaveCounter(CheckoutCounter counter, string title, string body)
     {

@@ -80,7 +80,7 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
             ChangeChipsPrice => SetPrice(chips, requireChange: true),
             EnterRegister => GoToRegister(),
             CashCustomer or CardCustomer or ThirdCustomer => ServeMarket(kind - EnterRegister),
-            ExitRegister => LeaveCounter(Register, "LEAVE THE REGISTER", "Tap the exit button to return to your station."),
+            ExitRegister => LeaveRegister(),
             OrderDrink => flags.Saved("DrinkOrdered") || GuideDrinkOrder(),
             SpeedUpDrink => HurryDrink(),
             TakeDrink => TakeBox(drink),

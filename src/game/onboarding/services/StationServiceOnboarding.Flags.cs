@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-// What the businesses tell of, each in the write that saves the deed. After a restart, a lesson finds its stage from these alone.
+// What is noted of the businesses, each in the write that saves the deed. After a restart, a lesson finds its stage from these alone.
 public sealed partial class StationServiceOnboarding
 {
     const string Prefix = "StationService.v1.";
@@ -16,11 +16,17 @@ public sealed partial class StationServiceOnboarding
     public static LessonFlags Flags { get; } = new(Prefix);
     static IEnumerable<string> Milestones => doneFlags.Concat(FirstHire.All.Select(hire => hire.Flag));
 
-    public static void RecordWash() => Flags.Save(CarWashWashed);
-    public static void RecordPlug() => Flags.Save(EvPlugged);
-    public static void RecordBoatFill() => Flags.Save(BoatFilled);
+    public static void Listen()
+    {
+        Deeds.Hear<CarWashed>(_ => Flags.Save(CarWashWashed));
+        Deeds.Hear<CarPlugged>(_ => Flags.Save(EvPlugged));
+        Deeds.Hear<BoatFuelled>(_ => Flags.Save(BoatFilled));
+        Deeds.Hear<HarbourOrdered>(_ => RecordHarbourOrder());
+        Deeds.Hear<RentTaken>(_ => Flags.Save(RentDone));
+        Deeds.Hear<WorkerHired>(hired => RecordHire(hired.Worker));
+    }
+
     public static void RecordHarbourOrder() => Flags.Save(MarketOrdered);
-    public static void RecordRent() => Flags.Save(RentDone);
 
     public static void RecordHire(Worker worker)
     {

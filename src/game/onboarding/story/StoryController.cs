@@ -23,7 +23,7 @@ public sealed class StoryController : Singleton<StoryController>
     public static bool StoryFinished => Game.Store.Get(SaveKey, false);
 
     StoryPage Page => StoryPages.All[currentStepIndex];
-    static bool IsOpen => !BootGame.PreparingStation && !StoryFinished;
+    static bool IsOpen => !StationOpening.PreparingStation && !StoryFinished;
 
     public static Node Make()
     {
@@ -43,7 +43,7 @@ public sealed class StoryController : Singleton<StoryController>
     // Nobody sees the town behind the book, so it is not drawn.
     protected override void Update()
     {
-        if (!BootGame.PreparingStation)
+        if (!StationOpening.PreparingStation)
             App.Look.ShowsWorld = StoryFinished;
     }
 

@@ -70,7 +70,7 @@ public sealed class StoryPicture : Element
     void Move()
     {
         // Behind the loading cover it waits, and a long frame takes nothing from its entrance.
-        if (!BootGame.PreparingStation)
+        if (!StationOpening.PreparingStation)
             time += Math.Min(Clock.Delta, 0.1f);
         foreach (var layer in layers)
             Pose(layer);

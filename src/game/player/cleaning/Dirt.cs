@@ -92,7 +92,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
         using (StationPreferenceBatch.Begin())
         {
             App.Store.Set(CleanKey, true);
-            StationTaskProgress.Record(GameTaskTypes.TaskType.CleanStation, 1);
+            Deeds.Tell(new DirtCleaned());
             The.Cash.IncreaseMoneyAndWrite(Reward, Node.WorldPosition, showUI: true, showInDayStatistics: true, "cleaning");
         }
         StopCleaning();

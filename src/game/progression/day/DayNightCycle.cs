@@ -81,7 +81,7 @@ public sealed class DayNightCycle : Component
     /// <summary>Many leave at the day's card. Their gift waits for them.</summary>
     IEnumerator<Wait> OfferWaitingGift()
     {
-        yield return Wait.Until(() => !BootGame.PreparingStation && !OnboardingModalScope.AnyModalOpen);
+        yield return Wait.Until(() => !StationOpening.PreparingStation && !OnboardingModalScope.AnyModalOpen);
         if (day > 1)
             gift.OpenUI(day);
     }

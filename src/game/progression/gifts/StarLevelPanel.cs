@@ -62,8 +62,8 @@ public sealed class StarLevelPanel : GiftWindow
     /// <summary>Asked again and again: the player is told of a new level as soon as nothing else has his attention.</summary>
     public void ShowNextReward()
     {
-        if (pendingRewards.Count == 0 || BootGame.PreparingStation || OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.AnyOpen
-            || The.Day.IsChanging)
+        if (pendingRewards.Count == 0 || StationOpening.PreparingStation || OnboardingModalScope.AnyModalOpen
+            || CheckoutPaymentScreens.AnyOpen || The.Day.IsChanging)
             return;
         Open();
         Present(pendingRewards.Dequeue());

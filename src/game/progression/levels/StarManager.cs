@@ -95,7 +95,6 @@ public sealed class StarManager : Component
         panel.QueueLevelReward(level);
         Save(durable: true);
         Deeds.Tell(new LevelReached(level));
-        StationTaskProgress.Record(GameTaskTypes.TaskType.LevelUp, 1);
         Deeds.Tell(new LevelBegan(level));
     }
 

@@ -41,7 +41,7 @@ public sealed class MarketStockHudWarning : Component
     }
 
     bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && !StationOnboardingFlow.HoldsStockWarning
-        && !BootGame.PreparingStation && !OnboardingModalScope.BlocksTaskHud && !StationSimulationPause.IsPaused;
+        && !StationOpening.PreparingStation && !OnboardingModalScope.BlocksTaskHud && !StationSimulationTime.Clock.Paused;
 
     protected override void Update()
     {

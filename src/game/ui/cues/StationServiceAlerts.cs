@@ -40,7 +40,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
 
     protected override void Created() => hud.Add(badges);
 
-    bool IsQuiet => BootGame.PreparingStation || StationSimulationPause.IsPaused
+    bool IsQuiet => StationOpening.PreparingStation || StationSimulationTime.Clock.Paused
         || The.Day.dayPart == DayNightCycle.DayParts.NotStarted;
 
     protected override void Update()

@@ -40,7 +40,7 @@ public sealed class OnboardingModalScope : Component
     /// <summary>Coins wait until the window is gone, unless they come out of that very window.</summary>
     public static bool BlocksCurrencyReward(Node? rewardSource)
     {
-        if (CasinoSceneTravel.IsTravelling || BootGame.PreparingStation ||
+        if (CasinoSceneTravel.IsTravelling || StationOpening.PreparingStation ||
             SimulationSceneComponents.Instance?.dayNightCycle is { IsOver: true })
             return true;
         foreach (var scope in scopes)

@@ -154,7 +154,7 @@ public sealed class Car : Component
             }
             yield return Wait.Seconds(StationOnboardingFlow.IsTutorialCar(this) ? LitreTime / 2 : LitreTime);
         }
-        StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 1);
+        Deeds.Tell(new VehicleFilled());
         yield return Wait.For(GoToPay());
     }
 

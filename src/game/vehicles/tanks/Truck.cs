@@ -80,7 +80,7 @@ public sealed class Truck : Component
     protected override void Update()
     {
         Clock.Paused = AdMediationManager.IsFullscreenAdShowing;
-        if (StationSimulationPause.IsPaused)
+        if (StationSimulationTime.Clock.Paused)
             follower.Free();
     }
 
@@ -138,7 +138,7 @@ public sealed class Truck : Component
     bool IsShortCut(float to) =>
         (to == Stop || MayAppear(to)) && rules.HasRoom(front, to) && (to < Stop - FarthestShortCut || !follower.IsSeenAt(to));
 
-    bool MayAppear(float distance) => StationSimulationPause.IsPaused || rules.MayAppear(road, distance, front);
+    bool MayAppear(float distance) => StationSimulationTime.Clock.Paused || rules.MayAppear(road, distance, front);
 
     void DriveIn(float from)
     {

@@ -27,9 +27,9 @@ public sealed class TrafficRules : Component
     // While the station's time stood, the tanker drove on without a look at anybody.
     protected override void Update()
     {
-        if (wasPaused && !StationSimulationPause.IsPaused)
+        if (wasPaused && !StationSimulationTime.Clock.Paused)
             Separate();
-        wasPaused = StationSimulationPause.IsPaused;
+        wasPaused = StationSimulationTime.Clock.Paused;
     }
 
     void Look()

@@ -1,0 +1,3 @@
+namespace Tollaven;
+
+public readonly record struct BoatFuelled;

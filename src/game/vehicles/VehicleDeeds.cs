@@ -1,0 +1,4 @@
+namespace Tollaven;
+
+/// <summary>With fuel or with power; boats, too.</summary>
+public readonly record struct VehicleFilled;
