@@ -85,6 +85,8 @@ public sealed class Fidget(Visitor visitor)
             }
             App.Input.Cancel();
         }
+        if (CasinoSceneTravel.IsVisiting)
+            CalmDown();
     }
 
     /// <summary>Some seconds of work, the last frames of them with the cat.</summary>
@@ -129,6 +131,7 @@ public sealed class Fidget(Visitor visitor)
 
     void Paw()
     {
+        App.Leave = () => { }; // when the game ends is not for paws to say
         var place = App.Size * new Vector2(luck.Next(), luck.Next());
         switch (luck.Whole(0, 20))
         {
