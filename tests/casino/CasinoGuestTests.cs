@@ -57,6 +57,25 @@ public sealed class CasinoGuestTests : StationTest
     }
 
     [Fact]
+    public void TheWheelRunsOnWhenAnotherGuestBetsOrOneGetsUp()
+    {
+        Player.Travel(exit: false);
+        var places = Crowd.Stations.Where(station => station.game?.Get<RouletteGame>() != null).ToList();
+        var rotor = places[0].game!.Find("Rotor")!;
+        var before = rotor.Rotation.Yaw();
+        foreach (var deed in (Action[])[() => places[0].BeginVisual(3, false), () => places[1].BeginVisual(3, false), places[0].CancelVisual])
+        {
+            deed();
+            for (var frame = 0; frame < 40; frame++)
+            {
+                Player.App.Step(1 / 60.0);
+                Assert.InRange(MathF.Abs(Geometry.AngleTo(before, rotor.Rotation.Yaw())), 0, 13);
+                before = rotor.Rotation.Yaw();
+            }
+        }
+    }
+
+    [Fact]
     public void AGuestFreesTheMachineThatThePlayerTakesButReservedOnesAreNotToBeHad()
     {
         Player.App.Look.Quality = Quality.High;

@@ -47,11 +47,8 @@ public sealed partial class CasinoCrowd
             Played?.BeginAmbientSpin(duration);
         }
 
-        public void CancelVisual()
-        {
-            display?.Cancel();
-            Played?.CancelAmbientSpin();
-        }
+        /// <summary>A wheel runs on: others have bet on it, too.</summary>
+        public void CancelVisual() => display?.Cancel();
     }
 
     public enum Phase { Away, Arriving, Playing, StandingUp, Leaving, Roaming }

@@ -8,5 +8,4 @@ public interface ICasinoGame
 
     /// <summary>A guest has made his bet: the wheel turns for show.</summary>
     void BeginAmbientSpin(float duration) { }
-    void CancelAmbientSpin() { }
 }

@@ -51,7 +51,6 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     public abstract void ClearBets();
 
     public virtual void BeginAmbientSpin(float duration) { }
-    public virtual void CancelAmbientSpin() { }
 
     protected override void Created()
     {

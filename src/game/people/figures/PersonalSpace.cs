@@ -8,11 +8,15 @@ public sealed class PersonalSpace(Bones bones, MeshView body) : Component
 {
     const float LeansWithin = 1.35f, Touches = 0.6f; // metres from the eye
     const float MostLean = 26;
+    const float AboveNeck = 0.2f;
 
     protected override void LateUpdate()
     {
         var size = The.Player.player.Scale.Y; // in the casino everybody is smaller
-        var away = Node.WorldPosition + new Vector3(0, 1.9f * size, 0) - App.Look.Camera.Place;
+        var eye = App.Look.Camera.Place;
+        // Seated people have their heads lower. Those far away needn't be asked.
+        var head = Vector3.Distance(Node.WorldPosition, eye) < 4 ? bones.Place("rig:Head") : Node.WorldPosition;
+        var away = head + new Vector3(0, AboveNeck * size, 0) - eye;
         var distance = away.Length() / size;
         body.Visible = distance > Touches;
         if (distance >= LeansWithin || away.Flat().LengthSquared() < 0.01f)

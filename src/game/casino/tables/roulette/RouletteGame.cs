@@ -59,7 +59,6 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
     }
 
     public override void BeginAmbientSpin(float duration) => wheel.BeginAmbientSpin(duration);
-    public override void CancelAmbientSpin() => wheel.CancelAmbientSpin();
 
     public void SelectChip(int index)
     {

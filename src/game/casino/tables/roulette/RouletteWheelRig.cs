@@ -60,12 +60,13 @@ public sealed class RouletteWheelRig : Component
         }
     }
 
-    /// <summary>For show and without a sound. Both make whole turns, so it ends as it began.</summary>
+    /// <summary>
+    /// For show and without a sound. Both make whole turns, so it ends as it began. While it spins, whoever else bets bets on the same spin.
+    /// </summary>
     public void BeginAmbientSpin(float duration)
     {
-        if (IsSpinning)
+        if (IsSpinning || ambient is { IsDone: false })
             return;
-        CancelAmbientSpin();
         var (turn, place) = (rotor.Rotation, ball.Position);
         ambient = rotor.Tween("spin", Math.Max(1, duration), turned =>
         {
