@@ -7,6 +7,7 @@ public sealed class CustomerComponents : Singleton<CustomerComponents>
 {
     const int MostNotes = 3;
     const float FanAngle = 16;
+    const float CoinStep = 0.058f;
 
     public Pool shoppingBagPool { get; } = new(ShoppingBag.Make);
     public Pool shoppingBasketPool { get; } = new(ShoppingBasket.Make);
@@ -25,12 +26,14 @@ public sealed class CustomerComponents : Singleton<CustomerComponents>
         return card;
     }
 
-    /// <summary>The notes of this amount, fanned out, the largest on top.</summary>
+    /// <summary>The notes of this amount, fanned out, the largest on top, and its coins along their lower edge.</summary>
     public static Node MakeCash(int cents)
     {
         var cash = new Node("Held cash");
         foreach (var (i, piece) in Money.Count(cents).Where(Money.IsNote).Take(MostNotes).Index())
             cash.Add(Money.Make(piece).At(new(0, -0.008f * i, 0.02f * i), FanAngle * i));
+        foreach (var (i, piece) in Money.Count(cents).Where(static piece => !Money.IsNote(piece)).Index())
+            cash.Add(Money.Make(piece).At(new(0.09f - CoinStep * i, 0.01f + 0.003f * i, -0.066f)));
         return cash;
     }
 }
