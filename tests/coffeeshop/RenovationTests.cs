@@ -98,14 +98,16 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void ATableThatSpringsUpUnderThePlayerMovesHimAside()
+    public void ATableThatSpringsUpUnderThePlayerMovesHimAsideAndABoxToo()
     {
         Own("", cash: 400);
         var table = Shop.Node.ToWorld(new(0, 0.28f, -2.4f));
-        The.Player.playerScript.PlaceAt(table, 0);
+        The.Player.playerScript.PlaceAt(table + new Vector3(0, 0, 0.5f), 0);
+        var box = Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(table));
         Upgrade();
         Assert.InRange(Geometry.FlatDistance(table, The.Player.player.WorldPosition), 0.7f, 2);
         Assert.InRange(The.Player.player.WorldPosition.Y, 0.2f, 0.4f);
+        Assert.True(The.Station.place.Map.IsFree(box.WorldPosition, new(0.35f)), $"{box.WorldPosition - table}");
     }
 
     [Fact]

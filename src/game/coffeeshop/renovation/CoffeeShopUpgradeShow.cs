@@ -11,7 +11,7 @@ public sealed class CoffeeShopUpgradeShow : Component
     const float Creep = 0.45f, CreepTime = 4.5f; // the camera never quite stands still
     const float SamePlace = 0.2f;
 
-    static readonly Gait point = new(0.1f);
+    static readonly Gait point = new(0.1f), boxRoom = new(0.4f);
 
     View shot = null!;
     Particles dust = null!, sparkles = null!;
@@ -49,6 +49,7 @@ public sealed class CoffeeShopUpgradeShow : Component
             done!();
             done = null;
             StepAside();
+            MoveBoxes(to);
             yield return Wait.Seconds(Rest);
 
             shot.On = false;
@@ -114,6 +115,19 @@ public sealed class CoffeeShopUpgradeShow : Component
         var (player, map) = (The.Player.player, Node.WalkMap);
         if (!map.IsFree(player.WorldPosition, point) && map.Nearest(player.WorldPosition, StationGround.Staff, 3, out var free))
             The.Player.playerScript.PlaceAt(free, The.Player.playerCamera.WorldRotation.Yaw());
+    }
+
+    /// <summary>And a box that lies there would be lost inside.</summary>
+    void MoveBoxes(Node look)
+    {
+        var room = look.SeenBounds();
+        foreach (var box in ActiveSet<DeliveredBox>.Snapshot([]))
+        {
+            var lay = box.Node.WorldPosition;
+            if (!box.IsCarried && room.Meets(box.Node.SeenBounds()) && !Node.WalkMap.IsFree(lay, boxRoom)
+                && Node.WalkMap.Nearest(lay, boxRoom, 3, out var free))
+                box.PlaceInOtherBoxesPosition(free, box.Node.WorldRotation);
+        }
     }
 
     void Puff(Vector3 at, float size) => dust.Burst(6, _ =>
