@@ -63,7 +63,8 @@ public sealed class CasinoGuestTests : StationTest
         var places = Crowd.Stations.Where(station => station.game?.Get<RouletteGame>() != null).ToList();
         var rotor = places[0].game!.Find("Rotor")!;
         var before = rotor.Rotation.Yaw();
-        foreach (var deed in (Action[])[() => places[0].BeginVisual(3, false), () => places[1].BeginVisual(3, false), places[0].CancelVisual])
+        Action[] deeds = [() => places[0].BeginVisual(3, false), () => places[1].BeginVisual(3, false), places[0].CancelVisual];
+        foreach (var deed in deeds)
         {
             deed();
             for (var frame = 0; frame < 40; frame++)

@@ -61,7 +61,7 @@ public sealed class RouletteWheelRig : Component
     }
 
     /// <summary>
-    /// For show and without a sound. Both make whole turns, so it ends as it began. While it spins, whoever else bets bets on the same spin.
+    /// For show and without a sound. Both make whole turns, so it ends as it began. Who bets while it spins has bet on the same spin.
     /// </summary>
     public void BeginAmbientSpin(float duration)
     {
