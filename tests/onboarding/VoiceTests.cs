@@ -91,13 +91,13 @@ public sealed class VoiceTests : StationTest
     {
         AddVoice();
         Assert.True(Speaks(pay));
-        Player.Tap("M");
+        Player.Tap("U");
         Assert.False(IsHeard);
 
         Player.LosePower();
         AddVoice();
         Assert.False(Speaks(wait));
-        Player.Tap("M");
+        Player.Tap("U");
         Assert.True(Player.Until(() => IsHeard, 0.05));
     }
 }

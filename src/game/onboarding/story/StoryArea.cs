@@ -9,7 +9,7 @@ public sealed class StoryArea : Area
 
     public override KeyBinding[] Keys =>
     [
-        new(VoiceButton.Action, "M"),
+        new(VoiceButton.Action, "U"),
         new(NextPage, "Space", "E", "Return", "Pad A") { In = "story" },
     ];
 
