@@ -131,6 +131,8 @@ public sealed class FuelTests : StationTest
         Assert.Equal(red.Node.Name, Aimed(Beside(-1.6f, 1), pump.Node.ToWorld(new(0, 0.9f, 0))));
         Assert.Equal(blue.Node.Name, Aimed(Beside(1.6f, 1), pump.Node.ToWorld(new(0, 0.9f, 0))));
         Assert.Equal("", Aimed(Beside(0, 7.6f), red.Node.WorldPosition)); // his next step back would be too far
+        Player.Use();
+        Assert.Equal("Come a little closer.", The.Toasts.Shown);
 
         Aimed(Beside(0, 2), red.Node.WorldPosition);
         red.Interact();

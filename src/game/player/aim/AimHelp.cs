@@ -16,10 +16,11 @@ public sealed class AimHelp(InteractableObject thing, float radius, float reach)
     float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
 
     /// <summary>The thing, when the ray passes near with this much free way before it.</summary>
-    public InteractableObject? MeantBy(Ray ray, float freeWay)
+    public InteractableObject? MeantBy(Ray ray, float freeWay, bool fromAfar)
     {
         var distance = DistanceAlong(ray);
-        var isNear = distance > 0 && distance <= reach && distance - radius <= freeWay && MissedBy(ray, distance) <= radius;
-        return isNear && thing is { IsLive: true, ConditionForFrame: true } ? thing : null;
+        var isNear = distance > 0 && (fromAfar || distance <= reach) && distance - radius <= freeWay
+            && MissedBy(ray, distance) <= radius;
+        return isNear && thing is { IsLive: true, ConditionForFrame: true } && (fromAfar || thing.IsInReach) ? thing : null;
     }
 }

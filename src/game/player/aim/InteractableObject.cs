@@ -14,8 +14,10 @@ public abstract class InteractableObject : Component
     public Node? Framed { get; init; }
     public bool IsFramed => outline is { On: true };
 
-    /// <summary>May be used at this moment.</summary>
+    /// <summary>May be used at this moment, from near enough.</summary>
     public abstract bool ConditionForFrame { get; }
+    /// <summary>From where the player stands. Whoever presses the button further off is told.</summary>
+    public virtual bool IsInReach => true;
     /// <summary>An icon's name, for the interact button.</summary>
     public virtual string ActionSprite => InteractButton.StartingSprite;
     /// <summary>What a hold would do, in words: nobody guesses that a button wants to be held.</summary>

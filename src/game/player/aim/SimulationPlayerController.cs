@@ -26,6 +26,8 @@ public sealed class SimulationPlayerController(TargetLookControl targetLookContr
         }
         targetLookControl.Look();
         Use(targetLookControl.interactableObjectLooking);
+        if (pressed == null && targetLookControl.IsTooFar)
+            The.Toasts.OpenNotification("Come a little closer.", 2.5f);
     }
 
     void Use(InteractableObject? target)

@@ -7,6 +7,7 @@ namespace Tollaven;
 public sealed class TargetLookControl(Node playerCamera) : Component
 {
     public const float RayDistance = 10;
+    const float CallingDistance = 15; // to what he clicks on from so far, he only has to go nearer
 
     // People never stand in the way of a shelf. What they hold out to be taken lies on a layer of its own.
     static readonly int layers = ~Layers.Mask(Layers.IgnoreRaycast, Layers.Player, Layers.Customer);
@@ -49,20 +50,24 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     /// <summary>The usable thing a ray meets, such as the one under a finger.</summary>
     public InteractableObject? TapTargetAt(Ray ray) => IsLive && IsFree ? AimAt(ray) : null;
 
+    /// <summary>He looks at something that he could use from nearer by.</summary>
+    public bool IsTooFar => IsLive && IsFree && AimAt(Gaze, fromAfar: true) != null;
+
     /// <summary>What a ray from the eye means: the first usable thing on its way, with nothing solid before it.</summary>
-    InteractableObject? AimAt(Ray ray)
+    InteractableObject? AimAt(Ray ray, bool fromAfar = false)
     {
-        var count = App.Physics.Ray(ray, RayDistance, hits, layers, triggers: true);
+        var reach = fromAfar ? CallingDistance : RayDistance;
+        var count = App.Physics.Ray(ray, reach, hits, layers, triggers: true);
         for (var i = 0; i < count; i++)
         {
-            var (collider, thing) = (hits[i].Collider, UsableAt(hits[i].Collider.Node));
+            var (collider, thing) = (hits[i].Collider, UsableAt(hits[i].Collider.Node, fromAfar));
             if (thing == null && collider.Trigger)
                 continue;
             AimedPoint = hits[i].Point;
             return TagIn(collider.Node.InParents<Cabinet>(), hits.AsSpan(i..count)) ?? thing ?? InletOf(collider.Node)
-                ?? HelpedBy(ray, hits[i].Distance);
+                ?? HelpedBy(ray, hits[i].Distance, fromAfar);
         }
-        return HelpedBy(ray, RayDistance);
+        return HelpedBy(ray, reach, fromAfar);
     }
 
     /// <summary>A cabinet's doors and outline don't hide its price tags.</summary>
@@ -82,23 +87,23 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     static InteractableObject? InletOf(Node hit) =>
         hit.InParents<FuelStorage>()?.inlet is { IsLive: true, ConditionForFrame: true } inlet ? inlet : null;
 
-    InteractableObject? HelpedBy(Ray ray, float freeWay)
+    InteractableObject? HelpedBy(Ray ray, float freeWay, bool fromAfar)
     {
         InteractableObject? nearest = null;
         var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
         {
-            if (help.MeantBy(ray, freeWay) is { } thing && help.MissedBy(ray, freeWay) < least)
+            if (help.MeantBy(ray, freeWay, fromAfar) is { } thing && help.MissedBy(ray, freeWay) < least)
                 (nearest, least) = (thing, help.MissedBy(ray, freeWay));
         }
         return nearest;
     }
 
-    static InteractableObject? UsableAt(Node? node)
+    static InteractableObject? UsableAt(Node? node, bool fromAfar = false)
     {
         for (; node != null; node = node.Parent)
         {
-            if (node.Get<InteractableObject>() is { IsLive: true, ConditionForFrame: true } thing)
+            if (node.Get<InteractableObject>() is { IsLive: true, ConditionForFrame: true } thing && (fromAfar || thing.IsInReach))
                 return thing;
         }
         return null;

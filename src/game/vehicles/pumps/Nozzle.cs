@@ -62,7 +62,8 @@ public abstract class Nozzle : HandTool
 
     public static Nozzle? InPlayersHand => Carried as Nozzle;
 
-    public override bool ConditionForFrame => isHavePomp && CanBeTaken && PlayersDistance < hoseReach - Slack;
+    public override bool ConditionForFrame => isHavePomp && CanBeTaken;
+    public override bool IsInReach => PlayersDistance < hoseReach - Slack;
     public override string ActionSprite => "NozzleTake";
 
     public override void Interact()
