@@ -231,7 +231,7 @@ public sealed class FuelTests : StationTest
         var tanker = Fuel.truck.Body.Get<PathFollower>()!;
         var inside = Traffic.SpawnCar(tanker.road!, tanker.distanceTravelled - 2);
         CasinoSceneTravel.IsInside = false;
-        Player.Step();
+        Player.Wait(0.03); // the clock runs from the next frame on
         Assert.False(inside.pathFollower.Print.Meets(Fuel.truck.Body.Get<PathFollower>()!.Print));
         Assert.True(Player.Until(() => car.isFuelFull, 10));
     }
