@@ -8,11 +8,11 @@ namespace Tollaven.Tests;
 static class Shortcuts
 {
     /// <summary>No coins fly, and the day's figures know nothing of it.</summary>
-    public static void AddCash(float dollars) =>
+    public static void AddCash(double dollars) =>
         The.Cash.IncreaseMoneyAndWrite(dollars, default, showUI: false, showInDayStatistics: false, "debug");
 
     /// <inheritdoc cref="AddCash"/>
-    public static void SetCash(float dollars) => AddCash(dollars - The.Cash.money);
+    public static void SetCash(double dollars) => AddCash(dollars - The.Cash.money);
 
     public static void SetChips(float chips) => The.Chips.IncreaseCurrencyAndSave(chips - The.Chips.currencyAmount);
     public static void FillTanks() => The.Fuel.AddFuel(The.Fuel.fuelCapacity - The.Fuel.currentFuel);

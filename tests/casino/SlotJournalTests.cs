@@ -16,7 +16,7 @@ public sealed class SlotJournalTests : StationTest
 
     public SlotJournalTests() => The.Chips.IncreaseCurrencyAndSave(StartChips);
 
-    static (float Chips, float Cash) Balances => (The.Chips.currencyAmount, The.Cash.money);
+    static (float Chips, double Cash) Balances => (The.Chips.currencyAmount, The.Cash.money);
     static string Journal => SlotRoundJournal.PathName;
 
     SlotMachineController SetUp() => machine = The.Station.Scene.Add(new Node()).Add(new SlotMachineController(SunsetPier.Config));
@@ -34,7 +34,7 @@ public sealed class SlotJournalTests : StationTest
         machine.forcedSymbolIds = SlotDebugOptions.Grids["small"].Split(' ');
         machine.Spin(100);
         Assert.True(player.Until(() => !machine.IsBusy, 10));
-        Assert.Equal((chips - 100, MathF.Round(cash + 20, 2)), Balances);
+        Assert.Equal((chips - 100, Math.Round(cash + 20, 2)), Balances);
     }
 
     [Fact]

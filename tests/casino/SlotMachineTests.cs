@@ -82,7 +82,7 @@ public sealed class SlotMachineTests : StationTest
         Player.ClickOn("Claim");
         WaitForTheEnd();
         Assert.True(The.Cash.money >= StartCash + 1200 + 210);
-        Assert.Superset(new HashSet<string> { $"${The.Cash.money - StartCash:0.00}", "$1200.00", "NEED 100 MORE CHIPS" },
+        Assert.Superset(new HashSet<string> { StationCurrencyFormatter.Full(The.Cash.money - StartCash), "$1,200", "NEED 100 MORE CHIPS" },
             Player.Texts().ToHashSet());
     }
 

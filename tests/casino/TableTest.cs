@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 /// <summary>A test that sits at one of the casino's tables with 10,000 chips.</summary>
 public abstract class TableTest<T> : StationTest where T : TableGame
 {
-    readonly float startingCash;
+    readonly double startingCash;
 
     protected TableTest()
     {
@@ -19,7 +19,7 @@ public abstract class TableTest<T> : StationTest where T : TableGame
     protected static T Table => (T)TableGame.Played!;
     protected static float Chips => The.Chips.currencyAmount;
     /// <summary>The chips, and the cash won since the test began.</summary>
-    protected (float, float) Wallets => (Chips, The.Cash.money - startingCash);
+    protected (float, double) Wallets => (Chips, The.Cash.money - startingCash);
 
     void SitDown()
     {

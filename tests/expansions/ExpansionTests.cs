@@ -12,7 +12,7 @@ public sealed class ExpansionTests : StationTest
 
     ExpansionLot? Lot(string id) => Station.InChildren<ExpansionLot>().FirstOrDefault(lot => lot.Entry.id == id);
 
-    static void Have(int level, float cash)
+    static void Have(int level, double cash)
     {
         The.Stars.JumpToLevel(level);
         SetCash(cash);
@@ -20,10 +20,10 @@ public sealed class ExpansionTests : StationTest
 
     [Theory]
     [InlineData(EvCharging, 10, 8000, true)]
-    [InlineData(EvCharging, 10, 7999.99f, false)]
+    [InlineData(EvCharging, 10, 7999.99, false)]
     [InlineData(EvCharging, 9, 8000, false)]
     [InlineData(Bakery, 20, 8000, false)]
-    public void ABusinessTakesItsLevelAndItsWholePrice(string id, int level, float cash, bool isSold)
+    public void ABusinessTakesItsLevelAndItsWholePrice(string id, int level, double cash, bool isSold)
     {
         Have(level, cash);
         Assert.Equal(isSold, TryUnlock(StationExpansionCatalog.Find(id)!, level, The.Cash));

@@ -26,14 +26,20 @@ public sealed class BalanceTests : StationTest
         Assert.Equal(SimulationMoneyManager.PrettyCurrency(112.5f).TrimStart('$'), CashShown);
     }
 
-    [Fact]
-    public void ThousandSalesAddUpToTheCent()
+    [Theory]
+    [InlineData(20_000)]
+    [InlineData(140_000)]
+    [InlineData(20_000_000)]
+    public void SalesAddUpToTheCentHoweverRichTheOwner(int fortune)
     {
-        using var _ = StationPreferenceBatch.Begin();
-        The.Cash.IncreaseMoneyAndWrite(20_000, default, false, false, "gameplay");
-        for (var i = 0; i < 1000; i++)
-            The.Cash.IncreaseMoneyAndWrite(2.6f, default, false, false, "customer_payment");
-        Assert.Equal(22_640, The.Cash.money);
+        SetCash(fortune);
+        using (StationPreferenceBatch.Begin())
+        {
+            for (var i = 0; i < 999; i++)
+                The.Cash.IncreaseMoneyAndWrite(2.63f, default, showUI: false, showInDayStatistics: true, "customer_payment");
+        }
+        Player.LosePower();
+        Assert.Equal((fortune + 2627.37, 2627.37), (The.Cash.money, DayStatistics.Today.Income));
     }
 
     [Fact]

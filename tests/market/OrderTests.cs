@@ -89,7 +89,7 @@ public sealed class OrderTests : StationTest
     [Fact]
     public void SpotIsOnlyOfferedForWhatTakesLongerAndNothingComesMeanwhile()
     {
-        The.Cash.money = 200;
+        SetCash(200);
         Buy(Chips, MeatStick, MeatStick);
         Player.Wait(1.5);
         Player.Tap("B");
@@ -105,7 +105,7 @@ public sealed class OrderTests : StationTest
     [Fact]
     public void ThirtyBoxesInTheYardLieBesideOrOnEachOther()
     {
-        The.Cash.money = 1000;
+        SetCash(1000);
         Buy([.. Enumerable.Repeat(Chips, 30)]);
         Player.Wait(320);
         Assert.Empty(Orders.orders);

@@ -10,7 +10,7 @@ public sealed class PackShopTests : StoreTest
     [Fact]
     public void ShortOfCashTheCartLeadsToThePacksAndWaits()
     {
-        The.Cash.money = 5;
+        SetCash(5);
         Tap("Tab");
         Click("Buy Chips", "BUY");
         Assert.Contains("Opening cash shop…", Player.Texts());
@@ -33,7 +33,7 @@ public sealed class PackShopTests : StoreTest
         Tap("Tab");
         Computer.OfferMoneyPacks("cart", 100);
         if (meanwhile == "cash arrives")
-            The.Cash.money = 100;
+            SetCash(100);
         else if (meanwhile == "the tablet goes")
             Tap("Tab");
         Player.Wait(2);

@@ -72,7 +72,7 @@ public sealed class ServiceTests : StationTest
             Player.WaitForStation();
         }
 
-        float Cash() => The.Cash.money;
+        double Cash() => The.Cash.money;
         var start = Cash();
         Do("Get_100_Dollar");
         Do("Restart_Game");

@@ -27,7 +27,7 @@ public sealed class CustomerTests : ShopTest
 
     static int StockValue => Stock.Sum(item => Money.Cents(item.data.unitSalePrice));
     /// <summary>All that stands on the shelves, lies in baskets or has become money.</summary>
-    static int Worth => Balance + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
+    static long Worth => Balance + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
 
     [Fact]
     public void EveryoneIsServedOrGoneWhateverHappensToTheShelves()

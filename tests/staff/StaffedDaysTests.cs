@@ -17,7 +17,7 @@ public sealed class StaffedDaysTests : StaffTest
         AddCash(500);
         VehiclesArea.OpenPumps();
         new StaffArea().Grow();
-        var (worth, earned) = (Worth, 0);
+        var (worth, earned) = (Worth, 0L);
         for (var day = 1; day <= 10; day++)
         {
             for (var seconds = 0.0; !The.Day.JobsDone; seconds += Frame)

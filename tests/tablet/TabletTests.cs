@@ -47,9 +47,11 @@ public sealed class TabletTests : StationTest
     }
 
     [Fact]
-    public void ABalanceThatReadsEightDollarsPaysEight()
+    public void AnOldGamesBalanceThatReadsEightDollarsPaysEight()
     {
-        The.Cash.money = 7.999999f;
+        Player.App.Store.Set("Money", 7.999999f);
+        Player.App.Store.Save();
+        Player.LosePower();
         Open();
         Click("Buy Chips", "BUY");
         Assert.True(The.Orders.orderManager.HasPendingOrder(Catalogue.Find("Chips")!));
@@ -110,7 +112,7 @@ public sealed class TabletTests : StationTest
     [Fact]
     public void FuelThatNoTankerCanBringIsNotPaidAndTheRestIs()
     {
-        The.Cash.money = 100;
+        SetCash(100);
         Open();
         Click("Fuel Products", "Buy Fuel 25 L", "BUY", "Buy Fuel 25 L", "Market", "Buy Chips", "BUY");
         Player.Wait(0.3);

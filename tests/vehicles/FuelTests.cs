@@ -43,9 +43,9 @@ public sealed class FuelTests : StationTest
             Player.LosePower();
 
             var sold = (The.Cash.money - FirstMoney + orders * LoadPrice) / Price;
-            Assert.Equal(MathF.Round(sold), sold, 0.01f);
+            Assert.Equal(Math.Round(sold), sold, 0.01);
             var aboard = Fuel.truck.load + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount);
-            Assert.Equal(FirstFuel + orders * Load, Fuel.currentFuel + aboard + (int)MathF.Round(sold));
+            Assert.Equal(FirstFuel + orders * Load, Fuel.currentFuel + aboard + (int)Math.Round(sold));
         }
         Assert.True(orders > 1 && The.Cash.money > FirstMoney + 20, $"{orders} orders, ${The.Cash.money}");
     }

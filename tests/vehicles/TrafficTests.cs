@@ -35,7 +35,7 @@ public sealed class TrafficTests
         VehiclesArea.OpenPumps();
         StationExpansions.Grant(StationExpansions.CarWash);
         ChargingArea.OpenChargers();
-        var gifts = 0f;
+        var gifts = 0.0;
         for (var day = 1; day <= 3; day++)
         {
             using (The.Day.HoldTimer())
@@ -52,7 +52,7 @@ public sealed class TrafficTests
         Assert.InRange(Jams.LongestWait, 0, 25);
         var (washes, charges) = (CarWash.Active!.Washes, EvChargingStation.Active!.Charges);
         gifts += Enumerable.Range(2, The.Stars.level - 1).Sum(level => StarLevels.To(level).money);
-        var sold = (int)MathF.Round((The.Cash.money - 40 - gifts - washes * CarWash.price - charges * EvChargingStation.price) / Price);
+        var sold = (int)Math.Round((The.Cash.money - 40 - gifts - washes * CarWash.price - charges * EvChargingStation.price) / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
         Assert.True(washes > 30 && charges > 60, $"Only {washes} cars were washed and {charges} charged.");
         Assert.Equal(FirstFuel + delivered,

@@ -3,18 +3,16 @@ namespace Tollaven;
 /// <summary>No lesson fails for the price of a box: whoever has spent his money is given what is missing, once.</summary>
 static class TopUp
 {
-    public static float Missing(OrderItemData data) => Money.Dollars(Money.Cents(data.BoxPrice - The.Cash.money));
-
     /// <summary>False when he is short again.</summary>
     public static bool CanPay(OrderItemData data, LessonFlags flags, string onceFlag)
     {
-        if (Missing(data) <= 0)
+        if (The.Cash.CanPay(data.BoxPrice))
             return true;
         if (flags.Saved(onceFlag))
             return false;
         using var _ = StationPreferenceBatch.Begin();
         flags.Save(onceFlag);
-        The.Cash.IncreaseMoneyAndWrite(Missing(data), The.Player.Feet, showUI: true, showInDayStatistics: false,
+        The.Cash.IncreaseMoneyAndWrite(The.Cash.Missing(data.BoxPrice), The.Player.Feet, showUI: true, showInDayStatistics: false,
             "onboarding");
         return true;
     }

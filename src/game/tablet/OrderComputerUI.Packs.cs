@@ -62,7 +62,7 @@ public sealed partial class OrderComputerUI
 
     /// <summary>Says that the cash is not enough for this price, and then shows where there is more.</summary>
     /// <param name="source">What the player wanted, in a word for the reports.</param>
-    public void OfferMoneyPacks(string source, float price)
+    public void OfferMoneyPacks(string source, double price)
     {
         if (cashNotice is { IsPlaying: true })
             return;
@@ -79,7 +79,7 @@ public sealed partial class OrderComputerUI
         cashNotice ??= Scene.Add(new SlotInsufficientChipsNotice("Not enough cash notice", "Cash", "Not enough cash"));
         cashNotice.Play("Opening cash shop…", () =>
         {
-            if (!CanOfferMoneyPacks || price > 0 && The.Cash.money >= price)
+            if (!CanOfferMoneyPacks || price > 0 && The.Cash.CanPay(price))
                 return;
             if (isOpen)
                 OnboardingTablet.Show<PacksPage>().SelectPacks(Currency.Cash);

@@ -29,12 +29,8 @@ public static class StationTaskProgress
     }
 
     /// <summary>What a customer paid. Tasks count it in cents.</summary>
-    public static void RecordIncome(float amount)
-    {
-        if (amount > 0 && float.IsFinite(amount))
-            Record(CashRegister,
-                (int)Math.Round(Math.Min(amount * 100.0, int.MaxValue), MidpointRounding.AwayFromZero));
-    }
+    public static void RecordIncome(double amount) =>
+        Record(CashRegister, (int)Math.Min(Money.Cents(amount), int.MaxValue));
 
     /// <summary>The first visit of each day by the player's own calendar counts.</summary>
     public static void RecordDailyVisit()

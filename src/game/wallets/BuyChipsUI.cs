@@ -22,7 +22,7 @@ public sealed class BuyChipsUI : StationWindow
         {
             var buy = new StationButton(StationCurrencyFormatter.Balance(tier.coinCost)) { Icon = "Cash", Key = KeyOf(index) };
             buy.Clicked.Add(() => BuyChips(tier, buy));
-            buy.Add(new EachFrame(() => buy.Disabled = The.Cash.money < tier.coinCost));
+            buy.Add(new EachFrame(() => buy.Disabled = !The.Cash.CanPay(tier.coinCost)));
             cards.Add(Card(tier.chipAmount, tier.picture, buy));
         }
         if (Services.Settings.Spots)
@@ -67,7 +67,7 @@ public sealed class BuyChipsUI : StationWindow
     /// <summary>One write takes the cash and brings the chips.</summary>
     static void BuyChips(ChipExchangeTier tier, Element from)
     {
-        if (The.Cash.money < tier.coinCost)
+        if (!The.Cash.CanPay(tier.coinCost))
             return;
         using var _ = StationPreferenceBatch.Begin();
         The.Cash.IncreaseMoneyAndWrite(-tier.coinCost, default, showUI: true, showInDayStatistics: false, "chip_exchange");

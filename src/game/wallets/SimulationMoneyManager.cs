@@ -7,32 +7,38 @@ namespace Tollaven;
 public sealed class SimulationMoneyManager : Component
 {
     const string Key = "Money";
-    const float startingMoney = 40, Most = 1e9f;
+    const float startingMoney = 40;
 
-    /// <summary>In dollars. Whoever spends asks first whether it is enough.</summary>
-    public float money;
+    long cents;
+
+    /// <summary>In dollars, to be shown.</summary>
+    public double money => Money.Dollars(cents);
+    /// <summary>Whoever spends asks first.</summary>
+    public bool CanPay(double price) => Missing(price) == 0;
+    public double Missing(double price) => Money.Dollars(Math.Max(0, Money.Cents(price) - cents));
+
     /// <summary>The wallet in sight, once there is one.</summary>
     public CurrencyFlowPresentation? currencyFlow;
 
     /// <summary>The balance is another.</summary>
     public static Signal moneyChanged { get; } = Game.Signal();
 
-    public static string PrettyCurrency(float cash) => StationCurrencyFormatter.Compact(cash, "$");
+    public static string PrettyCurrency(double cash) => StationCurrencyFormatter.Compact(cash, "$");
 
     protected override void Created()
     {
-        money = App.Store.Get(Key, startingMoney, -Most, Most);
-        App.Store.Set(Key, money);
+        cents = SavedMoney.Read(Key, startingMoney);
+        SavedMoney.Write(Key, cents);
     }
 
     /// <summary>Earns or, below zero, spends. It is saved before any coin is seen to fly.</summary>
     /// <param name="position">Where in the world it comes from; zero is nowhere.</param>
     /// <param name="source">For what, in a word: it tells the tasks and the reports.</param>
     /// <param name="uiOrigin">The button it comes from, if it was one.</param>
-    public void IncreaseMoneyAndWrite(float addingMoney, Vector3 position, bool showUI,
+    public void IncreaseMoneyAndWrite(double addingMoney, Vector3 position, bool showUI,
         bool showInDayStatistics, string source, Element? uiOrigin = null)
     {
-        if (!float.IsFinite(addingMoney))
+        if (!double.IsFinite(addingMoney))
         {
             App.Log.Error($"{addingMoney} is no amount of money ({source}).");
             return;
@@ -40,10 +46,10 @@ public sealed class SimulationMoneyManager : Component
         var before = money;
         using (StationPreferenceBatch.Begin())
         {
-            money = (float)Math.Round((double)money + addingMoney, 2); // or a thousand sales would add up to an odd cent
-            App.Store.Set(Key, money);
+            cents = Money.Cents(money + addingMoney);
+            SavedMoney.Write(Key, cents);
             StationPreferenceBatch.Save();
-            JourneyAnalytics.Flow("Money", addingMoney, source);
+            JourneyAnalytics.Flow("Money", (float)addingMoney, source);
             if (addingMoney > 0 && source == "customer_payment")
                 StationTaskProgress.RecordIncome(addingMoney);
             if (addingMoney > 0 && showInDayStatistics)
@@ -61,7 +67,7 @@ public sealed class SimulationMoneyManager : Component
     }
 
     /// <summary>Cash that was found in the station: coins and notes rise out of where it lay.</summary>
-    public void IncreaseRewardedMoney(float amount, Vector3 worldOrigin)
+    public void IncreaseRewardedMoney(double amount, Vector3 worldOrigin)
     {
         if (!(amount > 0))
             return;

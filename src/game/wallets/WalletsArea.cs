@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tollaven;
 
 /// <summary>Cash, energy and chips.</summary>
@@ -21,7 +23,11 @@ public sealed class WalletsArea : Area
     [
         new("Money", "Get_100_Dollar") { Run = () => GiveMoney(100) },
         new("Money", "Get_1000_Dollar") { Run = () => GiveMoney(1000) },
-        new("Money", "cash") { Value = () => Cash?.money, SetNumber = cash => GiveMoney(cash - Cash?.money ?? 0) },
+        new("Money", "cash")
+        {
+            Value = () => Cash?.money,
+            Set = text => GiveMoney(double.Parse(text, CultureInfo.InvariantCulture) - Cash?.money ?? 0),
+        },
 
         new("Energy", "Get_10_Energy") { Run = () => Energy?.ChangeEnergy(10) },
         new("Energy", "Get_100_Energy") { Run = () => Energy?.ChangeEnergy(100) },
@@ -40,6 +46,6 @@ public sealed class WalletsArea : Area
         The.Energy.ChangeEnergy(GrownEnergy - The.Energy.energy);
     }
 
-    static void GiveMoney(float amount) =>
+    static void GiveMoney(double amount) =>
         Cash?.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");
 }

@@ -1,7 +1,7 @@
 namespace Tollaven.Play;
 
 /// <summary>All that the player owns. Goods, furniture and litres count from the order until they are sold, wherever they are.</summary>
-public readonly record struct Holdings(int Cents, int Tips, int Energy, float Chips, int Goods, int Litres, int Day)
+public readonly record struct Holdings(long Cents, int Tips, int Energy, float Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(
         Money.Cents(The.Cash.money),

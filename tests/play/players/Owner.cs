@@ -25,7 +25,7 @@ public sealed class Owner(Visitor visitor)
     int plannedDay = 1;
 
     /// <summary>What he would not miss when shelves and tanks run low.</summary>
-    static float SpareCash => The.Cash.money - 40 - 8 * The.Stars.level;
+    static float SpareCash => (float)The.Cash.money - 40 - 8 * The.Stars.level;
 
     static StationExpansionCatalog.Entry? NextBusiness => Array.Find(StationExpansionCatalog.entries,
         entry => StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready);

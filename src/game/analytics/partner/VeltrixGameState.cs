@@ -37,7 +37,7 @@ public static class VeltrixGameState
     {
         if (!Active || SimulationGameComponents.Instance is not { } game)
             return;
-        Set("balance_coins", MathF.Round(game.moneyManager.money * 100) / 100);
+        Set("balance_coins", (float)game.moneyManager.money);
         if (ChipManager.Instance is { } chips)
             Set("balance_chips", chips.currencyAmount);
         Set("player_stamina", game.energyManager.energy);

@@ -16,13 +16,13 @@ public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, Pictu
     protected override void LateUpdate() => (wallet.Active, counter.On) = (IsUnlocked, CasinoSeat.Taken == null);
 
     /// <summary>840, 1.5K, 12M</summary>
-    public static string FormatBalance(float amount)
+    public static string FormatBalance(double amount)
     {
         var (value, suffix) = amount switch
         {
-            >= 1e9f => (amount / 1e9, "B"),
-            >= 1e6f => (amount / 1e6, "M"),
-            >= 1e3f => (amount / 1e3, "K"),
+            >= 1e9 => (amount / 1e9, "B"),
+            >= 1e6 => (amount / 1e6, "M"),
+            >= 1e3 => (amount / 1e3, "K"),
             _ => (Math.Max(amount, 0), ""),
         };
         return value.ToString(suffix == "" ? "0" : "0.#", CultureInfo.InvariantCulture) + suffix;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Keeps a wallet up to date with the player's chips. A gain flies in, once the wallet can be seen.</summary>
-public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<float, string> format) : Component
+public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<double, string> format) : Component
 {
     /// <summary>How chips go: the wallet dips and names them, it counts down, or they are gone at once.</summary>
     public enum Spending { Dips, CountsDown, AtOnce }

@@ -13,7 +13,7 @@ public static class CasinoCashPayout
 
     public static float CashValue(float chipValue) => chipValue / ChipsPerCash;
     public static string FormatWin(float chipValue) => FormatCash(CashValue(chipValue));
-    public static string FormatCash(float cash) => StationCurrencyFormatter.Full(cash);
+    public static string FormatCash(double cash) => StationCurrencyFormatter.Full(cash);
 
     public static void Credit(float chipValue)
     {

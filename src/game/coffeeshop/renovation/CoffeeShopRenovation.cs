@@ -90,7 +90,7 @@ public sealed partial class CoffeeShopRenovation : Component
         if (!Available(station) || Busy)
             return false;
         var price = PriceOf(station);
-        if (The.Cash.money < price)
+        if (!The.Cash.CanPay(price))
         {
             The.Orders.orderComputerUI.OfferMoneyPacks("upgrade_" + Id, price);
             return false;

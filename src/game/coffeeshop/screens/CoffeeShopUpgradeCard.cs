@@ -67,7 +67,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
         {
             var bits = 0;
             for (var i = 0; i < CoffeeShopRenovation.stations.Length; i++)
-                bits |= renovation.PriceOf(i) <= The.Cash.money ? 1 << i : 0;
+                bits |= The.Cash.CanPay(renovation.PriceOf(i)) ? 1 << i : 0;
             return bits;
         }
     }

@@ -48,7 +48,7 @@ public sealed class NextUpgrade : Element
         for (var i = 0; i < stars.Length; i++)
             stars[i].Tint = i < coming ? White : "#1A1080B0";
         priceLabel.Text = StationCurrencyFormatter.Compact(price, "");
-        affordable = price <= The.Cash.money;
+        affordable = The.Cash.CanPay(price);
         BuyButton.Tint = affordable ? White : Faded;
     }
 

@@ -29,7 +29,7 @@ public sealed class UpgradeRow : Element
         button.Add(new IconView("Cash").Put(16, 8, 44, 44));
         button.Add(new Label(StationCurrencyFormatter.Compact(price, ""), Words(36, White, edge: ButtonEdge)) { Verbatim = true }
             .Put(62, 0, 94, 58));
-        button.Tint = price <= The.Cash.money ? White : Faded;
+        button.Tint = The.Cash.CanPay(price) ? White : Faded;
     }
 
     public static string GainText { get; } = $"+{CoffeeShopRenovation.RentPerStar} rent";

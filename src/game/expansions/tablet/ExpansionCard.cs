@@ -20,7 +20,7 @@ public sealed class ExpansionCard : BusinessCard
     public TabletButton? unlock { get; private set; }
 
     string Price => StationCurrencyFormatter.Balance(entry.price);
-    bool IsAffordable => The.Cash.money >= entry.price;
+    bool IsAffordable => The.Cash.CanPay(entry.price);
 
     public void Tick()
     {

@@ -24,11 +24,10 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     /// <summary>Tells which row has another count; null when rows have gone.</summary>
     public Signal<Orders?> Changed { get; } = new();
 
-    public float totalPrice { get; private set; }
+    public double totalPrice { get; private set; }
     public bool HasOrders => orders.Count > 0;
     public int UniqueItemCount => orders.Count;
-    /// <summary>In whole cents: a balance that reads $12 pays $12, whatever sums it came from.</summary>
-    public float OnboardingMissingFunds => MathF.Max(0, MathF.Round(totalPrice - The.Cash.money, 2));
+    public double OnboardingMissingFunds => The.Cash.Missing(totalPrice);
     public bool CanBuy => HasOrders && OnboardingMissingFunds == 0;
     public bool IsAnythingOnItsWay => Queue.orders.Count > 0 || The.Fuel.truck.GetTruckState == Truck.TruckState.OnWay;
     OrderManager Queue => harbour ? HarbourMarket.Orders! : deliveries;
@@ -89,7 +88,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
 
     void FindTotalPrice(Orders? changed)
     {
-        totalPrice = (float)orders.Sum(row => (decimal)row.data.BoxPrice * row.count);
+        totalPrice = (double)orders.Sum(row => (decimal)row.data.BoxPrice * row.count);
         Changed.Raise(changed);
     }
 

@@ -45,7 +45,7 @@ public sealed class PurchaseGuide
 
     /// <summary>He has the level, the money and a place for it.</summary>
     public bool CanBuy(float reserve = 0) => The.Stars.level >= piece.Data.levelToOrder
-        && Money.Cents(The.Cash.money) >= Money.Cents(piece.Data.BoxPrice + reserve) && (IsInCart || !StationCapacity.IsFull(piece.Data));
+        && The.Cash.CanPay(piece.Data.BoxPrice + reserve) && (IsInCart || !StationCapacity.IsFull(piece.Data));
 
     float RestockReserve()
     {

@@ -74,7 +74,7 @@ public sealed partial class StationOnboardingFlow
         }
 
         isOrdering = true;
-        var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", TopUp.Missing(fuel));
+        var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", The.Cash.Missing(fuel.BoxPrice));
         if (The.Orders.orderComputerUI.isOpen)
             Guidance.UI(The.Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
         else if (Approach(Register, "SAVE FOR FUEL", body))
@@ -147,7 +147,7 @@ public sealed partial class StationOnboardingFlow
             return false;
         if (!snackSearched)
             (snackSearched, snackOrder) = (true, UnlockedSnack());
-        snackOrderOpen = snackOrder != null && The.Cash.money >= snackOrder.BoxPrice + (flags.Saved("FuelOrdered") ? 0 : fuel.BoxPrice);
+        snackOrderOpen = snackOrder != null && The.Cash.CanPay(snackOrder.BoxPrice + (flags.Saved("FuelOrdered") ? 0 : fuel.BoxPrice));
         if (!snackOrderOpen)
             return false;
 

@@ -17,7 +17,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     SimulationPlayer.States lastWorldState;
     bool focusedTarget, hasPointer;
     (string Pattern, string Gap, string Text) filled = ("", "", "");
-    float filledAmount;
+    double filledAmount;
 
     public StationOnboardingPresentation Presentation => presentation;
     public TutorialCameraFocus Focus => focus;
@@ -139,7 +139,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         return filled.Text;
     }
 
-    public string Fill(string pattern, float dollars)
+    public string Fill(string pattern, double dollars)
     {
         if (filled.Pattern == pattern && filledAmount == dollars)
             return filled.Text;

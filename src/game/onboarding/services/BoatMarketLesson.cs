@@ -23,7 +23,7 @@ sealed class BoatMarketLesson() : StaffedLesson(StationExpansions.BoatMarket, Ma
             return false;
         // Who has spent the top-up on something else is left in peace until he has earned the box.
         var canPay = OrderingAtMarina ? TopUp.CanPay(firstOrder, Flags, MarketCashAdded)
-            : TopUp.Missing(firstOrder) <= 0 || !Flags.Saved(MarketCashAdded);
+            : The.Cash.CanPay(firstOrder.BoxPrice) || !Flags.Saved(MarketCashAdded);
         return canPay && !IsPlayerBusy;
     }
 

@@ -21,7 +21,7 @@ sealed class CoffeeShopLesson : ServiceLesson
         if (Shop.FirstUpgradeDone)
             Finish(CoffeeDone);
         Stage = Shop.Contains(The.Player.Feet) ? AtTheCard : OnTheWay;
-        return Tablet.isOpen || !Shop.Busy && Shop.FirstUpgradePrice <= The.Cash.money && !IsPlayerBusy;
+        return Tablet.isOpen || !Shop.Busy && The.Cash.CanPay(Shop.FirstUpgradePrice) && !IsPlayerBusy;
     }
 
     public override void Guide()

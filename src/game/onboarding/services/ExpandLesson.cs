@@ -28,7 +28,7 @@ sealed class ExpandLesson : ServiceLesson
     {
         var firstUpgrade = offer.Id == CoffeeShopRenovation.Id ? CoffeeShopRenovation.Active!.FirstUpgradePrice : 0;
         return !Flags.Saved(offer.Flag) && (!IsAtMarina(offer) || HarbourMarket.Orders != null)
-            && The.Cash.money >= offer.Entry.price + firstUpgrade
+            && The.Cash.CanPay(offer.Entry.price + firstUpgrade)
             && StationExpansions.StateOf(offer.Entry, The.Stars.level) == StationExpansions.State.Ready;
     }
 
@@ -48,7 +48,7 @@ sealed class ExpandLesson : ServiceLesson
             Answer(accepted: false);
             nextOffer = Game.App.Real.Now + OfferCooldown;
         }
-        else if (The.Cash.money < offer.Entry.price)
+        else if (!The.Cash.CanPay(offer.Entry.price))
         {
             VeltrixTracking.HintDropped(offer.Hint);
             Drop();

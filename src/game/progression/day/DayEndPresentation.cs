@@ -19,7 +19,7 @@ public sealed class DayEndPresentation : StationWindow
 
     readonly Label[] values = new Label[3];
     readonly Element[] rows = new Element[3];
-    readonly float[] targets = new float[3];
+    readonly double[] targets = new double[3];
     readonly StationButton next;
     readonly DayEndGlowGraphic atmosphere = new(buttonShine: false), buttonShine = new(buttonShine: true);
     Speaker? ticking;
@@ -116,8 +116,8 @@ public sealed class DayEndPresentation : StationWindow
         row.Tween("shows", 0.32, t => (row.Opacity, row.Position) = (t, new(0, Slide * (1 - t), 0))).Ease(Ease.CubicOut);
         value.Tween("count", CountTime, t =>
         {
-            value.Text = Text((Value)index, target * t, target);
-            if (MathF.Abs(target) > 0.001f && t < 1 && Clock.Now >= nextTick)
+            value.Text = (target > 0 ? "+" : target < 0 ? "-" : "") + StationCurrencyFormatter.Full(Math.Abs(target * t));
+            if (target != 0 && t < 1 && Clock.Now >= nextTick)
                 Tick(index, Sounds.counting);
         }).Ease(Ease.CubicOut).Then(() =>
         {
@@ -131,18 +131,6 @@ public sealed class DayEndPresentation : StationWindow
         nextTick = Clock.Now + TickGap;
         ticking?.Stop();
         ticking = sound.Play(pitch: 0.96f + 0.065f * index + higher);
-    }
-
-    /// <summary>The sign stands from the first number on.</summary>
-    static string Text(Value which, float amount, float target)
-    {
-        var sign = which switch
-        {
-            Value.Sales => "+",
-            Value.Costs => "-",
-            _ => target > 0 ? "+" : target < 0 ? "-" : "",
-        };
-        return sign + StationCurrencyFormatter.Full(MathF.Abs(amount));
     }
 
     public override void Close()

@@ -3,9 +3,9 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>What a day brought: money that came and went, and the customers who were served.</summary>
-public readonly record struct DayTotals(float Income, float Cost, int Customers)
+public readonly record struct DayTotals(double Income, double Cost, int Customers)
 {
-    public float Profit => MathF.Round(Income + Cost, 2);
+    public double Profit => Math.Round(Income + Cost, 2);
 }
 
 /// <summary>Counts the day's money and customers, and shows them when it is over.</summary>
@@ -15,15 +15,16 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     const string CostKey = "Cost";
     const string CustomerCountKey = "CustomerCountDaily";
 
-    public static DayTotals Today => new(Game.Store.Get(IncomeKey, 0f), Game.Store.Get(CostKey, 0f), Game.Store.Get(CustomerCountKey, 0));
+    public static DayTotals Today =>
+        new(Money.Dollars(SavedMoney.Read(IncomeKey)), Money.Dollars(SavedMoney.Read(CostKey)), Game.Store.Get(CustomerCountKey, 0));
 
-    public static void GainedMoney(float amount) => Add(IncomeKey, amount);
+    public static void GainedMoney(double amount) => Add(IncomeKey, amount);
     /// <summary>Books a cost, which is given as a negative amount.</summary>
-    public static void SpendedMoney(float amount) => Add(CostKey, amount);
+    public static void SpendedMoney(double amount) => Add(CostKey, amount);
 
-    static void Add(string key, float amount)
+    static void Add(string key, double amount)
     {
-        Game.Store.Set(key, Game.Store.Get(key, 0f) + MathF.Round(amount, 2));
+        SavedMoney.Write(key, SavedMoney.Read(key) + Money.Cents(amount));
         StationPreferenceBatch.Save();
     }
 
@@ -35,8 +36,8 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
 
     public static void ClearAllStatistics()
     {
-        Game.Store.Set(IncomeKey, 0f);
-        Game.Store.Set(CostKey, 0f);
+        SavedMoney.Write(IncomeKey, 0);
+        SavedMoney.Write(CostKey, 0);
         Game.Store.Set(CustomerCountKey, 0);
         StationPreferenceBatch.Save();
     }
@@ -46,7 +47,7 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     /// <summary>Shows how a day went that is over.</summary>
     public void OpenStatictics(int day, DayTotals totals)
     {
-        VeltrixTracking.DayScore(day, totals.Profit);
+        VeltrixTracking.DayScore(day, (float)totals.Profit);
         presentation.Present(totals);
     }
 }

@@ -28,7 +28,7 @@ sealed class TabletStatistics : TabletPage
     {
         var today = DayStatistics.Today;
         statisticValues[0].Text = StationCurrencyFormatter.Full(today.Income);
-        statisticValues[1].Text = StationCurrencyFormatter.Full(MathF.Abs(today.Cost));
+        statisticValues[1].Text = StationCurrencyFormatter.Full(Math.Abs(today.Cost));
         statisticValues[2].Text = StationCurrencyFormatter.Signed(today.Profit);
         statisticValues[3].Show($"{today.Customers}");
     }

@@ -9,7 +9,7 @@ sealed class TabletBalance : Element
     readonly PictureView icon;
     readonly Label balance;
     Currency shown;
-    float previousBalance = float.NaN;
+    double previousBalance = double.NaN;
 
     public TabletBalance() : base("Balance")
     {

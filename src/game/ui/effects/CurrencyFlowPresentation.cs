@@ -7,7 +7,8 @@ namespace Tollaven;
 /// Sits on a wallet of the HUD and shows how its balance changes: coins fly in and it counts up, or it dips. The balance itself is
 /// changed and saved before; a flight that is cut off loses nothing. The canvas of the wallets rises over the window a gift comes from.
 /// </summary>
-public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func<float> readBalance, Func<float, string> format) : Component
+public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func<double> readBalance, Func<double, string> format)
+    : Component
 {
     const int MostCoins = 10;
     const double ReadyTime = 0.06; // gains of one moment become one flight
@@ -19,10 +20,10 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     SlotCelebrationVFX? particles;
     Routine? flight;
     bool arrived;
-    float previous;
+    double previous;
 
     /// <summary>How gains are written, where the balance itself is shortened.</summary>
-    public Func<float, string>? GainFormat { get; init; }
+    public Func<double, string>? GainFormat { get; init; }
     /// <summary>False while another place shows this wallet.</summary>
     public Func<bool>? CanPresent { get; init; }
 
@@ -34,17 +35,17 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     protected override void Destroyed() => particles?.Node.Destroy();
 
     /// <summary>Shows a change that has already happened. The origin is a place in the window's pixels.</summary>
-    public void Present(float before, float after, Vector2? screenOrigin = null, Element? uiOrigin = null) =>
+    public void Present(double before, double after, Vector2? screenOrigin = null, Element? uiOrigin = null) =>
         Present(before, after, screenOrigin, uiOrigin, fromBox: false);
 
     /// <summary>The same for a box of money that was found: coins and notes rise out of it.</summary>
-    public void PresentBox(float before, float after, Vector2? screenOrigin) => Present(before, after, screenOrigin, null, fromBox: true);
+    public void PresentBox(double before, double after, Vector2? screenOrigin) => Present(before, after, screenOrigin, null, fromBox: true);
 
-    void Present(float before, float after, Vector2? screenOrigin, Element? uiOrigin, bool fromBox)
+    void Present(double before, double after, Vector2? screenOrigin, Element? uiOrigin, bool fromBox)
     {
         // Gains that follow each other are one count, from what the player last saw.
         if (after > before && IsPresenting && !arrived)
-            before = MathF.Min(before, previous);
+            before = Math.Min(before, previous);
         Sync();
         if (!IsLive || after == before)
             return;
@@ -69,7 +70,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     bool CanBeSeen(Element? source) =>
         ((Element)Node).IsVisible && !OnboardingModalScope.BlocksCurrencyReward(source.Alive()) && (CanPresent?.Invoke() ?? true);
 
-    IEnumerator<Wait> Fly(float after, Vector2? screenOrigin, Element? source, bool fromBox)
+    IEnumerator<Wait> Fly(double after, Vector2? screenOrigin, Element? source, bool fromBox)
     {
         arrived = false;
         particles ??= SlotCelebrationVFX.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
@@ -91,7 +92,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
                 }
                 else
                     particles.BurstCurrency(origin,
-                        Math.Clamp((int)MathF.Ceiling(2 * MathF.Log10(after - previous + 1)) + 4, 5, MostCoins));
+                        Math.Clamp((int)Math.Ceiling(2 * Math.Log10(after - previous + 1)) + 4, 5, MostCoins));
                 feedback.BeginCollection(individualArrivals: fromBox);
                 yield return Wait.Seconds(LaunchTime);
                 particles.Collect(icon, (landed, total) =>

@@ -24,15 +24,15 @@ public sealed class SlotMoneyFeedback : Component
     readonly PictureView icon;
     readonly Panel halo;
     readonly Shape sparks;
-    readonly Func<float, string> format, deltaFormat;
-    float displayedBalance, sparkAge;
-    float actualBalance = float.NaN;
+    readonly Func<double, string> format, deltaFormat;
+    float sparkAge;
+    double displayedBalance, actualBalance = double.NaN;
     double nextImpact, nextHaptic, lastArrival = double.NegativeInfinity;
     bool individualArrivals;
     Tween? counting;
 
-    public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<float, string> format,
-        Func<float, string>? deltaFormat = null)
+    public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<double, string> format,
+        Func<double, string>? deltaFormat = null)
     {
         (this.plaque, this.balance, this.icon, this.format, this.deltaFormat) = (plaque, balance, icon, format, deltaFormat ?? format);
         halo = plaque.Add(new Panel(new(30, new Coat(-2, "#FFC740") { Softness = 16 }), "Wallet gold glow") { Floats = true, Opacity = 0 });
@@ -56,7 +56,7 @@ public sealed class SlotMoneyFeedback : Component
     public Action? CollectedHaptic { get; init; }
 
     /// <summary>Counts up to what has just come by coins; any other change is simply written.</summary>
-    public void RefreshBalance(float value, bool immediate = false)
+    public void RefreshBalance(double value, bool immediate = false)
     {
         if (!immediate && value > actualBalance && Clock.Now - lastArrival <= 1)
             CountTo(value);
@@ -65,7 +65,7 @@ public sealed class SlotMoneyFeedback : Component
     }
 
     /// <summary>Shows an amount at once.</summary>
-    public void Show(float value)
+    public void Show(double value)
     {
         counting?.Stop();
         displayedBalance = actualBalance = value;
@@ -73,20 +73,20 @@ public sealed class SlotMoneyFeedback : Component
     }
 
     /// <summary>Counts up to an amount and names what has come.</summary>
-    public void CountTo(float value)
+    public void CountTo(double value)
     {
         var from = displayedBalance;
         ShowDelta(value - actualBalance);
         actualBalance = value;
         counting = plaque.Tween("count", 0.62, share =>
         {
-            displayedBalance = share < 1 ? Geometry.Lerp(from, value, share) : value;
+            displayedBalance = share < 1 ? from + (value - from) * share : value;
             balance.Text = format(displayedBalance);
         }).Ease(Ease.CubicOut);
     }
 
     /// <summary>The wallet shrinks for a moment.</summary>
-    public void ShowSpend(float amount)
+    public void ShowSpend(double amount)
     {
         if (!(amount > 0) || !IsLive)
             return;
@@ -137,7 +137,7 @@ public sealed class SlotMoneyFeedback : Component
     {
         counting?.Stop();
         (plaque.Zoom, icon.Zoom, halo.Opacity, gain.Active, sparks.Active) = (1, 1, 0, false, false);
-        (actualBalance, lastArrival) = (float.NaN, double.NegativeInfinity);
+        (actualBalance, lastArrival) = (double.NaN, double.NegativeInfinity);
     }
 
     void Swell(float by, float iconBy, double there, double back)
@@ -151,9 +151,9 @@ public sealed class SlotMoneyFeedback : Component
 
     Tween Glow(float from, float to, double time) => plaque.Tween("glow", time, share => halo.Opacity = Geometry.Lerp(from, to, share));
 
-    void ShowDelta(float amount)
+    void ShowDelta(double amount)
     {
-        gain.Text = (amount < 0 ? "-" : "+") + deltaFormat(MathF.Abs(amount)).TrimStart('+', '-');
+        gain.Text = (amount < 0 ? "-" : "+") + deltaFormat(Math.Abs(amount)).TrimStart('+', '-');
         gain.Active = true;
         plaque.Tween("gain", 0.9, share =>
         {

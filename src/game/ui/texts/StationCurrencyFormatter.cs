@@ -3,50 +3,51 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The one place where amounts become text. The digits look the same in every language.</summary>
+/// <summary>
+/// The one place where amounts become text: "$12.50", "$19,500", "$19,500.50". From a thousand on, whole dollars go without cents.
+/// The digits look the same in every language.
+/// </summary>
 public static class StationCurrencyFormatter
 {
+    const int Thousand = 1000;
+
     static readonly string[] CompactSuffixes = ["", "K", "M", "G"];
 
-    /// <summary>"$12.50"</summary>
-    public static string Full(float amount)
+    public static string Full(double amount) => FullCents(Money.Cents(Finite(amount)));
+    public static string FullCents(long cents) => Write(cents, wholeFrom: Thousand);
+
+    static string Write(long cents, int wholeFrom)
     {
-        var text = Fixed(MathF.Abs(Finite(amount)), 2);
-        return (amount < 0 && text != "0.00" && float.IsFinite(amount) ? "-$" : "$") + text;
+        var dollars = Math.Abs(cents / 100m);
+        var isWhole = cents % 100 == 0 && dollars >= wholeFrom;
+        return (cents < 0 ? "-$" : "$") + dollars.ToString(isWhole ? "N0" : "N2", CultureInfo.InvariantCulture);
     }
 
     /// <summary>The same on a sign that is told in every frame: it makes no text as long as the amount stays.</summary>
-    public static void ShowDollars(this Label sign, float amount, string unit = "")
+    public static void ShowDollars(this Label sign, double amount, string unit = "")
     {
         // Whole numbers are written many times faster, and dozens of signs ask.
-        var cents = (long)Math.Round(Math.Abs(Finite(amount)) * 100.0, MidpointRounding.AwayFromZero);
-        sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100}.{cents % 100:D2}{unit}");
+        var cents = Money.Cents(Math.Abs(Finite(amount)));
+        var currency = amount < 0 && cents > 0 ? "-$" : "$";
+        if (cents % 100 == 0 && cents >= 100 * Thousand)
+            sign.Show($"{currency}{cents / 100:N0}{unit}");
+        else
+            sign.Show($"{currency}{cents / 100:N0}.{cents % 100:D2}{unit}");
     }
 
-    /// <summary>"$12,500" or "$12,500.50", where there is room for a whole balance.</summary>
-    public static string Balance(float amount)
-    {
-        var dollars = Math.Round((decimal)Finite(amount), 2);
-        return (dollars < 0 ? "-$" : "$") + Math.Abs(dollars).ToString(dollars % 1 == 0 ? "N0" : "N2", CultureInfo.InvariantCulture);
-    }
+    /// <summary>For what mostly is whole dollars, such as gifts and licences: "$50".</summary>
+    public static string Balance(double amount) => Write(Money.Cents(Finite(amount)), wholeFrom: 0);
 
-    public static string Balance(float amount, Currency currency) => currency == Currency.Cash ? Balance(amount) : Amount(amount);
+    public static string Balance(double amount, Currency currency) => currency == Currency.Cash ? Balance(amount) : Amount(amount);
 
     /// <summary>"25,000", for what is counted in whole pieces.</summary>
-    public static string Amount(float amount) => Finite(amount).ToString("N0", CultureInfo.InvariantCulture);
+    public static string Amount(double amount) => Finite(amount).ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>"+$12.50"</summary>
-    public static string Signed(float amount) => Full(amount) is ['-', ..] loss ? loss : "+" + Full(amount);
-
-    /// <summary>Exact to the cent for every amount.</summary>
-    public static string FullCents(long cents)
-    {
-        var dollars = cents / 100m;
-        return (dollars < 0 ? "-$" : "$") + Math.Abs(dollars).ToString("F2", CultureInfo.InvariantCulture);
-    }
+    public static string Signed(double amount) => Full(amount) is ['-', ..] loss ? loss : "+" + Full(amount);
 
     /// <summary>"$12.5K", for counters with little room.</summary>
-    public static string Compact(float amount, string prefix)
+    public static string Compact(double amount, string prefix)
     {
         var value = Math.Abs((double)Finite(amount));
         var (suffix, decimals) = (0, 0);
@@ -61,7 +62,7 @@ public static class StationCurrencyFormatter
         return (Finite(amount) < 0 && text != "0" ? "-" : "") + prefix + text + CompactSuffixes[suffix];
     }
 
-    static float Finite(float amount) => float.IsFinite(amount) ? amount : 0;
+    static double Finite(double amount) => double.IsFinite(amount) ? amount : 0;
     static string Fixed(double value, int decimals) =>
-        value.ToString(decimals switch { 0 => "F0", 1 => "F1", _ => "F2" }, CultureInfo.InvariantCulture);
+        value.ToString(decimals == 0 ? "F0" : "F1", CultureInfo.InvariantCulture);
 }

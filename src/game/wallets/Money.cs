@@ -5,14 +5,20 @@ namespace Tollaven;
 /// <summary>Notes and coins, and how people count with them. Whole numbers are cents; the balance and prices are dollars.</summary>
 public static class Money
 {
+    const double Most = 1e9;
     const int MostChange = 2000;
     const int MostPieces = 6;
 
     /// <summary>The largest first.</summary>
     public static readonly int[] Pieces = [5000, 2000, 1000, 500, 100, 50, 25, 10, 5, 1];
 
+    /// <summary>Of a price or a bill.</summary>
     public static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
     public static float Dollars(int cents) => cents / 100f;
+
+    /// <summary>Of a sum that may have grown for years, as far as a billion.</summary>
+    public static long Cents(double dollars) => (long)Math.Round(Math.Clamp(dollars, -Most, Most) * 100);
+    public static double Dollars(long cents) => cents / 100.0;
 
     public static bool IsNote(int piece) => piece >= 100;
 
