@@ -12,6 +12,7 @@ public sealed class CasinoDialogue : Canvas
     public const string Invitation = "casino_invitation";
 
     const float CardWidth = 690, Side = 26;
+    static readonly Vector2 OverReels = new(0, 12);
 
     readonly Murmur murmur = new(Sounds.murmurOwner);
     readonly Button card, answer;
@@ -118,8 +119,10 @@ public sealed class CasinoDialogue : Canvas
         Sounds.dialogueOpen.Play();
         card.FadeFrom(0, 1, 0.2);
         card.ZoomFrom(0.975f, 1, 0.32, Ease.BackOut);
-        card.Offset = Home + new Vector2(0, 14);
-        card.Tween("rise", 0.32, share => card.Offset = Home + new Vector2(0, 14 * (1 - share))).Ease(Ease.CubicOut);
+        // At the machine he speaks over its title, not over what was won.
+        var (anchor, home) = CasinoIntroLines.AfterSpin.Contains(line) ? (Anchor.Top, OverReels) : (Anchor.BottomLeft, Home);
+        (card.Anchor, card.Offset) = (anchor, home + new Vector2(0, 14));
+        card.Tween("rise", 0.32, share => card.Offset = home + new Vector2(0, 14 * (1 - share))).Ease(Ease.CubicOut);
     }
 
     void SetAnswer(string text)
