@@ -1,7 +1,7 @@
 """The fuel dock, in green and white: its edge, the kiosk, and pumps that are little lighthouses."""
 
 from boarding import *
-from building import bunting
+from building import awning, bunting
 from model import Model
 from pump import number
 
@@ -11,8 +11,10 @@ GREENS = "#4DBB72", "#66C886"
 
 
 def house():
-    """The doorway looks to +y."""
-    side = boarded(2.8, 3.3, GREENS, thick=.12) + porthole(.42, "white").at(y=.03, z=2.1)
+    """The doorway looks to +y. A hatch on either side tells from afar that it is open."""
+    frame = box(1.62, .2, .08, "white", 0).at(y=-.05, z=2.5) + box(.08, .2, 1.25, "white", 0).at(.77, -.05, 1.3).both_sides()
+    side = (boarded(2.8, 3.3, GREENS, [(-.75, .75, 1.3, 2.5)], .12) + frame + awning(1.75, .75, .32, ("green", "white"), .35).at(z=2.85)
+            + box(1.8, .42, .08, "wood", .02).at(y=.05, z=1.24) + pot_plant(.42, "red").at(-.62, .08, 1.32) + cup("blue").at(.45, .08, 1.32))
     end = lambda holes: boarded(3, 3.3, GREENS, holes, .12) + (gable(3, 1.1, GREENS[1]) + porthole(.17, "white").at(y=.3, z=.58)).at(z=3.3)
     shape = side.turn(z=90).at(x=-1.5).ring(2) + end([(-.8, .8, 0, 3)]).at(y=1.4) + end(()).at(y=1.4).turn(z=180)
     shape += (box(.22, .22, 3.3, "white", .03).at(1.44, 1.34).both_sides().ring(2)
