@@ -64,6 +64,7 @@ LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (13.4, 4.9, 0), (
 BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
            (34, 2.6, 48))
 BOATS = ((26, 122, 70), (-34, 120, 110), (70, 138, 60), (-75, 150, 95), (150, 126, 120))     # beyond the ferry
+PARKED = (("car_sedan", -38.4, 90), ("car_city", 37.4, 90), ("car_estate", 52.2, 90), ("car_convertible", -54.2, 90))     # nobody comes back to them
 CLOUDS = ((-170, 420, 120, 3.4), (60, 460, 150, 4), (230, 380, 105, 3), (-330, 300, 130, 3), (420, 200, 130, 3.4),
           (300, -60, 140, 3), (-60, -420, 130, 3.6))
 HILLS = ((-370, 1, "grass"), (-260, .8, "leaf"), (-150, .5, "grass"), (95, .45, "leaf"), (200, .75, "grass"), (320, .9, "leaf"))
@@ -116,6 +117,8 @@ def many():
     put("bin", 12, 26.6, STEP)
     for i, (x, y, turn) in enumerate(BOATS):
         put("sailboat", x, y, WATER, turn, 1.5)
+    for model, x, turn in PARKED:
+        put(model, x, -56.7, 0, turn)
     for x, y, up, size in CLOUDS:       # their long side looks at the town
         put("cloud", x, y, up, round(degrees(atan2(y, x))) + 90, size)
     for x in (-3.24, 6.54):         # behind the outer tanks; between them leads the way from the pumps to the tanker

@@ -25,7 +25,17 @@ public static class Scenery
             node.Name = thing.Model;
             if (thing.Model == "sailboat")
                 node.Add(new Bobbing());
+            if (thing.Model.StartsWith("car_", StringComparison.Ordinal))
+                Park(node, i);
             yield return (node, (i + 1f) / things.Length);
         }
+    }
+
+    /// <summary>Its lights are off, and it wants no fuel.</summary>
+    static void Park(Node car, int paint)
+    {
+        CarPaint.Apply(car, paint % 5);
+        car.Find("Symbol")!.Active = false;
+        car.Find("Headlights")!.Get<MeshView>()!.Materials = car.Find("Brake lights")!.Get<MeshView>()!.Materials = [Material.Solid];
     }
 }
