@@ -213,10 +213,11 @@ public sealed class App : IDisposable
     /// <summary>
     /// For behind a cover: gets these models ready to be seen without a stall, and all that stands in the world once it has a view.
     /// </summary>
-    public IEnumerator<Wait> WarmUp(IEnumerable<Model> models)
+    /// <inheritdoc cref="Renderer.WarmUp"/>
+    public IEnumerator<Wait> WarmUp(IEnumerable<Model> models, Action? dayIsReady = null, Func<double>? rest = null)
     {
         if (Renderer != null && ShowsFrames)
-            yield return Wait.For(Renderer.WarmUp(models, this));
+            yield return Wait.For(Renderer.WarmUp(models, this, dayIsReady, rest));
     }
 
     /// <summary>For behind a cover, when a place comes or goes: what is no longer needed leaves the memory.</summary>

@@ -149,7 +149,9 @@ public sealed unsafe class Renderer : IDisposable
     /// Does now what would stall the frame in which a thing is first seen: its coarser versions are made, and the driver gets to know
     /// its shaders in every light. Nothing of it reaches the screen.
     /// </summary>
-    internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app)
+    /// <param name="dayIsReady">Called when all is done but for the evening's lights and for what is seldom seen.</param>
+    /// <param name="rest">Seconds to wait after something that took long.</param>
+    internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app, Action? dayIsReady, Func<double>? rest)
     {
         var simplifying = Task.Run(() => Model.Simplify(models));
         yield return Wait.Until(() => simplifying.IsCompleted && look.Camera.View != null);
@@ -164,9 +166,9 @@ public sealed unsafe class Renderer : IDisposable
             Material.Soft, Material.Spark, Material.Cutout with { Picture = nothing },
             .. look.Surfaces.Keys.Select(name => new Material(name) { Picture = nothing }),
         ];
-        (Mesh Mesh, Material[] Materials, bool Bends)[] things =
+        (Mesh Mesh, Material[] Materials, bool Bends)[] rare = [.. special.Select(material => (anything, new[] { material }, false))];
+        (Mesh Mesh, Material[] Materials, bool Bends)[] usual =
         [
-            .. special.Select(material => (anything, new[] { material }, false)),
             .. look.Meshes.Select(view => (view.Mesh, view.Materials, Batches.Bends(view))),
             .. models.SelectMany(model => model.Meshes).Select(part => (part.Mesh!, part.Materials, part.Mesh!.Grips.Length > 0)),
         ];
@@ -177,23 +179,32 @@ public sealed unsafe class Renderer : IDisposable
         yield return Wait.Frame;
         DrawWorld(app.Size, app.Real.Now, target: 0);
         yield return Wait.Frame;
-        var rested = app.Elapsed;
-        foreach (var (mesh, materials, bends) in things)
-        {
-            for (var i = 0; i < mesh.Coarser.Length; i++)
-                batches.Find(mesh.Coarser[i].Mesh, materials, bends);
-            BeginWorld(app.Size, target: 0);
-            world.Rehearse(batches.Find(mesh, materials, bends), Report);
-            if ((app.Elapsed - rested).TotalMilliseconds < 30)
-                continue;
-            yield return Wait.Frame;
-            rested = app.Elapsed;
-        }
-        BeginWorld(app.Size, target: 0);
-        world.RehearseEvening(Report);
+        yield return Wait.For(Rehearse(usual, lamplit: false));
         Begin(app.Size, target: 0);
         outlines.Rehearse();
         interfacePass.Rehearse();
+        dayIsReady?.Invoke();
+
+        yield return Wait.For(Rehearse(rare, lamplit: false));
+        yield return Wait.For(Rehearse([.. usual, .. rare], lamplit: true));
+        BeginWorld(app.Size, target: 0);
+        world.RehearseEvening(Report);
+
+        IEnumerator<Wait> Rehearse((Mesh Mesh, Material[] Materials, bool Bends)[] things, bool lamplit)
+        {
+            var rested = app.Elapsed;
+            foreach (var (mesh, materials, bends) in things)
+            {
+                for (var i = 0; i < mesh.Coarser.Length; i++)
+                    batches.Find(mesh.Coarser[i].Mesh, materials, bends);
+                BeginWorld(app.Size, target: 0);
+                world.Rehearse(batches.Find(mesh, materials, bends), lamplit, Report);
+                if ((app.Elapsed - rested).TotalMilliseconds < 30)
+                    continue;
+                yield return rest?.Invoke() is > 0 and var seconds ? Wait.Seconds(seconds) : Wait.Frame;
+                rested = app.Elapsed;
+            }
+        }
     }
 
     internal void ForgetUnseenPictures() => interfacePass.ForgetUnseenPictures();

@@ -29,7 +29,7 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> farRooms = [];
-    readonly HashSet<(Pipe, bool Bends, bool IsWide, bool IsVast)> rehearsed = [];
+    readonly HashSet<(Pipe, bool Bends, bool IsWide, bool IsVast, bool IsLamplit)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count, sinceHandOver, nextHandOver = FirstHandOver;
@@ -193,23 +193,24 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// Draws it in the sun, under lamps and in a room, unless its like has been drawn so: drivers finish a shader only at its first use.
+    /// Draws it in the sun and in a room, or under lamps, unless its like has been drawn so: drivers finish a shader only at its first use.
     /// </summary>
-    public void Rehearse(Batch batch, RenderReport report)
+    public void Rehearse(Batch batch, bool lamplit, RenderReport report)
     {
         for (var part = 0; part < batch.Pipes.Length; part++)
         {
-            if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsWide, batch.Mesh.IsVast)))
+            if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsWide, batch.Mesh.IsVast, lamplit)))
                 continue;
             Blend(batch.Pipes[part].Blending);
             batch.Mesh.Bind(batches.Buffer, 0);
             foreach (var shell in (ReadOnlySpan<Box>)[batch.Mesh.IsWide ? Box.Around(default, Vector3.One) : Box.Empty, Box.Empty])
             {
-                foreach (var light in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (false, true)])
-                {
-                    (batch.Shell, (batch.IsLamplit, batch.IsIndoors)) = (shell, light);
-                    Draw(batch, part, 1, report);
-                }
+                (batch.Shell, batch.IsLamplit, batch.IsIndoors) = (shell, lamplit, false);
+                Draw(batch, part, 1, report);
+                if (lamplit)
+                    continue;
+                batch.IsIndoors = true;
+                Draw(batch, part, 1, report);
             }
         }
         Blend(Blending.Solid);

@@ -12,6 +12,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     const double Timeout = 1.2; // the cover shows at least so long, or it would only flash
     const double Patience = 20; // a station that never gets ready is opened all the same
     const double AdPatience = 3;
+    const double Breath = 0.5; // between two shaders that are made while the player reads
 
     float displayed;
     string label = "GETTING YOUR STATION READY";
@@ -41,10 +42,13 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
-        var warming = Run(App.WarmUp(Place.Of(station).Models));
+        // A machine makes its shaders at the very first start. The story opens that, and behind it there is time for the rarer ones.
+        var dayIsReady = false;
+        var warming = Game.Lasting.Run(App.WarmUp(Place.Of(station).Models, () => dayIsReady = true, () => StationOpening.IsOver ? Breath : 0));
+        bool IsWarm() => warming.IsDone || dayIsReady && !StoryController.StoryFinished;
         // Where the picture has yet to warm up, that time counts for the cover as well.
         bool IsEarly() => App.Real.Now - started < Timeout;
-        while (!station.IsLoaded || IsEarly() && warming.IsDone || displayed < LoadedShare || HasQuestions)
+        while (!station.IsLoaded || IsEarly() && IsWarm() || displayed < LoadedShare || HasQuestions)
         {
             if (station.HasFailed)
             {
@@ -64,7 +68,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         yield return Wait.Frame;
         station.Open();
         var opened = App.Real.Now;
-        while ((!StationOpening.StationReady || !warming.IsDone || IsEarly()) && App.Real.Now - opened < Patience)
+        while ((!StationOpening.StationReady || !IsWarm() || IsEarly()) && App.Real.Now - opened < Patience)
         {
             Creep();
             yield return Wait.Frame;
