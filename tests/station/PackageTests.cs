@@ -16,6 +16,8 @@ public sealed class PackageTests
         ZipFile.ExtractToDirectory(package, games);
         var folder = Assert.Single(Directory.GetDirectories(games));
         Assert.Contains(typeof(Game).Assembly.GetName().Version!.ToString(3), Path.GetFileName(folder));
+        Assert.InRange(Directory.GetFileSystemEntries(folder).Length, 1, 12);
+        Assert.Contains("store = off", File.ReadAllLines(Path.Combine(folder, "game/shipping.ini")));
         Assert.Contains("SIL OPEN FONT LICENSE", File.ReadAllText(Path.Combine(folder, "licences/font-rubik.txt")));
         Assert.Contains("Apache License", File.ReadAllText(Path.Combine(folder, "licences/Topten.RichTextKit.txt")));
         var tablet = RealWindowTests.Rehearse(desktop.Data).Tablet;

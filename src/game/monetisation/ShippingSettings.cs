@@ -7,7 +7,12 @@ public sealed record ShippingSettings
 {
     public const string FileName = "shipping.ini";
 
+#if SHIPPED
+    /// <summary>A package gives nothing away, even if its settings are lost.</summary>
+    public bool Store { get; init; }
+#else
     public bool Store { get; init; } = true;
+#endif
     /// <summary>Those that pay for being watched.</summary>
     public bool Spots { get; init; } = true;
     public bool ForcedAds { get; init; }
