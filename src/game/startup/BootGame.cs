@@ -44,7 +44,8 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         var station = App.World.Load(sceneName, build, Node);
         // A machine makes its shaders at the very first start. The story opens that, and behind it there is time for the rarer ones.
         var dayIsReady = false;
-        var warming = Game.Lasting.Run(App.WarmUp(Place.Of(station).Models, () => dayIsReady = true, () => StationOpening.IsOver ? Breath : 0));
+        var warming = Game.Lasting.Run(App.WarmUp(Place.Of(station).Models, () => dayIsReady = true,
+            rest: () => StationOpening.IsOver ? Breath : 0));
         bool IsWarm() => warming.IsDone || dayIsReady && !StoryController.StoryFinished;
         // Where the picture has yet to warm up, that time counts for the cover as well.
         bool IsEarly() => App.Real.Now - started < Timeout;
