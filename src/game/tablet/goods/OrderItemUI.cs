@@ -30,13 +30,15 @@ public sealed class OrderItemUI : Element
         Add(new Panel(Ground) { Scale = new(1, 0.15f, 1) }).Put(54, 128, 128, 128);
         itemImage = itemData.isFuel ? new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData.picture);
         Add(itemImage).Put(24, 22, 188, 174);
-        Add(new Label(itemData.itemName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, 58);
-        Add(ContentsCaption(itemData, 22)).Put(20, 279, 198, 28);
+        // A spot's button takes the whole width, so the price has a line of its own above it.
+        var nameHeight = itemData.NeedsSpot ? 30 : 58;
+        Add(new Label(itemData.itemName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, nameHeight);
+        Add(ContentsCaption(itemData, 22)).Put(20, 221 + nameHeight, 198, 28);
         // Boxes are counted in the cart; of fuel the player may want several loads at once.
         if (itemData.isFuel)
             stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1))
                 .Put(105, 275, 113, 36));
-        totalPriceText = Add(new Label("", Text(32, Ink))).Put(20, 341, 130, 43);
+        totalPriceText = Add(new Label("", Text(32, Ink)));
         buyButton = new($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 };
         Add(buyButton).Put(154, 328, 64, 59);
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
@@ -75,7 +77,8 @@ public sealed class OrderItemUI : Element
         requiredLevelText.Text = displayedFull ? StationCapacity.MaxCaption(itemData) : $"LEVEL {itemData.levelToOrder}";
         stepper?.Disabled = locked;
         RVUI?.Active = !locked;
-        buyButton.Active = totalPriceText.Active = RVUI is not { Active: true };
+        buyButton.Active = RVUI is not { Active: true };
+        totalPriceText.Put(20, buyButton.Active ? 341 : 281, 130, 43);
         itemImage.Opacity = locked ? 0.5f : 1;
         (buyButton.Finish, buyIcon.Tint) = locked ? (levelLockedBuyFace, Muted) : (buyFace, Colour.White);
         buyIcon.Picture = StationUITheme.Icon(IsLevelLocked ? "LockWhite" : "CartWhite");
