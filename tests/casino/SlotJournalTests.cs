@@ -149,12 +149,17 @@ public sealed class SlotJournalTests : StationTest
         AssertNextSpinWorks(Player);
     }
 
-    [Fact]
-    public void ClearingAllDataForgetsAnUnpaidRound()
+    [Theory]
+    [InlineData("cleared")]
+    [InlineData("unreadable")]
+    public void ANewGameIsNotPaidForARoundOfTheOneThatWas(string old)
     {
         Spin("small");
         Player.Kill();
-        JsonDataResetter.ResetJsonData();
+        if (old == "cleared")
+            JsonDataResetter.ResetJsonData();
+        else
+            Array.ForEach(Directory.GetFiles(Player.Data, "store.json*"), file => File.WriteAllText(file, "torn"));
         Player.ComeBack();
         Player.WaitForStation();
         Assert.Equal((0, StartCash), Balances);

@@ -65,6 +65,9 @@ public sealed class BalanceTests : StationTest
         Assert.Contains("Not enough energy", Player.Texts());
         Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
         Assert.Equal(0, The.Energy.energy);
+        The.Energy.ChangeEnergy(int.MaxValue);
+        The.Energy.ChangeEnergy(1);
+        Assert.Equal(int.MaxValue, The.Energy.energy);
     }
 
     [Theory]

@@ -75,15 +75,15 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void SavedOrdersThatMakeNoSenseDoNotHoldUpTheOthers()
+    public void SavedOrdersThatMakeNoSenseCostNothingAndDoNotHoldUpTheOthers()
     {
         var boxes = Boxes.Count;
-        Player.App.Store.Set("Orders", "Chips|1;Cola|x|1|2;Caviar|1|0|999;;Cola|2|1e0|2|more");
+        Player.App.Store.Set("Orders", "Chips|1;Cola|x|1|2;Caviar|1|0|999|12050;;Cola|2|1e0|2|more");
         Player.App.Store.Save();
         Player.LosePower();
         Player.Wait(3);
         Assert.Empty(Orders.orders);
-        Assert.Equal(boxes + 2, Boxes.Count);
+        Assert.Equal((boxes + 2, 40 + 120.50), (Boxes.Count, The.Cash.money));
     }
 
     [Fact]

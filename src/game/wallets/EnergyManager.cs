@@ -14,7 +14,7 @@ public sealed class EnergyManager : Component
 
     protected override void Created()
     {
-        energy = App.Store.Get(saveKey, startingEnergy);
+        energy = App.Store.Get(saveKey, startingEnergy, 0, int.MaxValue);
         App.Store.Set(saveKey, energy);
     }
 
@@ -23,7 +23,7 @@ public sealed class EnergyManager : Component
     {
         using (StationPreferenceBatch.Begin())
         {
-            energy += diff;
+            energy = (int)Math.Clamp((long)energy + diff, 0, int.MaxValue);
             App.Store.Set(saveKey, energy);
             StationPreferenceBatch.Save();
             Deeds.Tell(new CurrencyFlowed("Energy", diff, source));

@@ -13,6 +13,8 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         public required string itemName { get; init; }
         public required int quantity { get; init; }
         public required int indexInList { get; init; }
+        /// <summary>What was paid for it, to be paid back if it can't come.</summary>
+        public int cents { get; init; }
         /// <summary>By the deliveries' own clock.</summary>
         public double deliveryAt;
 
@@ -93,6 +95,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             itemName = data.itemName,
             quantity = 1,
             indexInList = Array.IndexOf(Catalogue.Items, data),
+            cents = Money.Cents(data.BoxPrice),
             deliveryAt = due,
         });
         Deeds.Tell(new GoodsOrdered(data));
@@ -122,6 +125,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             if (order.data is not { } data || DeliveredBox.Make(data) is not { } box)
             {
                 App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
+                The.Cash.IncreaseMoneyAndWrite(Money.Dollars(order.cents), default, showUI: true, showInDayStatistics: false, "shop_order");
                 return;
             }
             zone.Drop(box);
@@ -138,13 +142,13 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
 
     // What is saved is the time left: while the game is closed, nobody drives.
     void WriteOrders() => App.Store.Set(ordersSaveKey, string.Join(';', orders.Select(order => string.Create(CultureInfo.InvariantCulture,
-        $"{order.itemName}|{order.quantity}|{Math.Max(0, SecondsUntilDelivery(order)):R}|{order.indexInList}"))));
+        $"{order.itemName}|{order.quantity}|{Math.Max(0, SecondsUntilDelivery(order)):R}|{order.indexInList}|{order.cents}"))));
 
     void LoadOrders()
     {
         foreach (var entry in App.Store.Get(ordersSaveKey, "").Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (entry.Split('|') is [var name, var quantity, var left, var index, ..]
+            if (entry.Split('|') is [var name, var quantity, var left, var index, .. var rest]
                 && int.TryParse(quantity, CultureInfo.InvariantCulture, out var count)
                 && int.TryParse(index, CultureInfo.InvariantCulture, out var place)
                 && double.TryParse(left, CultureInfo.InvariantCulture, out var seconds) && double.IsFinite(seconds))
@@ -154,6 +158,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
                     quantity = Math.Min(count, OrderCartManager.MostBoxes),
                     indexInList = place,
                     deliveryAt = Now + Math.Max(0, seconds),
+                    cents = int.TryParse(rest.FirstOrDefault(), CultureInfo.InvariantCulture, out var paid) ? Math.Max(0, paid) : 0,
                 });
             else
                 App.Log.Warning($"[OrderManager] Skipping unreadable saved order: {entry}");

@@ -32,7 +32,8 @@ public static partial class SlotRoundJournal
     {
         try
         {
-            if (ReadFile() == null)
+            // What a lost game was owed, it must not pay to the new one.
+            if (ReadFile() == null || Game.Store.LostGame != null)
                 SetFilesAside();
             if ((Current()?.revision ?? AppliedRevision) >= LastRevisions)
                 CountAnew();
