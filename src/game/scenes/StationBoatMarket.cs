@@ -90,6 +90,6 @@ static class StationBoatMarket
         ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
         ui.Add(new EachFrame(() => ui.harbour.Active = !CasinoSceneTravel.IsInside)); // the launchers above it close the gap
         ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder(
-            HarbourMarket.Orders, static box => HarbourMarket.Serves(box.Node.WorldPosition))));
+            HarbourMarket.Orders, static box => !box.IsBoxEmpty && HarbourMarket.Serves(box.Node.WorldPosition))));
     }
 }

@@ -15,6 +15,6 @@ static class StationCues
             .. hud.Find("Deliveries")!.Children.OfType<Element>()]);
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
         ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", static () => TollavenMarketComponents.Instance!.station.NeedsOrder(
-            The.Orders.orderManager, static box => !HarbourMarket.Serves(box.Node.WorldPosition))));
+            The.Orders.orderManager, static box => !box.IsBoxEmpty && !HarbourMarket.Serves(box.Node.WorldPosition))));
     }
 }

@@ -13,9 +13,10 @@ public sealed class MarketStock
     public bool AreMarketShelvesEmpty => shelfGeneralManagers.Count > 0 && !IsAnyStocked;
 
     /// <summary>Its shelves are empty, and no box that could fill them is there or on its way.</summary>
-    public bool NeedsOrder(OrderManager? orders, Predicate<ProductBox> isOurs) => AreMarketShelvesEmpty
+    /// <param name="couldFill">A full box, where this market's boxes lie.</param>
+    public bool NeedsOrder(OrderManager? orders, Predicate<ProductBox> couldFill) => AreMarketShelvesEmpty
         && orders?.orders.Exists(static order => order.data?.itemType > DeliveryItemType.ItemTypes.None) != true
-        && ActiveSet<ProductBox>.First(box => !box.IsBoxEmpty && isOurs(box)) == null;
+        && ActiveSet<ProductBox>.First(couldFill) == null;
 
     /// <summary>
     /// Chooses for one shopper: every kind there is once, by chance, before any comes a second time. The pieces are his until he clears
