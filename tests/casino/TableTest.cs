@@ -49,8 +49,11 @@ public abstract class TableTest<T> : StationTest where T : TableGame
         for (var i = 0; i < 2; i++)
         {
             Assert.Empty(Player.App.Log.Errors);
+            var hadCash = Wallets.Item2;
             Player.LosePower().Step();
             Assert.Equal((chips, cash), Wallets);
+            Player.Wait(0.2);
+            Assert.Equal(cash > hadCash, The.Toasts.Shown.Contains("unfinished casino round"));
         }
     }
 }

@@ -45,6 +45,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     [Theory]
     [InlineData("", null)]
     [InlineData("price", 400f)] // beside that window he has the least room
+    [InlineData("price", 262f)] // the same on a screen of five to four
     public void TheHelperOfTheLessons(string about, float? windowFrom)
     {
         var helper = One<StationOnboardingPresentation>().helper;
@@ -54,7 +55,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
         AssertEachReadsWell(lines.Where(IsSentence).Index().ToList(), helper, line =>
         {
             helper.Say(titles[line.Index % titles.Count], line.Item);
-            helper.Show(null, windowFrom is { } x ? new Rect(x, 0, 800, 800) : null, isLow: false);
+            helper.Show([], windowFrom is { } x ? new Rect(x, 0, 800, 800) : null, isLow: false);
         });
     }
 

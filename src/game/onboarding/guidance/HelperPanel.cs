@@ -7,10 +7,10 @@ namespace Tollaven;
 public sealed class HelperPanel : Element
 {
     const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110, FootGap = 60;
-    const float NarrowHeight = 380, LeastWidth = 330; // beside a window he stands above his words
+    const float NarrowHeight = 380, NarrowWidth = 330; // beside a window he stands above his words
+    const float TowerHeight = 560, TowerWidth = 230, TowerMargin = 14; // and beside a wide one above his title, too
     const float VoiceButtonRoom = 14; // it stands out over his corner
     const double Lingers = 0.15; // between two steps he does not flicker
-    static readonly Edges aroundTarget = new(-48, -48, -48, -140);
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
     static readonly TextStyle oneLine =
         StationUITheme.Text(TextRole.Title, size: 30) with { Colour = StationUITheme.Teal, Across = Align.Start, LeastSize = 19 };
@@ -49,9 +49,10 @@ public sealed class HelperPanel : Element
     /// <summary>The player did as he was told.</summary>
     public void Cheer() => portrait.Cheer();
 
-    /// <summary>Once a frame. Both are in the canvas's measure.</summary>
+    /// <summary>Once a frame. All is in the canvas's measure.</summary>
+    /// <param name="inSight">What he must not hide.</param>
     /// <param name="isLow">He stands at the foot of the screen: a window or a counter has all that matters above.</param>
-    public void Show(Rect? target, Rect? window, bool isLow)
+    public void Show(List<Rect> inSight, Rect? window, bool isLow)
     {
         if (speaks)
             spokeAt = Clock.Now;
@@ -61,19 +62,30 @@ public sealed class HelperPanel : Element
 
         var room = ((Element)Parent!).Bounds.Size;
         var size = new Vector2(MathF.Min(WidthShare * room.X, MostWidth), WideHeight);
-        if (window?.X - 2 * SideMargin is { } beside and >= LeastWidth && beside < size.X)
-            size = new(beside, NarrowHeight);
+        var margin = SideMargin;
+        if (window?.X is { } beside && beside - 2 * SideMargin < size.X)
+        {
+            if (beside - 2 * SideMargin >= NarrowWidth)
+                size = new(beside - 2 * SideMargin, NarrowHeight);
+            else if (beside - 2 * TowerMargin >= TowerWidth)
+                (margin, size, helperOnLeft) = (TowerMargin, new(beside - 2 * TowerMargin, TowerHeight), true); // off the close button
+        }
         helperOnLeft |= isLow && !wasLow; // off the cart
         wasLow = isLow;
         if (window == null && !isLow)
             room.X = RoomBesideLaunchers(room.X);
-        var place = FindPlace(room, size, isLow ? room.Y - size.Y - FootGap : TopGap, target?.Inside(aroundTarget));
+        var place = FindPlace(room, size, margin, isLow ? room.Y - size.Y - FootGap : TopGap, inSight);
         this.Put(place.X, place.Y, size.X, size.Y);
 
         backdrop.Put(10, 10, 150, 160);
         portrait.Put(5, -30, 160, 200);
         title.Style = size.Y > WideHeight ? besideHim : oneLine;
-        if (size.Y > WideHeight)
+        if (size.Y == TowerHeight)
+        {
+            title.Put(20, 182, size.X - 40, 100);
+            body.Put(20, 290, size.X - 40, size.Y - 310);
+        }
+        else if (size.Y > WideHeight)
         {
             title.Put(172, 16, size.X - 188, 148);
             body.Put(22, 182, size.X - 44, size.Y - 206);
@@ -90,35 +102,47 @@ public sealed class HelperPanel : Element
         ? The.Hud.shop.OnScreen.X / ((Canvas)Parent!).PixelsPerUnit - VoiceButtonRoom
         : width;
 
-    /// <summary>How much of the next task's pill he would hide from there.</summary>
-    float TaskCovered(Rect place)
+    /// <summary>The corner where he hides least of what is to stay in sight; failing that, right above or below one of those things.</summary>
+    Vector2 FindPlace(Vector2 room, Vector2 size, float margin, float top, List<Rect> inSight)
     {
-        if (The.Hud.taskPlace.Children is not [GameTaskCornerPanel { Pill: { IsVisible: true } pill }])
-            return 0;
-        var both = place.Common(pill.OnScreen.Moved(Matrix3x2.CreateScale(1 / ((Canvas)Parent!).PixelsPerUnit)));
-        return both.Width * both.Height;
-    }
-
-    Vector2 FindPlace(Vector2 room, Vector2 size, float top, Rect? avoided)
-    {
-        var (left, right) = (SideMargin, room.X - SideMargin - size.X);
-        if (avoided is not { } area)
+        var (left, right) = (margin, room.X - margin - size.X);
+        if (inSight.Count == 0)
         {
             helperOnLeft &= wasLow;
             return new(helperOnLeft ? left : right, top);
         }
-        var (onLeft, onRight) = (Covered(left, top) + TaskCovered(new(left, top, size.X, size.Y)), Covered(right, top));
-        if (helperOnLeft ? onRight + 1 < onLeft : onLeft + 1 < onRight)
-            helperOnLeft = !helperOnLeft;
-        var (x, y) = (helperOnLeft ? left : right, top);
-        foreach (var wanted in (ReadOnlySpan<float>)[area.Y - size.Y, area.Bottom])
+        var best = new Vector2(helperOnLeft ? left : right, top);
+        var (covered, moved) = (Covered(best), 0f);
+        foreach (var x in (ReadOnlySpan<float>)[best.X, left, right])
         {
-            var other = Math.Clamp(wanted, 0, MathF.Max(0, room.Y - size.Y));
-            if (Covered(x, other) < Covered(x, y))
-                y = other;
+            Try(new(x, top));
+            foreach (var area in inSight)
+            {
+                Try(new(x, area.Y - size.Y));
+                Try(new(x, area.Bottom));
+            }
         }
-        return new(x, y);
+        helperOnLeft = best.X == left;
+        return best;
 
-        float Covered(float x, float y) => new Rect(x, y, size.X, size.Y).Common(area) is var both ? both.Width * both.Height : 0;
+        void Try(Vector2 place)
+        {
+            place.Y = Math.Clamp(place.Y, 0, MathF.Max(0, room.Y - size.Y));
+            var (hides, moves) = (Covered(place), MathF.Abs(place.Y - top));
+            if (hides + 1 < covered || hides < covered + 1 && moves + 1 < moved)
+                (best, covered, moved) = (place, hides, moves);
+        }
+
+        float Covered(Vector2 place)
+        {
+            var (own, area) = (new Rect(place.X, place.Y, size.X, size.Y), 0f);
+            foreach (var thing in inSight)
+                area += Area(own.Common(thing));
+            if (The.Hud.taskPlace.Children is [GameTaskCornerPanel { Pill: { IsVisible: true } task }])
+                area += Area(own.Common(task.OnScreen.Moved(Matrix3x2.CreateScale(1 / ((Canvas)Parent!).PixelsPerUnit))));
+            return area;
+        }
+
+        static float Area(Rect both) => both.Width * both.Height;
     }
 }

@@ -9,12 +9,14 @@ public sealed class StationOnboardingPresentation : Canvas
     const float HandSize = 124, RingSize = 42, AroundAThing = 96;
     const float Gap = 18, GapAmongKeys = 8;
     const double SlideTime = 1.2, SlideEvery = 1.8;
+    static readonly Edges aroundTarget = new(-48, -48, -48, -140);
     static readonly Vector2 fingertip = new(20 / 160f, 8 / 160f);
 
     public readonly HelperPanel helper;
     public readonly ControlHint lookLesson, walkLesson;
     readonly StationOnboardingFocusGraphic focusShade;
     readonly PictureView hand, touchRing;
+    readonly List<Rect> inSight = [];
     ControlHint? shownHint;
     Slider? lastSlider;
     double swipeStartedAt;
@@ -85,7 +87,8 @@ public sealed class StationOnboardingPresentation : Canvas
         focusShade.Active = target != null && !shadeHidden && IsAtCounter;
         if (target is { } area)
             ShowAttention(area);
-        helper.Show(KeptClear(target), window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
+        KeepInSight(target);
+        helper.Show(inSight, window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
             isLow: window is TabletShopPresentation or BuyWorkerUI || window == null && IsAtCounter);
     }
 
@@ -104,17 +107,27 @@ public sealed class StationOnboardingPresentation : Canvas
         return area is { } found && Bounds.Holds(found.Centre) ? area : null;
     }
 
-    /// <summary>What is pointed at, or the bill, drawer or terminal at a counter.</summary>
-    Rect? KeptClear(Rect? target)
+    /// <summary>What is pointed at, and what the player needs for it: bill, drawer or terminal at a counter, else the cart or the box.</summary>
+    void KeepInSight(Rect? target)
     {
+        inSight.Clear();
         foreach (var element in The.Hud.keptClear)
         {
             if (element is CheckoutPanel { IsVisible: true })
-                return InUnits(element.OnScreen);
+            {
+                inSight.Add(InUnits(element.OnScreen));
+                return;
+            }
         }
-        if (target != null)
-            return target;
-        return The.Hud.itemPointer.Opacity > 0 && The.Hud.itemPointer.IsOverItsTarget ? InUnits(The.Hud.itemPointer.OnScreen) : null;
+        if (target == null && The.Hud.itemPointer is { Opacity: > 0, IsOverItsTarget: true })
+            target = InUnits(The.Hud.itemPointer.OnScreen);
+        if (target is { } area)
+            inSight.Add(area.Inside(aroundTarget));
+        if (The.Orders.orderComputerUI.isOpen && The.Orders.orderCartManager.HasOrders
+            && InUnits(The.Tablet.Cart.OnboardingBuyButton.OnScreen) is var buy)
+            inSight.Add(buy.Inside(new Edges(0, -buy.Height, 0, 0))); // the total stands above it
+        if (SimulationOnboarding.Instance?.Guidance.Goal.Alive() is { } goal && goal.Get<DeliveredBox>() != null)
+            inSight.Add(InUnits(App.Look.Camera.ToScreen(goal.SeenBounds())));
     }
 
     void ShowAttention(Rect area)

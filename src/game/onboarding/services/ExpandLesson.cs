@@ -39,8 +39,12 @@ sealed class ExpandLesson : ServiceLesson
         else if (Tablet.isOpen && (IsGuiding || tabletOpened))
         {
             tabletOpened = true;
-            if (IsAtMarina(offer))
-                Tablet.OnboardingTablet.ShowHarbour(true);
+            // Whoever took it out to order for the station is left in the station's shop.
+            if (IsAtMarina(offer) && Tablet.OnboardingTablet is { HarbourMode: false, ShownPage: TabletExpandPage } tablet)
+            {
+                tablet.ShowHarbour(true);
+                tablet.Show<TabletExpandPage>();
+            }
             return true;
         }
         else if (tabletOpened)
