@@ -150,10 +150,13 @@ public sealed partial class StationOnboardingFlow
     {
         if (counter.IsPlayerUsing)
             return true;
-        if (Register.IsPlayerUsing)
+        if (!Register.IsPlayerUsing)
+        {
+            if (!Guidance.FreeHands())
+                Guidance.World(counter.TutorialPoint, title, body);
+        }
+        else if (!GuidePayment())
             LeaveRegister(); // he has gone back to his shoppers
-        else if (!Guidance.FreeHands())
-            Guidance.World(counter.TutorialPoint, title, body);
         return false;
     }
 
@@ -181,15 +184,9 @@ public sealed partial class StationOnboardingFlow
         if (!Approach(Register, "SERVE YOUR CUSTOMER", "Return to the register and tap the counter."))
             return false;
 
-        if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
-        {
-            Guidance.UI(cash.NextButton, "GIVE THE RIGHT CHANGE",
-                Guidance.Fill("Return {0} in change. Follow the hand, then confirm the payment.", cash.moneyChange));
-        }
-        else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
-            Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
-                card.totalPrice));
-        else if (Register.paymentList is [var product, ..])
+        if (GuidePayment())
+            return false;
+        if (Register.paymentList is [var product, ..])
             Guidance.World(product.Node, "SCAN THE PRODUCTS", "Tap each product on the counter to scan it.");
         else if (Register.paymentObject is { } payment)
         {
@@ -201,5 +198,21 @@ public sealed partial class StationOnboardingFlow
         else
             Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is on its way into the bag
         return false;
+    }
+
+    /// <summary>False while no customer of the market waits for his change or for the card's sum.</summary>
+    static bool GuidePayment()
+    {
+        if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
+        {
+            Guidance.UI(cash.NextButton, "GIVE THE RIGHT CHANGE",
+                Guidance.Fill("Return {0} in change. Follow the hand, then confirm the payment.", cash.moneyChange));
+            return true;
+        }
+        if (CheckoutPaymentScreens.Instance.Open is not CreditCardPayment card)
+            return false;
+        Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
+            card.totalPrice));
+        return true;
     }
 }
