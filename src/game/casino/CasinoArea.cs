@@ -44,7 +44,8 @@ public sealed class CasinoArea : Area
     // What a crash cut off at any game is in the wallets when the station opens, not only at the next visit.
     static IEnumerator<Wait> SettleWhatWasBrokenOff()
     {
-        yield return Wait.Until(static () => StationOpening.StationReady && SimulationGameComponents.Instance?.moneyManager.Alive() != null);
+        yield return Wait.Until(static () =>
+            StationOpening.StationReady && SimulationGameComponents.Instance?.moneyManager.Alive() != null);
         var cash = The.Cash.money;
         CasinoCashPayout.FlushPending();
         RouletteJournal.Settle();
@@ -52,7 +53,10 @@ public sealed class CasinoArea : Area
         var won = The.Cash.money - cash;
         yield return Wait.Until(static () => StationOpening.IsOver);
         if (won > 0)
-            The.Toasts.OpenNotification($"Your unfinished casino round paid {CasinoCashPayout.FormatCash(won)}.", 6, NotificationKind.Success);
+        {
+            The.Toasts.OpenNotification($"Your unfinished casino round paid {CasinoCashPayout.FormatCash(won)}.", 6,
+                NotificationKind.Success);
+        }
     }
 
     public override void SkipLessons(Store store) =>

@@ -102,7 +102,7 @@ public sealed class HelperPanel : Element
         ? The.Hud.shop.OnScreen.X / ((Canvas)Parent!).PixelsPerUnit - VoiceButtonRoom
         : width;
 
-    /// <summary>The corner where he hides least of what is to stay in sight; failing that, right above or below one of those things.</summary>
+    /// <summary>The corner where he hides least of what must stay in sight, or else right above or below one of those things.</summary>
     Vector2 FindPlace(Vector2 room, Vector2 size, float margin, float top, List<Rect> inSight)
     {
         var (left, right) = (margin, room.X - margin - size.X);

@@ -107,7 +107,7 @@ public sealed class StationOnboardingPresentation : Canvas
         return area is { } found && Bounds.Holds(found.Centre) ? area : null;
     }
 
-    /// <summary>What is pointed at, and what the player needs for it: bill, drawer or terminal at a counter, else the cart or the box.</summary>
+    /// <summary>What is pointed at, with the cart or the box; at a counter the bill, drawer or terminal.</summary>
     void KeepInSight(Rect? target)
     {
         inSight.Clear();
