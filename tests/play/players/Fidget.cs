@@ -243,7 +243,7 @@ public sealed class Fidget(Visitor visitor)
         visitor.Wait(AdMediationManager.IsFullscreenAdShowing && luck.Happens(0.5f) ? 21 : 0.05);
         for (var tries = 0;
             OnboardingModalScope.AnyModalOpen || The.Day.IsChanging || Player.state != SimulationPlayer.States.None
-            || !App.Input.CapturesMouse;
+            || !App.Input.CapturesMouse || The.Player.controller.IsHeldStill; // a click may have woken a sleeper
             tries++)
         {
             Require(tries < 40, "Windows close, counters are left, and the mouse looks around again.");
@@ -251,7 +251,7 @@ public sealed class Fidget(Visitor visitor)
                 shopkeeper.ServeOnce();
             else if (OnboardingModalScope.AnyModalOpen || Player.state != SimulationPlayer.States.None)
                 visitor.Tap("Escape");
-            else
+            else if (!App.Input.CapturesMouse)
                 visitor.Click(App.Size * new Vector2(0.5f, luck.Between(0.3f, 0.9f)));
             visitor.Wait(0.3);
         }
