@@ -27,7 +27,7 @@ def washer(f):
 
 def ev_attendant(f):
     """A head band and a bright waistcoat with a bolt."""
-    f.skin(hoop(.235, .035, ("lime",), 12, 4).turn(x=10).at(z=2.04), "Head")
+    f.skin(hoop(.25, .04, ("lime",), 12, 4).turn(x=10).at(z=2.02), "Head")
     badge(f, layered(flat(circle(.62, 10), "leaf_shade"), bolt("gold")), .175, 1.37, .17)
 
 
