@@ -57,6 +57,23 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
+    public void NothingOpensOverAShowAndAfterwardsItComes()
+    {
+        Own("", cash: 400);
+        Player.Tap("R");
+        The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);
+        StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
+        while (Shop.Busy)
+        {
+            Player.Step();
+            Assert.Equal((true, ""), (StationVip.GiftWaiting, Window));
+        }
+        Assert.True(Player.Until(() => Window == "level_up_reward", 1));
+        Player.Tap("Escape");
+        Assert.True(Player.Until(() => Window == "vip_offer", 5));
+    }
+
+    [Fact]
     public void TheListSellsByDigitAndClosesWithEscapeOrAStep()
     {
         Own("1000", cash: 350);

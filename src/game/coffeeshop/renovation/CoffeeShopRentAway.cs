@@ -14,8 +14,7 @@ public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
 
     bool IsReporting => report is { IsDone: false };
 
-    bool Quiet => StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud && !AdMediationManager.IsFullscreenAdShowing &&
-        The.Hud.IsFree && !shop.Busy && Place.Current == The.Station.place && SimulationOnboarding.Instance?.Current == null;
+    bool Quiet => OnboardingModalScope.IsQuiet && !shop.Busy && SimulationOnboarding.Instance?.Current == null;
 
     protected override void Created()
     {

@@ -36,7 +36,7 @@ public sealed partial class AdMediationManager
         CasinoIntroCoordinator.IsPresenting || CasinoSceneTravel.IsVisiting ? "casino"
         : appOpenShowing || rewardedShowPending || NoticationManager.IsPermissionRequestInProgress || Purchases.IsUnderWay ? "system"
         : OnboardingModalScope.BlocksTaskHud ? "menu"
-        : CurrentDayCycle == null || !The.Player.IsFree ? "service"
+        : CurrentDayCycle == null || !The.Player.IsFree || !The.Hud.IsFree ? "service"
         : null;
 
     string InterstitialWaitReason =>

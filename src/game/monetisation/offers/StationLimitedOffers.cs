@@ -12,14 +12,11 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     StationLimitedOfferPresentation? presentation;
     double? suggestAfter;
 
-    /// <summary>The player is at no counter, game or tablet, and places nothing.</summary>
-    static bool CanUseGameplayHud => The.Player.IsFree;
-    public static bool ShowsLaunchers => CanUseGameplayHud && !OnboardingModalScope.AnyModalOpen;
+    public static bool ShowsLaunchers => The.Player.IsFree && !OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>A window that opens by itself disturbs nothing now.</summary>
+    /// <summary>And neither a purchase nor a story is under way.</summary>
     public static bool QuietForPopup =>
-        Game.App.HasFocus && ShowsLaunchers && !CasinoSceneTravel.IsVisiting && !Purchases.IsUnderWay
-        && !CasinoIntroCoordinator.IsPresenting;
+        OnboardingModalScope.IsQuiet && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
 
     /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
     public static bool MaySuggest => StationExpansionOnboarding.FirstFuelerHired;

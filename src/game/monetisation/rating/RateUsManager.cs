@@ -16,14 +16,12 @@ public sealed class RateUsManager : Singleton<RateUsManager>
     // Without a place to leave a rating, the button would do nothing.
     bool MayAsk => Services.Review.IsAvailable && App.Store.Get(ReviewShownKey, 0) != 1;
 
-    static bool IsQuiet => StationOpening.StationReady && !CasinoSceneTravel.IsVisiting && StationLimitedOffers.ShowsLaunchers;
-
     protected override void Update()
     {
-        var isPlaying = MayAsk && App.HasFocus && !App.IsPaused && CasinoIntroCoordinator.HasCompleted;
+        var isPlaying = MayAsk && CasinoIntroCoordinator.HasCompleted;
         if (isPlaying)
             sessionPlayTime += App.Game.Delta;
-        quietFor = isPlaying && IsQuiet ? quietFor + App.Real.Delta : 0;
+        quietFor = isPlaying && StationLimitedOffers.QuietForPopup ? quietFor + App.Real.Delta : 0;
         if (sessionPlayTime >= nextReviewTime && quietFor >= QuietSeconds)
             ShowRateUsPanel();
     }

@@ -28,8 +28,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     bool IsTimeToAsk => MayAsk && PrivacyFlow.StartupSettled && PrivacyFlow.ReadyForPrompts && IsAttending;
 
     bool IsQuiet =>
-        SimulationOnboarding.Instance is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup
-        && !AdMediationManager.IsFullscreenAdShowing;
+        SimulationOnboarding.Instance is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup;
 
     /// <summary>A service that can't say has said no.</summary>
     ReminderPermission Permission

@@ -30,7 +30,8 @@ public sealed class UIComponents : Component
     /// <summary>All of it is out of sight, for a screen that takes its place.</summary>
     public Hold Hide() => (hidden ??= new(held => ((Element)Node).Opacity = held ? 0 : 1)).Take();
     /// <summary>No counter, screen or cut-scene has put it or its buttons away.</summary>
-    public bool IsFree => hidden is not { Any: true } && !clickableUIList.IsClosed;
+    public bool IsFree => !IsHidden && !clickableUIList.IsClosed;
+    public bool IsHidden => hidden is { Any: true };
     /// <summary>What is put away while the player is at the casino.</summary>
     public readonly List<Element> stationOnly = [];
 }

@@ -52,6 +52,10 @@ public sealed class OnboardingModalScope : Component
     }
 
     public static bool BlocksTaskHud => Top != null || AnyModalOpen;
+    /// <summary>A window that opens by itself disturbs nothing now: the player stands free in his station.</summary>
+    public static bool IsQuiet =>
+        Game.App.HasFocus && StationOpening.StationReady && !BlocksTaskHud && The.Player.IsFree && The.Hud.IsFree
+        && !CasinoSceneTravel.IsVisiting && !AdMediationManager.IsFullscreenAdShowing;
     /// <summary>Whatever leads the player somewhere has to wait, unless it asked for the windows that are open.</summary>
     public static bool IsBlocked =>
         scopes.Exists(static scope => scope.IsOpen && SimulationOnboarding.Instance?.AllowsInlineTutorialScreen(scope.view) != true);
