@@ -41,6 +41,20 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
+    public void NoChipFallsWhileAWindowLiesOverTheTable()
+    {
+        Player.Tap("D");
+        var window = Station.Add(new LostGameWindow(""));
+        window.Open();
+        Player.Tap("E");
+        Assert.Equal(0, Table.Stake);
+        window.Close();
+        Player.Step();
+        Player.Tap("E");
+        Assert.NotEqual(0, Table.Stake);
+    }
+
+    [Fact]
     public void KeysReachEveryArea()
     {
         Player.Tap("E");

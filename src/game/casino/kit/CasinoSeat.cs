@@ -27,6 +27,8 @@ public sealed class CasinoSeat(string machine) : Component
     /// <summary>The notice has been played, and the shop is about to open.</summary>
     public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
     public bool ChipShopOpen => IsTaken && (Tablet is { IsSlotShopVisible: true } || Exchange is { IsOpen: true });
+    /// <summary>The player sees the game's screen, and no window lies over it.</summary>
+    public bool IsInFront => IsTaken && OnboardingModalScope.Top?.Node == screen;
 
     public Signal ChipShopClosed { get; } = new();
 

@@ -23,8 +23,8 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
 
     public bool IsOpen => screen is { IsActive: true };
     bool IsTransitioning => screenTransition is { IsDone: false };
-    /// <summary>Wholly in sight, with no shop before it.</summary>
-    public bool IsInFront => IsOpen && !IsTransitioning && !seat.ChipShopOpen;
+    /// <summary>Wholly in sight, with no shop or window before it.</summary>
+    public bool IsInFront => IsOpen && !IsTransitioning && seat.IsInFront;
     public bool AutoSpin { get; private set; }
 
     public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];

@@ -28,7 +28,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     public abstract bool IsBetting { get; }
 
     public bool CameraMoving => flightBlocks && Seat.Camera.IsMoving;
-    public bool CanBet => IsOpen && IsBetting && !CameraMoving && !Seat.ChipShopOpen;
+    public bool CanBet => IsOpen && IsBetting && !CameraMoving && Seat.IsInFront;
     bool NeedsChipShop => Stake == 0 && Spendable < LeastBet;
     /// <summary>Without a bet, the same button leads to the chip shop.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
