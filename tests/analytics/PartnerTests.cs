@@ -68,10 +68,14 @@ public sealed class PartnerTests : ReportTest
     [Fact]
     public void DaysLessonsAndBusinessesAreToldInHisWords()
     {
-        DayScore(3, 125.5f);
-        Assert.Equal(["game_level_finished level=3 score=125.5", "game_level_succeeded level=3 trigger=time_survived score=125.5"],
-            Hears(() => Progression("Day_3", started: false)));
-        Assert.Empty(Hears(() => Progression("Day_3", started: false)));
+        The.Cash.IncreaseMoneyAndWrite(125.5f, default, showUI: false, showInDayStatistics: true, "gameplay");
+        The.Day.DebugSetHour(22);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
+        ProgressionArea.SendAllHome();
+        Player.Wait(2);
+        Assert.Equal(["game_level_finished level=1 score=125.5", "game_level_succeeded level=1 trigger=time_survived score=125.5"],
+            Hears(Player.SleepOneNight).Where(line => line.Contains("level=1")));
+        Assert.Empty(Hears(() => Progression("Day_1", started: false)));
         Assert.Equal("game_level_finished level=4", Hears(() => Progression("Day_4", started: false))[0]);
         Assert.Equal(["tutorial_step_started step=casino_Invitation"], Hears(() => Progression("CasinoIntro_Invitation", started: true)));
         Assert.Empty(Hears(() => Progression("CasinoIntro_Complete", started: true)));

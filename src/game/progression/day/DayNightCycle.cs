@@ -152,7 +152,7 @@ public sealed class DayNightCycle : Component
         {
             var totals = DayStatistics.Today;
             ChangeDay();
-            The.Station.dayStatistics.OpenStatictics(day - 1, totals);
+            The.Station.dayStatistics.OpenStatictics(totals);
         });
     }
 
@@ -160,6 +160,7 @@ public sealed class DayNightCycle : Component
     void ChangeDay()
     {
         using var _ = StationPreferenceBatch.Begin();
+        VeltrixTracking.DayScore(day, (float)DayStatistics.Today.Profit); // the report of the day's end takes it along
         LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Complete, DayName);
         endButton.Active = false;
         day++;

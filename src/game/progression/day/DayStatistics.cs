@@ -45,9 +45,5 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     protected override void Created() => presentation.Closed.Add(dayNightCycle.StartNewDay);
 
     /// <summary>Shows how a day went that is over.</summary>
-    public void OpenStatictics(int day, DayTotals totals)
-    {
-        VeltrixTracking.DayScore(day, (float)totals.Profit);
-        presentation.Present(totals);
-    }
+    public void OpenStatictics(DayTotals totals) => presentation.Present(totals);
 }
