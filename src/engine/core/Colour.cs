@@ -18,6 +18,16 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
     }
 
+    /// <summary>As bright, but without any colour.</summary>
+    public Colour Grey
+    {
+        get
+        {
+            var light = 0.3f * R + 0.59f * G + 0.11f * B;
+            return new(light, light, light, A);
+        }
+    }
+
     public Colour Fade(float opacity) => this with { A = A * opacity };
     public Colour Mix(Colour other, float share) => new(
         R + (other.R - R) * share, G + (other.G - G) * share, B + (other.B - B) * share, A + (other.A - A) * share);

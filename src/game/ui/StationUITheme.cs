@@ -86,7 +86,7 @@ public static class StationUITheme
 
     // surfaces
 
-    static readonly Dictionary<(Style, float, bool), Finish> finishes = [];
+    static readonly Dictionary<(Style, float, ControlState), Finish> finishes = [];
 
     static float SurfaceRadius(Style style) => style switch
     {
@@ -97,12 +97,12 @@ public static class StationUITheme
         _ => 30,
     };
 
-    public static Finish Finish(Style style, float radius = 0, bool pointedAt = false)
+    public static Finish Finish(Style style, float radius = 0, ControlState state = ControlState.Normal)
     {
         if (radius <= 0)
             radius = SurfaceRadius(style);
-        if (!finishes.TryGetValue((style, radius, pointedAt), out var finish))
-            finishes[(style, radius, pointedAt)] = finish = new(radius, [.. Coats(style, pointedAt)])
+        if (!finishes.TryGetValue((style, radius, state), out var finish))
+            finishes[(style, radius, state)] = finish = new(radius, [.. Coats(style, state)])
             {
                 FullAt = 90,
                 Boldness = style == Style.Window ? 1.2f : 1,
@@ -110,7 +110,7 @@ public static class StationUITheme
         return finish;
     }
 
-    static IEnumerable<Coat> Coats(Style style, bool pointedAt)
+    static IEnumerable<Coat> Coats(Style style, ControlState state)
     {
         if (style == Style.Row)
             return [new(0, "#DEB474") { Down = 3 }, new(0, "#FFFFFF", "#ECC88E"), new(2, "#FFFDF4", "#FFF4DC")];
@@ -124,10 +124,15 @@ public static class StationUITheme
         }
 
         var (top, foot) = Face(style);
-        Coat Lit(float inset, Colour from, Colour to) =>
-            pointedAt ? new(inset, from.Mix(Colour.White, 0.1f), to.Mix(Colour.White, 0.1f)) : new(inset, from, to);
+        Colour In(Colour light) => state switch
+        {
+            ControlState.PointedAt => light.Mix(Colour.White, 0.1f),
+            ControlState.Disabled => light.Mix(light.Grey, 0.8f),
+            _ => light,
+        };
+        Coat Lit(float inset, Colour from, Colour to) => new(inset, In(from), In(to));
         List<Coat> coats = [new(0, "#2E160540") { Down = 7, Softness = 12 }, new(0, "#140B0342") { Down = 5 }];
-        if (pointedAt)
+        if (state == ControlState.PointedAt)
             coats.AddRange([new(-5, "#FFBE28"), new(-2.5f, Colour.White)]);
         coats.AddRange([
             Lit(0, "#FFF4C4", "#8E551A"),

@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station) : Worker(Data, waitPoint, roomRest)
 {
     public static readonly WorkerData Data =
-        new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant", "Charges electric cars", "EvPlug");
+        new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant", "Plugs in electric cars", "EvPlug");
 
     protected override double LooksEvery => 1;
 

@@ -122,6 +122,8 @@ public sealed class PricePanel : StationWindow
         price.Text = StationCurrencyFormatter.Full(draftSalePrice);
         profit.Text = StationCurrencyFormatter.Full(draftSalePrice - data.unitPurchasePrice);
         energyText.Show($"{ProductSettings.EnergyCost(data, draftSalePrice)}");
+        OnboardingConfirmButton.Disabled =
+            StationOnboardingFlow.AsksForNewPrice(data) && Money.Cents(draftSalePrice) == Money.Cents(data.unitSalePrice);
     }
 
     void OnOKButtonClicked()

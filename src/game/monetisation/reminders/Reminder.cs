@@ -11,7 +11,7 @@ public sealed record Reminder(int Id, ReminderLine Title, ReminderLine Text, Dat
 {
     public const int ReturnId = 24001, RentId = 24002;
     /// <summary>What all of them are called where the player allows them.</summary>
-    public const string ChannelName = "Game reminders", ChannelDescription = "A reminder to return to your game";
+    public const string ChannelName = "GAME REMINDERS", ChannelDescription = "A reminder to return to your game";
 
     const int FirstHour = 10, NightHour = 22;
 

@@ -42,6 +42,9 @@ public sealed partial class StationOnboardingFlow
 
     public static bool SuppressAutomaticPrice(OrderItemData data) => data == chips && Current < EnterRegister;
 
+    /// <summary>The player learns to set a price, so the one that stands won't do.</summary>
+    public static bool AsksForNewPrice(OrderItemData data) => data == chips && Current is (OpenChipsPrice or ChangeChipsPrice);
+
     public static bool MarketSpawnAllowed(int unpaid) =>
         Current > ExitRegister || Current >= EnterRegister && unpaid + MarketPaid < LessonCustomers;
 

@@ -179,7 +179,7 @@ public sealed class DayNightCycle : Component
     {
         StartDay();
         dayChangerScreen.Clear();
-        SoundManager.PlayEffect(Sounds.dayStart);
+        Sounds.dayStart.Play(); // the gift's sound comes in the same moment
         if (!gift.OpenUI(day))
             playerHeld?.Dispose();
     }

@@ -5,6 +5,8 @@ namespace Tollaven;
 /// <summary>A button of the theme with a text, an icon or both. It gives way under the finger and lights up under the mouse.</summary>
 public class StationButton : Button
 {
+    const float Faint = 0.7f;
+
     readonly StationUISurface surface;
     readonly PictureView picture;
     readonly Row row;
@@ -102,9 +104,12 @@ public class StationButton : Button
 
     void Dress()
     {
-        surface.Finish = StationUITheme.Finish(style, radius, State == ControlState.PointedAt);
+        var isOff = State == ControlState.Disabled;
+        surface.Finish = StationUITheme.Finish(style, radius, State);
+        row.Opacity = isOff ? Faint : 1;
         var side = MathF.Max(18, textSize / 2);
         row.Padding = new(side, 8, side, 12 + hiddenFoot);
-        text.Style = StationUITheme.TextOn(style, textSize);
+        var letters = StationUITheme.TextOn(style, textSize);
+        text.Style = isOff ? letters with { Outline = 0 } : letters;
     }
 }
