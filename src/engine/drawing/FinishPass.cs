@@ -13,6 +13,7 @@ sealed class FinishPass : IDisposable
     readonly Shader copy, bright, blur;
     readonly Target smooth, half, other;
     readonly uint empty;
+    readonly int mostSamples;
     Target? world;
     int samples;
 
@@ -23,11 +24,12 @@ sealed class FinishPass : IDisposable
         bright = new(gl, ["screen.vert"], ["bright.frag"]);
         blur = new(gl, ["screen.vert"], ["blur.frag"]);
         (smooth, half, other) = (new(gl), new(gl), new(gl));
-        empty = gl.GenVertexArray();
+        (empty, mostSamples) = (gl.GenVertexArray(), gl.GetInteger(GLEnum.MaxSamples));
     }
 
     bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;
-    public bool IsNeeded => look.Quality.Samples > 1 || look.Scale != 1 || Glows;
+    int Samples => Math.Max(1, Math.Min(look.Quality.Samples, mostSamples));
+    public bool IsNeeded => Samples > 1 || look.Scale != 1 || Glows;
 
     /// <summary>That of the picture the world is drawn into, in pixels.</summary>
     public Vector2 Size => world!.Size;
@@ -35,11 +37,10 @@ sealed class FinishPass : IDisposable
     /// <summary>Has the world drawn into a picture of its own.</summary>
     public void Begin(Vector2 size)
     {
-        var quality = look.Quality;
-        if (world == null || samples != quality.Samples)
+        if (world == null || samples != Samples)
         {
             world?.Dispose();
-            world = new(gl, hasDepth: true, samples = quality.Samples);
+            world = new(gl, hasDepth: true, samples = Samples);
         }
         world.Use(Vector2.Max(Vector2.One, new(MathF.Round(size.X * look.Scale), MathF.Round(size.Y * look.Scale))));
     }
