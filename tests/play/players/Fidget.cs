@@ -53,6 +53,7 @@ public sealed class Fidget(Visitor visitor)
                 CalmDown();
             }
         }
+        visitor.Stepped = null;
     }
 
     /// <summary>Whoever waits for the player to step aside does not count.</summary>
