@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, MarinaFuelDock dock)
     : Worker(WorkerData.DockAttendant, waitPoint, roomRest)
 {
-    const float BoatSideZ = 59.4f;
+    const float BoatSideZ = 59.7f;
     const float Aside = 0.25f; // he holds the nozzle in his right hand
 
     protected override double LooksEvery => 1;
