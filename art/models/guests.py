@@ -3,7 +3,7 @@
 import customer as body
 from customer import LOOKS, SPINE, oval
 from deco import *
-from figure import Figure
+from figure import Figure, chain
 from skeleton import SIDES
 
 # who, what they wear (suit, waistcoat or gown), its colour, its trim, and what goes with it
@@ -37,13 +37,15 @@ def suit(f, look, trunk, lapel, tie):
     f.skin(bow_tie(tie) + open_lathe([(.108, 1.585), (.098, 1.64)], "white", 8), *SPINE, soft=.1)
 
 
-def gown(f, look, colour, trim):
-    """Down to the ankles: it follows the thighs, then the shins."""
+def gown(f, look, colour, trim, waist):
+    """Down to the ankles: it follows the thighs, then the shins. waist: the trunk's lowest ring."""
     wide = .8 + .2 * look.build
     rings = [oval(width * wide, depth * wide, z, 0, 12, 2.2)
-             for z, width, depth in ((.14, .35, .27), (.22, .32, .24), (.5, .26, .17), (.66, .26, .17), (.92, .25, .185), (1.07, .2, .15))]
+             for z, width, depth in ((.14, .35, .27), (.22, .32, .24), (.5, .26, .17), (.66, .26, .17), (.92, .25, .185))] + [waist]
 
     def shares(p):
+        if p.z > 1:
+            return chain(p, SPINE, .1)
         legs, shins, right = (min(1, max(0, t)) for t in ((1.06 - p.z) / .14, (.66 - p.z) / .16, p.x / .3 + .5))
         if p.z > .8 and p.y < 0:        # its seat stays behind when she sits
             legs *= .15
@@ -65,7 +67,7 @@ def dressed(name, look, style, colour, trim, extra):
     f, long = Figure(name, look.size), style == "gown"
     look = look._replace(top=("dress" if long else "plain", colour, trim), legs=("gown" if long else "trousers", colour if long else "night_deep"),
                          shoes="gold" if long else "night_deep", face=tuple(thing for thing in look.face if thing != "shades"))
-    body.torso(f, look)
+    rings = body.torso(f, look)
     trunk = f.root.shape
     body.head(f, look)
     body.hair(f, *look.hair)
@@ -73,7 +75,7 @@ def dressed(name, look, style, colour, trim, extra):
         body.arm(f, side, look if long else look._replace(top=("jacket", "white" if style == "waistcoat" else colour, trim)))
         body.leg(f, side, look)
     if long:
-        gown(f, look, colour, trim)
+        gown(f, look, colour, trim, rings[0])
     else:
         suit(f, look, trunk, trim, extra)
     if extra == "feather":
