@@ -123,6 +123,8 @@ public sealed class StationOnboardingPresentation : Canvas
             target = InUnits(The.Hud.itemPointer.OnScreen);
         if (target is { } area)
             inSight.Add(area.Inside(aroundTarget));
+        if (OnboardingModalScope.Top?.Node is BuyWorkerUI hiring)
+            inSight.Add(InUnits(hiring.OnboardingDescription.Ink).Grown(GapAmongKeys));
         if (The.Orders.orderComputerUI.isOpen && The.Orders.orderCartManager.HasOrders
             && InUnits(The.Tablet.Cart.OnboardingBuyButton.OnScreen) is var buy)
             inSight.Add(buy.Inside(new Edges(0, -buy.Height, 0, 0))); // the total stands above it

@@ -56,6 +56,7 @@ public sealed class BuyWorkerUI : StationWindow
         return card;
     }
 
+    public Label OnboardingDescription => role.Description;
     public bool OnboardingIsOpenFor(Worker whom) => IsOpen && worker == whom;
 
     int EnergyCost => StationExpansionOnboarding.HireEnergyCost(worker!);
