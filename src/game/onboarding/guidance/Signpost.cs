@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>When a wall hides a thing, it stands at the next corner of the way there, so that nobody is led into that wall.</summary>
 public sealed class Signpost : Component
 {
-    const double LooksEvery = 0.25;
+    const double LooksEvery = 1; // a way through the whole town takes a while to find
     const float Afar = 25, Passed = 1.8f, Detour = 0.5f, EyeHeight = 1.3f;
     const float Bulk = 0.8f; // what hides so little of the thing is part of it, or holds it
 
@@ -19,7 +19,7 @@ public sealed class Signpost : Component
     public Node Towards(Node thing)
     {
         corner ??= Node.Add(new Node("Next corner"));
-        if (thing != goal)
+        if (thing != goal || leadsRound && Geometry.FlatDistance(corner.WorldPosition, The.Player.Feet) < Passed)
             looks.Reset();
         goal = thing;
         if (looks.Allows(App.Real))
