@@ -50,7 +50,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
         var rate = IsCapped ? Steady : sixty.IsOn || isBoosted ? Full : DeviceQualityTier.TargetFrameRate;
         App.FrameRate = App.Physics.StepsPerSecond = rate;
 
-        if (isBoosted || StationOpening.PreparingStation || App.IsPaused || !App.Look.ShowsWorld)
+        if (isBoosted || StationOpening.PreparingStation || App.Game.Paused || !App.Look.ShowsWorld)
             Restart();
         if (App.Renderer is not { } renderer)
             return;
