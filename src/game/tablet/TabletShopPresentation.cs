@@ -16,7 +16,9 @@ public sealed class TabletShopPresentation : Canvas
     static readonly Vector2 closeButtonOverhang = new(36, 16), coverage = new(0.96f, 0.98f);
 
     static readonly Finish
-        body = new(TabletShopUI.CornerRadius + Bezel, new(0, "#04090E80") { Down = 14, Softness = 30 },
+        // The wide shadow takes the light off the world around it.
+        body = new(TabletShopUI.CornerRadius + Bezel,
+            new(0, "#04090EE0") { Softness = 420 }, new(0, "#04090E80") { Down = 14, Softness = 30 },
             new(0, "#DCE7F0", "#55697B"), new(3, "#8EA3B6", "#2F4253"), new(8, "#22364A", "#101B27"), new(Bezel - 3, "#070D14")),
         sideKey = new(5, new Coat(0, "#C3D2DF", "#62778A")),
         lens = new(9, new(0, "#05090E"), new(3, "#33598C", "#0D1A2E"));
