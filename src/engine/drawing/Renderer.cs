@@ -198,11 +198,14 @@ public sealed unsafe class Renderer : IDisposable
                 for (var i = 0; i < mesh.Coarser.Length; i++)
                     batches.Find(mesh.Coarser[i].Mesh, materials, bends);
                 BeginWorld(app.Size, target: 0);
-                world.Rehearse(batches.Find(mesh, materials, bends), lamplit, Report);
-                if ((app.Elapsed - rested).TotalMilliseconds < 30)
-                    continue;
-                yield return rest?.Invoke() is > 0 and var seconds ? Wait.Seconds(seconds) : Wait.Frame;
-                rested = app.Elapsed;
+                while (world.Rehearse(batches.Find(mesh, materials, bends), lamplit, Report))
+                {
+                    if ((app.Elapsed - rested).TotalMilliseconds < 30)
+                        continue;
+                    yield return rest?.Invoke() is > 0 and var seconds ? Wait.Seconds(seconds) : Wait.Frame;
+                    rested = app.Elapsed;
+                    BeginWorld(app.Size, target: 0);
+                }
             }
         }
     }

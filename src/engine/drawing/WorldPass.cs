@@ -29,7 +29,7 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> farRooms = [];
-    readonly HashSet<(Pipe, bool Bends, bool IsWide, bool IsVast, bool IsLamplit)> rehearsed = [];
+    readonly HashSet<(Pipe, bool Bends, bool IsVast, bool HasShell, bool IsLamplit, bool IsIndoors)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count, sinceHandOver, nextHandOver = FirstHandOver;
@@ -193,27 +193,30 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// Draws it in the sun and in a room, or under lamps, unless its like has been drawn so: drivers finish a shader only at its first use.
+    /// Draws a part of it in the sun or in a room, or else under lamps, as nothing like it has been drawn yet: drivers finish a shader only
+    /// at its first use. False when there is nothing new about it.
     /// </summary>
-    public void Rehearse(Batch batch, bool lamplit, RenderReport report)
+    public bool Rehearse(Batch batch, bool lamplit, RenderReport report)
     {
         for (var part = 0; part < batch.Pipes.Length; part++)
         {
-            if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsWide, batch.Mesh.IsVast, lamplit)))
-                continue;
-            Blend(batch.Pipes[part].Blending);
-            batch.Mesh.Bind(batches.Buffer, 0);
-            foreach (var shell in (ReadOnlySpan<Box>)[batch.Mesh.IsWide ? Box.Around(default, Vector3.One) : Box.Empty, Box.Empty])
+            foreach (var hasShell in (ReadOnlySpan<bool>)[batch.Mesh.IsWide, false])
             {
-                (batch.Shell, batch.IsLamplit, batch.IsIndoors) = (shell, lamplit, false);
-                Draw(batch, part, 1, report);
-                if (lamplit)
-                    continue;
-                batch.IsIndoors = true;
-                Draw(batch, part, 1, report);
+                foreach (var isIndoors in (ReadOnlySpan<bool>)[false, !lamplit])
+                {
+                    if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsVast, hasShell, lamplit, isIndoors)))
+                        continue;
+                    batch.Shell = hasShell ? Box.Around(default, Vector3.One) : Box.Empty;
+                    (batch.IsLamplit, batch.IsIndoors) = (lamplit, isIndoors);
+                    Blend(batch.Pipes[part].Blending);
+                    batch.Mesh.Bind(batches.Buffer, 0);
+                    Draw(batch, part, 1, report);
+                    Blend(Blending.Solid);
+                    return true;
+                }
             }
         }
-        Blend(Blending.Solid);
+        return false;
     }
 
     public void RehearseEvening(RenderReport report) => DrawSky(eveningSky, Matrix4x4.Identity, report);
