@@ -17,7 +17,7 @@ public static class Money
     public static float Dollars(int cents) => cents / 100f;
 
     /// <summary>Of a sum that may have grown for years, as far as a billion.</summary>
-    public static long Cents(double dollars) => (long)Math.Round(Math.Clamp(dollars, -Most, Most) * 100);
+    public static long Cents(double dollars) => (long)Math.Round(Math.Clamp(dollars, -Most, Most) * 100, MidpointRounding.AwayFromZero);
     public static double Dollars(long cents) => cents / 100.0;
 
     public static bool IsNote(int piece) => piece >= 100;
