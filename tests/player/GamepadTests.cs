@@ -68,7 +68,8 @@ public sealed unsafe class GamepadTests
         Assert.True(visitor.App.Input.CapturesMouse);
         visitor.Tap("P");
         Assert.Contains("VIBRATION", visitor.Texts());
-        visitor.Tap("P");
+        visitor.Tap("Pad B");
+        Assert.Empty(OnboardingModalScope.OpenViews);
 
         // What the system reports when a window brings the cursor along.
         visitor.App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = visitor.App.Size / 2 });

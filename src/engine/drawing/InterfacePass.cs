@@ -9,6 +9,7 @@ sealed unsafe class InterfacePass : IDisposable
     sealed class Buffers
     {
         public uint Array, Corners, Order;
+        public double SeenAt;
     }
 
     const int FirstInWorld = 6; // of the shaders: three kinds, each with and without an opening, and the same again
@@ -19,6 +20,7 @@ sealed unsafe class InterfacePass : IDisposable
     readonly Shader[] shaders = new Shader[12];
     readonly Dictionary<Canvas, Buffers> buffers = [];
     readonly List<(float Depth, Matrix4x4 ToScreen, Canvas Canvas)> signs = [];
+    readonly List<(Canvas Canvas, float Opacity)> leaving = [];
     readonly uint letters;
     int lettersVersion = -1, lettersHeight, finishedLines;
 
@@ -55,19 +57,51 @@ sealed unsafe class InterfacePass : IDisposable
         End();
     }
 
-    public void Draw(Vector2 size)
+    public void Draw(Vector2 size, double now)
     {
         Begin();
         gl.Disable(EnableCap.DepthTest);
         var toClip = Matrix4x4.CreateScale(2 / size.X, -2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, 1, 0);
+        FindLeaving(now);
+        var left = 0;
         foreach (var canvas in windows.awake)
         {
-            if (!canvas.IsInWorld)
-                Draw(canvas, toClip * canvas.Held, canvas.PixelsPerUnit, report: null);
+            if (canvas.IsInWorld)
+                continue;
+            for (; left < leaving.Count && leaving[left].Canvas.Level < canvas.Level; left++)
+                Paint(leaving[left].Canvas, toClip, leaving[left].Opacity);
+            Draw(canvas, toClip * canvas.Held, canvas.PixelsPerUnit, report: null);
+            if (buffers.TryGetValue(canvas, out var buffer))
+                buffer.SeenAt = now;
         }
+        for (; left < leaving.Count; left++)
+            Paint(leaving[left].Canvas, toClip, leaving[left].Opacity);
         End();
         pictures.EndFrame();
         ForgetClosed();
+    }
+
+    /// <summary>Windows that have just closed, lowest first. What they last looked like is still at hand.</summary>
+    void FindLeaving(double now)
+    {
+        leaving.Clear();
+        foreach (var (canvas, buffer) in buffers)
+        {
+            if (canvas.IsActive || canvas.IsDestroyed || WindowAround(canvas) is not { IsActive: false } window
+                || now - buffer.SeenAt >= window.Lingers)
+                continue;
+            var at = leaving.Count;
+            while (at > 0 && leaving[at - 1].Canvas.Level > canvas.Level)
+                at--;
+            leaving.Insert(at, (canvas, 1 - (float)(now - buffer.SeenAt) / window.Lingers));
+        }
+    }
+
+    static Canvas? WindowAround(Node? node)
+    {
+        while (node is not (null or Canvas { Lingers: > 0 }))
+            node = node.Parent;
+        return (Canvas?)node;
     }
 
     /// <summary>Lets the driver finish its shaders before the first window or sign needs them.</summary>
@@ -158,6 +192,14 @@ sealed unsafe class InterfacePass : IDisposable
             if (batches[i].Source is { } picture)
                 pictures.Expect(picture);
         }
+        Paint(canvas, toClip, opacity: 1, report);
+    }
+
+    /// <summary>As it was last put together.</summary>
+    void Paint(Canvas canvas, Matrix4x4 toClip, float opacity, RenderReport? report = null)
+    {
+        gl.BindVertexArray(buffers[canvas].Array);
+        var batches = canvas.sheet.Batches;
         for (var i = 0; i < batches.Count; i++)
         {
             var batch = batches[i];
@@ -165,6 +207,7 @@ sealed unsafe class InterfacePass : IDisposable
                 continue;
             var shader = shaders[(int)batch.Kind + (batch.Opening != null ? 3 : 0) + (canvas.IsInWorld ? FirstInWorld : 0)].Use();
             shader.Set("toClip", toClip);
+            shader.Set("opacity", opacity);
             if (batch.Kind == Graphic.Kind.Letters)
             {
                 BindLetters();

@@ -82,7 +82,7 @@ public sealed unsafe class Renderer : IDisposable
             Begin(size, target);
             Clear();
         }
-        interfacePass.Draw(size);
+        interfacePass.Draw(size, now);
 
         batches.EndFrame();
         pictures.EndFrame();

@@ -36,6 +36,9 @@ public class Canvas(string name = "") : Element(name)
         }
     }
 
+    /// <summary>Seconds for which its last picture is still seen once it is gone, fainter and fainter. Nothing in it lives on.</summary>
+    public float Lingers { get; set; }
+
     /// <summary>Window pixels to one unit.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
     internal Matrix3x2 Scaling { get; private set; } = Matrix3x2.Identity;

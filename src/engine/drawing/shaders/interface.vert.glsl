@@ -1,4 +1,5 @@
 uniform mat4 toClip;
+uniform float opacity;
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 spot;
 layout(location = 2) in vec4 colour;
@@ -19,7 +20,7 @@ out vec2 here;
 void main()
 {
     gl_Position = toClip * vec4(place, 0.0, 1.0);
-    tone = colour;
+    tone = colour * opacity;
 #ifdef PICTURE
     at = spot;
 #endif

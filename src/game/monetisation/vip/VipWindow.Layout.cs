@@ -33,7 +33,7 @@ sealed partial class VipWindow
 
     public VipWindow() : base("VIP pass")
     {
-        (Active, Whole, Reference, Hit) = (false, true, windowSize / Coverage, Hit.Shield);
+        (Active, Whole, Reference, Hit, Lingers) = (false, true, windowSize / Coverage, Hit.Shield, StationWindow.FadeTime);
         var shade = Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         content = Add(new Element("Content").Around(0, -ContentDrop, windowSize.X, windowSize.Y));
         Add(fx).Bind(content, shade);

@@ -9,6 +9,8 @@ namespace Tollaven;
 /// </summary>
 public class StationWindow : Canvas
 {
+    /// <summary>In which a closed one disappears.</summary>
+    public const float FadeTime = 0.12f;
     const float Edge = 46; // what stands out over the paper: title, close button
 
     readonly string view;
@@ -23,7 +25,7 @@ public class StationWindow : Canvas
         (usualHeight, this.coverage) = (size.Y, coverage);
         Active = false;
         (Level, Whole, Reference) = (CanvasLevels.Windows, true, ScreenFor(size));
-        Hit = Hit.Shield;
+        (Hit, Lingers) = (Hit.Shield, FadeTime);
         Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         frame = Add(new Element { Anchor = Anchor.Centre, Size = size });
         frame.On(Style.Window, 48);
