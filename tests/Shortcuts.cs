@@ -37,8 +37,8 @@ static class Shortcuts
 
     public static void Arrive(this Visitor player, bool inside)
     {
-        Assert.True(player.Until(() => !CasinoSceneTravel.IsTravelling, 10));
-        Assert.Equal(inside, CasinoSceneTravel.IsInside);
+        Assert.True(player.Until(() => !PlayerVisit.IsTravelling, 10));
+        Assert.Equal(inside, PlayerVisit.IsInside);
     }
 
     /// <summary>From END DAY through every window to the next morning.</summary>

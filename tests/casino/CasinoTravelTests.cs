@@ -36,14 +36,14 @@ public sealed class CasinoTravelTests : StationTest
         WalkUpToTheDoor();
         Player.Arrive(inside: true);
         Player.Wait(2);
-        Assert.Equal((true, 44), (CasinoSceneTravel.IsInside, Player.App.Look.Camera.Angle));
+        Assert.Equal((true, 44), (PlayerVisit.IsInside, Player.App.Look.Camera.Angle));
         Assert.Equal(Sounds.casinoMusic, SoundManager.Instance!.music);
         Assert.Equal(1.53f, Player.App.Look.Camera.Place.Y, 0.02f);
         Assert.False(The.Hud.fuel.IsVisible);
 
         var arrival = Feet;
         Player.WalkTo(Place.Current!.Node.ToWorld(new(-15, 0, 4.8f)));
-        Assert.False(CasinoSceneTravel.IsTravelling);
+        Assert.False(PlayerVisit.IsTravelling);
         Player.WalkTo(Place.Current.Node.ToWorld(new(0, 0, 6)));
         Player.Aim(arrival + new Vector3(0, 1.5f, 0));
         Player.Hold("W", 1);
@@ -66,7 +66,7 @@ public sealed class CasinoTravelTests : StationTest
     {
         CasinoIntroCoordinator.State = story;
         WalkUpToTheDoor();
-        Assert.False(CasinoSceneTravel.IsVisiting);
+        Assert.False(PlayerVisit.IsVisiting);
         Player.Use();
         Player.Arrive(inside: opens);
     }
@@ -78,7 +78,7 @@ public sealed class CasinoTravelTests : StationTest
         Player.Wait(0.2);
         The.Player.playerScript.PlaceAt(new(40, 0, 9.5f), 0);
         Player.Wait(1);
-        Assert.False(CasinoSceneTravel.IsVisiting);
+        Assert.False(PlayerVisit.IsVisiting);
         Player.Look(90, 0);
         Player.Wait(0.2);
         Player.Arrive(inside: true);
@@ -92,7 +92,7 @@ public sealed class CasinoTravelTests : StationTest
         WalkUpToTheDoor();
         Assert.Equal("Put down the item before entering or leaving the casino.", The.Toasts.Shown);
         Player.Use();
-        Assert.False(CasinoSceneTravel.IsVisiting);
+        Assert.False(PlayerVisit.IsVisiting);
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class CasinoTravelTests : StationTest
     {
         Player.Travel(exit: false);
         CasinoSceneTravel.Travel(exit: true);
-        Assert.True(Player.Until(() => !CasinoSceneTravel.IsInside, 5));
+        Assert.True(Player.Until(() => !PlayerVisit.IsInside, 5));
         var travel = CasinoSceneTravel.Instance!.Node;
         travel.Active = false;
         travel.Active = true;

@@ -23,7 +23,7 @@ public abstract class InvitationTest : StationTest
     protected void AssertPlayerIsFree()
     {
         Assert.True(CasinoIntroControls.ReadyForStory && The.Hud.IsFree);
-        Assert.False(IsPresenting || PausesStationClock || SimulationOnboarding.Instance!.IsSuspended || CasinoWelcomeSpins.IsActive);
+        Assert.False(IsPresenting || PausesStationClock || UIComponents.WordTaken.Any || CasinoWelcomeSpins.IsActive);
         Assert.Equal(("", "", null), (Window, Hint, Story.Host));
     }
 
@@ -241,6 +241,6 @@ public sealed class InvitationPowerCutTests : InvitationTest
         // The second spin is left whole, so that the power also fails while he speaks of one.
         bool IsNewBeat() => CasinoSeat.Taken?.Get<SlotMachineController>() is { IsBusy: true }
             ? CasinoWelcomeSpins.CurrentRound != 1 && seen.Add(($"spin {CasinoWelcomeSpins.CurrentRound}", State))
-            : (Says + Hint != "" || CasinoSceneTravel.IsTravelling) && seen.Add((Says + Hint, State));
+            : (Says + Hint != "" || PlayerVisit.IsTravelling) && seen.Add((Says + Hint, State));
     }
 }

@@ -19,7 +19,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
     [InlineData(1.9)]
     public void CoolerSoldUnderAShoppersHandStrandsNobody(double seconds)
     {
-        StationOnboardingFlow.HoldsTraffic = true;
+        CarManager.VisitsHeld.Take();
         var piece = Furnitures.Make(FurnitureTypes.Shelf3);
         StoreSlots.Station!.Take(piece, StoreSlots.Station.FreeSpots(piece)[3]);
         var cooler = piece.Get<Cabinet>()!;

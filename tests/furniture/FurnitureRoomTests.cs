@@ -43,7 +43,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
     [Fact]
     public void NothingOfTheBuildingIsInTheWayOfAnySpot()
     {
-        StationOnboardingFlow.HoldsTraffic = true;
+        CarManager.VisitsHeld.Take();
         foreach (var type in (FurnitureTypes[])[FurnitureTypes.Shelf3, FurnitureTypes.FuelStorage, FurnitureTypes.GusPump])
         {
             Hold(type);

@@ -146,7 +146,7 @@ public sealed class PlacingTests : FurnitureTest
         var fuel = The.Fuel;
         var tank = Place(FurnitureTypes.FuelStorage);
         Assert.Equal(200, fuel.fuelCapacity);
-        StationOnboardingFlow.HoldsTraffic = true;
+        CarManager.VisitsHeld.Take();
         AddCash(200);
         Cart.AddNewOrder(Catalogue.Find("Fuel 200 L")!);
         Cart.GiveOrders();

@@ -41,7 +41,7 @@ public sealed class BoatMarketTests : BoatMarketTest
         Until(() => false, 10);
         Assert.Equal(0, Stock);
 
-        StationOnboardingFlow.HoldsTraffic = true;
+        CarManager.VisitsHeld.Take();
         HarbourStocker.BeginShift("free");
         Assert.True(Until(() => Stock == 4 * 8 + 3 * 6, 240), $"{Stock} pieces, and she is {HarbourStocker.state}");
         Await(HarbourStocker, WorkerState.OnWaitPoint);
@@ -55,9 +55,9 @@ public sealed class BoatMarketTests : BoatMarketTest
         Assert.True(HarbourMarket.Stock.AreMarketShelvesEmpty);
         var keeper = new Shopkeeper(Player);
         keeper.Buy([Catalogue.Find("Fishing Lures")!], atHarbour: true);
-        StationOnboardingFlow.HoldsTraffic = true;
+        var quiet = CarManager.VisitsHeld.Take();
         Assert.True(keeper.WorkUntil(() => Stock == 8, 200));
-        StationOnboardingFlow.HoldsTraffic = false;
+        quiet.Dispose();
 
         Assert.True(Until(() => Market.shoppers.Count > 0, 90));
         var (shopper, boat) = (Market.shoppers[0], Market.Node.InChildren<StraitBoat>().First());
@@ -98,7 +98,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     {
         Shelve("Gummy Fish", 1);
         Assert.True(Until(() => Market.shoppers.Exists(shopper => shopper.bag != null), 180));
-        StationOnboardingFlow.HoldsTraffic = true;
+        CarManager.VisitsHeld.Take();
         Market.shoppers.ToList().ForEach(shopper => shopper.Close());
         Player.Wait(0.1);
         Assert.Equal((1, 0), (Stock, Market.checkouts[0].LineLength));

@@ -73,7 +73,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         void Travel(bool exit)
         {
             CasinoSceneTravel.Travel(exit);
-            Assert.True(Player.Until(() => !CasinoSceneTravel.IsTravelling, 60));
+            Assert.True(Player.Until(() => !PlayerVisit.IsTravelling, 60));
         }
     }
 

@@ -51,14 +51,14 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Player.Wait(7);
         Assert.True(Door.IsLocked);
         Assert.True(Player.Until(() => !Door.IsLocked, 5));
-        Assert.True(StationOnboardingFlow.HoldsStockWarning);
+        Assert.True(MarketStockHudWarning.Held.Any);
 
         var energy = The.Energy.energy;
         FollowUntil(() => Fueler.IsOnDuty);
         Player.LosePower();
         Assert.Equal((energy, true, false), (The.Energy.energy, Fueler.IsOnDuty, Door.IsLocked));
         Assert.Equal((WorkerData.Fueler1.energy, false),
-            (StationExpansionOnboarding.HireEnergyCost(Fueler), StationOnboardingFlow.HoldsStockWarning));
+            (Fueler.EnergyCost, MarketStockHudWarning.Held.Any));
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Player.Tap("E");
         var cashier = Worker.Named(WorkerData.Cashier.name)!;
         Assert.True(Player.Until(() => cashier.IsOnDuty && !Door.Contains(cashier.Node.WorldPosition), 30));
-        Assert.Equal(0, StationExpansionOnboarding.HireEnergyCost(Fueler));
+        Assert.Equal(0, Fueler.EnergyCost);
     }
 
     [Fact]
@@ -172,6 +172,6 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Game.Store.Delete("StationExpansion.v1.Initialized");
         Player.Restart();
         AssertSays("");
-        Assert.Equal((false, false), (Door.IsLocked, StationOnboardingFlow.HoldsStockWarning));
+        Assert.Equal((false, false), (Door.IsLocked, MarketStockHudWarning.Held.Any));
     }
 }

@@ -66,7 +66,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
         FollowUntil(() => Saved(CarWashDone));
 
         Assert.True(Tollaven.CarWash.Active!.washer.IsOnDuty);
-        Assert.Equal(WorkerData.Washer.energy, StationExpansionOnboarding.HireEnergyCost(Tollaven.CarWash.Active.washer));
+        Assert.Equal(WorkerData.Washer.energy, Tollaven.CarWash.Active.washer.EnergyCost);
     }
 
     [Fact]

@@ -217,13 +217,13 @@ public sealed class CustomerTests : ShopTest
         for (var visit = 0; visit < 20; visit++)
         {
             ServeFor(3.1);
-            CasinoSceneTravel.IsInside = true;
+            PlayerVisit.IsInside = true;
             Player.Wait(0.1);
             var (before, balance) = (Doings(), Balance);
             Player.Wait(2);
             Assert.Equal(before, Doings());
             Assert.Equal(balance, Balance);
-            CasinoSceneTravel.IsInside = false;
+            PlayerVisit.IsInside = false;
         }
         Assert.True(Balance > 4000);
 

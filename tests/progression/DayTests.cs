@@ -182,7 +182,7 @@ public sealed class DayTests : StationTest
         Player.Tap("Tab");
 
         SimulationOnboarding.Instance!.GoTo(StationOnboardingStep.Order.Length - 1);
-        using var unfinished = SimulationOnboarding.Instance.Suspend();
+        using var unfinished = UIComponents.WordTaken.Take();
         The.Day.DebugSetHour(21.95f);
         Player.Wait(12);
         var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));

@@ -50,7 +50,7 @@ public sealed class PlaceTests : StationTest
         Assert.Equal(2, Player.App.Look.Rooms.Select(room => room.Light).Distinct().Count());
 
         var guest = cellar.Node.Add(Townspeople.Make(0, 2).At(new(0, 0, -4))).Get<Walker>()!;
-        CasinoSceneTravel.IsInside = true;
+        PlayerVisit.IsInside = true;
         cellar.Enter(player);
         The.Player.playerScript.PlaceAt(Middle + new Vector3(-5, 0, 0), 90);
         Player.Wait(0.1);

@@ -109,7 +109,7 @@ public sealed class WalkTests : StationTest
             $"{StationSimulationTime.Now} {Facts.Read(Player, "hour")} {string.Join(' ', movers.Select(node => node.WorldPosition))}";
         try
         {
-            CasinoSceneTravel.IsInside = true;
+            PlayerVisit.IsInside = true;
             Player.Wait(0.1);
             var before = Moment();
             Player.Wait(20);
@@ -117,7 +117,7 @@ public sealed class WalkTests : StationTest
         }
         finally
         {
-            CasinoSceneTravel.IsInside = false;
+            PlayerVisit.IsInside = false;
         }
         var left = StationSimulationTime.Now;
         Player.Wait(1);

@@ -10,8 +10,8 @@ public sealed class FirstHudTests : FirstDayTest
         var wasOffered = false;
         FollowUntil(() =>
         {
-            wasOffered |= !StationOnboardingFlow.AllowsHudActions && (The.Hud.offer.IsVisible || The.Hud.vip.IsVisible) && Window == "";
-            return StationOnboardingFlow.AllowsHudActions && The.Hud.offer.IsVisible;
+            wasOffered |= UIComponents.ActionsHeld.Any && (The.Hud.offer.IsVisible || The.Hud.vip.IsVisible) && Window == "";
+            return !UIComponents.ActionsHeld.Any && The.Hud.offer.IsVisible;
         }, 900);
         Assert.False(wasOffered);
     }

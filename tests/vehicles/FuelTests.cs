@@ -221,7 +221,7 @@ public sealed class FuelTests : StationTest
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         Order(Load);
         Player.Wait(3);
-        CasinoSceneTravel.IsInside = true;
+        PlayerVisit.IsInside = true;
         Player.Wait(0.1);
         var before = Traffic.Cars.Select(each => (each.pathFollower.distanceTravelled, each.currentFuelAmount)).ToList();
         Player.Wait(45);
@@ -230,7 +230,7 @@ public sealed class FuelTests : StationTest
 
         var tanker = Fuel.truck.Body.Get<PathFollower>()!;
         var inside = Traffic.SpawnCar(tanker.road!, tanker.distanceTravelled - 2);
-        CasinoSceneTravel.IsInside = false;
+        PlayerVisit.IsInside = false;
         Player.Wait(0.03); // the clock runs from the next frame on
         Assert.False(inside.pathFollower.Print.Meets(Fuel.truck.Body.Get<PathFollower>()!.Print));
         Assert.True(Player.Until(() => car.isFuelFull, 10));

@@ -25,6 +25,12 @@ public static class GameReports
         Deeds.Hear<CurrencyFlowed>(flow => JourneyAnalytics.Flow(flow.Currency, flow.Amount, flow.Source));
         Deeds.Hear<WalletFellShort>(wallet => JourneyAnalytics.Blocked(wallet.Reason, wallet.What, wallet.Value));
 
+        Deeds.Hear<DayBegan>(day => Stretch(ProgressionStatus.Start, $"Day_{day.Day}"));
+        Deeds.Hear<DayOver>(day =>
+        {
+            DayScore(day.Day, day.Profit);
+            Stretch(ProgressionStatus.Complete, $"Day_{day.Day}");
+        });
         Deeds.Hear<LevelBegan>(level => Stretch(ProgressionStatus.Start, LevelName(level.Level)));
         Deeds.Hear<LevelOver>(level => Stretch(ProgressionStatus.Complete, LevelName(level.Level)));
         Deeds.Hear<LevelReached>(level =>

@@ -34,12 +34,16 @@ public sealed class CasinoArea : Area
 
     public override void Reset()
     {
-        CasinoSceneTravel.ResetStatics();
+        PlayerVisit.Reset();
         CasinoTransitionView.ShowsCurtain = false;
         CasinoAudio.Reset();
     }
 
-    public override void Start(Scene lasting) => lasting.Run(SettleWhatWasBrokenOff());
+    public override void Start(Scene lasting)
+    {
+        GameTaskManager.StationTasksHeld.While(static () => !CasinoIntroCoordinator.HasCompleted);
+        lasting.Run(SettleWhatWasBrokenOff());
+    }
 
     // What a crash cut off at any game is in the wallets when the station opens, not only at the next visit.
     static IEnumerator<Wait> SettleWhatWasBrokenOff()

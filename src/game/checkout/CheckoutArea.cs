@@ -9,4 +9,6 @@ public sealed class CheckoutArea : Area
         .. Enumerable.Range(0, 10).Select(digit => new KeyBinding($"{digit}", $"{digit}", $"Keypad {digit}") { In = "payment" }),
         new(".", ".", ",", "M", "Keypad .") { In = "payment" },
     ];
+
+    public override void Reset() => ButtonKey.Counting = static () => CheckoutPaymentScreens.Instance?.Open;
 }

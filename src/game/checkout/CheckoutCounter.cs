@@ -181,12 +181,16 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>Somebody stands at the front.</summary>
     public void Welcome(CustomerAI customer) => (currentAI, PaymentAccepted) = (customer, false);
 
+    /// <summary>What a customer holds out for a bill, and how many cents of it, where that is not left to chance.</summary>
+    public static Func<int, (PaymentType Type, int Cents)?> Arranged { get; set; } = static _ => null;
+
     /// <summary>The customer holds out cash or a card. Only now it is decided which.</summary>
     public void Offer()
     {
         var chance = App.Random("register");
-        paymentType = StationOnboardingFlow.MarketPaymentType((PaymentType)chance.Whole(0, 2));
-        received = StationOnboardingFlow.CashTender(Bill, Money.Tender(Bill, chance));
+        (paymentType, received) = ((PaymentType)chance.Whole(0, 2), Money.Tender(Bill, chance));
+        if (Arranged(Bill) is { } arranged)
+            (paymentType, received) = arranged;
         HoldOut();
     }
 

@@ -13,12 +13,17 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     FuelBillPanel panel = null!;
     FuelKiosk kiosk = null!;
 
+    /// <summary>The player may wait here for his customers.</summary>
+    public static readonly Holds OpensEarly = Game.Holds();
+    /// <summary>He can't go in.</summary>
+    public static readonly Holds Closed = Game.Holds();
+
     public override double HandBackTime => paymentType == PaymentType.Card ? FuelKiosk.TapTime : base.HandBackTime;
 
     Car? Car => (currentAI?.task as GasPaymentTask_Customer)?.car;
 
-    public override bool MayEnter => base.MayEnter && StationOnboardingFlow.AllowsFuelRegisterEntry;
-    protected override bool AllowsEmpty => StationOnboardingFlow.AllowsEmptyFuelRegister;
+    public override bool MayEnter => base.MayEnter && !Closed.Any;
+    protected override bool AllowsEmpty => OpensEarly.Any;
     protected override int Bill => Car!.Bill;
     protected override string Reckoning => FuelBillPanel.Reckoning(Car!);
 

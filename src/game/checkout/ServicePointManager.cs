@@ -21,6 +21,11 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     DeliveryItemType? lastScanned;
     double scanned;
 
+    /// <summary>The player may wait here for his customers.</summary>
+    public static readonly Holds OpensEarly = Game.Holds();
+    /// <summary>He can't leave.</summary>
+    public static readonly Holds PlayerHeld = Game.Holds();
+
     public CheckoutTipJar TipJar => jar;
     /// <summary>What is still to be scanned.</summary>
     public List<DeliveryItemType> paymentList { get; } = [];
@@ -29,9 +34,8 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     public bool AllScanned => paymentList.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
 
     public override Node TutorialPoint => scanner;
-    protected override bool AllowsEmpty => StationOnboardingFlow.AllowsEmptyMarketRegister;
-    protected override bool HoldsPlayer =>
-        StationOnboardingFlow.HoldsRegister && StationOnboardingFlow.Current != StationOnboardingStep.Kind.ExitRegister;
+    protected override bool AllowsEmpty => OpensEarly.Any;
+    protected override bool HoldsPlayer => PlayerHeld.Any;
     protected override int Bill => currentAI!.bill;
     int ScannedSum => currentAI!.goods.Where(each => !paymentList.Contains(each.product)).Sum(each => each.cents);
 

@@ -29,6 +29,22 @@ public static class Game
         return signal;
     }
 
+    /// <summary>For what belongs to no one object. Every start of the game begins with nothing held.</summary>
+    public static Holds Holds()
+    {
+        var holds = new Holds();
+        toForget.Add(holds.Forget);
+        return holds;
+    }
+
+    /// <inheritdoc cref="Holds()"/>
+    public static Holds<T> Holds<T>()
+    {
+        var holds = new Holds<T>();
+        toForget.Add(holds.Forget);
+        return holds;
+    }
+
     /// <summary>The first thing of every start.</summary>
     internal static void MoveInto(App app)
     {

@@ -4,9 +4,10 @@ namespace Tollaven;
 /// <param name="changed">Told of the first who takes hold (true) and of the last who lets go (false).</param>
 public sealed class Holds(Action<bool>? changed = null)
 {
+    readonly List<Func<bool>> conditions = [];
     int count;
 
-    public bool Any => count > 0;
+    public bool Any => count > 0 || conditions.Exists(static holds => holds());
 
     public Hold Take()
     {
@@ -18,4 +19,33 @@ public sealed class Holds(Action<bool>? changed = null)
                 changed?.Invoke(false);
         });
     }
+
+    /// <summary>Held whenever this is so. That is only seen by who asks: nobody is told of it.</summary>
+    public void While(Func<bool> holds) => conditions.Add(holds);
+
+    internal void Forget()
+    {
+        conditions.Clear();
+        count = 0;
+    }
+}
+
+/// <summary>Says which of many things are held, such as the furniture that a lesson needs where it stands.</summary>
+public sealed class Holds<T>
+{
+    readonly List<Predicate<T>> conditions = [];
+
+    public bool On(T thing)
+    {
+        foreach (var holds in conditions)
+        {
+            if (holds(thing))
+                return true;
+        }
+        return false;
+    }
+
+    public void While(Predicate<T> holds) => conditions.Add(holds);
+
+    internal void Forget() => conditions.Clear();
 }

@@ -10,11 +10,14 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
     const float HintsWithin = 4; // not at every glance across the shop
     const double HintsAfterPress = 2; // whoever clicks from further off learns that it wants to be held
 
+    /// <summary>Somebody needs these where they stand.</summary>
+    public static readonly Holds<Node> Held = Game.Holds<Node>();
+
     double usableAt, pressedAt = double.MinValue;
     float? held;
 
     public override bool ConditionForFrame => !The.Player.HoldsItem && !furniture.BuiltIn && Clock.Now >= usableAt
-        && !StationOnboardingFlow.BlocksFurniturePickup(furniture.Node);
+        && !Held.On(furniture.Node);
     public override string ActionSprite => "TakeBack";
     public override string HoldHint =>
         Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < HintsWithin || Clock.Now < pressedAt + HintsAfterPress

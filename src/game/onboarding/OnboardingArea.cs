@@ -20,14 +20,17 @@ public sealed class OnboardingArea : Area
 
     public override void Reset()
     {
-        StationOnboardingFlow.HoldsTraffic = false;
         StationOnboardingFlow.SetUp(Game.Store);
         StationExpansionOnboarding.SetUp(Game.Store);
     }
 
     public override void Start(Scene lasting)
     {
+        UIComponents.Guided.While(static () => Lessons?.Current != null);
+        OnboardingModalScope.Wanted.While(static view => Lessons?.Current?.AllowsScreen(view) == true);
+        StationOnboardingFlow.HoldBack();
         StationOnboardingFlow.Listen();
+        StationExpansionOnboarding.HoldBack();
         StationExpansionOnboarding.Listen();
         StationServiceOnboarding.Listen();
     }

@@ -12,7 +12,6 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     public readonly List<SimulationTutorial> tutorials = [];
     /// <summary>Of two that want to guide, the earlier one does.</summary>
     public readonly List<SimulationTutorial> lessons = [];
-    Holds? suspensions;
     SimulationTutorial? presentationOwner;
 
     public Guidance Guidance => guidance;
@@ -30,9 +29,8 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     /// <summary>The helper's panel is on the screen.</summary>
     public static bool LessonCardUp => Instance?.Guidance.Presentation.helper.Active == true;
 
-    public bool IsSuspended => suspensions is { Any: true };
     /// <summary>The player is with the casino's owner, or in his house.</summary>
-    public bool IsAway => IsSuspended || CasinoSceneTravel.IsVisiting || CasinoSceneTravel.IsTravelling;
+    public static bool IsAway => UIComponents.WordTaken.Any || PlayerVisit.IsVisiting;
 
     protected override void Created()
     {
@@ -66,12 +64,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
         }
     }
 
-    /// <summary>Somebody else has the word: no step runs, and nothing is pointed at.</summary>
-    public Hold Suspend() => (suspensions ??= new()).Take();
-
     public bool CanGuideIndependentTutorial(SimulationTutorial lesson) => !IsAway && (Current ?? lesson) == lesson;
-
-    public bool AllowsInlineTutorialScreen(string view) => Current?.AllowsScreen(view) == true;
 
     /// <summary>A step says that it is done. Only the current one is heard.</summary>
     public void NextTutorial(SimulationTutorial tutorial)

@@ -12,6 +12,11 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     const float WalkSpeed = 2.3f;
     const float LessonHaste = 1.6f;
 
+    /// <summary>The player's first customers come from round the corner, are quick and buy little.</summary>
+    public static readonly Holds LessonRuns = Game.Holds();
+    /// <summary>Nobody comes while so many shop or stand in line.</summary>
+    public static readonly Holds<int> Held = Game.Holds<int>();
+
     /// <summary>All of them, those who are leaving included.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
@@ -39,10 +44,10 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
             return;
         next += Rhythm;
         if (MaySpawn)
-            SpawnShopper(StationOnboardingFlow.HoldsRegister ? tutorialPoint : PlaceOutOfSight());
+            SpawnShopper(LessonRuns.Any ? tutorialPoint : PlaceOutOfSight());
     }
 
-    bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && StationOnboardingFlow.MarketSpawnAllowed(Unpaid)
+    bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && !Held.On(Unpaid)
         && TollavenMarketComponents.Instance!.IsHaveProduct();
 
     /// <summary>One more, from just round the corner, if one may come.</summary>
@@ -56,7 +61,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     public void SpawnShopper(Vector3 place)
     {
         // One box of chips has to do for the first three.
-        var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, StationOnboardingFlow.HoldsRegister ? 3 : 6));
+        var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, LessonRuns.Any ? 3 : 6));
         var customer = Make(Townspeople.AnyLook(Chance), place, entrance);
         customer.Begin(new ShoppingTask_Customer(customer, entrance, register, wanted));
     }
@@ -82,7 +87,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     CustomerAI Make(int look, Vector3 place, Vector3 ahead)
     {
         var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f,
-            1.1f) * (StationOnboardingFlow.HoldsRegister ? LessonHaste : 1));
+            1.1f) * (LessonRuns.Any ? LessonHaste : 1));
         customer.Node.At(place, (ahead - place).Yaw());
         marketCustomers.Add(customer);
         Scene.Add(customer.Node);

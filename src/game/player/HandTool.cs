@@ -49,7 +49,7 @@ public abstract class HandTool : InteractableObject
     {
         if (!IsCarried)
             return;
-        if (!IsPlayerFree || CasinoSceneTravel.IsVisiting || The.Day.IsOver)
+        if (!IsPlayerFree || PlayerVisit.IsVisiting || The.Day.IsOver)
             PutBack();
         else if (IsTooFar)
             Refuse(TooFar, NotificationKind.Warning);

@@ -1,9 +1,14 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>His legs, his eyes and what he can use.</summary>
 public sealed class PlayerArea : Area
 {
     public override KeyBinding[] Keys => [new("interact", "E", "Return", "Keypad Enter", "Pad A")];
+
+    // At a counter, a wallet's key may be the first digit of the change.
+    public override void Start(Scene lasting) => Wallet.PlusHeld.While(() => SimulationSceneComponents.Instance != null && The.Player.IsAtServicePoint);
 
     public override void Reset() => Game.Store.Set(SimulationMovement.ShownKey, Game.Store.Get(SimulationMovement.ShownKey, true));
 }

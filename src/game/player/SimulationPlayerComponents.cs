@@ -12,6 +12,7 @@ public sealed class SimulationPlayerComponents : Component
     public FirstPersonController controller = null!;
     public TargetLookControl rayController = null!;
     public SimulationRotation lookZone = null!;
+    public TutorialCameraFocus focus = null!;
 
     /// <summary>Before the eye, where boxes are carried.</summary>
     public Node stackParent = null!;
@@ -21,6 +22,11 @@ public sealed class SimulationPlayerComponents : Component
     public bool IsFree => State == SimulationPlayer.States.None;
     /// <summary>At a counter, or on his way to it; a story or a journey holds him the same way.</summary>
     public bool IsAtServicePoint => State is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
+
+    /// <summary>A window that opens by itself disturbs nothing now: he stands free in his station.</summary>
+    public static bool IsUndisturbed =>
+        Game.App.HasFocus && StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud && The.Player.IsFree && The.Hud.IsFree
+        && !PlayerVisit.IsVisiting && !AdMediationManager.IsFullscreenAdShowing;
 
     public DeliveredBox? BoxInHand { get; private set; }
     public ProductBox? playersCurrentProductBoxInHand => BoxInHand as ProductBox;

@@ -5,6 +5,13 @@ public static partial class The
     public static SimulationPlayerComponents Player => Station.playerComponents;
 }
 
+public sealed partial class UIComponents
+{
+    public InteractDisc interact = null!;
+    /// <summary>Leads to what a lesson is about.</summary>
+    public ItemPointer itemPointer = null!;
+}
+
 public sealed partial class SimulationSceneComponents
 {
     public SimulationPlayerComponents playerComponents = null!;

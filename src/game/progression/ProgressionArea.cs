@@ -1,3 +1,5 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
 /// <summary>The day, the levels and their gifts.</summary>
@@ -29,6 +31,8 @@ public sealed class ProgressionArea : Area
         new("Star", "stars") { Value = () => Stars?.exp, SetNumber = exp => Stars?.IncreaseExp((int)exp - Stars.exp) },
         new("Star", "level") { Value = () => Stars?.level, SetNumber = level => Stars?.JumpToLevel((int)level) },
     ];
+
+    public override void Start(Scene lasting) => OnboardingModalScope.CoinsWait.While(() => Clock is { IsOver: true });
 
     public override void Grow() => The.Stars.JumpToLevel(StarLevels.Rows.Length + 1);
 

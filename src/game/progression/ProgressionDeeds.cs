@@ -6,7 +6,7 @@ namespace Tollaven;
 public readonly record struct DayBegan(int Day);
 public readonly record struct LevelBegan(int Level);
 
-public readonly record struct DayOver(int Day);
+public readonly record struct DayOver(int Day, float Profit);
 public readonly record struct LevelOver(int Level);
 public readonly record struct LevelReached(int Level);
 

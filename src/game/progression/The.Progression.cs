@@ -6,6 +6,12 @@ public static partial class The
     public static StarManager Stars => Game.starManager;
 }
 
+public sealed partial class UIComponents
+{
+    /// <summary>Tells of earned stars.</summary>
+    public GainExpCanvas expGainingCanvas = null!;
+}
+
 public sealed partial class SimulationSceneComponents
 {
     public DayNightCycle dayNightCycle = null!;

@@ -88,7 +88,7 @@ static class StationBoatMarket
             VeltrixTracking.Button("clicked", "shop", "harbour");
         });
         ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
-        ui.Add(new EachFrame(() => ui.harbour.Active = !CasinoSceneTravel.IsInside)); // the launchers above it close the gap
+        ui.Add(new EachFrame(() => ui.harbour.Active = !PlayerVisit.IsInside)); // the launchers above it close the gap
         ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder(
             HarbourMarket.Orders, static box => !box.IsBoxEmpty && HarbourMarket.Serves(box.Node.WorldPosition))));
     }

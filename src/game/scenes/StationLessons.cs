@@ -8,10 +8,11 @@ static class StationLessons
     public static void Build(Station station)
     {
         var presentation = station.Scene.Add(new StationOnboardingPresentation());
-        station.Parts.uiComponents.keptClear.Add(presentation.helper);
+        station.Parts.uiComponents.keptClear.Add(station.Parts.uiComponents.helper = presentation.helper);
 
         var node = new Node("Lessons");
-        var guidance = node.Add(new Guidance(presentation, node.Add(new TutorialCameraFocus()), node.Add(new Signpost())));
+        var focus = station.Parts.playerComponents.focus = node.Add(new TutorialCameraFocus());
+        var guidance = node.Add(new Guidance(presentation, focus, node.Add(new Signpost())));
         var flow = node.Add(new StationOnboardingFlow(station.Plan.Spot("starter-box")));
         var onboarding = node.Add(new SimulationOnboarding(guidance));
         foreach (var kind in StationOnboardingStep.Order)

@@ -11,14 +11,22 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     const float WalkSpeed = 2.6f;
     const float TurnSpeed = 7;
 
+    /// <summary>Nobody works, and no shift runs down.</summary>
+    public static readonly Holds AllHeld = Game.Holds();
+    /// <summary>The next shift of these costs no energy.</summary>
+    public static readonly Holds<Worker> FirstIsFree = Game.Holds<Worker>();
+
     public readonly WorkerData workerData = data;
     public readonly WorkerShift shift = new(data.name);
     public readonly WorkerRoomRest roomRest = roomRest;
     protected readonly Spot waitPoint = waitPoint;
 
+    /// <summary>Of his next shift.</summary>
+    public int EnergyCost => FirstIsFree.On(this) ? 0 : workerData.energy;
+
     public WorkerState state { get; private set; } = WorkerState.OnStart;
     /// <summary>Whoever is hired during the first day's lessons begins his shift after them.</summary>
-    bool IsAtWork => shift.IsRunning && !StationOnboardingFlow.HoldsStaff;
+    bool IsAtWork => shift.IsRunning && !AllHeld.Any;
     /// <summary>His shift runs, or he finishes its last job.</summary>
     public bool IsOnDuty => IsAtWork || job != null;
     public WorkerHands Hands { get; private set; } = null!;
@@ -71,7 +79,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         Run(Live());
     }
 
-    protected override void Update() => shift.Timer(StationOnboardingFlow.HoldsStaff ? 0 : Clock.Delta);
+    protected override void Update() => shift.Timer(AllHeld.Any ? 0 : Clock.Delta);
 
     IEnumerator<Wait> Live()
     {

@@ -61,7 +61,7 @@ public sealed class GameTaskCornerPanel : Element
     {
         if (shown != manager.AtHand)
             UpdateInformation();
-        pill.Active = manager.AtHand.IsCounting && StationOnboardingFlow.AllowsHudActions && !OnboardingModalScope.BlocksTaskHud;
+        pill.Active = manager.AtHand.IsCounting && !UIComponents.ActionsHeld.Any && !OnboardingModalScope.BlocksTaskHud;
     }
 
     /// <summary>A task that is done stays, full, until it is claimed.</summary>

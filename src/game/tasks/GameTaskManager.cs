@@ -19,10 +19,11 @@ public sealed class GameTaskManager : Component
 
     public TemporaryTasks[] Sets { get; }
     /// <summary>The set of the place where the player is.</summary>
-    public TemporaryTasks AtHand => CasinoSceneTravel.IsInside ? achievements : dailyTasks;
+    public TemporaryTasks AtHand => PlayerVisit.IsInside ? achievements : dailyTasks;
 
     /// <summary>The station's own tasks begin after the story; the casino's always count.</summary>
-    public static bool StationTasksUnlocked => CasinoIntroCoordinator.HasCompleted;
+    public static bool StationTasksUnlocked => !StationTasksHeld.Any;
+    public static readonly Holds StationTasksHeld = Game.Holds();
 
     protected override void Created()
     {

@@ -86,7 +86,7 @@ public sealed class Fidget(Visitor visitor)
             }
             App.Input.Cancel();
         }
-        if (CasinoSceneTravel.IsVisiting)
+        if (PlayerVisit.IsVisiting)
             CalmDown();
     }
 
@@ -262,7 +262,7 @@ public sealed class Fidget(Visitor visitor)
         Require(!The.Day.stopTimer, "The day goes on.");
         if (Player.gasPomp != null)
             visitor.Tap("X");
-        if (CasinoSceneTravel.IsInside) // he has strayed in, and there the day stands still
+        if (PlayerVisit.IsInside) // he has strayed in, and there the day stands still
             new Gambler(visitor).PassTheDoor();
     }
 

@@ -34,21 +34,21 @@ public sealed class Gambler(Visitor visitor)
     public void SitDownAt(Node cabinet)
     {
         legs.WalkTo(cabinet.WorldPosition + cabinet.Forward * 2, 1);
-        visitor.Aim(Guidance.AimAt(cabinet));
+        visitor.Aim(TutorialCameraFocus.AimAt(cabinet));
         visitor.Use();
     }
 
     /// <summary>In or out: it takes whoever walks up to it.</summary>
     public void PassTheDoor()
     {
-        var wasInside = CasinoSceneTravel.IsInside;
+        var wasInside = PlayerVisit.IsInside;
         var door = Place.Current!.Scene.InChildren<CasinoDoor>().First();
         legs.WalkTo(door.Sill + door.Node.Forward * (TargetLookControl.RayDistance + 2), 0.5f);
         visitor.Aim(door.Node.WorldPosition);
         visitor.Press("W");
-        Await(() => CasinoSceneTravel.IsTravelling, "the casino's door to take him");
+        Await(() => PlayerVisit.IsTravelling, "the casino's door to take him");
         visitor.LetGo("W");
-        Await(() => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside != wasInside, "to come out on the door's other side");
+        Await(() => !PlayerVisit.IsTravelling && PlayerVisit.IsInside != wasInside, "to come out on the door's other side");
     }
 
     void Await(Func<bool> happened, string what)

@@ -16,7 +16,7 @@ public static class JourneyLabels
         Purchases.IsUnderWay ? "iap"
         : AdMediationManager.IsFullscreenAdShowing ? "ad"
         : NoticationManager.IsPermissionRequestInProgress ? "permission"
-        : CasinoSceneTravel.IsVisiting ? "casino"
+        : PlayerVisit.IsVisiting ? "casino"
         : CasinoIntroCoordinator.IsPresenting ? "story"
         : StationOpening.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
         : OnboardingModalScope.AnyModalOpen ? "menu"

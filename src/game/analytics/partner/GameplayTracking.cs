@@ -18,7 +18,7 @@ public static class GameplayTracking
         VeltrixGameState.Refresh();
     }
 
-    static string CurrentLocation => CasinoSceneTravel.IsInside ? "casino" : "station";
+    static string CurrentLocation => PlayerVisit.IsInside ? "casino" : "station";
 
     internal static void TellView()
     {

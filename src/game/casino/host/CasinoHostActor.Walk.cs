@@ -79,7 +79,7 @@ public sealed partial class CasinoHostActor
     }
 
     bool CanGoOn(int version) =>
-        version == movementVersion && IsLive && !CasinoSceneTravel.IsTravelling && Walker.Map == CasinoHostNavigation.Map;
+        version == movementVersion && IsLive && !PlayerVisit.IsTravelling && Walker.Map == CasinoHostNavigation.Map;
 
     void Halt()
     {

@@ -19,7 +19,7 @@ public sealed class CasinoSeat(string machine) : Component
 
     /// <summary>He is about nothing else and has his hands free.</summary>
     public static bool PlayerCanSit =>
-        Taken == null && !CasinoSceneTravel.IsTravelling &&
+        Taken == null && !PlayerVisit.IsTravelling &&
         The.Player is { IsFree: true, IsHaveBoxInHand: false };
 
     public RouletteCameraCapture Camera { get; } = new();

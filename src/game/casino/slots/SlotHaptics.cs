@@ -29,7 +29,7 @@ public static class SlotHaptics
     static void Play(Action pulse, int priority)
     {
         var now = Game.App.Real.Now;
-        if (StoryController.IsPresenting || now - lastPulse < MinimumGap && lastPriority >= priority)
+        if (CasinoAudio.Held.Any || now - lastPulse < MinimumGap && lastPriority >= priority)
             return;
         (lastPulse, lastPriority) = (now, priority);
         pulse();

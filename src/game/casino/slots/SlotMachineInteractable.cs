@@ -18,7 +18,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
     public override bool AnswersTaps => true;
 
     public override bool ConditionForFrame =>
-        The.Player.IsFree && !CasinoSceneTravel.IsTravelling && !CasinoCrowd.IsNpcOnly(Node)
+        The.Player.IsFree && !PlayerVisit.IsTravelling && !CasinoCrowd.IsNpcOnly(Node)
         && CasinoIntroCoordinator.AllowsMachine(this);
 
     public override void Interact()

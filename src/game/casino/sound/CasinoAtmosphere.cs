@@ -39,7 +39,7 @@ public sealed class CasinoAtmosphere : Component
     protected override void Update()
     {
         var (now, distance) = (App.Real.Now, Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition));
-        var audible = (AttractChimes ? distance < DoorAudibleDistance && !CasinoSceneTravel.IsVisiting : CasinoSceneTravel.IsInside)
+        var audible = (AttractChimes ? distance < DoorAudibleDistance && !PlayerVisit.IsVisiting : PlayerVisit.IsInside)
             && CasinoAudio.SoundEnabled && The.Player.State != SimulationPlayer.States.InSlotMachine;
         if (audible && !wasAudible)
         {

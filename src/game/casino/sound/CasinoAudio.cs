@@ -7,7 +7,10 @@ public static class CasinoAudio
 {
     static double announcementUntil;
 
-    public static bool SoundEnabled => !StoryController.IsPresenting && Game.Store.Get(SoundManager.EffectsKey, true);
+    /// <summary>No cue is heard or felt.</summary>
+    public static readonly Holds Held = Game.Holds();
+
+    public static bool SoundEnabled => !Held.Any && Game.Store.Get(SoundManager.EffectsKey, true);
     public static bool AnnouncementBusy => Game.App.Real.Now < announcementUntil;
 
     public static void Reset() => announcementUntil = 0;

@@ -25,7 +25,7 @@ public sealed partial class CasinoIntroCoordinator
         enteringCasino = true;
         Begins("Entrance");
         entrance!.ArmWalkIn();
-        while (!CasinoSceneTravel.IsInside) // a casino that fails to open sends him back
+        while (!PlayerVisit.IsInside) // a casino that fails to open sends him back
         {
             Host?.Node.Active = true;
             GuideToDoor(entrance);
@@ -34,7 +34,7 @@ public sealed partial class CasinoIntroCoordinator
             StopHostMovement();
             Host?.Node.Active = false;
             HideGuidance();
-            yield return Wait.Until(() => !CasinoSceneTravel.IsTravelling);
+            yield return Wait.Until(() => !PlayerVisit.IsTravelling);
         }
         enteringCasino = false;
         Ends("Entrance");
@@ -45,7 +45,7 @@ public sealed partial class CasinoIntroCoordinator
     IEnumerator<Wait> Escort(CasinoDoor entrance)
     {
         var (blocked, nextRoute, toDoors) = (0, 0d, false);
-        while (!CasinoSceneTravel.IsVisiting)
+        while (!PlayerVisit.IsVisiting)
         {
             var atDoor = CasinoIntroRoute.AtDoor(entrance, Feet);
             if (RecoverBlockedHost())
@@ -68,7 +68,7 @@ public sealed partial class CasinoIntroCoordinator
     {
         Begins("Exit");
         CasinoDoor? exitDoor = null;
-        for (var markerVisible = false; CasinoSceneTravel.IsVisiting;)
+        for (var markerVisible = false; PlayerVisit.IsVisiting;)
         {
             if (!CasinoIntroControls.PlayerIsIdle || The.Player.controller.freeze)
             {

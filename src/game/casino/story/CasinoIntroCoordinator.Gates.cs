@@ -18,6 +18,9 @@ public sealed partial class CasinoIntroCoordinator
         set => Game.Store.Set(StateKey, (int)value);
     }
 
+    /// <summary>The player is not to be fetched yet.</summary>
+    public static readonly Holds InvitationHeld = Game.Holds();
+
     /// <summary>The invitation is on its way, at least: the door opens and the chips show.</summary>
     public static bool HasReachedIntro => State > StoryState.Unavailable;
     public static bool HasCompleted => State == StoryState.Complete;
@@ -32,10 +35,10 @@ public sealed partial class CasinoIntroCoordinator
         Instance is { presenting: true } run && (run.controls.AreCaptured || run.enteringCasino || run.machine != null);
 
     public static bool AllowsMachine(SlotMachineInteractable cabinet) =>
-        !IsPresenting || !CasinoSceneTravel.IsInside || State == StoryState.Leaving || Instance!.machine.Alive()?.Owner == cabinet;
+        !IsPresenting || !PlayerVisit.IsInside || State == StoryState.Leaving || Instance!.machine.Alive()?.Owner == cabinet;
 
     public static bool AllowsDoorInteraction(CasinoDoor door) =>
-        !IsPresenting || CasinoSceneTravel.IsInside || door.IsExit || Instance!.enteringCasino;
+        !IsPresenting || PlayerVisit.IsInside || door.IsExit || Instance!.enteringCasino;
 
     /// <summary>The first time, the owner leads him in; and nobody strolls out before his three spins.</summary>
     public static bool AllowsWalkIn(CasinoDoor door) => AllowsDoorInteraction(door)

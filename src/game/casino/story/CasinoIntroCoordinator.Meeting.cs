@@ -14,12 +14,12 @@ public sealed partial class CasinoIntroCoordinator
 
     static Vector3 Feet => The.Player.Feet;
     /// <summary>The entrance, or from inside the exit.</summary>
-    static CasinoDoor? NearDoor => CasinoIntroRoute.FindDoor(Place.Current!.Scene, exit: CasinoSceneTravel.IsInside);
+    static CasinoDoor? NearDoor => CasinoIntroRoute.FindDoor(Place.Current!.Scene, exit: PlayerVisit.IsInside);
 
     /// <summary>Ends with the controls captured.</summary>
     IEnumerator<Wait> MeetHost()
     {
-        var startedInside = CasinoSceneTravel.IsInside;
+        var startedInside = PlayerVisit.IsInside;
         yield return Wait.For(BringOutHost());
         PointAt(Host!.Node.Add(new Node("Pointer") { Position = new(0, OverHisHat, 0) }), question: true);
 
@@ -30,7 +30,7 @@ public sealed partial class CasinoIntroCoordinator
         {
             if (Host == null)
                 yield return Defer("owner_unloaded");
-            if (CasinoSceneTravel.IsTravelling || CasinoSceneTravel.IsInside != startedInside)
+            if (PlayerVisit.IsTravelling || PlayerVisit.IsInside != startedInside)
                 yield return Defer("left_meeting");
 
             var together = meetingPlace.AreTogether(Host!, Feet);

@@ -45,7 +45,7 @@ public sealed partial class CasinoIntroCoordinator
         var hadOpenedMachine = false;
         while (!CasinoWelcomeSpins.IsComplete || machine.Alive() is { Controller.IsBusy: true } || finishedRound != null)
         {
-            if (!CasinoSceneTravel.IsInside)
+            if (!PlayerVisit.IsInside)
                 yield return Defer("left_casino");
             if (machine.Alive() == null)
                 yield return Defer("machine_unloaded");

@@ -28,6 +28,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     {
         base.Created();
         Node.Clock = App.Real;
+        The.Day.HoldTimerWhile(static () => PausesStationClock);
         Add(controls);
         guide = CasinoGuidePath.Create(Node);
         view.Dialogue.SpeakingChanged.Add(SpeakingChanged);
@@ -39,7 +40,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     /// <summary>Starts the story where it stands, if there is one to tell and the first day is over.</summary>
     public void Attach()
     {
-        attached = !StationOnboardingFlow.Active && HasSomethingToTell;
+        attached = !InvitationHeld.Any && HasSomethingToTell;
         if (attached)
             Begin();
     }
@@ -71,7 +72,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
 
     IEnumerator<Wait> Tell()
     {
-        using var suspension = SimulationOnboarding.Instance!.Suspend();
+        using var suspension = UIComponents.WordTaken.Take();
         while (machine == null && !CasinoIntroControls.ReadyForStory)
             yield return Wait.Seconds(Patience);
 
@@ -86,7 +87,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
             CasinoWelcomeSpins.RecoverPendingReward();
             if (State != StoryState.Leaving)
             {
-                if (!CasinoSceneTravel.IsInside || State == StoryState.Invitation)
+                if (!PlayerVisit.IsInside || State == StoryState.Invitation)
                     yield return Wait.For(FetchPlayer());
                 yield return Wait.For(Welcome());
             }
@@ -105,7 +106,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         yield return Wait.For(controls.AimAt(Host!.ConversationLookPoint));
         yield return Wait.For(State == StoryState.Invitation ? Invite() : InviteAgain());
         view.HideAll();
-        if (CasinoSceneTravel.IsInside)
+        if (PlayerVisit.IsInside)
             controls.RestoreControls(restoreAim: true);
         else
             yield return Wait.For(WalkToCasino());

@@ -30,7 +30,7 @@ public sealed class CasinoDoor : InteractableObject
     /// <summary>Its middle, on the ground.</summary>
     public Vector3 Sill => Node.WorldPosition.Flat(Bounds.Least.Y);
 
-    bool IsOnPlayersSide => !CasinoSceneTravel.IsTravelling && CasinoSceneTravel.IsInside == IsExit;
+    bool IsOnPlayersSide => !PlayerVisit.IsTravelling && PlayerVisit.IsInside == IsExit;
 
     /// <summary>Its node is the middle of the doorway.</summary>
     public static Node MakeEntrance()

@@ -19,17 +19,11 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     Hold? stay;
     Spot returnPose;
 
-    /// <summary>From when he is put into the room until the curtain has closed behind him.</summary>
-    public static bool IsInside { get; set; }
-    public static bool IsTravelling { get; private set; }
-    public static bool IsVisiting => IsInside || IsTravelling;
     /// <summary>Until the curtain has opened, he counts as being where he came from.</summary>
-    public static string Whereabouts => (IsTravelling ? returning : IsInside) ? "casino" : "station";
-
-    public static void ResetStatics() => IsInside = IsTravelling = false;
+    public static string Whereabouts => (PlayerVisit.IsTravelling ? returning : PlayerVisit.IsInside) ? "casino" : "station";
 
     public static bool CanTravel(bool exit) =>
-        (exit || CasinoIntroCoordinator.HasReachedIntro) && !IsTravelling && exit == IsInside && Instance != null
+        (exit || CasinoIntroCoordinator.HasReachedIntro) && !PlayerVisit.IsTravelling && exit == PlayerVisit.IsInside && Instance != null
         && The.Player.IsFree && !The.Player.controller.freeze;
 
     /// <summary>Only with empty hands: nothing of the station comes along.</summary>
@@ -43,7 +37,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
             Game.Log.Error($"Casino scene is missing: {CasinoPlan.File}");
             return;
         }
-        (IsTravelling, returning) = (true, exit);
+        (PlayerVisit.IsTravelling, returning) = (true, exit);
         Instance!.Run(Instance.Transition(exit));
     }
 
@@ -73,13 +67,13 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         finally
         {
             // Broken off, he is either in the room or at the station, and never in between.
-            if (!IsInside && !Scene.IsClosing)
+            if (!PlayerVisit.IsInside && !Scene.IsClosing)
             {
                 ComeBack();
                 Unload();
             }
             curtain.PutAway();
-            IsTravelling = false;
+            PlayerVisit.IsTravelling = false;
             if (!Scene.IsClosing)
                 held.Dispose();
             banner.Dispose();
@@ -121,7 +115,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
 
         stay = CasinoStay.Begin(Place.Of(room));
         Teleport(new(marker.Arrival.WorldPosition, marker.Arrival.WorldRotation.Yaw()));
-        IsInside = true;
+        PlayerVisit.IsInside = true;
         Deeds.Tell(new CasinoEntered());
         yield return Wait.For(App.WarmUp(Place.Of(room).Models));
     }
@@ -129,7 +123,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     IEnumerator<Wait> Leave(CasinoTransitionView curtain)
     {
         AdMediationManager.Instance?.PrepareForCasinoExit();
-        IsInside = false;
+        PlayerVisit.IsInside = false;
         ComeBack();
         Deeds.Tell(new CasinoExited());
         curtain.Progress(0.4f);
@@ -167,6 +161,6 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     protected override void Destroyed()
     {
         Unload();
-        ResetStatics();
+        PlayerVisit.Reset();
     }
 }

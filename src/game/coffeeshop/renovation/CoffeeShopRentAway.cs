@@ -14,7 +14,7 @@ public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
 
     bool IsReporting => report is { IsDone: false };
 
-    bool Quiet => OnboardingModalScope.IsQuiet && !shop.Busy && SimulationOnboarding.Instance?.Current == null;
+    bool Quiet => SimulationPlayerComponents.IsUndisturbed && !shop.Busy && !UIComponents.Guided.Any;
 
     protected override void Created()
     {

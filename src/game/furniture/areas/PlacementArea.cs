@@ -9,6 +9,9 @@ public abstract class PlacementArea(PlacementArea.AreaTypes areaType, Box space)
 {
     public enum AreaTypes { Market = 2, Station, FuelStorage, Charger, SelfCheckout }
 
+    /// <summary>Nothing is to be placed on these now.</summary>
+    public static readonly Holds<PlacementArea> Held = Game.Holds<PlacementArea>();
+
     public readonly AreaTypes areaType = areaType;
     public readonly Box space = space;
     Node? outlines;

@@ -58,7 +58,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             The.Hud.clickableUIList.CloseClickableUIs(), AdMediationManager.HideBanner());
         ghost = Scene.Add(new PlacementGhost(piece));
         buttons.Refund = Lifted is { StartsInScene: false } ? RefundFor(piece) : null;
-        foreach (var area in PlacementArea.For(piece.type).Where(StationExpansionOnboarding.AllowsPumpPlacement))
+        foreach (var area in PlacementArea.For(piece.type).Where(static area => !PlacementArea.Held.On(area)))
         {
             placementAreas.Add((area, area.FreeSpots(piece)));
             area.ShowSpots(piece, placementAreas[^1].Free);

@@ -42,7 +42,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
         }
     }
 
-    bool MaySend => The.Day.IsRunning && !StationOnboardingFlow.HoldsTraffic && !Clock.Stands && Customers <= berthX.Length;
+    bool MaySend => The.Day.IsRunning && !CarManager.VisitsHeld.Any && !Clock.Stands && Customers <= berthX.Length;
 
     protected override void Created()
     {

@@ -22,8 +22,8 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways) : Component
     public int Count { get; private set; }
     Chance Chance => App.Random("harbour");
 
-    bool MaySend => !isArriving && free.Count > 0 && The.Day.IsRunning && !StationOnboardingFlow.HoldsTraffic
-        && !CasinoSceneTravel.IsVisiting && HarbourMarket.Stock.IsHaveProduct();
+    bool MaySend => !isArriving && free.Count > 0 && The.Day.IsRunning && !CarManager.VisitsHeld.Any
+        && !PlayerVisit.IsVisiting && HarbourMarket.Stock.IsHaveProduct();
 
     protected override void Started() => nextVisitAt = Clock.Now + FirstAfter;
 

@@ -64,7 +64,7 @@ public abstract class DeliveryCanvas : Element
             route.Forget();
             return;
         }
-        var isHidden = OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.AnyOpen || CasinoSceneTravel.IsVisiting;
+        var isHidden = OnboardingModalScope.AnyModalOpen || CheckoutPaymentScreens.AnyOpen || PlayerVisit.IsVisiting;
         ui.Opacity = isHidden ? 0 : 1;
         ui.Hit = isHidden ? Hit.BranchThrough : Hit.Through;
         itemNameText.Text = name;

@@ -130,7 +130,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             }
             zone.Drop(box);
         }
-        if (!CasinoSceneTravel.IsVisiting)
+        if (!PlayerVisit.IsVisiting)
             SoundManager.PlayEffect(zone.Arrival);
     }
 

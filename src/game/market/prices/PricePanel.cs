@@ -123,7 +123,7 @@ public sealed class PricePanel : StationWindow
         profit.Text = StationCurrencyFormatter.Full(draftSalePrice - data.unitPurchasePrice);
         energyText.Show($"{ProductSettings.EnergyCost(data, draftSalePrice)}");
         OnboardingConfirmButton.Disabled =
-            StationOnboardingFlow.AsksForNewPrice(data) && Money.Cents(draftSalePrice) == Money.Cents(data.unitSalePrice);
+            ProductSettings.ChangeWanted.On(data) && Money.Cents(draftSalePrice) == Money.Cents(data.unitSalePrice);
     }
 
     void OnOKButtonClicked()

@@ -48,10 +48,15 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         return true;
     }
 
+    /// <summary>The player is not asked for the price of these, when they first go on sale.</summary>
+    public static readonly Holds<OrderItemData> QuestionHeld = Game.Holds<OrderItemData>();
+    /// <summary>The price that stands can't be set again for these.</summary>
+    public static readonly Holds<OrderItemData> ChangeWanted = Game.Holds<OrderItemData>();
+
     /// <summary>A product went on sale for the first time: the player is asked for its price as soon as he is free.</summary>
     public void RequestFirstStockPrice(OrderItemData data, ProdutPriceSettingEntry label)
     {
-        if (!App.Store.Has(FirstStockKey + data.itemName) && !StationOnboardingFlow.SuppressAutomaticPrice(data)
+        if (!App.Store.Has(FirstStockKey + data.itemName) && !QuestionHeld.On(data)
             && !firstStockPrompts.Exists(prompt => prompt.Data == data))
             firstStockPrompts.Add((data, label, Clock.Now + Pause));
     }
@@ -64,8 +69,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
         var player = The.Player;
         if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveBoxInHand
-            || !player.IsFree || CasinoSceneTravel.IsVisiting
-            || CasinoIntroCoordinator.PausesStationClock))
+            || !player.IsFree || PlayerVisit.IsVisiting || The.Day.stopTimer))
             return;
         firstStockPrompts.RemoveAt(0);
         if (isMoot)

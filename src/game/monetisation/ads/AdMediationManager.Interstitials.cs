@@ -33,7 +33,7 @@ public sealed partial class AdMediationManager
 
     /// <summary>What the player is busy with, in the reports' word; null while he stands free in his station.</summary>
     string? Occupation =>
-        CasinoIntroCoordinator.IsPresenting || CasinoSceneTravel.IsVisiting ? "casino"
+        CasinoIntroCoordinator.IsPresenting || PlayerVisit.IsVisiting ? "casino"
         : appOpenShowing || rewardedShowPending || NoticationManager.IsPermissionRequestInProgress || Purchases.IsUnderWay ? "system"
         : OnboardingModalScope.BlocksTaskHud ? "menu"
         : CurrentDayCycle == null || !The.Player.IsFree || !The.Hud.IsFree ? "service"

@@ -16,7 +16,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     /// <summary>And neither a purchase nor a story is under way.</summary>
     public static bool QuietForPopup =>
-        OnboardingModalScope.IsQuiet && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
+        SimulationPlayerComponents.IsUndisturbed && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
 
     /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
     public static bool MaySuggest => StationExpansionOnboarding.FirstFuelerHired;
@@ -42,7 +42,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     protected override void Update()
     {
-        launcher.Active = Services.HasStore && ShowsLaunchers && StationOnboardingFlow.AllowsHudActions;
+        launcher.Active = Services.HasStore && ShowsLaunchers && !UIComponents.ActionsHeld.Any;
         if (!refreshes.Allows(App.Real))
             return;
         if (App.Real.Now >= suggestAfter && QuietForPopup && OpenSuggestion())

@@ -54,10 +54,13 @@ public sealed partial class StationExpansionOnboarding
         StaffRoomOnboardingDoor.Instance!.Unlock(animate: true);
     }
 
-    /// <summary>The first attendant's first shift is free, and so is the first at each business.</summary>
-    public static int HireEnergyCost(Worker worker) =>
-        worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker)
-            ? 0 : worker.workerData.energy;
+    public static void HoldBack()
+    {
+        PlacementArea.Held.While(static area => !AllowsPumpPlacement(area));
+        // So are the first shifts at each business.
+        Worker.FirstIsFree.While(static worker =>
+            worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker));
+    }
 
     /// <summary>In the batch that saves the hire.</summary>
     public static void Listen() => Deeds.Hear<WorkerHired>(hired =>
@@ -69,6 +72,6 @@ public sealed partial class StationExpansionOnboarding
     public static void RecordFullFuelStorage() => flags.Save("StorageFull");
 
     /// <summary>While the helper leads to the second pump's bay, no other takes it.</summary>
-    public static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
+    static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
         || SimulationOnboarding.Instance?.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
 }

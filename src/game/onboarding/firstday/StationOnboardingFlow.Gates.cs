@@ -14,51 +14,53 @@ public sealed partial class StationOnboardingFlow
     public static StationOnboardingStep.Kind Current =>
         Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 
-    public static bool HoldsDayEnd => Active;
     /// <summary>By day, the player fills his first car and meets the tanker. The clock nears this hour for as long as he reads.</summary>
-    public static float Hour => Current switch
+    static float Hour => Current switch
     {
         <= FuelCar => 12.5f,
         >= WaitForEmptyFuel => 16.5f,
         _ => 20, // his first payment for fuel comes last
     };
-    /// <summary>No customers come by car or boat yet. Whoever wants a quiet forecourt later on can set it.</summary>
-    public static bool HoldsTraffic { get => field || Active; set; }
-    /// <summary>Until the first attendant is hired, the lessons tell when to order, so the HUD does not.</summary>
-    public static bool HoldsStockWarning => Active || !StationExpansionOnboarding.FirstFuelerHired;
-    /// <summary>They would take the very box, customer or car that a step waits for.</summary>
-    public static bool HoldsStaff => Active;
     /// <summary>The player stays at the register for his first customers, who are quick and buy little.</summary>
     public static bool HoldsRegister => Current is >= EnterRegister and <= ExitRegister;
-    public static bool AllowsEmptyMarketRegister => HoldsRegister;
     public static bool AllowsEmptyFuelRegister => Active && Current is >= EnterFuelRegister and <= ExitFuelRegister;
-    public static bool AllowsFuelRegisterEntry => !Active || AllowsEmptyFuelRegister;
-    /// <summary>The plus buttons, the offers and the tasks.</summary>
-    public static bool AllowsHudActions => Current > ExitRegister;
     /// <summary>The player has connected a tanker.</summary>
     public static bool HasRefuelled => flags.Saved("NozzleConnected");
 
     static int MarketPaid => flags.Count("MarketPaid");
 
-    public static bool SuppressAutomaticPrice(OrderItemData data) => data == chips && Current < EnterRegister;
+    /// <summary>The first pays cash, with the next five dollars, so that there is change to give; the second by card.</summary>
+    static (PaymentType, int)? Arrange(int bill) => HoldsRegister
+        ? MarketPaid switch { 0 => (PaymentType.Cash, (bill / 500 + 1) * 500), 1 => (PaymentType.Card, bill), _ => null }
+        : null;
 
-    /// <summary>The player learns to set a price, so the one that stands won't do.</summary>
-    public static bool AsksForNewPrice(OrderItemData data) => data == chips && Current is (OpenChipsPrice or ChangeChipsPrice);
+    static bool IsOnShow(Node furniture) => furniture.Get<Cabinet>()?.shelves.Exists(shelf => shelf.data == chips) == true;
 
-    public static bool MarketSpawnAllowed(int unpaid) =>
-        Current > ExitRegister || Current >= EnterRegister && unpaid + MarketPaid < LessonCustomers;
+    /// <summary>What the station keeps back until its owner has learnt to deal with it.</summary>
+    public static void HoldBack()
+    {
+        CarManager.VisitsHeld.While(() => Active);
+        // They would take the very box, customer or car that a step waits for.
+        Worker.AllHeld.While(() => Active);
+        // Until the first attendant is hired, the lessons tell when to order.
+        MarketStockHudWarning.Held.While(() => Active || !StationExpansionOnboarding.FirstFuelerHired);
+        UIComponents.ActionsHeld.While(() => Current <= ExitRegister);
+        CasinoIntroCoordinator.InvitationHeld.While(() => Active);
 
-    public static bool IsTutorialCar(Car car) => Current is FuelCar or AttachTruckNozzle && car == TutorialCar;
+        ServicePointManager.OpensEarly.While(() => HoldsRegister);
+        ServicePointManager.PlayerHeld.While(() => HoldsRegister && Current != ExitRegister);
+        GasServicePointManager.OpensEarly.While(() => AllowsEmptyFuelRegister);
+        GasServicePointManager.Closed.While(() => Active && !AllowsEmptyFuelRegister);
+        CheckoutCounter.Arranged = Arrange;
 
-    public static bool BlocksFurniturePickup(Node furniture) =>
-        Current is OpenChipsPrice or ChangeChipsPrice && furniture.Get<Cabinet>()?.shelves.Exists(shelf => shelf.data == chips) == true;
-
-    /// <summary>The first pays cash, the second by card.</summary>
-    public static PaymentType MarketPaymentType(PaymentType random) =>
-        HoldsRegister && MarketPaid < 2 ? MarketPaid == 0 ? PaymentType.Cash : PaymentType.Card : random;
-
-    /// <summary>In cents. The first hands over the next five dollars, so that there is change to give.</summary>
-    public static int CashTender(int total, int random) => HoldsRegister && MarketPaid == 0 ? (total / 500 + 1) * 500 : random;
+        CustomerSpawner.LessonRuns.While(() => HoldsRegister);
+        CustomerSpawner.Held.While(unpaid => Current < EnterRegister || Current <= ExitRegister && unpaid + MarketPaid >= LessonCustomers);
+        Car.FillsFast.While(car => Current is FuelCar or AttachTruckNozzle && car == TutorialCar);
+        ProductSettings.QuestionHeld.While(data => data == chips && Current < EnterRegister);
+        // The player learns to set a price, so the one that stands won't do.
+        ProductSettings.ChangeWanted.While(data => data == chips && Current is OpenChipsPrice or ChangeChipsPrice);
+        TakeFurnitureBack.Held.While(furniture => Current is OpenChipsPrice or ChangeChipsPrice && IsOnShow(furniture));
+    }
 
     // Each is heard in the batch that saves the deed.
     public static void Listen()

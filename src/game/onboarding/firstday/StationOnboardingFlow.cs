@@ -10,7 +10,6 @@ namespace Tollaven;
 public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Singleton<StationOnboardingFlow>
 {
     public const string Prefix = "StationOnboarding.v1.";
-    public const int StartingFuel = 8;
     const double TriesControlsFor = 2;
 
     public static readonly OrderItemData chips = Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!;
@@ -43,6 +42,12 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
         store.Set(flags.Key("Initialized"), true);
         store.Set(SimulationOnboarding.SaveKey, StationOnboardingStep.Order.Length);
         store.Set(FuelManager.CurrentFuelKey, store.Get(FuelManager.CurrentFuelKey, FuelWithoutLessons));
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        The.Day.lingersAt = static () => Active ? Hour : null;
     }
 
     protected override void Started()

@@ -161,11 +161,6 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         (lastWorldTarget, focusedTarget) = (null, false);
     }
 
-    /// <summary>Where one looks who looks at a thing.</summary>
-    public static Vector3 AimAt(Node thing) =>
-        thing.Get<BoxCollider>() is { } collider ? thing.ToWorld(collider.Centre)
-        : thing.SeenBounds() is { IsEmpty: false } seen ? seen.Centre : thing.WorldPosition;
-
     protected override void LateUpdate()
     {
         pointerPlace ??= Node.Add(new Node("Pointer"));
@@ -173,7 +168,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         var goal = The.Station.boxInformationUI.Active && Goal.Alive() is { } thing && IsLookedAt(thing) ? null : Goal.Alive();
         if (goal != null)
         {
-            var aim = AimAt(signpost.Towards(goal));
+            var aim = TutorialCameraFocus.AimAt(signpost.Towards(goal));
             pointerPlace.WorldPosition = aim + Vector3.UnitY * (PointerLift + LiftAMetre * Vector3.Distance(aim, App.Look.Camera.Place));
         }
         if (hasPointer != (goal != null))

@@ -23,7 +23,7 @@ public sealed class Signpost : Component
             looks.Reset();
         goal = thing;
         if (looks.Allows(App.Real))
-            leadsRound = NeedsWay(Guidance.AimAt(thing)) && FindCorner(Guidance.AimAt(thing));
+            leadsRound = NeedsWay(TutorialCameraFocus.AimAt(thing)) && FindCorner(TutorialCameraFocus.AimAt(thing));
         return leadsRound ? corner : thing;
     }
 

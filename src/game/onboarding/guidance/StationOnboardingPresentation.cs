@@ -102,7 +102,7 @@ public sealed class StationOnboardingPresentation : Canvas
         Rect? area = null;
         if (UiTarget is { IsVisible: true, Canvas.Lowered: 0 })
             area = InUnits(UiTarget.OnScreen);
-        else if (WorldTarget is { IsActive: true } && App.Look.Camera.ToScreen(Guidance.AimAt(WorldTarget)) is { Z: > 0 } seen)
+        else if (WorldTarget is { IsActive: true } && App.Look.Camera.ToScreen(TutorialCameraFocus.AimAt(WorldTarget)) is { Z: > 0 } seen)
             area = new Rect(seen.X / PixelsPerUnit, seen.Y / PixelsPerUnit, 0, 0).Grown(AroundAThing / 2);
         return area is { } found && Bounds.Holds(found.Centre) ? area : null;
     }

@@ -23,7 +23,11 @@ public sealed class StoryArea : Area
             Game.Store.Set(StoryController.SaveKey, !Game.Store.IsNew);
     }
 
-    public override void Start(Scene lasting) => lasting.Add(new Node("Silence before the story")).Run(HoldMusic());
+    public override void Start(Scene lasting)
+    {
+        CasinoAudio.Held.While(static () => StoryController.IsPresenting);
+        lasting.Add(new Node("Silence before the story")).Run(HoldMusic());
+    }
 
     static IEnumerator<Wait> HoldMusic()
     {

@@ -5,8 +5,6 @@ namespace Tollaven;
 /// <summary>Murmurs the instruction that is shown, each one once in a stage. A stage below 0 is none, and changes nothing.</summary>
 public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> visible, Sound? voice = null) : Component
 {
-    const string SoundKey = "OnboardingSound";
-
     const double Delay = 0.2; // the eye finds the text first
 
     readonly Murmur murmur = new(voice ?? Sounds.murmurHelper);
@@ -17,14 +15,12 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
     bool pending;
     double playAt;
 
-    public static bool IsMuted => !Game.Store.Get(SoundKey, true);
     public bool IsSpeaking => murmur.IsSpeaking;
 
     /// <summary>Switched on again, he begins his line anew.</summary>
     public void ToggleSound()
     {
-        App.Store.Set(SoundKey, IsMuted);
-        StationPreferenceBatch.Save();
+        Murmur.ToggleSound();
         murmur.Stop();
         (pending, playAt) = (currentLine != null, App.Real.Now);
     }
@@ -45,7 +41,7 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
         if (instruction is { } shown && shown != lastContent)
             Notice(shown);
 
-        if (instruction is not var (title, body) || IsMuted || App.Real.Now < playAt)
+        if (instruction is not var (title, body) || Murmur.IsMuted || App.Real.Now < playAt)
             murmur.Pause();
         else if (!pending)
             murmur.Resume();

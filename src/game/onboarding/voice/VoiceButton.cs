@@ -16,7 +16,7 @@ public sealed class VoiceButton : StationButton
         {
             if (App.Input.WasPressed(Action) && IsVisible && App.Interface.Focus.Alive() is not { IsActive: true })
                 Click();
-            icon.Picture = StationUITheme.Icon(StationOnboardingVoice.IsMuted ? "SoundOff" : "SoundOn");
+            icon.Picture = StationUITheme.Icon(Murmur.IsMuted ? "SoundOff" : "SoundOn");
         }));
     }
 }

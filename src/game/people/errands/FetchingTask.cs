@@ -140,7 +140,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             yield return StationSimulationTime.Wait(CustomerAnimation.LetsGo - CustomerAnimation.Grasps);
             customer.basket!.Lay(product);
         }
-        if (!StationOnboardingFlow.HoldsRegister)
+        if (!CustomerSpawner.LessonRuns.Any)
             yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
     }
 

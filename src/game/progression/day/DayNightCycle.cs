@@ -68,7 +68,7 @@ public sealed class DayNightCycle : Component
         day = App.Store.Get(DaySaveKey, 1);
         App.Store.Set(DaySaveKey, day);
         cycleTimer = App.Store.Get(TimeSaveKey, 0f, 0, dayDuration);
-        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, DayName);
+        Deeds.Tell(new DayBegan(day));
         UpdateDayTime();
     }
 
@@ -86,11 +86,14 @@ public sealed class DayNightCycle : Component
             gift.OpenUI(day);
     }
 
-    float DaySpeed => StationOnboardingFlow.HoldsDayEnd
-        ? Math.Clamp((StationOnboardingFlow.Hour - CurrentGameHour) / SlowsWithin, SlowestSpeed, 1) : 1;
+    /// <summary>Tells the hour that the clock nears for as long as the day must not end yet; null when it may.</summary>
+    public Func<float?> lingersAt = static () => null;
+
+    float DaySpeed => lingersAt() is { } hour ? Math.Clamp((hour - CurrentGameHour) / SlowsWithin, SlowestSpeed, 1) : 1;
 
     /// <summary>The clock stands still; people and cars go on.</summary>
     public Hold HoldTimer() => timerHolds.Take();
+    public void HoldTimerWhile(Func<bool> holds) => timerHolds.While(holds);
 
     void StartDay()
     {
@@ -100,7 +103,7 @@ public sealed class DayNightCycle : Component
 
     void ProgressDayNightCycle()
     {
-        if (stopTimer || CasinoIntroCoordinator.PausesStationClock)
+        if (stopTimer)
             return;
         if (cycleTimer >= dayDuration)
         {
@@ -109,7 +112,7 @@ public sealed class DayNightCycle : Component
             return;
         }
         var next = cycleTimer + (float)checkInterval * DaySpeed;
-        if (StationOnboardingFlow.HoldsDayEnd)
+        if (lingersAt() != null)
             next = Math.Min(next, Math.Max(cycleTimer, dayDuration * (1 - HeldMinutes / ((endHour - startHour) * 60))));
         if (next != cycleTimer)
             SetTime(next);
@@ -160,8 +163,7 @@ public sealed class DayNightCycle : Component
     void ChangeDay()
     {
         using var _ = StationPreferenceBatch.Begin();
-        VeltrixTracking.DayScore(day, (float)DayStatistics.Today.Profit); // the report of the day's end takes it along
-        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Complete, DayName);
+        Deeds.Tell(new DayOver(day, (float)DayStatistics.Today.Profit));
         endButton.Active = false;
         day++;
         App.Store.Set(DaySaveKey, day);
@@ -170,7 +172,7 @@ public sealed class DayNightCycle : Component
         Dirt.ResetAll();
         The.Player.playerScript.Reset();
         dayStarted.Raise();
-        LogManager.Instance?.SentFunnelEvent(ProgressionStatus.Start, DayName);
+        Deeds.Tell(new DayBegan(day));
         StationPreferenceBatch.Save();
     }
 
@@ -184,7 +186,6 @@ public sealed class DayNightCycle : Component
             playerHeld?.Dispose();
     }
 
-    string DayName => $"Day_{day}";
 
     // for developers
 

@@ -22,7 +22,7 @@ public sealed class EndDayPendingJobs
         if (next.Target != null)
         {
             shown.Add(next.Target);
-            SimulationOnboarding.Instance!.Guidance.Focus.Request(next.Target, next.Lift);
+            The.Player.focus.Request(next.Target, next.Lift);
         }
         The.Toasts.OpenNotification(
             next.Warning ?? "Finish every job to end the day.", WarningSeconds, NotificationKind.Warning);

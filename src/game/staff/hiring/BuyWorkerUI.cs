@@ -59,7 +59,7 @@ public sealed class BuyWorkerUI : StationWindow
     public Label OnboardingDescription => role.Description;
     public bool OnboardingIsOpenFor(Worker whom) => IsOpen && worker == whom;
 
-    int EnergyCost => StationExpansionOnboarding.HireEnergyCost(worker!);
+    int EnergyCost => worker!.EnergyCost;
     /// <summary>The pass pays for one shift a day.</summary>
     bool IsOnThePass => EnergyCost > 0 && StationVip.FreeShiftsLeft >= 1;
 

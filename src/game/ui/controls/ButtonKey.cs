@@ -27,9 +27,12 @@ public sealed class ButtonKey : Component
         button.Click();
     }
 
+    /// <summary>Finds the screen on which the player counts money, if he does.</summary>
+    public static Func<Element?> Counting { get; set; } = static () => null;
+
     /// <summary>Keys reach nothing behind an open window or a cover, and while the player counts money they are all for that.</summary>
     public static bool Reach(Node node) =>
-        (OnboardingModalScope.Top?.Node ?? CheckoutPaymentScreens.Instance?.Open) is { } front
+        (OnboardingModalScope.Top?.Node ?? Counting()) is { } front
             ? node.IsPartOf(front)
             : !OnboardingModalScope.AnyModalOpen;
 }

@@ -43,7 +43,7 @@ public abstract class StationInformationCard : Row
     /// <summary>Where the helper's panel would cover it, it moves towards the middle of the screen.</summary>
     Vector2 BesideHelper(Vector2 foot, Element parent)
     {
-        if (SimulationOnboarding.Instance?.Guidance.Presentation.helper is not { Active: true, OnScreen: var helper })
+        if (The.Hud.helper is not { Active: true, OnScreen: var helper })
             return foot;
         var (first, last) = (parent.FromWindow(new(helper.X, helper.Y)), parent.FromWindow(new(helper.Right, helper.Bottom)));
         if (foot.Y < first.Y || foot.Y - Size.Y > last.Y)

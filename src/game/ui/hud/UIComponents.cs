@@ -2,8 +2,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's HUD. A block is out of sight until somebody tells it something.</summary>
-public sealed class UIComponents : Component
+/// <summary>The station's HUD. A block is out of sight until somebody tells it something. Areas add what only they know.</summary>
+public sealed partial class UIComponents : Component
 {
     public ClickableUIList clickableUIList = null!;
 
@@ -13,17 +13,22 @@ public sealed class UIComponents : Component
     public Wallet cash = null!, energy = null!, chips = null!;
     public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
     public HudButton settings = null!;
-    public InteractDisc interact = null!;
-    /// <summary>Leads to what a lesson is about.</summary>
-    public ItemPointer itemPointer = null!;
     /// <summary>Pins and pointers keep off these while they show.</summary>
     public readonly List<Element> keptClear = [];
-    /// <summary>Tells of earned stars.</summary>
-    public GainExpCanvas expGainingCanvas = null!;
     /// <summary>Below the blocks, for the task of the day.</summary>
     public Element taskPlace = null!;
     /// <summary>In the middle above, for what ends the day.</summary>
     public Element topPlace = null!;
+
+    /// <summary>The plus buttons, the offers and the tasks are not shown.</summary>
+    public static readonly Holds ActionsHeld = Game.Holds();
+    /// <summary>Somebody has the word: the helper keeps silent, and turns no heads.</summary>
+    public static readonly Holds WordTaken = Game.Holds();
+    /// <summary>The helper leads the player somewhere.</summary>
+    public static readonly Holds Guided = Game.Holds();
+
+    /// <summary>What floats over the world keeps beside this panel while it shows.</summary>
+    public Element? helper;
 
     Holds? hidden;
 

@@ -5,6 +5,9 @@ namespace Tollaven;
 /// <summary>A balance in the HUD. Whoever shows changes of it finds here where its label and its icon are.</summary>
 public sealed class Wallet : Row
 {
+    /// <summary>Nobody shops now.</summary>
+    public static readonly Holds PlusHeld = Game.Holds();
+
     readonly Button plus;
 
     public Wallet(string name, string icon, string key) : base(name)
@@ -23,9 +26,7 @@ public sealed class Wallet : Row
         plus.Add(new PictureView(StationUITheme.Icon("Plus")) { Margin = 8 });
         plus.Add(new ButtonFeel(plus, face));
         plus.Add(new ButtonKey(plus, key, below: true));
-        // At a counter, its key may be the first digit of the change.
-        Add(new EachFrame(() =>
-            plus.Active = Shop != null && StationOnboardingFlow.AllowsHudActions && !The.Player.IsAtServicePoint));
+        Add(new EachFrame(() => plus.Active = Shop != null && !UIComponents.ActionsHeld.Any && !PlusHeld.Any));
     }
 
     public Label Amount { get; }

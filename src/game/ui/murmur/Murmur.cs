@@ -5,9 +5,20 @@ namespace Tollaven;
 /// <summary>Somebody speaks without words: the syllables of his voice, in the rhythm of what the player reads.</summary>
 public sealed class Murmur(Sound voice) : Component
 {
+    const string SoundKey = "OnboardingSound";
+
     Recording? line;
     Speaker? speaker;
     double pausedAt;
+
+    /// <summary>The player wants to read in silence.</summary>
+    public static bool IsMuted => !Game.Store.Get(SoundKey, true);
+
+    public static void ToggleSound()
+    {
+        Game.Store.Set(SoundKey, IsMuted);
+        StationPreferenceBatch.Save();
+    }
 
     public bool IsSpeaking => speaker is { IsPlaying: true };
 

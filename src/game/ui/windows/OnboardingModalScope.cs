@@ -19,6 +19,11 @@ public sealed class OnboardingModalScope : Component
     Hold? screenHeld;
     (int From, int To)? lift;
 
+    /// <summary>Coins that are earned now fly later.</summary>
+    public static readonly Holds CoinsWait = Game.Holds();
+    /// <summary>Views that whoever leads the player has asked him to open.</summary>
+    public static readonly Holds<string> Wanted = Game.Holds<string>();
+
     /// <summary>A window is being built unseen: nothing in it was offered to the player.</summary>
     public static bool Rehearsing { get; set; }
 
@@ -40,8 +45,7 @@ public sealed class OnboardingModalScope : Component
     /// <summary>Coins wait until the window is gone, unless they come out of that very window.</summary>
     public static bool BlocksCurrencyReward(Node? rewardSource)
     {
-        if (CasinoSceneTravel.IsTravelling || StationOpening.PreparingStation ||
-            SimulationSceneComponents.Instance?.dayNightCycle is { IsOver: true })
+        if (PlayerVisit.IsTravelling || StationOpening.PreparingStation || CoinsWait.Any)
             return true;
         foreach (var scope in scopes)
         {
@@ -52,13 +56,9 @@ public sealed class OnboardingModalScope : Component
     }
 
     public static bool BlocksTaskHud => Top != null || AnyModalOpen;
-    /// <summary>A window that opens by itself disturbs nothing now: the player stands free in his station.</summary>
-    public static bool IsQuiet =>
-        Game.App.HasFocus && StationOpening.StationReady && !BlocksTaskHud && The.Player.IsFree && The.Hud.IsFree
-        && !CasinoSceneTravel.IsVisiting && !AdMediationManager.IsFullscreenAdShowing;
     /// <summary>Whatever leads the player somewhere has to wait, unless it asked for the windows that are open.</summary>
     public static bool IsBlocked =>
-        scopes.Exists(static scope => scope.IsOpen && SimulationOnboarding.Instance?.AllowsInlineTutorialScreen(scope.view) != true);
+        scopes.Exists(static scope => scope.IsOpen && !Wanted.On(scope.view));
 
     /// <summary>The window on top, for Escape.</summary>
     public static OnboardingModalScope? Top => scopes.FindLast(scope => scope.IsOpen);

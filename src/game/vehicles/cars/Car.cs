@@ -10,6 +10,9 @@ public sealed class Car : Component
     const double OpensDoorAfter = 0.2, LeavesAfter = 0.6;
     const float FreesPumpAfter = 3; // metres
 
+    /// <summary>The player watches these being filled, and should not get bored.</summary>
+    public static readonly Holds<Car> FillsFast = Game.Holds<Car>();
+
     readonly DriverSeat seat;
     Routine? doing;
 
@@ -152,7 +155,7 @@ public sealed class Car : Component
                 currentFuelAmount++;
                 The.Traffic.WriteLedger();
             }
-            yield return Wait.Seconds(StationOnboardingFlow.IsTutorialCar(this) ? LitreTime / 2 : LitreTime);
+            yield return Wait.Seconds(FillsFast.On(this) ? LitreTime / 2 : LitreTime);
         }
         Deeds.Tell(new VehicleFilled());
         yield return Wait.For(GoToPay());

@@ -42,6 +42,9 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         Add(new PassingTraffic(this, streets)).Begin();
     }
 
+    /// <summary>No customer comes by car or boat.</summary>
+    public static readonly Holds VisitsHeld = Game.Holds();
+
     /// <summary>Somebody should come on this road as soon as there is room.</summary>
     public void CallCustomer(Road path)
     {
@@ -53,7 +56,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         CountCars();
         GiveUpWithoutFuel();
-        if (!The.Day.IsRunning || StationOnboardingFlow.HoldsTraffic)
+        if (!The.Day.IsRunning || VisitsHeld.Any)
             return;
         for (var i = called.Count - 1; i >= 0; i--)
         {

@@ -7,10 +7,11 @@ public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelMana
 {
     public const string CurrentFuelKey = "CurrentFuel";
     const int LitresInATank = 100;
+    const int StartingFuel = 8;
 
     public readonly Truck truck = truck;
 
-    public int currentFuel => App.Store.Get(CurrentFuelKey, StationOnboardingFlow.StartingFuel);
+    public int currentFuel => App.Store.Get(CurrentFuelKey, StartingFuel);
     public int fuelCapacity => LitresInATank * ActiveSet<FuelStorage>.Count(static tank => tank.IsInUse);
     public bool IsHaveFuel => currentFuel > 0;
     public bool IsCapacityFull => currentFuel >= fuelCapacity;

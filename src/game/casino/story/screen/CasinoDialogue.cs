@@ -54,7 +54,7 @@ public sealed class CasinoDialogue : Canvas
         Add(new EachFrame(Animate));
     }
 
-    public static bool VoiceEnabled => CasinoAudio.SoundEnabled && !StationOnboardingVoice.IsMuted;
+    public static bool VoiceEnabled => CasinoAudio.SoundEnabled && !Murmur.IsMuted;
 
     public Signal<bool> SpeakingChanged { get; } = new();
 

@@ -30,7 +30,7 @@ public sealed class ItemPointer : Element
     public void SetItemTransformForTutorials(Node? item, float hideDistance = 4, bool showInCasino = false, bool showQuestion = false) =>
         (target, hideWithin, allowCasino, question) = (item, MathF.Max(hideDistance, 0), showInCasino, showQuestion);
 
-    bool IsShown => !CasinoSceneTravel.IsTravelling && (allowCasino || !CasinoSceneTravel.IsVisiting)
+    bool IsShown => !PlayerVisit.IsTravelling && (allowCasino || !PlayerVisit.IsVisiting)
         && !OnboardingModalScope.BlocksTaskHud && target.Alive() is { } thing
         && Vector3.Distance(thing.WorldPosition, The.Player.Feet) >= hideWithin;
 

@@ -16,7 +16,12 @@ public sealed class TutorialCameraFocus : Component
 
     public bool IsRunning => target != null;
 
-    Vector3 Way => (lift > 0 ? target!.WorldPosition + Vector3.UnitY * lift : Guidance.AimAt(target!))
+    /// <summary>Where one looks who looks at a thing.</summary>
+    public static Vector3 AimAt(Node thing) =>
+        thing.Get<BoxCollider>() is { } collider ? thing.ToWorld(collider.Centre)
+        : thing.SeenBounds() is { IsEmpty: false } seen ? seen.Centre : thing.WorldPosition;
+
+    Vector3 Way => (lift > 0 ? target!.WorldPosition + Vector3.UnitY * lift : AimAt(target!))
         - The.Player.playerCamera.WorldPosition;
 
     /// <summary>False when he is busy with something else.</summary>
@@ -24,7 +29,7 @@ public sealed class TutorialCameraFocus : Component
     public bool Request(Node thing, float lift = 0, bool allowPlacement = false)
     {
         var (player, now) = (The.Player, The.Player.State);
-        if (!thing.IsActive || player.controller.IsHeldStill || SimulationOnboarding.Instance!.IsSuspended
+        if (!thing.IsActive || player.controller.IsHeldStill || UIComponents.WordTaken.Any
             || now != SimulationPlayer.States.None && !(allowPlacement && now == SimulationPlayer.States.InObjectPlacement))
             return false;
         (target, this.lift, state, passed) = (thing, lift, now, 0);
@@ -45,7 +50,7 @@ public sealed class TutorialCameraFocus : Component
         if (target == null)
             return;
         if (!target.IsActive || The.Player.controller.IsHeldStill || The.Player.State != state
-            || SimulationOnboarding.Instance!.IsSuspended || Way.Length() < TooNear)
+            || UIComponents.WordTaken.Any || Way.Length() < TooNear)
         {
             Cancel();
             return;

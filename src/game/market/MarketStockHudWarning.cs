@@ -11,6 +11,9 @@ public sealed class MarketStockHudWarning : Component
     const float Near = 9, FadeTime = 0.15f;
     static readonly Colour ink = "#5A2E0F";
 
+    /// <summary>Somebody else tells the player when to order.</summary>
+    public static readonly Holds Held = Game.Holds();
+
     readonly Launcher launcher;
     readonly Func<bool> needsOrder;
     readonly Element warning;
@@ -40,7 +43,7 @@ public sealed class MarketStockHudWarning : Component
         pen.Form([new(-3, 0), new(size.X - 3, size.Y / 2), new(-3, size.Y)], "#FBF0DC", "#F7E6CC");
     }
 
-    bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && !StationOnboardingFlow.HoldsStockWarning
+    bool MayShow => launcher is { IsActive: true, CanBeUsed: true } && !Held.Any
         && !StationOpening.PreparingStation && !OnboardingModalScope.BlocksTaskHud && !StationSimulationTime.Clock.Paused;
 
     protected override void Update()
