@@ -126,7 +126,7 @@ public sealed class DayTests : StationTest
 
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
-        DayStatistics.GainedMoney(7);
+        DayStatistics.Book(new("Money", 7, "gameplay", IsTheDays: true));
         Cut();
         Assert.Equal((1, DayNightCycle.DayParts.End, 7f), (The.Day.day, The.Day.dayPart, DayStatistics.Today.Income));
 

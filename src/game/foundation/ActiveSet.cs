@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>All live components of one kind. Answers are the same for the same station: the oldest comes first.</summary>
 public static class ActiveSet<T> where T : Component
 {
-    static readonly List<T> items = [];
+    static readonly List<T> items = Game.List<T>();
     static readonly Comparison<T> byAge = (a, b) => a.Node.Id.CompareTo(b.Node.Id);
 
     public static void Add(T item)

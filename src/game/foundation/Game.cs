@@ -29,6 +29,14 @@ public static class Game
         return signal;
     }
 
+    /// <summary>Every start of the game begins with an empty one.</summary>
+    public static List<T> List<T>()
+    {
+        var list = new List<T>();
+        toForget.Add(list.Clear);
+        return list;
+    }
+
     /// <summary>For what belongs to no one object. Every start of the game begins with nothing held.</summary>
     public static Holds Holds()
     {

@@ -32,7 +32,11 @@ public sealed class ProgressionArea : Area
         new("Star", "level") { Value = () => Stars?.level, SetNumber = level => Stars?.JumpToLevel((int)level) },
     ];
 
-    public override void Start(Scene lasting) => OnboardingModalScope.CoinsWait.While(() => Clock is { IsOver: true });
+    public override void Start(Scene lasting)
+    {
+        OnboardingModalScope.CoinsWait.While(static () => Clock is { IsOver: true });
+        Deeds.Hear<CurrencyFlowed>(DayStatistics.Book);
+    }
 
     public override void Grow() => The.Stars.JumpToLevel(StarLevels.Rows.Length + 1);
 

@@ -18,6 +18,11 @@ public static class StationTaskProgress
         Count<VehicleFilled>(FillVehicle);
         Count<FurniturePlaced>(PlaceStationFurniture);
         Count<DirtCleaned>(CleanStation);
+        Deeds.Hear<CurrencyFlowed>(flow =>
+        {
+            if (flow is { Currency: "Money", Source: "customer_payment" })
+                RecordIncome(flow.Amount);
+        });
     }
 
     static void Count<T>(GameTaskTypes.TaskType type) where T : struct => Deeds.Hear<T>(_ => Record(type, 1));

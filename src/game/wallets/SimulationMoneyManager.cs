@@ -49,13 +49,7 @@ public sealed class SimulationMoneyManager : Component
             cents = Money.Cents(money + addingMoney);
             SavedMoney.Write(Key, cents);
             StationPreferenceBatch.Save();
-            JourneyAnalytics.Flow("Money", (float)addingMoney, source);
-            if (addingMoney > 0 && source == "customer_payment")
-                StationTaskProgress.RecordIncome(addingMoney);
-            if (addingMoney > 0 && showInDayStatistics)
-                DayStatistics.GainedMoney(addingMoney);
-            else if (addingMoney < 0 && showInDayStatistics)
-                DayStatistics.SpendedMoney(addingMoney);
+            Deeds.Tell(new CurrencyFlowed("Money", addingMoney, source, showInDayStatistics));
             moneyChanged.Raise();
         }
         // The casino shows its wins in its own way.

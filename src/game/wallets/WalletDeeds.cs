@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <param name="Currency">"Money", "Energy" or "Chips".</param>
 /// <param name="Source">For what, in a word.</param>
 /// <param name="IsTheDays">It counts for the day's results.</param>
-public readonly record struct CurrencyFlowed(string Currency, float Amount, string Source, bool IsTheDays = false);
+public readonly record struct CurrencyFlowed(string Currency, double Amount, string Source, bool IsTheDays = false);
 
 /// <summary>The player wanted something and could not have it.</summary>
 /// <param name="Reason">"NoEnergy" or "NoMoney".</param>

@@ -18,13 +18,13 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     public static DayTotals Today =>
         new(Money.Dollars(SavedMoney.Read(IncomeKey)), Money.Dollars(SavedMoney.Read(CostKey)), Game.Store.Get(CustomerCountKey, 0));
 
-    public static void GainedMoney(double amount) => Add(IncomeKey, amount);
-    /// <summary>Books a cost, which is given as a negative amount.</summary>
-    public static void SpendedMoney(double amount) => Add(CostKey, amount);
-
-    static void Add(string key, double amount)
+    /// <summary>Counts what came or went, if it was earned or spent in the day's business.</summary>
+    public static void Book(CurrencyFlowed flow)
     {
-        SavedMoney.Write(key, SavedMoney.Read(key) + Money.Cents(amount));
+        if (!flow.IsTheDays || flow.Amount == 0)
+            return;
+        var key = flow.Amount > 0 ? IncomeKey : CostKey;
+        SavedMoney.Write(key, SavedMoney.Read(key) + Money.Cents(flow.Amount));
         StationPreferenceBatch.Save();
     }
 
