@@ -8,7 +8,8 @@ public sealed class PlayerArea : Area
     public override KeyBinding[] Keys => [new("interact", "E", "Return", "Keypad Enter", "Pad A")];
 
     // At a counter, a wallet's key may be the first digit of the change.
-    public override void Start(Scene lasting) => Wallet.PlusHeld.While(() => SimulationSceneComponents.Instance != null && The.Player.IsAtServicePoint);
+    public override void Start(Scene lasting) =>
+        Wallet.PlusHeld.While(static () => SimulationSceneComponents.Instance?.playerComponents.IsAtServicePoint == true);
 
     public override void Reset() => Game.Store.Set(SimulationMovement.ShownKey, Game.Store.Get(SimulationMovement.ShownKey, true));
 }
