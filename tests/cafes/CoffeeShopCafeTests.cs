@@ -24,7 +24,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     public void EveryGuestIsServedAndLeavesAndNoCupFloats(string stars)
     {
         var cafe = Open(stars);
-        var (barista, door) = (cafe.Barista!, Station.Find("Coffee shop door")!.Get<MarketDoor>()!);
+        var (barista, door) = (cafe.Barista!, Station.Part("Coffee shop door").Get<MarketDoor>()!);
         var (cash, stood) = (The.Cash.money, barista.Node.WorldPosition);
         var (served, drank) = (new HashSet<HarbourPatron>(), new HashSet<CoffeeCup>());
         var visits = Watch(cafe, 300, CoffeeShopCafe.GuestsMax, () =>

@@ -61,7 +61,7 @@ public sealed class CasinoGuestTests : StationTest
     {
         Player.Travel(exit: false);
         var places = Crowd.Stations.Where(station => station.game?.Get<RouletteGame>() != null).ToList();
-        var rotor = places[0].game!.Find("Rotor")!;
+        var rotor = places[0].game!.Part("Rotor");
         var before = rotor.Rotation.Yaw();
         Action[] deeds = [() => places[0].BeginVisual(3, false), () => places[1].BeginVisual(3, false), places[0].CancelVisual];
         foreach (var deed in deeds)

@@ -212,7 +212,7 @@ public sealed class CasinoTravelTests : StationTest
     {
         Player.Travel(exit: false);
         var room = Place.Current!.Node;
-        bool Drawn(string part) => Player.App.Look.Meshes.Contains(room.FindDeep(part)!.Get<MeshView>());
+        bool Drawn(string part) => Player.App.Look.Meshes.Contains(room.Part(part).Get<MeshView>());
         foreach (var (x, looksWest, hall, salon) in ((float, bool, bool, bool)[])
             [(-3, false, true, false), (-3, true, true, true), (-13, false, true, true), (-13, true, false, true)])
         {

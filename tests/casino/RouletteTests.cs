@@ -98,13 +98,13 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     public void TheBallRestsInTheAnnouncedPocket()
     {
         Player.Tap("1");
-        var ball = Table.Node.FindDeep("Ball")!;
+        var ball = Table.Node.Part("Ball");
         for (var number = 0; number < RouletteBets.Pockets; number++)
         {
             ClickFelt((number + 1) % RouletteBets.Pockets);
             Spin(number);
             Await(() => Table.Status.StartsWith($"{number} · ", StringComparison.Ordinal));
-            Assert.InRange(Vector3.Distance(ball.WorldPosition, Table.Node.FindDeep($"Pocket {number}")!.WorldPosition), 0, 0.002f);
+            Assert.InRange(Vector3.Distance(ball.WorldPosition, Table.Node.Part($"Pocket {number}").WorldPosition), 0, 0.002f);
             AwaitNextRound();
         }
         Assert.Equal((6300, 0), Wallets);

@@ -51,9 +51,9 @@ public sealed class RenovationTests : CoffeeShopTest
 
         Assert.True(Shop.Buy(1));
         Player.Wait(1.4);
-        Shop.Node.Find("Upgrade show")!.Active = false;
+        Shop.Node.Part("Upgrade show").Active = false;
         Player.Wait(1.1);
-        Assert.Equal((100, true, true), (The.Cash.money, PlayerIsFree, Shop.Node.Find("Counter 1")!.Active));
+        Assert.Equal((100, true, true), (The.Cash.money, PlayerIsFree, Shop.Node.Part("Counter 1").Active));
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class RenovationTests : CoffeeShopTest
     [Fact]
     public void TheDoorIsLockedUntilBoughtAndThenEverySeatCanBeReached()
     {
-        var (map, gait, gate) = (The.Station.place.Map, new Gait(0.22f), Shop.Node.FindDeep("Gate")!.WorldPosition);
+        var (map, gait, gate) = (The.Station.place.Map, new Gait(0.22f), Shop.Node.Part("Gate").WorldPosition);
         bool Reached(Vector3 goal)
         {
             List<Vector3> way = [];
@@ -142,9 +142,9 @@ public sealed class RenovationTests : CoffeeShopTest
         foreach (var stars in new[] { 1, 2, 3 })
         {
             Own(new((char)('0' + stars), 4));
-            var tables = Shop.Node.Find($"Room {stars}/Seats")!;
+            var tables = Shop.Node.Part($"Room {stars}/Seats");
             var marks = tables.SelectMany(table => table.Select(mark => mark.Find("Approach") ?? mark))
-                .Append(Shop.Node.Find("Building/Machine")!);
+                .Append(Shop.Node.Part("Building/Machine"));
             Assert.Empty(marks.Where(mark => !Reached(mark.WorldPosition)).Select(mark => $"{stars}: {mark.Name} {mark.WorldPosition}"));
         }
     }

@@ -20,7 +20,7 @@ public sealed class RentTests : CoffeeShopTest
     {
         Own("1000", cash: 1000);
         Skip(9);
-        Assert.Equal((0, -1, false), (Shop.Rent, Shop.RentSecondsToFull, Shop.Node.Find("Rent sign")!.Active));
+        Assert.Equal((0, -1, false), (Shop.Rent, Shop.RentSecondsToFull, Shop.Node.Part("Rent sign").Active));
         Shop.Renovate("1100");
         Skip(2);
         Assert.True(Shop.Buy(2));
@@ -41,7 +41,7 @@ public sealed class RentTests : CoffeeShopTest
     public void TheSignPaysAndEmptiesTheBoxInOneWrite()
     {
         Own("1100");
-        var sign = Shop.Node.Find("Rent sign")!.WorldPosition;
+        var sign = Shop.Node.Part("Rent sign").WorldPosition;
         Player.WalkTo(sign with { Y = 0.28f, Z = sign.Z + 1.5f });
         Player.Aim(sign);
         foreach (var hours in new[] { 1, 4 })

@@ -40,7 +40,7 @@ public sealed class AssetTests
     [InlineData("TV", -7.45, 3.5, -7, 90)]
     public void NamedPartsOfAModelLieWhereTheirMakerPutThem(string name, float east, float up, float north, float yaw)
     {
-        var part = assets.Model("market").Make().FindDeep(name)!;
+        var part = assets.Model("market").Make().Part(name);
         Assert.Equal(0, Vector3.Distance(new(east, up, north), part.Position), 3);
         Assert.Equal(0, Geometry.AngleTo(yaw, part.Rotation.Yaw()), 2);
     }

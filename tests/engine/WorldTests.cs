@@ -35,8 +35,8 @@ public sealed class WorldTests : EngineTest
     {
         var branch = new Node("Shop") { new Node("Shelf"), new Node("Attic") { Active = false } };
         branch.Add(new Diary(told, "shop"));
-        branch.Find("Shelf")!.Add(new Diary(told, "shelf"));
-        branch.Find("Attic")!.Add(new Diary(told, "attic"));
+        branch.Part("Shelf").Add(new Diary(told, "shelf"));
+        branch.Part("Attic").Add(new Diary(told, "attic"));
         Assert.Empty(told);
 
         scene.Add(branch);
@@ -44,12 +44,23 @@ public sealed class WorldTests : EngineTest
 
         told.Clear();
         app.Step(0.1);
-        branch.Find("Attic")!.Active = true;
+        branch.Part("Attic").Active = true;
         branch.Destroy();
         Assert.Equal(
             ["shop started", "shelf started", "attic created", "attic enabled", "shop disabled", "shelf disabled", "attic disabled",
                 "shop destroyed", "shelf destroyed", "attic destroyed"], told);
         Assert.Null(branch.Alive());
+    }
+
+    [Fact]
+    public void MisspeltPartIsToldWithAllThatAreThere()
+    {
+        var register = new Node("Register") { new Node("Till") { new Node("Drawer"), new Node("Screen") }, new Node("Screen") };
+        Assert.Equal("Register/Till/Drawer", register.Part("Drawer").Path);
+        Assert.Equal("Register/Screen", register.Part("Screen").Path);
+
+        var fault = Assert.Throws<ArgumentException>(() => register.Part("Drawr"));
+        Assert.Equal("Register has no part \"Drawr\"; it has Till, Drawer, Screen.", fault.Message);
     }
 
     sealed class Faulty(List<string> told) : Component

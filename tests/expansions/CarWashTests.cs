@@ -39,7 +39,7 @@ public sealed class CarWashTests : StationTest
     {
         var (cash, stars, first) = (The.Cash.money, The.Stars.exp, Visit);
         Assert.Equal("A car is waiting at the car wash. Wash it to end the day.", first.Job?.Warning);
-        Assert.True(first.Node.Find("Window")!.Active);
+        Assert.True(first.Node.Part("Window").Active);
         Assert.Equal(Wash.foamGun.PinPoint, first.PinPoint(first.Call(false)!));
         Take(Wash.waterGun);
         Spray(1);

@@ -80,7 +80,7 @@ public sealed class ExpansionTests : StationTest
     {
         var lot = Lot(EvCharging)!;
         Player.WalkTo(new(-23, 0, -12.75f));
-        Player.Aim(lot.Node.FindDeep("Face")!.WorldPosition);
+        Player.Aim(lot.Node.Part("Face").WorldPosition);
         Player.Use();
         Assert.Equal(("", "UNLOCKS AT LEVEL 10"), (Window, lot.Caption));
 

@@ -108,7 +108,7 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void DoorStaysOpenForTheSecondCustomer()
     {
-        var node = Station.FindDeep("Market door")!;
+        var node = Station.Part("Market door");
         var door = node.Get<MarketDoor>()!;
         var street = new Vector3(0, 0, -10);
         Node Shopper()

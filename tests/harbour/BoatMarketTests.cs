@@ -61,7 +61,7 @@ public sealed class BoatMarketTests : BoatMarketTest
 
         Assert.True(Until(() => Market.shoppers.Count > 0, 90));
         var (shopper, boat) = (Market.shoppers[0], Market.Node.InChildren<StraitBoat>().First());
-        var figure = boat.Node.FindDeep($"person_{Townspeople.Looks[shopper.look]}")!;
+        var figure = boat.Node.Part($"person_{Townspeople.Looks[shopper.look]}");
         Assert.False(figure.Active);
         var cash = Money.Cents(The.Cash.money);
         Assert.True(Until(() => Market.Sales > 0, 90));

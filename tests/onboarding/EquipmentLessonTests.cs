@@ -30,7 +30,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
 
         FurnitureArea.DeliverAtOnce("GusPump"); // what is bought needs no money
         FollowTo("MOVE TO THE PUMP SPACE");
-        var bay = Station.FindDeep("pump-bay-3")!.Get<StationPlacementArea>()!;
+        var bay = Station.Part("pump-bay-3").Get<StationPlacementArea>()!;
         Assert.False(new Shopkeeper(Player).PlaceOn(bay.FreeSpots(The.Station.objectPlacer.currentObject!)[0]));
         FollowUntil(() => StationExpansionOnboarding.SecondPumpPlaced);
         Assert.False(bay.Placed);

@@ -77,7 +77,7 @@ public sealed class AimTests : StationTest
     [Fact]
     public void ProductGoesToTheLowBoardThatIsLookedAtFromCloseUp()
     {
-        var cabinet = Station.FindDeep("shelf 0")!.Get<Cabinet>()!;
+        var cabinet = Station.Part("shelf 0").Get<Cabinet>()!;
         var box = ActiveSet<ProductBox>.First(box => cabinet.orderItemDatasForShelves.Contains(box.data))!;
         Player.WalkTo(box.Node.WorldPosition, near: 1.5f);
         Player.Aim(Player.PlaceOf(box.Node.Name));
@@ -192,5 +192,5 @@ public sealed class AimTests : StationTest
         Assert.Equal(cash + 2, The.Cash.money);
     }
 
-    Dirt DirtAt(string name) => Station.FindDeep(name)!.Get<Dirt>()!;
+    Dirt DirtAt(string name) => Station.Part(name).Get<Dirt>()!;
 }

@@ -130,7 +130,7 @@ public sealed class WalkTests : StationTest
     [InlineData(1.5f, 8)]
     public void StickComesWithTheFirstTouchAndWalksAsFastAsItIsPushed(float pushed, float speed)
     {
-        var (stick, input) = ((Element)Station.FindDeep("Stick")!, Player.App.Input);
+        var (stick, input) = ((Element)Station.Part("Stick"), Player.App.Input);
         Assert.False(stick.IsActive);
         Player.Look(90, 0);
         input.Tap(new(640, 100));

@@ -78,7 +78,7 @@ public sealed class CueTests : StationTest
         Player.Aim(nozzle.Node.WorldPosition);
         Assert.True(StandsOver(nozzle.Node));
         // The collar of its hose is near enough.
-        Player.Aim(car.lastPump.Node.Find($"{filler.type} hose")!.WorldPosition);
+        Player.Aim(car.lastPump.Node.Part($"{filler.type} hose").WorldPosition);
         Player.Use();
         Assert.Same(nozzle, Nozzle.InPlayersHand);
         Player.Aim(filler.Node.WorldPosition);

@@ -137,7 +137,7 @@ public sealed class FuelTests : StationTest
         Aimed(Beside(0, 2), red.Node.WorldPosition);
         red.Interact();
         Player.Wait(0.5);
-        Assert.Equal("Red holster", Aimed(Beside(0, 2), pump.Node.Find("Red hook")!.WorldPosition));
+        Assert.Equal("Red holster", Aimed(Beside(0, 2), pump.Node.Part("Red hook").WorldPosition));
         Assert.Equal("", Aimed(Beside(0, 2), blue.Node.WorldPosition));
         red.PutBack();
 
@@ -253,7 +253,7 @@ public sealed class FuelTests : StationTest
     public void DriverPaysWhatThePumpShowedThoughThePriceHasMoved()
     {
         var car = WaitForCar();
-        var pylon = Station.FindDeep("price-pylon")!;
+        var pylon = Station.Part("price-pylon");
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
         Player.Wait(2);
         Catalogue.Find("Fuel 25 L")!.unitSalePrice = 1.55f;

@@ -22,7 +22,7 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
     public Picture? Picture { get; set; } = picture;
     public Sizing Sizing { get; set; }
     /// <summary>In the picture's pixels; null is all of it.</summary>
-    public Rect? Part { get; set; }
+    public Rect? Section { get; set; }
     /// <summary>Rims, in the picture's pixels, that keep their width while the rest stretches.</summary>
     public Edges Border { get; set; }
     /// <summary>Units to one pixel of the border.</summary>
@@ -33,20 +33,20 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
 
     private protected override bool LooksDifferent()
     {
-        var now = (Picture, Picture?.Version ?? 0, Part, Border, BorderScale, Sizing);
+        var now = (Picture, Picture?.Version ?? 0, Section, Border, BorderScale, Sizing);
         if (now == look)
             return false;
         look = now;
         return true;
     }
 
-    public override Vector2 Fit(float width) => Picture == null ? default : Part?.Size ?? new(Picture.Width, Picture.Height);
+    public override Vector2 Fit(float width) => Picture == null ? default : Section?.Size ?? new(Picture.Width, Picture.Height);
 
     private protected override void Draw(Sketch sketch, float pixel)
     {
         if (Picture == null)
             return;
-        var part = Part ?? new(0, 0, Picture.Width, Picture.Height);
+        var part = Section ?? new(0, 0, Picture.Width, Picture.Height);
         var room = new Rect(0, 0, Bounds.Width, Bounds.Height);
         if (Border != default)
         {

@@ -400,6 +400,12 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         return null;
     }
 
+    /// <summary>A node that must be there: a child, else the first of this name anywhere below.</summary>
+    public Node Part(string name) => Find(name) ?? FindDeep(name)
+        ?? throw new ArgumentException($"{Path} has no part \"{name}\"; it has {string.Join(", ", NamesBelow().Distinct())}.");
+
+    IEnumerable<string> NamesBelow() => children.SelectMany(child => child.NamesBelow().Prepend(child.Name));
+
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
     public override string ToString() => Path;
 

@@ -18,7 +18,7 @@ public sealed class CoffeeCup : Component
     public static CoffeeCup Make(Chance chance)
     {
         var saucer = Game.App.Assets.Model("cafes/coffee_cup").Make();
-        var (cup, glaze) = (saucer.Find("Cup")!, chance.Pick(glazes));
+        var (cup, glaze) = (saucer.Part("Cup"), chance.Pick(glazes));
         foreach (var view in saucer.InChildren<MeshView>())
             (view.Tint, view.CastsShadow) = (glaze, false);
         return saucer.Add(new CoffeeCup { Cup = cup, Rest = cup.Position });
@@ -32,5 +32,5 @@ public sealed class CoffeeCup : Component
         return Node.HopTo(table.Node.ToLocal(seat.Cup!.Value), Geometry.Turn(seat.Yaw + chance.Between(-25, 25)), 1, 0.1f, seconds);
     }
 
-    public void Drain() => Cup.Find("Coffee")!.Active = false;
+    public void Drain() => Cup.Part("Coffee").Active = false;
 }

@@ -40,7 +40,7 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
 
     Spot Mark(string name)
     {
-        var mark = renovation.Node.Find("Building")!.Find(name)!;
+        var mark = renovation.Node.Part("Building").Part(name);
         return new(mark.WorldPosition, mark.WorldRotation.Yaw());
     }
 

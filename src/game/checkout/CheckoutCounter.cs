@@ -82,7 +82,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         var eye = Node.Add(new Node("View") { Position = places.Eye, Rotation = Geometry.Turn(places.Yaw, places.Pitch), Active = false });
         playersStand = Add(new CounterStand(this, stand, eye.Add(new View())));
         Pointer = eye.Add(new CounterPointer(Hud));
-        Till = Node.Find("Till")!.Add(new Till());
+        Till = Node.Part("Till").Add(new Till());
         tray = Node.Add(new Node("Change") { Position = places.Tray }).Add(new ChangeTray(places.Till - places.Tray));
         reader = Node.Add(new Node("Card") { Position = places.Reader });
         exitButton = Hud.Add(new StationButton("", Style.Close, Leave) { Name = "Step away", Icon = "Close", Key = "back", Active = false })

@@ -61,6 +61,6 @@ public sealed class CheckoutTipJar : InteractableObject
     void ShowCoins()
     {
         for (var level = 0; level < Levels; level++)
-            Node.Find($"Coins {level + 1}")!.Active = Cents > level * CentsALevel;
+            Node.Part($"Coins {level + 1}").Active = Cents > level * CentsALevel;
     }
 }

@@ -11,7 +11,7 @@ public sealed class FuelKiosk : Component
 
     const double Way = 0.25, Beep = 0.1;
 
-    public void Tap(Node card) => card.Run(Tapping(card, card.Parent!, Node.Find("Tap")!));
+    public void Tap(Node card) => card.Run(Tapping(card, card.Parent!, Node.Part("Tap")));
 
     IEnumerator<Wait> Tapping(Node card, Node holder, Node reader)
     {

@@ -28,9 +28,9 @@ public sealed class Till : Component
 
     protected override void Created()
     {
-        drawer = Node.Find("Drawer")!;
+        drawer = Node.Part("Drawer");
         shut = drawer.Position;
-        var screen = Node.Find("Screen")!.Add(new Canvas("Display")
+        var screen = Node.Part("Screen").Add(new Canvas("Display")
         {
             UnitsPerMetre = 400,
             Size = new(160, 100),

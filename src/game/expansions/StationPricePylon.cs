@@ -38,7 +38,7 @@ public sealed class StationPricePylon : Component
 
     Plate Prepare(Entry entry)
     {
-        var root = Node.Find(entry.Name)!;
+        var root = Node.Part(entry.Name);
         return new(entry, root, root.Position.Y, entry.Price == null ? [] : [Write(0), Write(180)]);
 
         Label Write(float side) => root.Add(new Node("Side") { Rotation = Geometry.Turn(side) })

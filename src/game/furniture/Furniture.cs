@@ -12,7 +12,7 @@ public sealed class Furniture(Furnitures.FurnitureTypes type, Node model, Saveab
     public readonly SaveableObject? saved = saved;
 
     /// <summary>Across, high and deep, around the point it stands on.</summary>
-    public Vector3 Size { get; } = model.Find("Solid")!.Scale;
+    public Vector3 Size { get; } = model.Part("Solid").Scale;
     public Spot Spot => new(Node.WorldPosition, Node.WorldRotation.Yaw());
 
     /// <summary>The old owner's pieces can be moved, but not sold.</summary>

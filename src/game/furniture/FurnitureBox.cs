@@ -23,7 +23,7 @@ public sealed class FurnitureBox : DeliveredBox
     {
         var node = new Node($"Box of {data.itemName}");
         var crate = node.Add(Game.App.Assets.Model("furniture_box").Make());
-        crate.Find("Shadow")!.PutInto(node);
+        crate.Part("Shadow").PutInto(node);
         var print = Material.Solid with { Picture = Game.App.Assets.Picture(data.picture) };
         foreach (var plate in crate.Children.Where(part => part.Name == "Label"))
             plate.Add(new Node("Picture")).Add(new MeshView(label, print) { CastsShadow = false });

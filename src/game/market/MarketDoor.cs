@@ -18,7 +18,7 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
 
     /// <summary>Works the leaves of a building for whoever is in the zone before and behind them.</summary>
     public static Node Make(Node building, Box zone, Gear? gear = null) =>
-        Make(building.Find("Left door")!, building.Find("Right door")!, zone, gear ?? usual);
+        Make(building.Part("Left door"), building.Part("Right door"), zone, gear ?? usual);
 
     public static Node Make(Node left, Node right, Box zone, Gear gear)
     {

@@ -21,7 +21,7 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
     // It is as easy to find after dark.
     static readonly Surface shining = new("Money case", "glow = albedo * (0.08 + 0.5 * night);", EveningLights.Night);
 
-    readonly Node lid = motion.FindDeep("Lid")!;
+    readonly Node lid = motion.Part("Lid");
     CashBoxGlitter glitter = null!;
     (Vector3 Place, Quaternion Turn, Vector3 Size) claimedAt;
     float idleAge, claimAge = float.PositiveInfinity;

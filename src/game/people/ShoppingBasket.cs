@@ -24,7 +24,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
     public static ShoppingBasket Take(Node shopper)
     {
         var basket = Pool.SpawnAndGetObject(shopper);
-        basket.Position = -basket.Find("Handle")!.Position;
+        basket.Position = -basket.Part("Handle").Position;
         return basket.Get<ShoppingBasket>()!;
     }
 

@@ -21,8 +21,8 @@ public static class CasinoScene
             yield return share * 0.5f;
 
         var room = scene.Add(Props.Make("casino/casino_room"));
-        scene.Add(new CasinoRoom(room.Find("Arrival")!));
-        CasinoDoor.FitExit(room.Find("Exit door")!);
+        scene.Add(new CasinoRoom(room.Part("Arrival")));
+        CasinoDoor.FitExit(room.Part("Exit door"));
         scene.Add(new Node("Atmosphere") { Position = new(0, 1.5f, 0) }).Add(CasinoAtmosphere.InRoom(plan.Chimes.Points));
         var (at, width, height) = plan.SalonPortal;
         var opening = Box.Around(at.Flat(height / 2), new(0.6f, height, width));

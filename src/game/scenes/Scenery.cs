@@ -35,7 +35,7 @@ public static class Scenery
     static void Park(Node car, int paint)
     {
         CarPaint.Apply(car, paint % 5);
-        car.Find("Symbol")!.Active = false;
-        car.Find("Headlights")!.Get<MeshView>()!.Materials = car.Find("Brake lights")!.Get<MeshView>()!.Materials = [Material.Solid];
+        car.Part("Symbol").Active = false;
+        car.Part("Headlights").Get<MeshView>()!.Materials = car.Part("Brake lights").Get<MeshView>()!.Materials = [Material.Solid];
     }
 }

@@ -39,10 +39,10 @@ static class StationBoatMarket
         var room = inside with { Most = inside.Most + Vector3.UnitY * Ceiling };
         station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f));
         StationLight.Light(store);
-        store.Find("Whale")!.Get<MeshView>()!.CastsShadow = false; // the sun grazes the roof, and would smear it over the whole slope
+        store.Part("Whale").Get<MeshView>()!.CastsShadow = false; // the sun grazes the roof, and would smear it over the whole slope
         foreach (var (name, outward) in ((string, int)[])[("Street door", -1), ("Water door", 1)])
         {
-            var door = store.Find(name)!;
+            var door = store.Part(name);
             var middle = door.WorldPosition + new Vector3(0, 1, outward * (DoorFront - DoorBack) / 2);
             site.Add(MarketDoor.Make(door, Box.Around(middle, new(DoorZoneWidth, 3, DoorFront + DoorBack)), doorGear));
         }
@@ -75,7 +75,7 @@ static class StationBoatMarket
 
     static void AddToHud(UIComponents ui, OrderManager orders)
     {
-        var card = ui.Node.Find("Deliveries")!.Add(new OrderDeliveryCanvas(orders, HarbourArea.Deliver, "Boat", "Harbour: "));
+        var card = ui.Node.Part("Deliveries").Add(new OrderDeliveryCanvas(orders, HarbourArea.Deliver, "Boat", "Harbour: "));
         card.Order = 1; // below the station's boxes, above the tanker
         ui.keptClear.Add(card);
 

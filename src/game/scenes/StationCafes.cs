@@ -19,16 +19,16 @@ static class StationCafes
         foreach (var light in deck.Where(node => node.Name == "Light"))
             light.Add(new Lamp { Colour = "#FFD596", Strength = 2.2f, Reach = 7.5f });
         station.Scene.Add(new Node("Harbour café"))
-            .Add(new HarbourCafeDeck(deck.Find("Seats")!, plan.Spot("harbour-cafe-gate").Place, Ends(plan.Path("stroll-shore"))));
+            .Add(new HarbourCafeDeck(deck.Part("Seats"), plan.Spot("harbour-cafe-gate").Place, Ends(plan.Path("stroll-shore"))));
     }
 
     static void BuildCoffeeShop(Station station)
     {
         var (plan, shop) = (station.Plan, CoffeeShopRenovation.Active!);
-        var building = shop.Node.Find("Building")!;
+        var building = shop.Node.Part("Building");
         var doorway = Box.Around(plan.Area("coffee-shop-sill").Centre + Vector3.UnitY, new(1.8f, 2, 3.4f));
         var gear = new MarketDoor.Gear(0.76f, 0.45, 0.45, Sounds.shopBell);
-        var door = station.Scene.Add(MarketDoor.Make(building.Find("Door left")!, building.Find("Door right")!, doorway, gear));
+        var door = station.Scene.Add(MarketDoor.Make(building.Part("Door left"), building.Part("Door right"), doorway, gear));
         door.Name = "Coffee shop door";
         station.Scene.Add(new Node("Coffee shop café")).Add(new CoffeeShopCafe(shop, Ends(plan.Path("stroll-south"))));
     }

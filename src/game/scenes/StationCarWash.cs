@@ -21,7 +21,7 @@ static class StationCarWash
         wash.sprayZone = hall.Add(new Node("Spray zone") { Layer = Layers.Interactable }).Add(new CarWashSprayZone(wash));
         hall.Add(new Node("Progress panel")).Add(new CarWashProgressPanel(wash));
         hall.Add(new Node("Signals").At(wash.CarCenter + Vector3.UnitY))
-            .Add(new CarWashSignals(wash, hall.Find("Green lamp")!.Get<MeshView>()!, hall.Find("Red lamp")!.Get<MeshView>()!));
+            .Add(new CarWashSignals(wash, hall.Part("Green lamp").Get<MeshView>()!, hall.Part("Red lamp").Get<MeshView>()!));
         foreach (var light in hall.Children.Where(part => part.Name == "Light"))
             light.Add(new Lamp { Colour = "#F2F4FF", Strength = 2.2f });
 
@@ -29,7 +29,7 @@ static class StationCarWash
         var rest = new WorkerRoomRest(seat, (seat.Place + Geometry.Turn(seat.Yaw).Forward() * 0.75f).Flat(), "Sit");
         wash.washer = new(plan.Spot("washer-wait"), rest, wash, plan.Spot("wash-spot").Place);
         var washer = Worker.Make(wash.washer);
-        hall.Add(new Node("Doorway").At(plan.Spot("wash-lounge-door").Place)).Add(new CarWashDoor(hall.Find("Lounge door")!, washer));
+        hall.Add(new Node("Doorway").At(plan.Spot("wash-lounge-door").Place)).Add(new CarWashDoor(hall.Part("Lounge door"), washer));
 
         station.Scene.Add(hall);
         station.Scene.Add(washer);
@@ -44,9 +44,9 @@ static class StationCarWash
 
     static CarWashWand AddGun(SitePlan plan, CarWash wash, string kind)
     {
-        var (rack, boom) = (wash.Node.Find($"{kind} rack")!, wash.Node.Find($"{kind} boom")!);
+        var (rack, boom) = (wash.Node.Part($"{kind} rack"), wash.Node.Part($"{kind} boom"));
         (rack.Name, rack.Layer) = ($"{kind} gun", Layers.Interactable);
         var pickup = plan.Spot($"wash-{kind.ToLowerInvariant()}-pickup").Place;
-        return rack.Add(new CarWashWand(wash, kind == "Foam", boom.Add(new CarWashBoom(boom.Find($"{kind} trolley")!)), pickup));
+        return rack.Add(new CarWashWand(wash, kind == "Foam", boom.Add(new CarWashBoom(boom.Part($"{kind} trolley"))), pickup));
     }
 }

@@ -11,7 +11,7 @@ static class StationCasino
         station.Scene.Add(CasinoDoor.MakeEntrance().At(spot.Place, spot.Yaw)).Add(CasinoAtmosphere.AtDoor());
         station.Scene.Add(new Node("Casino scene travel")).Add(new CasinoSceneTravel(CasinoScene.Build));
         var ui = station.Parts.uiComponents;
-        ui.stationOnly.AddRange([ui.fuel, ui.topPlace, (Element)ui.Node.Find("Deliveries")!]);
+        ui.stationOnly.AddRange([ui.fuel, ui.topPlace, (Element)ui.Node.Part("Deliveries")]);
         ui.stationOnly.AddRange(ui.Node.Children.OfType<FuelEmptyHudWarning>());
 
         var view = station.Scene.Add(new CasinoIntroPresentation());

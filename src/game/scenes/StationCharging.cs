@@ -18,7 +18,7 @@ static class StationCharging
         var lot = scene.Add(Props.Make("charging/charging_lot"));
         StationLight.Light(lot);
 
-        Road RoadCalled(string id) => scene.FindDeep(id)!.Get<Road>()!;
+        Road RoadCalled(string id) => scene.Part(id).Get<Road>()!;
         var approach = RoadCalled("ev-approach");
         var bays = new EvChargingBay[EvChargingStation.Bays];
         for (var number = 1; number <= bays.Length; number++)

@@ -18,7 +18,7 @@ static class StationCoffeeShop
         Node[][] looks = [.. CoffeeShopRenovation.stations.Select(each => Looks(root, each.key, floor))];
         StationLight.Light(root);
         foreach (var renovated in looks[0].Skip(1))
-            EveningLights.LightWindows(renovated.Find("Upstairs")!);
+            EveningLights.LightWindows(renovated.Part("Upstairs"));
         root.Add(new CoffeeShopUpgradeShow());
         var shop = root.Add(new CoffeeShopRenovation(looks));
         station.Scene.Add(root);
@@ -27,7 +27,7 @@ static class StationCoffeeShop
         station.Parts.place.AddRoom("Light in the coffee shop", room.Grown(Margin));
         StationExpansions.WhenOwned(CoffeeShopRenovation.Id, () =>
         {
-            building.Find("Locked")!.Destroy();
+            building.Part("Locked").Destroy();
             CoffeeShopRentSign.Hang(shop);
             station.Scene.Add(new CoffeeShopUpgradeCard(shop, station.Parts.uiComponents));
             root.Add(new CoffeeShopRentAway(shop));

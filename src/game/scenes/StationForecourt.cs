@@ -44,7 +44,7 @@ static class StationForecourt
         (parts.gasServicePointFirst, parts.gasServicePointSecond) = (AddCounter(station, 1), AddCounter(station, 2));
         for (var i = 0; i < Pumps; i++)
             AddPump(station, i + 1, fuelRoads[i], i % 2 == 0 ? parts.gasServicePointFirst : parts.gasServicePointSecond);
-        scene.FindDeep("price-pylon")!.Add(new StationPricePylon());
+        scene.Part("price-pylon").Add(new StationPricePylon());
         traffic.Add(new CarManager([.. roads, .. bayRoads], streets, rules));
     }
 

@@ -18,7 +18,7 @@ static class StationLight
             station.Parts.place.AddRoom($"Light in {floor}", space);
         }
         Light(station.Scene);
-        foreach (var house in station.Scene.FindDeep("Town")!.Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))
+        foreach (var house in station.Scene.Part("Town").Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))
             EveningLights.LightWindows(house);
     }
 

@@ -9,7 +9,7 @@ static class StationLots
         foreach (var id in plan.Standing)
         {
             if (plan.Item(id).TryGetProperty("until", out var business))
-                scene.FindDeep(id)!.Add(new UntilOwned(business.GetString()!));
+                scene.Part(id).Add(new UntilOwned(business.GetString()!));
         }
         foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon && !StationExpansions.IsOwned(entry.id)))
             scene.Add(ExpansionLot.Make(entry)).Add(new UntilOwned(entry.id));

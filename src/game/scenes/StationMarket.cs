@@ -10,7 +10,7 @@ static class StationMarket
     public static void Build(Station station)
     {
         var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
-        scene.Add(MarketDoor.Make(scene.FindDeep("market")!, plan.Area("market-door-zone")));
+        scene.Add(MarketDoor.Make(scene.Part("market"), plan.Area("market-door-zone")));
         scene.Add(new Node("Market")).Add(new TollavenMarketComponents());
 
         var hud = parts.uiComponents.Node;

@@ -21,7 +21,7 @@ static class StationOrders
         components.fuelOrderDeliveryCanvas = cards.Add(new FuelOrderDeliveryCanvas());
 
         components.Add(new ProductSettings(scene.Add(new PricePanel())));
-        FuelPriceSettingsEntry.Install(scene.FindDeep("price-board")!);
+        FuelPriceSettingsEntry.Install(scene.Part("price-board"));
 
         var device = scene.Add(new TabletShopPresentation(components.orderCartManager, [.. Startup.TabletEntries]));
         var tablet = components.orderComputerUI = orders.Add(new OrderComputerUI(device));

@@ -24,7 +24,7 @@ static class StationPeople
         scene.Add(jar.Node.At(plan.Spot("tip-jar").Place, plan.Spot("tip-jar").Yaw));
         station.Parts.uiComponents.Add(new CheckoutPaymentScreens());
         var register = station.Parts.servicePoint =
-            scene.FindDeep("register")!.Add(new ServicePointManager(line, plan.Spot("register-stand"), jar));
+            scene.Part("register").Add(new ServicePointManager(line, plan.Spot("register-stand"), jar));
         string[] streets = ["walk-in-1", "walk-in-2", "walk-in-3", "walk-in-4"];
         scene.Add(new Node("Customers"))
             .Add(new CustomerSpawner([.. streets.Select(id => plan.Spot(id).Place)], plan.Spot("market-entrance").Place,

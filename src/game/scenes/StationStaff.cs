@@ -14,10 +14,10 @@ static class StationStaff
     public static void Build(Station station)
     {
         var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
-        var room = scene.FindDeep("staff-room")!;
+        var room = scene.Part("staff-room");
         var entrance = scene.Add(new Node("Staff entrance").At(plan.Spot("staff-entrance").Place + Vector3.UnitY));
         scene.Add(new Node("Staff door").At(plan.Spot("staff-door").Place))
-            .Add(new StaffRoomOnboardingDoor(room.Find("Left door")!, room.Find("Right door")!, room.Find("Blocker")!, entrance));
+            .Add(new StaffRoomOnboardingDoor(room.Part("Left door"), room.Part("Right door"), room.Part("Blocker"), entrance));
         scene.Add(Props.Make("staff_furniture").At(plan.Spot("staff-door").Place));
 
         scene.Add(new Node("Staff")).Add(new WorkerHelperManager(scene.Add(new BuyWorkerUI())));

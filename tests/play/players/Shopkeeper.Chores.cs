@@ -80,7 +80,7 @@ public sealed partial class Shopkeeper
     void CollectRent(CoffeeShopRenovation shop)
     {
         WalkTo(visitor.PlaceOf("coffee-shop-door"));
-        Use(shop.Node.Find("Rent sign")!);
+        Use(shop.Node.Part("Rent sign"));
     }
 
     void EmptyJar(CheckoutTipJar jar)

@@ -37,7 +37,7 @@ public sealed partial class CasinoHostActor : Component
         (this.lookAt, animator, bones, movement) = (lookAt, body.Get<Animator>()!, body.Get<Bones>()!, body.Get<AIMovement>()!);
         var face = Game.App.Assets.Model("casino_owner_mouth").Make();
         bones.Hold(face, "rig:Head");
-        lips = face.Find("Lips")!;
+        lips = face.Part("Lips");
         lips.Get<MeshView>()!.CastsShadow = false;
         Head = face.Add(new Node("Head") { Position = new(0, 0.1f, 0) });
         invitation = body.Add(new HostInvitation(animator, bones));

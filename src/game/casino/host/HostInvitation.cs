@@ -20,7 +20,7 @@ public sealed class HostInvitation : Component
 
     public HostInvitation(Animator animator, Bones bones)
     {
-        (this.animator, sealGlint) = (animator, card.Find("Seal glint")!);
+        (this.animator, sealGlint) = (animator, card.Part("Seal glint"));
         bones.Hold(card, "rig:LeftHold");
         (card.Position, card.Active, sealGlint.Active) = (inHand, false, false);
     }

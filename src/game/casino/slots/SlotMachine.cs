@@ -11,7 +11,7 @@ public static class SlotMachine
         var controller = cabinet.Add(new SlotMachineController(SunsetPier.Config with { jackpotSaveId = id }));
         var seat = cabinet.Add(new CasinoSeat(controller.MachineId));
         var screen = cabinet.Add(new SlotMachineUI(controller, seat));
-        cabinet.Add(new SlotMachineInteractable(screen, seat, cabinet.FindDeep("Close frame")!, cabinet.FindDeep("Screen")!));
-        cabinet.Add(new CasinoMachineFeedback(controller, seat, cabinet.FindDeep("Sparkles")!));
+        cabinet.Add(new SlotMachineInteractable(screen, seat, cabinet.Part("Close frame"), cabinet.Part("Screen")));
+        cabinet.Add(new CasinoMachineFeedback(controller, seat, cabinet.Part("Sparkles")));
     }
 }

@@ -36,7 +36,7 @@ public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : Intera
 
     protected override void Created()
     {
-        (swing, face) = (Node.FindDeep("Swing")!, Node.FindDeep("Face")!);
+        (swing, face) = (Node.Part("Swing"), Node.Part("Face"));
         var sheet = new Canvas("Rent") { UnitsPerMetre = 380, Size = new(416, 180) };
         sheet.Add(new Panel(new(20, new Coat(0, "#FFFAF0", "#FBEBD0"))));
         sheet.Add(new IconView("Cash").Put(12, 36, 108, 108));

@@ -26,8 +26,8 @@ public sealed class EvChargePlug(Node plug, Node cableOrigin) : Nozzle(plug, cab
 
     protected override void Created()
     {
-        Node.Find("Tail")!.Rotation = Geometry.Turn(0, 0, -Slope - 30); // the cable leaves the grip backwards
-        portGlow = Node.Find("Glow")!;
+        Node.Part("Tail").Rotation = Geometry.Turn(0, 0, -Slope - 30); // the cable leaves the grip backwards
+        portGlow = Node.Part("Glow");
     }
 
     /// <summary>The car charges from now on, if it was waiting for that.</summary>

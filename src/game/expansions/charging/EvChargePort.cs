@@ -17,10 +17,10 @@ public sealed class EvChargePort(EvChargingCar visit, Node socket, Node flap) : 
     public static EvChargePort Make(EvChargingCar visit)
     {
         var car = visit.Car.Node;
-        var (socket, flap) = (car.Find("Charge port")!, car.Find("Filler cap")!);
+        var (socket, flap) = (car.Part("Charge port"), car.Part("Filler cap"));
         var place = car.Add(new Node("Port") { Position = socket.Position });
         flap.PickUpTo(place);
-        car.Find("Filler neck")!.PickUpTo(place);
+        car.Part("Filler neck").PickUpTo(place);
         place.Add(new BoxCollider(new(0.9f, 1.4f, 1.1f)) { Centre = new(0, 0.15f, 0), Trigger = true });
         return place.Add(new EvChargePort(visit, socket, flap));
     }

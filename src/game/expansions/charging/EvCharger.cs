@@ -20,9 +20,9 @@ public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : In
     {
         var post = Props.Make("ev_charger", Layers.Interactable).At(spot.Place, spot.Yaw);
         post.Name = name;
-        var grip = post.Find("Plug")!;
-        var plug = grip.Add(new EvChargePlug(grip, post.Find("Cable")!) { hoseReach = CableReach, hangHeight = 0.3f });
-        EvChargerScreen ScreenAt(string mark) => post.Find(mark)!.Add(new EvChargerScreen());
+        var grip = post.Part("Plug");
+        var plug = grip.Add(new EvChargePlug(grip, post.Part("Cable")) { hoseReach = CableReach, hangHeight = 0.3f });
+        EvChargerScreen ScreenAt(string mark) => post.Part(mark).Add(new EvChargerScreen());
         return post.Add(new EvCharger(plug, [ScreenAt("Screen"), ScreenAt("Back screen")]) { Framed = grip });
     }
 

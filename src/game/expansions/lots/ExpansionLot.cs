@@ -33,12 +33,12 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
         Game.App.Look.Add(print);
         var lot = Props.Make("lot_" + entry.id);
         lot.Name = "Expansion lot " + entry.id;
-        var billboard = lot.Find("Billboard")!;
-        billboard.Find("Light")!.Add(new Lamp { Strength = 2.2f, Reach = 7.5f });
+        var billboard = lot.Part("Billboard");
+        billboard.Part("Light").Add(new Lamp { Strength = 2.2f, Reach = 7.5f });
 
         var sheet = new MeshBuilder("Billboard face");
         sheet.Face(new(0.5f, 0.5f, 0), new(-0.5f, 0.5f, 0), new(-0.5f, -0.5f, 0), new(0.5f, -0.5f, 0));
-        var face = billboard.Find("Face")!.Add(new MeshView(sheet.Build(), Material.Solid) { Amount = 1, CastsShadow = false });
+        var face = billboard.Part("Face").Add(new MeshView(sheet.Build(), Material.Solid) { Amount = 1, CastsShadow = false });
         var posts = lot.Where(part => part.Name.StartsWith("Post", StringComparison.Ordinal)).OrderBy(post => post.Name);
         var tape = new MeshView(Tape([.. posts.Select(post => post.Position + new Vector3(0, TapeHeight, 0))]), Material.Solid);
         lot.Add(new Node("Tape")).Add(tape).Amount = 0.3f;

@@ -79,6 +79,6 @@ public sealed class PlacementGhost : Node
     {
         number?.Visible = bay != null;
         if (bay != null)
-            number?.Mesh = bay.Machine.Find("Number")!.Get<MeshView>()!.Mesh;
+            number?.Mesh = bay.Machine.Part("Number").Get<MeshView>()!.Mesh;
     }
 }

@@ -48,7 +48,7 @@ public sealed class BoatCrew : Component
         figure.FindDeep("Shadow")?.Active = false;
         riders[seat] = mark.Add(figure);
         if (seat == 0 && !stands)
-            grips = (Node.Find("Left grip")!, Node.Find("Right grip")!);
+            grips = (Node.Part("Left grip"), Node.Part("Right grip"));
     }
 
     public void Show(int seat, bool shown) => riders[seat]?.Active = shown;
@@ -56,7 +56,7 @@ public sealed class BoatCrew : Component
     /// <summary>In the world: where he sits, or stands.</summary>
     public Vector3 Place(int seat) => Mark(seat).WorldPosition;
 
-    Node Mark(int seat) => Node.Find($"Seat {seat}") ?? Node.Find($"Stand {seat}")!;
+    Node Mark(int seat) => Node.Find($"Seat {seat}") ?? Node.Part($"Stand {seat}");
 
     protected override void LateUpdate()
     {

@@ -17,7 +17,7 @@ public sealed class BoatFuelKiosk : Component
     public float open { get; private set; }
 
     protected override void Created() =>
-        (leftDoor, rightDoor, doorway) = (Node.Find("Left door")!, Node.Find("Right door")!, Node.Find("Doorway")!);
+        (leftDoor, rightDoor, doorway) = (Node.Part("Left door"), Node.Part("Right door"), Node.Part("Doorway"));
 
     protected override void Update()
     {

@@ -13,12 +13,12 @@ public sealed class MarinaBoatFiller : Component
 
     public static MarinaBoatFiller Fit(StraitBoat boat)
     {
-        var flange = boat.hull.Find("Fuel fill")!;
+        var flange = boat.hull.Part("Fuel fill");
         var filler = flange.Add(new MarinaBoatFiller());
         flange.Add(filler.Mouth);
         return filler;
     }
 
     public void Open(bool open) =>
-        Node.Find("Cap hinge")!.TurnTo(Geometry.Turn(0, open ? OpenAngle : 0), Swing).Ease(open ? Ease.BackOut : Ease.SineInOut);
+        Node.Part("Cap hinge").TurnTo(Geometry.Turn(0, open ? OpenAngle : 0), Swing).Ease(open ? Ease.BackOut : Ease.SineInOut);
 }

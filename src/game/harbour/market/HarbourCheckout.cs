@@ -20,7 +20,7 @@ public sealed class HarbourCheckout(Node scanner, Node bagPoint, Node basketRest
     {
         var kiosk = Props.Make("self_checkout");
         var stand = kiosk.Add(Props.Make("basket_stand").At(StandAt));
-        return kiosk.Add(new HarbourCheckout(kiosk.Find("Scan point")!, kiosk.Find("Bag point")!, stand.Find("Basket point")!));
+        return kiosk.Add(new HarbourCheckout(kiosk.Part("Scan point"), kiosk.Part("Bag point"), stand.Part("Basket point")));
     }
 
     public void Join(CustomerAI shopper) => line.Add(shopper);

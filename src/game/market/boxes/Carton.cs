@@ -25,8 +25,8 @@ public sealed class Carton : Node
         var assets = Game.App.Assets;
         shut = Add(assets.Model("carton").Make());
         open = Add(assets.Model("carton_open").Make());
-        inlay = open.Find("Inlay")!;
-        shut.Find("Shadow")!.PutInto(this);
+        inlay = open.Part("Inlay");
+        shut.Part("Shadow").PutInto(this);
         coverFlaps = [.. open.Children.Where(part => part.Name.StartsWith("Flap", StringComparison.Ordinal))
             .Select(part => new Flap(part, part.Rotation, part.Name is "Flap front" or "Flap back"))];
         AddLabels(data.itemType);

@@ -28,7 +28,7 @@ public abstract class DeliveredBox : SaveableObject
     {
         this.data = data;
         seen.Layer = Layers.Interactable;
-        shadow = seen.Find("Shadow")!;
+        shadow = seen.Part("Shadow");
         collider = seen.Add(new BoxCollider(size) { Centre = new(0, size.Y / 2, 0) });
         seen.Add(this);
         seen.Add(new TakeBox(this));

@@ -11,7 +11,7 @@ public sealed class RubbishBin(Node drop) : InteractableObject
     public static Node Make()
     {
         var bin = Props.Make("rubbish_bin", Layers.Interactable);
-        bin.Add(new RubbishBin(bin.Find("Drop")!));
+        bin.Add(new RubbishBin(bin.Part("Drop")));
         return bin;
     }
 

@@ -16,8 +16,8 @@ public sealed class FuelPriceSettingsEntry : PriceSettingEntry
     {
         var canvas = new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(200, 80), Rotation = Geometry.Turn(0, -Slope) };
         var price = canvas.Add(new Label("", StationUITheme.Hud(62, Colour.White, Align.Centre)) { Verbatim = true });
-        board.Find("Price")!.Add(canvas);
-        board.Find("Solid")!.Layer = Layers.Interactable;
+        board.Part("Price").Add(canvas);
+        board.Part("Solid").Layer = Layers.Interactable;
         board.Add(new FuelPriceSettingsEntry(price));
     }
 }

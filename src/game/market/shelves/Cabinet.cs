@@ -56,12 +56,12 @@ public sealed class Cabinet : SaveableObject
         var model = node.Add(Props.Make(kinds[index].Model, Layers.Interactable));
         var cabinet = node.Add(new Cabinet(kinds[index]));
         if (model.Find("Doors") is { } doors)
-            cabinet.cabinetDoorOpener = doors.Add(new CabinetDoorOpener(doors.Find("Left door")!, doors.Find("Right door")!));
+            cabinet.cabinetDoorOpener = doors.Add(new CabinetDoorOpener(doors.Part("Left door"), doors.Part("Right door")));
         for (var i = 0; model.Find($"Board {i}") is { } board; i++)
         {
             var shelf = node.Add(new Node($"Shelf {i}") { Position = board.Position }).Add(new ShelfManager(cabinet, i, board.Scale));
             cabinet.shelves.Add(shelf);
-            shelf.price = ProdutPriceSettingEntry.Make(model.Find($"Tag {i}")!);
+            shelf.price = ProdutPriceSettingEntry.Make(model.Part($"Tag {i}"));
         }
         node.Add(new Node("Goods")).Add(cabinet.goods);
         node.Add(new ShelfEntry(cabinet) { Framed = model });

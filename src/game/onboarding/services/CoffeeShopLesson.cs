@@ -28,7 +28,7 @@ sealed class CoffeeShopLesson : ServiceLesson
     {
         if (Stage == AtTheCard)
         {
-            card ??= (CoffeeShopUpgradeCard)Shop.Scene.FindDeep(CoffeeShopUpgradeCard.Title)!;
+            card ??= (CoffeeShopUpgradeCard)Shop.Scene.Part(CoffeeShopUpgradeCard.Title);
             if (!Guidance.CloseTablet())
             {
                 Guidance.UI(card.OnboardingUpgradeButton, "CLEAR THE ROOM",

@@ -54,7 +54,7 @@ public sealed class StoryPicture : Element
             var view = Add(new PictureView(assets.Picture("story/" + drawing), cut.Name)
             {
                 Sizing = Sizing.Stretch,
-                Part = new(cut.Part[0], cut.Part[1], cut.Part[2], cut.Part[3]),
+                Section = new(cut.Part[0], cut.Part[1], cut.Part[2], cut.Part[3]),
                 Hinge = new(0.5f, motion.HasFlag(Motion.Sway) ? 0 : motion == Motion.Pop ? 1 : 0.5f),
             }).Put(cut.Place[0], cut.Place[1], cut.Place[2], cut.Place[3]);
             layers.Add(new(view, motion, phase, popsAt));

@@ -53,7 +53,7 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
 
     protected override void LateUpdate()
     {
-        var stick = Node.Find("Stick")!;
+        var stick = Node.Part("Stick");
         var way = The.Player.playerCamera.ToWorld(hand) - stick.WorldPosition;
         stick.WorldRotation = Geometry.Turn(way.Yaw(), way.Pitch());
         stick.Scale = new(1, 1, way.Length());

@@ -36,7 +36,7 @@ public sealed class BuyWorkerUI : StationWindow
         { Name = "PurchaseButton", Key = "hire for good" };
         (price, permanentDescription) = (Amount(), Remark(""));
         permanent = row.Add(Card("FOREVER", "Crown", "#FFDC63", "#F3A517", price, permanentDescription, purchaseButton));
-        permanent.Find("Well")!.Add(new StationShopSparkle(1));
+        permanent.Part("Well").Add(new StationShopSparkle(1));
         Add(new EachFrame(Refresh));
     }
 

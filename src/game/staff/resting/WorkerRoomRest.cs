@@ -99,10 +99,10 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         var edge = EdgeBehind(feet);
         yield return Shift("Sit", edge, SitsUp);
         yield return Shift("Stretch", edge with { Place = feet }, StandsUp);
-        IsUp = movement.Walker.On = movement.On = Node.Find("Shadow")!.Active = true;
+        IsUp = movement.Walker.On = movement.On = Node.Part("Shadow").Active = true;
     }
 
-    void LeaveFloor() => IsUp = movement.Walker.On = movement.On = Node.Find("Shadow")!.Active = false;
+    void LeaveFloor() => IsUp = movement.Walker.On = movement.On = Node.Part("Shadow").Active = false;
 
     /// <summary>Body and place go over in step.</summary>
     Wait Shift(string pose, Spot to, double seconds)

@@ -71,7 +71,7 @@ public sealed class Car : Component
     {
         var node = Vehicle.Make($"car_{template}", $"person_{Townspeople.Looks[driverIndex]}");
         node.Name = template;
-        node.Find("Symbol")!.Active = false;
+        node.Part("Symbol").Active = false;
         node.Find("Window")?.Active = false;
         var car = node.Add(new Car(node, template, driverIndex, passing));
         if (passing)

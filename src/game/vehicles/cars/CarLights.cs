@@ -26,9 +26,9 @@ public sealed class CarLights(PathFollower follower, MeshView tailLights, Node b
     {
         Game.App.Look.Add(light);
         // On the shadow, which stays level when the car nods.
-        var beam = vehicle.Find("Shadow")!.Add(new Node("Beam") { Position = new(0, 0.03f, follower.Length / 2), Active = false });
+        var beam = vehicle.Part("Shadow").Add(new Node("Beam") { Position = new(0, 0.03f, follower.Length / 2), Active = false });
         beam.Add(new MeshView(fan, lit) { CastsShadow = false });
-        vehicle.Add(new CarLights(follower, vehicle.Find("Brake lights")!.Get<MeshView>()!, beam));
+        vehicle.Add(new CarLights(follower, vehicle.Part("Brake lights").Get<MeshView>()!, beam));
     }
 
     static Mesh Fan()

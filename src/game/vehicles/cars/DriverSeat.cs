@@ -21,7 +21,7 @@ public sealed class DriverSeat : Component
 
     public DriverSeat(Node vehicle, string model)
     {
-        (follower, seat) = (vehicle.Get<PathFollower>()!, vehicle.Find("Driver")!.Position);
+        (follower, seat) = (vehicle.Get<PathFollower>()!, vehicle.Part("Driver").Position);
         Figure = vehicle.Add(Game.App.Assets.Model(model).Make().At(seat));
         animator = Figure.Add(new Animator(Game.App.Assets.Model("people_clips").Clips, motions));
         if (Figure.FindDeep("Shadow") is { } shadow)
@@ -31,11 +31,11 @@ public sealed class DriverSeat : Component
     public Node Figure { get; }
 
     /// <summary>On the ground beside the door, be it a kerb.</summary>
-    public Vector3 Exit => Node.Find("Exit")!.WorldPosition is var place && Node.WalkMap.HeightAt(place) is { } ground
+    public Vector3 Exit => Node.Part("Exit").WorldPosition is var place && Node.WalkMap.HeightAt(place) is { } ground
         ? place.Flat(ground)
         : place;
 
-    Node Door => Node.Find("Door")!;
+    Node Door => Node.Part("Door");
     /// <summary>Sitting here, the head is clear of the roof.</summary>
     Vector3 Sill => seat with { X = Door.Position.X + 0.1f };
 

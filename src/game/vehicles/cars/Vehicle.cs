@@ -10,13 +10,13 @@ static class Vehicle
     public static Node Make(string model, string driver)
     {
         var node = Game.App.Assets.Model(model).Make();
-        var solid = node.Find("Solid")!;
+        var solid = node.Part("Solid");
         (solid.Layer, solid.Tag) = (Layers.Car, "Car");
         solid.Add(new BoxCollider(Vector3.One));
         var follower = node.Add(new PathFollower(solid.Scale.Z, solid.Scale.X));
         node.Add(new CarFront(follower));
         node.Add(new WheelSpinner(follower));
-        node.Add(new CarBody(follower, node.Find("Shadow")!));
+        node.Add(new CarBody(follower, node.Part("Shadow")));
         CarLights.Install(node, follower);
         node.Add(new DriverSeat(node, driver));
         return node;

@@ -26,11 +26,11 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
 
     public static CarFuelPlace Make(Car car)
     {
-        var (opening, cover, symbol) = (car.Node.Find("Filler")!, car.Node.Find("Filler cap")!, car.Node.Find("Symbol")!);
+        var (opening, cover, symbol) = (car.Node.Part("Filler"), car.Node.Part("Filler cap"), car.Node.Part("Symbol"));
         var place = car.Node.Add(new Node("Fuel place") { Position = opening.Position });
         cover.PickUpTo(place);
         symbol.PickUpTo(place);
-        car.Node.Find("Filler neck")!.PickUpTo(place);
+        car.Node.Part("Filler neck").PickUpTo(place);
         place.Add(new BoxCollider(new(0.9f, 1.4f, 1.1f)) { Centre = new(0, 0.15f, 0), Trigger = true });
         return place.Add(new CarFuelPlace(car, opening, cover, symbol));
     }

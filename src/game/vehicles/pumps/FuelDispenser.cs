@@ -22,7 +22,7 @@ public abstract class FuelDispenser : Component
     {
         // The model wears the first pump's number.
         if (number > 1)
-            Node.Find("Number")!.Get<MeshView>()!.Mesh = Game.App.Assets.Model($"pump_number_{number}").Root.Mesh!;
+            Node.Part("Number").Get<MeshView>()!.Mesh = Game.App.Assets.Model($"pump_number_{number}").Root.Mesh!;
         gasPomps = [.. types.Select(type => AddNozzle(type, hoseReach))];
         foreach (var screen in Node.Where(part => part.Name == "Screen"))
             screen.Add(new PumpDisplay(this));
@@ -30,13 +30,13 @@ public abstract class FuelDispenser : Component
 
     GasPomp AddNozzle(FuelType type, float hoseReach)
     {
-        var (nozzle, holster) = (Nozzle.Hang($"{type} nozzle", Node.Find($"{type} hook")!, type.Colour()), Node.Find($"{type} holster")!);
+        var (nozzle, holster) = (Nozzle.Hang($"{type} nozzle", Node.Part($"{type} hook"), type.Colour()), Node.Part($"{type} holster"));
         holster.Add(new BoxCollider(new(0.62f, 0.9f, 0.4f))
         {
             Centre = holster.ToLocal(nozzle.ToWorld(new(0.16f, -0.15f, 0))),
             Trigger = true,
         });
-        var made = nozzle.Add(new GasPomp(nozzle, Node.Find($"{type} hose")!, type) { hoseReach = hoseReach });
+        var made = nozzle.Add(new GasPomp(nozzle, Node.Part($"{type} hose"), type) { hoseReach = hoseReach });
         nozzle.Add(new AimHelp(made, AimRadius, AimReach));
         holster.Add(new GasPompFuelPlace(made));
         return made;

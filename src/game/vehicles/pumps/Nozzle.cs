@@ -28,7 +28,7 @@ public abstract class Nozzle : HandTool
     {
         (home, restPlace, restTurn) = (nozzle.Parent!, nozzle.Position, nozzle.Rotation);
         hose = home.Add(new Node("Rope"))
-            .Add(new Rope(fitting, nozzle.Find("Tail")!, thickness, material ?? Material.Solid, colour ?? "#2C3142"));
+            .Add(new Rope(fitting, nozzle.Part("Tail"), thickness, material ?? Material.Solid, colour ?? "#2C3142"));
         flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());
         aim = nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.2f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
     }

@@ -22,10 +22,10 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
     {
         var tank = Props.Make("fuel_tank");
         tank.Name = "Fuel tank";
-        var inlet = tank.Find("Inlet")!;
+        var inlet = tank.Part("Inlet");
         inlet.Add(new BoxCollider(new(2.2f, 1.8f, 0.9f)) { Centre = new(0, 0.3f, 0), Trigger = true });
         var worker = inlet.Add(new Node("Worker point") { Position = new(0.25f, -inlet.Position.Y, 0.85f) });
-        var storage = tank.Add(new FuelStorage(inlet.Add(new FuelStorageFuelPlace(worker) { Framed = tank }), tank.Find("Needle")!));
+        var storage = tank.Add(new FuelStorage(inlet.Add(new FuelStorageFuelPlace(worker) { Framed = tank }), tank.Part("Needle")));
         Furniture.Fit(storage, Furnitures.FurnitureTypes.FuelStorage, tank);
         return storage;
     }

@@ -47,8 +47,8 @@ public sealed class Truck : Component
     Truck(Node body, Road road, TrafficRules rules)
     {
         (Body, this.road, this.rules, front, follower) = (body, road, rules, body.Get<CarFront>()!, body.Get<PathFollower>()!);
-        var nozzle = Nozzle.Hang("Nozzle", body.Find("Hook")!, "#FFBE3D");
-        hose = nozzle.Add(new TruckPump(nozzle, body.Find("Hose")!, this) { hoseReach = 14, hangHeight = 0.3f });
+        var nozzle = Nozzle.Hang("Nozzle", body.Part("Hook"), "#FFBE3D");
+        hose = nozzle.Add(new TruckPump(nozzle, body.Part("Hose"), this) { hoseReach = 14, hangHeight = 0.3f });
         nozzle.Add(new AimHelp(hose, 0.6f, 6));
         body.Add(new WaitingTanker(this));
         follower.Arrived += Park;

@@ -14,7 +14,7 @@ public sealed class TownGate(TrafficRules traffic, Node boom, Node other) : Comp
     public static Node Make(Spot spot, TrafficRules traffic)
     {
         var gate = Props.Make("town_gate").At(spot.Place, spot.Yaw);
-        gate.Add(new TownGate(traffic, gate.Find("Boom")!, gate.Find("Other boom")!));
+        gate.Add(new TownGate(traffic, gate.Part("Boom"), gate.Part("Other boom")));
         return gate;
     }
 

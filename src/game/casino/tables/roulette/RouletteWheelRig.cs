@@ -17,8 +17,8 @@ public sealed class RouletteWheelRig : Component
     /// <summary>The ball's orbit has the rotor's middle as its own, and does not turn.</summary>
     public RouletteWheelRig(Node table)
     {
-        (rotor, ball) = (table.Find("Rotor")!, table.Find("Ball orbit/Ball")!);
-        pockets = [.. Enumerable.Range(0, RouletteBets.Pockets).Select(number => rotor.Find($"Pocket {number}")!)];
+        (rotor, ball) = (table.Part("Rotor"), table.Part("Ball orbit/Ball"));
+        pockets = [.. Enumerable.Range(0, RouletteBets.Pockets).Select(number => rotor.Part($"Pocket {number}"))];
         onRim = ball.Position;
         rotor.Add(RoulettePrint.WheelNumbers(pockets));
     }
