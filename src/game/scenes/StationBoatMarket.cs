@@ -20,7 +20,8 @@ static class StationBoatMarket
         AddStore(station, site);
         var slots = Furnish(station, site);
         var orders = site.Add(new OrderManager(site.Add(new QuayDrop()), keyPrefix: "Harbour"));
-        site.Add(new HarbourMarket(orders, slots, [.. Enumerable.Range(1, 3).Select(number => AddCheckout(plan, site, number))]));
+        site.Add(new HarbourMarket(orders, slots));
+        site.Add(new HarbourCrews([.. Enumerable.Range(1, 3).Select(number => AddCheckout(plan, site, number))]));
         site.Add(new HarbourVisits(new(plan.Spot("boat-store-back-step").Place, plan.Spot("boat-store-browse").Place,
             plan.Path("boat-crew-way")[1..])));
 

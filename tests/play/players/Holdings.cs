@@ -13,7 +13,7 @@ public readonly record struct Holdings(long Cents, int Tips, int Energy, float C
             + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)
             + StandingFurniture + (The.Station.objectPlacer.Lifted is { } piece ? 1 + GoodsIn(piece.Get<Cabinet>()) : 0)
             + ActiveSet<Cabinet>.Snapshot([]).Sum(GoodsIn)
-            + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourMarket.Instance?.shoppers ?? [])
+            + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourCrews.Instance?.shoppers ?? [])
                 .Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
         The.Fuel.truck.load + The.Fuel.currentFuel + (MarinaFuelDock.Instance?.UnpaidLitres ?? 0)
             + The.Traffic.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),

@@ -12,7 +12,7 @@ public sealed class HarbourArea : Area, IOnTablet
     public override DebugOption[] DebugOptions =>
     [
         new("Harbour", "Furnish_Boat_Market") { Run = Furnish },
-        new("Harbour", "Call_Crew") { Run = () => HarbourMarket.Instance?.Get<HarbourVisits>()!.Send() },
+        new("Harbour", "Call_Crew") { Run = () => HarbourCrews.Instance?.Get<HarbourVisits>()!.Send() },
     ];
 
     public TabletEntry[] TabletEntries =>

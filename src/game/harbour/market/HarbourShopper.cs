@@ -21,7 +21,7 @@ public sealed class HarbourShopper : FetchingTask
     HarbourShopper(CustomerAI body, List<DeliveryItemType> wanted, Ways ways, Vector3 boarding, Func<Vector3> seat) : base(body, wanted) =>
         (this.ways, this.boarding, this.seat) = (ways, boarding, seat);
 
-    static HarbourMarket Market => HarbourMarket.Instance!;
+    static HarbourCrews Crews => HarbourCrews.Instance!;
 
     /// <summary>He jumps from his seat onto the pier. His node is gone when he is back aboard.</summary>
     public static Node Land(int look, Ways ways, Vector3 boarding, Func<Vector3> seat)
@@ -29,13 +29,13 @@ public sealed class HarbourShopper : FetchingTask
         var chance = Game.App.Random("harbour");
         var body = CustomerAI.Make(look, WalkSpeed * chance.Between(0.9f, 1.1f));
         body.movement.On = body.movement.Walker.On = false;
-        Market.Scene.Add(body.Node.At(seat(), (boarding - seat()).Yaw())).Name = "Harbour shopper";
-        Market.shoppers.Add(body);
+        Crews.Scene.Add(body.Node.At(seat(), (boarding - seat()).Yaw())).Name = "Harbour shopper";
+        Crews.shoppers.Add(body);
         body.Begin(new HarbourShopper(body, HarbourMarket.Stock.GetProducts(chance.Whole(1, 4)), ways, boarding, seat));
         return body.Node;
     }
 
-    protected override void SaveBaskets() => HarbourBaskets.Save(Market.shoppers);
+    protected override void SaveBaskets() => HarbourBaskets.Save(Crews.shoppers);
 
     public override IEnumerator<Wait> Run()
     {
@@ -60,14 +60,14 @@ public sealed class HarbourShopper : FetchingTask
         yield return Wait.For(customer.movement.RotateToPositionInOneFrame(seat(), 0.3f));
         customer.movement.On = customer.movement.Walker.On = false;
         yield return Leap(seat());
-        Market.shoppers.Remove(customer);
+        Crews.shoppers.Remove(customer);
     }
 
     Wait Leap(Vector3 to) => Wait.For(customer.Node.HopTo(to, customer.Node.Rotation, customer.Node.Scale.X, LeapHeight, LeapSeconds));
 
     IEnumerator<Wait> Pay()
     {
-        checkout = Market.FreeCheckout();
+        checkout = Crews.FreeCheckout();
         checkout.Join(customer);
         customer.lookPoint = checkout.Node;
         // Whoever can't get to the front pays from where he stands: nobody behind him waits for ever.
@@ -94,7 +94,7 @@ public sealed class HarbourShopper : FetchingTask
         base.Stopped();
         checkout?.Leave(customer);
         using var _ = StationPreferenceBatch.Begin();
-        Market.shoppers.Remove(customer);
+        Crews.shoppers.Remove(customer);
         SaveBaskets();
         foreach (var (product, cents) in customer.hasPaid ? [] : customer.goods)
         {
