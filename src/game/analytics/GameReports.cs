@@ -42,6 +42,11 @@ public static class GameReports
         Deeds.Hear<StarsLanded>(stars => PlayerXp(stars.Level, stars.Stars, stars.ToNextLevel));
         Deeds.Hear<EndDayOffered>(day => JourneyAnalytics.EndDayShown(day.Day));
         Deeds.Hear<EndDayRefused>(day => JourneyAnalytics.EndDayBlocked(day.Day));
+        Deeds.Hear<NextGiftOffered>(gift =>
+        {
+            RewardedOfferHidden(gift.Placement, "user_closed");
+            JourneyAnalytics.RewardedOffer(gift.Placement);
+        });
         Deeds.Hear<DayGiftTaken>(gift => GameplayTracking.Event("day_reward_claimed", $"Day_{gift.Day}", gift.Chips));
 
         Deeds.Hear<TaskDone>(task =>

@@ -3,7 +3,6 @@ namespace Tollaven;
 public static partial class Sounds
 {
     public static readonly Sound getMoney = new("getMoney");
-    public static readonly Sound coin = new("coin");
     public static readonly Sound cash = new("cash");
     public static readonly Sound moneyCollectFromCustomer = new("moneyCollectFromCustomer");
     public static readonly Sound keypad = new("keypad");

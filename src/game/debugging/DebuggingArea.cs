@@ -3,8 +3,14 @@ namespace Tollaven;
 /// <summary>The developers' panel behind F1. A release has none.</summary>
 public sealed class DebuggingArea : Area
 {
+    const int RentedShopsLevel = 17;
+
     public override DebugOption[] DebugOptions =>
     [
+        new("Lessons", "Complete_Onboarding") { Run = () => CompleteAndRestart() },
+        new("Lessons", "Level_17_Onboarding_Done") { Run = () => CompleteAndRestart(RentedShopsLevel) },
+        new("Lessons", "Repeat_Equipment_Lessons") { Run = () => Startup.Restart(() => StationExpansionOnboarding.Forget(Game.Store)) },
+        new("Lessons", "Repeat_Service_Lessons") { Run = () => Startup.Restart(() => StationServiceOnboarding.Forget(Game.Store)) },
         new("Utilities", "Clear_All_Data") { Run = () => Startup.Restart(JsonDataResetter.ResetJsonData) },
         new("Utilities", "Restart_Game") { Run = () => Startup.Restart() },
         new("Utilities", "Open_Worker_Set_Day_3") { Run = () => RestartOnDay(3) },
@@ -13,6 +19,20 @@ public sealed class DebuggingArea : Area
 #if !SHIPPED
     public override void Start(Engine.Scene lasting) => DebugPanel.Install();
 #endif
+
+    static void CompleteAndRestart(int? level = null)
+    {
+        if (!StationOpening.StationReady || SimulationOnboarding.Instance == null)
+            return;
+        if (level != null)
+            The.Stars.JumpToLevel(level.Value);
+        CasinoIntroCoordinator.SaveCompleted();
+        Startup.Restart(() =>
+        {
+            Startup.SkipLessons(Game.Store);
+            Game.Store.Save();
+        });
+    }
 
     static void RestartOnDay(int day)
     {

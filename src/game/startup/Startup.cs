@@ -19,7 +19,7 @@ public static class Startup
         new MarketArea(),
         new CheckoutArea(),
         new VehiclesArea(),
-        new ExpansionsArea(),
+        new BusinessesArea(),
         new CoffeeShopArea(),
         new ChargingArea(),
         new StaffArea(),

@@ -8,8 +8,9 @@ public sealed partial class OrderComputerUI
     Action? interactionShopClosed;
     SlotInsufficientChipsNotice? cashNotice;
 
-    /// <summary>The first day's lessons tell what to do with the money there is.</summary>
-    public static bool MoneyPacksOffered => The.Hud.cash.Shop != null && !StationOnboardingFlow.Active;
+    /// <summary>While this is held, the player gets along with the money there is.</summary>
+    public static Holds MoneyPacksHeld { get; } = Game.Holds();
+    public static bool MoneyPacksOffered => The.Hud.cash.Shop != null && !MoneyPacksHeld.Any;
 
     public bool IsSlotShopVisible => overScreen == Currency.Chips;
 

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Windows, buttons, the HUD and the settings.</summary>
+/// <summary>Windows, buttons and the HUD.</summary>
 public sealed class UiArea : Area
 {
     public override KeyBinding[] Keys => [new("settings", "P"), new("leave anyway", "L") { In = "unsaved" }];

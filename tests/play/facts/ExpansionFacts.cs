@@ -4,7 +4,7 @@ sealed class ExpansionFacts : IFacts
 {
     public Fact[] All =>
     [
-        new("owned", _ => ExpansionsArea.Owned),
+        new("owned", _ => BusinessesArea.Owned),
         new("businesses", _ => StationExpansionCatalog.entries.Count(entry => StationExpansions.IsOwned(entry.id))),
     ];
 }

@@ -14,6 +14,8 @@ public static partial class JourneyAnalytics
     static JourneyWatch watch = null!;
     static bool cloudAnalyticsReady, failureLogged;
 
+    /// <summary>Held by what only somebody who has played before can have saved.</summary>
+    public static Holds PlayedBefore { get; } = Game.Holds();
     public static bool ExistingSaveAtBoot { get; private set; }
     public static JourneySteps Steps { get; private set; } = null!;
     internal static ResourceLedger Ledger { get; private set; } = null!;
@@ -30,7 +32,7 @@ public static partial class JourneyAnalytics
         noticeSent.Clear();
         cloudAnalyticsPending.Clear();
         cloudAnalyticsReady = failureLogged = false;
-        ExistingSaveAtBoot = Game.Store.Has("Day") || Game.Store.Has(SimulationOnboarding.SaveKey);
+        ExistingSaveAtBoot = Game.Store.Has("Day") || PlayedBefore.Any;
         (Steps, Ledger, watch) = (new(), new(), new());
         home.Add(watch);
     }

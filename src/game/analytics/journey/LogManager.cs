@@ -14,9 +14,9 @@ public sealed class LogManager : Singleton<LogManager>
     const string LoadingKey = "Onboarding_Loading", FirstOpenKey = "Onboarding_FirstOpenComplete";
     const int InterstitialSteps = 20;
 
-    // Who played before there were lessons, or began behind them, has never reported their end.
-    public static bool IsOnboardingDone =>
-        Reported(Onboarding + "Complete") || Game.Store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length;
+    /// <summary>Who played before there were lessons, or began behind them, has never reported their end.</summary>
+    public static Holds LessonsOver { get; } = Game.Holds();
+    public static bool IsOnboardingDone => Reported(Onboarding + "Complete") || LessonsOver.Any;
     public static bool IsCasinoDone => Reported(CasinoEnd + "Complete") || CasinoIntroCoordinator.HasCompleted;
 
     static bool Reported(string key) => Game.Store.Has(key);

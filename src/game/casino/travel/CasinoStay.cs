@@ -16,7 +16,7 @@ static class CasinoStay
         player.Scale = scale * casinoPlayerScale;
         view.Angle = SalonLens;
         casino.Enter(player);
-        music.EnterCasinoMusic();
+        music.Visit(Sounds.casinoMusic);
         // By their tint: whether they are switched on or faded stays their owners' business.
         var hiddenObjects = The.Hud.stationOnly.ConvertAll(part => (Part: part, part.Tint, part.Hit));
         foreach (var part in The.Hud.stationOnly)
@@ -31,7 +31,7 @@ static class CasinoStay
             player.Scale = scale;
             view.Angle = lens;
             The.Station.place.Enter(player);
-            music.ExitCasinoMusic();
+            music.Return();
         });
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class StationOnboardingFlow
     public static void HoldBack()
     {
         CarManager.VisitsHeld.While(() => Active);
+        OrderComputerUI.MoneyPacksHeld.While(() => Active); // they tell what to do with the money there is
         // They would take the very box, customer or car that a step waits for.
         Worker.AllHeld.While(() => Active);
         // Until the first attendant is hired, the lessons tell when to order.

@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's music: each day's tune, another in the evening, and the casino's own during a visit.</summary>
+/// <summary>The station's music: each day's tune, another in the evening, and that of a place the player visits.</summary>
 public sealed class MusicComponents(DayNightCycle day) : Component
 {
     const int startHourForNightAmbient = 20;
 
-    bool casinoMusicActive;
+    Sound? elsewhere;
 
     protected override void Enabled()
     {
@@ -17,21 +17,22 @@ public sealed class MusicComponents(DayNightCycle day) : Component
 
     protected override void Disabled() => DayNightCycle.hourChanged.Remove(CheckHourForAmbient);
 
-    public void EnterCasinoMusic()
+    /// <summary>Another place's music, until the player returns.</summary>
+    public void Visit(Sound music)
     {
-        casinoMusicActive = true;
+        elsewhere = music;
         CheckHourForAmbient();
     }
 
     /// <summary>The station's tune goes on where it was left.</summary>
-    public void ExitCasinoMusic()
+    public void Return()
     {
-        casinoMusicActive = false;
+        elsewhere = null;
         CheckHourForAmbient();
     }
 
     void CheckHourForAmbient() => SoundManager.Instance!.music =
-        casinoMusicActive ? Sounds.casinoMusic
-        : day.CheckHourPassed(startHourForNightAmbient) ? Sounds.backgroundMusics[1]
-        : Sounds.dayMusics[Math.Max(day.day - 1, 0) % Sounds.dayMusics.Length];
+        elsewhere
+        ?? (day.CheckHourPassed(startHourForNightAmbient) ? Sounds.backgroundMusics[1]
+            : Sounds.dayMusics[Math.Max(day.day - 1, 0) % Sounds.dayMusics.Length]);
 }

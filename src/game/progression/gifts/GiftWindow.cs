@@ -62,11 +62,7 @@ public abstract class GiftWindow : StationWindow
     }
 
     /// <summary>The window stays open for another gift, which is an offer of its own.</summary>
-    protected void ReportNextOffer()
-    {
-        VeltrixTracking.RewardedOfferHidden(placement, "user_closed");
-        JourneyAnalytics.RewardedOffer(placement);
-    }
+    protected void ReportNextOffer() => Deeds.Tell(new NextGiftOffered(placement));
 
     /// <summary>Gives it so many times and notes that it was given.</summary>
     protected abstract void Grant(int times);

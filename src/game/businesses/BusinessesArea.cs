@@ -1,7 +1,7 @@
 namespace Tollaven;
 
 /// <summary>The businesses that are for sale around the station.</summary>
-public sealed class ExpansionsArea : Area, IOnTablet
+public sealed class BusinessesArea : Area, IOnTablet
 {
     public override DebugOption[] DebugOptions =>
     [
