@@ -48,7 +48,7 @@ public sealed class Animator : Component
     /// <summary>Seconds of the clip since the state began; it counts on while the clip repeats.</summary>
     public double Time { get; set; }
     public float Length => clip.Length;
-    /// <summary>On its way from the state before.</summary>
+    /// <summary>The figure is still coming over from the state before.</summary>
     public bool IsFading => faded < fade;
     /// <summary>How fast clips run: a hurried walk takes quicker steps.</summary>
     public float Speed { get; set; } = 1;

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>All that move by clips.</summary>
+/// <summary>All figures that move by clips.</summary>
 public sealed class Figures
 {
     readonly List<Animator> animators = [];

@@ -67,9 +67,9 @@ public sealed class App : IDisposable
     /// For the world. It stands while the player is at another window, and a stall never lets it jump by more than a tenth of a second.
     /// </summary>
     public Clock Game { get; }
-    /// <summary>The player's, as his machine knows it: "de", "zh". Empty without a window.</summary>
+    /// <summary>The language of the player's machine: "de", "zh". Empty without a window.</summary>
     public string Language => window == null ? "" : DeviceLanguage;
-    /// <summary>The same, for whoever has no app to ask.</summary>
+    /// <summary>The machine's language, for whoever has no app to ask.</summary>
     public static string DeviceLanguage => Window.Language;
     /// <summary>Where saved games live.</summary>
     public string Folder { get; }
@@ -90,11 +90,11 @@ public sealed class App : IDisposable
     public Gamepads? Gamepads => window?.Gamepads;
     /// <summary>What the machine tells of itself. Without a window it is one without a graphics chip.</summary>
     public Machine Machine => Renderer?.Describe(Window.ScreenPixels) ?? new();
-    /// <summary>It runs on a battery that is nearly empty.</summary>
+    /// <summary>The machine runs on a battery that is nearly empty.</summary>
     public bool SavesPower => window != null && Window.IsBatteryLow;
-    /// <summary>No player sits before it.</summary>
+    /// <summary>A script plays, and no player sits before the screen.</summary>
     public bool IsScripted => window is not { IsScripted: false };
-    /// <summary>Some systems only know it once it was touched.</summary>
+    /// <summary>Some systems only know of a touch screen once it was touched.</summary>
     public bool HasTouchScreen => Input.LastDevice == Device.Touch || window != null && Window.HasTouchScreen;
 
     public long Frame { get; private set; }
@@ -107,7 +107,7 @@ public sealed class App : IDisposable
     /// <summary>How much larger the system shows things on this screen than on an ordinary one.</summary>
     public float Density => window?.Density ?? 1;
     public bool HasFocus { get; private set; } = true;
-    /// <summary>Minimised.</summary>
+    /// <summary>The window is minimised.</summary>
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
 
@@ -146,7 +146,7 @@ public sealed class App : IDisposable
     /// <summary>The player wants to leave, by the close button of the window or of the game, which may have a question first.</summary>
     public Action Leave { get; set; }
 
-    /// <summary>Ends after this frame, whatever the player says.</summary>
+    /// <summary>Ends the game after this frame, whatever the player says.</summary>
     public void Quit() => wantsToQuit = true;
     bool wantsToQuit, isDisposed;
 
@@ -197,7 +197,7 @@ public sealed class App : IDisposable
     /// <summary>The address that was opened last.</summary>
     public string? LastPage { get; private set; }
 
-    /// <summary>In the player's browser; false when none would start. Without a window there is no player, and none is tried.</summary>
+    /// <summary>In the player's browser; false when none started. Without a window there is no player, and none is tried.</summary>
     public bool OpenPage(string address)
     {
         LastPage = address;

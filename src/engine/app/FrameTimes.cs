@@ -14,7 +14,7 @@ public sealed class FrameTimes
     /// <summary>The part of drawing that was only waiting for the screen.</summary>
     public double Showing { get; internal set; }
     public double Whole => Physics + Update + Layout + Drawing;
-    /// <summary>New memory that it asked for.</summary>
+    /// <summary>New memory that the frame asked for.</summary>
     public long Bytes { get; private set; }
 
     internal void Begin() => (mark, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());

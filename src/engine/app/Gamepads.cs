@@ -18,7 +18,7 @@ public sealed unsafe class Gamepads : IDisposable
             Log.Here.Warning($"No gamepad can be used: {SDL_GetError()}");
     }
 
-    /// <summary>One of them can shake.</summary>
+    /// <summary>One of the gamepads can shake.</summary>
     public bool CanRumble
     {
         get
@@ -34,7 +34,7 @@ public sealed unsafe class Gamepads : IDisposable
         }
     }
 
-    /// <summary>Shakes the one that was used last: its heavy and its light motor, each from 0 to 1.</summary>
+    /// <summary>Shakes the gamepad that was used last: its heavy and its light motor, each from 0 to 1.</summary>
     public void Rumble(float heavy, float light, double seconds)
     {
         if (lastUsed != 0)

@@ -18,7 +18,7 @@ public sealed class Assets
             : [];
     }
 
-    /// <summary>Those beside the program. All games of one process share them, or each would keep a copy of the town.</summary>
+    /// <summary>The files beside the program. All games of one process share them, or each would keep a copy of the town.</summary>
     public static Assets Shipped { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
 
     /// <summary>Paths such as "models/pump.glb".</summary>
@@ -28,7 +28,7 @@ public sealed class Assets
     public IEnumerable<string> FilesIn(string[] folders) =>
         Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
 
-    /// <summary>Each is read when its turn comes.</summary>
+    /// <summary>The models in these folders. Each is read when its turn comes.</summary>
     public IEnumerable<Model> ModelsIn(string[] folders) =>
         FilesIn(folders).Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
 
@@ -36,7 +36,7 @@ public sealed class Assets
     public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
     public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");
-    /// <summary>Null where there is none, for those who can do without.</summary>
+    /// <summary>The same picture, or null where there is none, for those who can do without.</summary>
     public Picture? TryPicture(string path) => Files.Contains($"pictures/{path}.png") ? Picture(path) : null;
     /// <summary>A text file by its whole path: "station/site-plan.json".</summary>
     public string Text(string path) => Read<string>(path);

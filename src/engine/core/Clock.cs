@@ -7,9 +7,9 @@ public sealed class Clock(Clock? parent = null)
     public float Delta { get; private set; }
     public float Scale { get; set; } = 1;
     public bool Paused { get; set; }
-    /// <summary>It is paused, or one that it runs with.</summary>
+    /// <summary>This clock is paused, or one that it runs with.</summary>
     public bool Stands => Paused || parent?.Stands == true;
-    /// <summary>The most it takes from one frame.</summary>
+    /// <summary>The most seconds that this clock takes from one frame.</summary>
     public double Longest { get; init; } = double.MaxValue;
 
     readonly List<Clock> children = [];
@@ -35,7 +35,7 @@ public sealed class Clock(Clock? parent = null)
 /// <summary>The date outside the game. A test turns it to any day it likes.</summary>
 public sealed class Calendar
 {
-    /// <summary>How far it is ahead of the machine's.</summary>
+    /// <summary>How far this calendar is ahead of the machine's.</summary>
     public TimeSpan Shift { get; private set; }
 
     public DateTime Utc => DateTime.UtcNow + Shift;

@@ -12,7 +12,7 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public GpuMesh Mesh => mesh;
     public Material[] Materials => materials;
     public Pipe[] Pipes => pipes;
-    /// <summary>Of each material, as light.</summary>
+    /// <summary>The colour of each material, as light.</summary>
     public Vector4[] Colours => colours;
     public readonly List<MeshView> Views = new(4);
     /// <summary>Where its things begin in the list that was uploaded.</summary>
@@ -25,9 +25,9 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public bool IsLamplit;
     /// <summary>The room that its things are walls or floors of.</summary>
     public Box Shell;
-    /// <summary>Of the nearest room that any of its things stands in.</summary>
+    /// <summary>The light of the nearest room that any of its things stands in.</summary>
     public RoomLight? Light;
-    /// <summary>Its things have to look for another one.</summary>
+    /// <summary>The batch is gone: its things have to look for another one.</summary>
     public bool IsGone;
 }
 
@@ -38,7 +38,7 @@ sealed class Drawn
     public Mesh? Mesh;
     public Material[]? Materials;
     public bool Bends;
-    /// <summary>In the player's hands, and drawn before all else.</summary>
+    /// <summary>The thing is in the player's hands, and drawn before all else.</summary>
     public bool IsHeld;
     public int Moves = -1;
     public double MovedAt;
@@ -85,7 +85,7 @@ sealed unsafe class Batches : IDisposable
     }
 
     public uint Buffer => buffer;
-    /// <summary>In the order their first thing came.</summary>
+    /// <summary>The batches of this frame, in the order their first thing came.</summary>
     public List<Batch> InUse => inUse;
 
     public Drawn Of(MeshView view)
@@ -116,7 +116,7 @@ sealed unsafe class Batches : IDisposable
         return known[key] = new(mesh, key.Materials, kinds) { Bends = bends, IsHeld = isHeld };
     }
 
-    /// <summary>As coarse as it may be, when it may be off by so many metres.</summary>
+    /// <summary>Adds a thing, as coarse as it may be when its shape may be off by so many metres.</summary>
     public void Add(MeshView view, float error = 0)
     {
         var (drawn, version) = (Of(view), view.Within(error));

@@ -31,7 +31,7 @@ sealed class FinishPass : IDisposable
     int Samples => Math.Max(1, Math.Min(look.Quality.Samples, mostSamples));
     public bool IsNeeded => Samples > 1 || look.Scale != 1 || Glows;
 
-    /// <summary>That of the picture the world is drawn into, in pixels.</summary>
+    /// <summary>The size of the picture that the world is drawn into, in pixels.</summary>
     public Vector2 Size => world!.Size;
 
     /// <summary>Has the world drawn into a picture of its own.</summary>

@@ -31,7 +31,7 @@ sealed class GpuPictures(GL gl) : IDisposable
     /// <summary>This frame waits for all its prints, however long they take.</summary>
     public void Hurry() => hurries = true;
 
-    /// <summary>Makes it the picture that shaders read from this unit. Not smooth, each spot shows its nearest pixel.</summary>
+    /// <summary>Makes it the picture that shaders read from this unit. Not smooth, each place shows its nearest pixel.</summary>
     public void Bind(Picture picture, int unit, bool smooth = true)
     {
         var entry = Use(picture, unit, smooth);
@@ -39,7 +39,7 @@ sealed class GpuPictures(GL gl) : IDisposable
             Upload(entry, picture, picture.Width, picture.Height, picture.Pixels);
     }
 
-    /// <summary>Lets its print begin, so that those of one window are made side by side.</summary>
+    /// <summary>Lets a picture's print begin, so that the prints of one window are made side by side.</summary>
     public void Expect(Picture picture)
     {
         if (!entries.TryGetValue(picture, out var entry) || !IsUpToDate(entry, picture))
@@ -109,7 +109,7 @@ sealed class GpuPictures(GL gl) : IDisposable
             Forget(KeptFrames);
     }
 
-    /// <summary>All that were not seen in so many frames.</summary>
+    /// <summary>Forgets all pictures that were not seen in so many frames.</summary>
     public void Forget(int keptFrames)
     {
         foreach (var (picture, entry) in entries)

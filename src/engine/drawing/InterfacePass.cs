@@ -195,7 +195,7 @@ sealed unsafe class InterfacePass : IDisposable
         Paint(canvas, toClip, opacity: 1, report);
     }
 
-    /// <summary>As it was last put together.</summary>
+    /// <summary>Paints a canvas as it was last put together.</summary>
     void Paint(Canvas canvas, Matrix4x4 toClip, float opacity, RenderReport? report = null)
     {
         gl.BindVertexArray(buffers[canvas].Array);

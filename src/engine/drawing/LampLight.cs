@@ -65,7 +65,7 @@ sealed class LampLight
         shader.Set("lampColour", colours.AsSpan(0, most));
     }
 
-    /// <summary>In reaches: from 1 on, no light arrives.</summary>
+    /// <summary>From a lamp to a box, in the lamp's reaches: from 1 on, no light arrives.</summary>
     static float Distance(Vector4 lamp, in Box box)
     {
         var place = new Vector3(lamp.X, lamp.Y, lamp.Z);

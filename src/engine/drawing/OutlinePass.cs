@@ -36,7 +36,7 @@ sealed unsafe class OutlinePass : IDisposable
         }
     }
 
-    /// <summary>Into the picture at hand, when all of the world is in it.</summary>
+    /// <summary>Draws the lines into the picture at hand, when all of the world is in it.</summary>
     public void Draw(Vector2 size, Matrix4x4 toClip)
     {
         if (look.Outlines.Count == 0)

@@ -47,7 +47,7 @@ public sealed unsafe class Renderer : IDisposable
 
     /// <summary>Has the graphics chip tell its time.</summary>
     public bool TimesChip { get; set; }
-    /// <summary>What a frame took it a moment ago; 0 until it has told.</summary>
+    /// <summary>What a frame took the graphics chip a moment ago; 0 until it has told.</summary>
     public double ChipMilliseconds => timer.Milliseconds;
 
     internal Machine Describe(int screenPixels) => new()

@@ -81,7 +81,7 @@ sealed unsafe class Shader : IDisposable
     }
     public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 
-    /// <summary>Costs nothing while the room stays the same.</summary>
+    /// <summary>Sets the light of a room. It costs nothing while the room stays the same.</summary>
     public void Set(RoomLight light)
     {
         if (ReferenceEquals(light, roomLight))

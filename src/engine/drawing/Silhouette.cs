@@ -97,7 +97,7 @@ sealed class Silhouette
         corners[count++] = new(rightTo, a, b);
     }
 
-    /// <summary>Of a point a little nearer to the eye.</summary>
+    /// <summary>The depth of a point, a little nearer to the eye.</summary>
     float Depth(Vector4 point)
     {
         var nearer = MathF.Min(Before + BeforeShare * point.W, point.W - Near);

@@ -12,7 +12,7 @@ sealed unsafe class Target(GL gl, bool hasDepth = false, int samples = 1) : IDis
     public uint Framebuffer => framebuffer;
     public Vector2 Size => size;
 
-    /// <summary>Makes it the one that is drawn into.</summary>
+    /// <summary>Makes it the picture that is drawn into.</summary>
     public void Use(Vector2 wanted)
     {
         if (size != wanted)

@@ -5,7 +5,7 @@ namespace Tollaven.Engine;
 public enum DeviceEventKind
 {
     PointerMoved, PointerPressed, PointerReleased, PointerCancelled, Wheel, KeyPressed, KeyReleased, Typed,
-    /// <summary>Place is how far the left one is pushed, Moved the right one.</summary>
+    /// <summary>Place is how far the left stick is pushed, Moved the right one.</summary>
     SticksMoved,
 }
 

@@ -48,7 +48,7 @@ public sealed class Input
     /// <summary>How far a gamepad's right stick is pushed: x right, y down, at most 1 long.</summary>
     public Vector2 LookStick { get; private set; }
     public Device LastDevice { get; private set; } = Device.Mouse;
-    /// <summary>By the clock that never stops.</summary>
+    /// <summary>When the player last did anything, by the clock that never stops.</summary>
     public double LastUsed { get; private set; }
 
     /// <summary>Which keys do what. Names of keys work wherever names of actions do.</summary>

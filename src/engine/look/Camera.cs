@@ -10,7 +10,7 @@ public sealed class Camera
     Lens from, last;
     double passed, time;
 
-    /// <summary>What is looked through now, or gone to.</summary>
+    /// <summary>The view that the camera looks through, or is on its way to.</summary>
     public View? View => view;
     /// <summary>Seconds on the way to the next view; 0 jumps there.</summary>
     public float BlendSeconds { get; set; } = 0.6f;

@@ -15,7 +15,7 @@ public sealed class Look
     public Quality Quality { get; set; } = Quality.Low;
     /// <summary>The world's pixels for each of the window's, as the quality has it.</summary>
     public float QualityScale => MathF.Min(1, Quality.Lines / Camera.Size.Y);
-    /// <summary>On top of that, while the machine has time to spare.</summary>
+    /// <summary>Added to the quality's scale while the machine has time to spare.</summary>
     public float ExtraScale { get; set; }
     public float Scale => MathF.Min(1, QualityScale + ExtraScale);
     /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
@@ -26,7 +26,7 @@ public sealed class Look
     public Node? InHands { get; set; }
     /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
     public bool ShowsWorld { get; set; } = true;
-    /// <summary>The same for a part of the window, in pixels.</summary>
+    /// <summary>The part of the window that something covers, in pixels: the world behind that need not be drawn.</summary>
     public Rect? Covered { get; set; }
 
     /// <summary>Special surfaces by the name that materials use.</summary>

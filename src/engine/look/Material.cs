@@ -25,13 +25,13 @@ public sealed record Material(string Shader)
 
     /// <summary>Flat things cut from one picture, all in one draw. Each one's amount numbers its cell there, row by row.</summary>
     public static readonly Material Cutout = new("Cutout");
-    /// <summary>Across, and as many down.</summary>
+    /// <summary>Cells from left to right, and as many down.</summary>
     public const int CutoutCells = 8;
 
     // for particles and lines, whose colours carry their opacity
 
     /// <summary>Round and soft, or as its picture is: dust, drops, foam.</summary>
     public static readonly Material Soft = new("Soft");
-    /// <summary>The same, shining by itself.</summary>
+    /// <summary>As Soft, but shining by itself.</summary>
     public static readonly Material Spark = new("Spark");
 }

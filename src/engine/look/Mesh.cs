@@ -19,7 +19,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     public string Name => name;
     public Vector3[] Points => points;
     public Vector3[] Normals => normals;
-    /// <summary>Linear colour; alpha tells how open the spot is to the sky (1) or how buried (0).</summary>
+    /// <summary>Linear colour; alpha tells how open the point is to the sky (1) or how buried (0).</summary>
     public Vector4[] Colours => colours;
     public int[] Corners => corners;
     public MeshPart[] Parts => parts;

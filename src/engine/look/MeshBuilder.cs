@@ -14,7 +14,7 @@ public sealed class MeshBuilder(string name)
 
     /// <summary>The colour of what is added next.</summary>
     public Colour Colour { get; set; } = Colour.White;
-    /// <summary>How open to the sky it is: 1 in the open, 0 buried.</summary>
+    /// <summary>How open to the sky that is: 1 in the open, 0 buried.</summary>
     public float Open { get; set; } = 1;
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 

@@ -24,7 +24,7 @@ sealed class PicturePrint : IDisposable
             sheet = whole.Resize(new SKSizeI(whole.Width / 2, whole.Height / 2), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Of the window that pictures are printed for; 0 without one.</summary>
+    /// <summary>Lines of pixels in the window that pictures are printed for; 0 without a window.</summary>
     public static int WindowLines { get; set; }
 
     public static bool Halves(Picture picture) => WindowLines <= SmallWindowLines && picture.Width * picture.Height >= LargePixels;
@@ -33,7 +33,7 @@ sealed class PicturePrint : IDisposable
     public int Width => sheet.Width;
     public int Height => sheet.Height;
     public ReadOnlySpan<byte> Pixels => sheet.GetPixelSpan();
-    /// <summary>In the pixels of the whole picture.</summary>
+    /// <summary>What is not clear, in the pixels of the whole picture.</summary>
     public (int X, int Y, int Width, int Height) Visible { get; }
 
     static (int, int, int, int) VisibleOf(SKBitmap whole)

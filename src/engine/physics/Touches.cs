@@ -10,7 +10,7 @@ sealed class Touches
     readonly List<Collider> stirred = [];
     readonly List<News> news = [];
 
-    /// <summary>It was moved, or has just come.</summary>
+    /// <summary>This collider was moved, or has just come.</summary>
     internal void Stir(Collider moved)
     {
         if (moved.stirred)

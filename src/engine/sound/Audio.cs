@@ -20,7 +20,7 @@ public sealed class Audio(App app) : IDisposable
     public Speaker Play(string name, float volume = 1, float pitch = 1, Vector3? at = null, Bus? bus = null, bool loops = false) =>
         Start(new Speaker(Find(name)) { Volume = volume, Pitch = pitch, place = at, Bus = bus, Loops = loops });
 
-    /// <summary>The same everywhere, for a sound that is no file.</summary>
+    /// <summary>Plays a sound that is no file, the same everywhere.</summary>
     public Speaker Play(Recording recording, float volume, Bus bus) => Start(new Speaker(recording) { Volume = volume, Bus = bus });
 
     // Nobody's payment may fail because its chime is missing.

@@ -20,7 +20,7 @@ public sealed class Speaker(Recording sound) : Component
     internal long began;
 
     public Recording Recording { get; set; } = sound;
-    /// <summary>Effects, unless another is named.</summary>
+    /// <summary>The bus of the effects, unless another is named.</summary>
     public Bus? Bus { get; set; }
     public float Volume { get; set; } = 1;
     /// <summary>2 is an octave higher, and twice as fast.</summary>
@@ -45,7 +45,7 @@ public sealed class Speaker(Recording sound) : Component
 
     public bool IsPlaying => playedBy != null && (Loops || Time < Recording.Length);
 
-    /// <summary>From the beginning.</summary>
+    /// <summary>Plays the sound from its beginning.</summary>
     public void Play() => App.Audio.Start(this);
     public void Stop() => playedBy?.Stop(this);
 

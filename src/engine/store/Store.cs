@@ -118,7 +118,7 @@ public sealed class Store
         }
     }
 
-    /// <summary>Answers where the first of them lies now.</summary>
+    /// <summary>Copies the damaged files, and answers where the first of them lies now.</summary>
     string? SetAside()
     {
         string? first = null;

@@ -40,7 +40,7 @@ public abstract class Control : Element
     protected internal virtual bool TakesFocus => false;
 
     protected virtual void Pressed(Pointer pointer) { }
-    /// <summary>In window pixels.</summary>
+    /// <summary>The pointer that holds it has moved, by so many window pixels.</summary>
     protected virtual void Dragged(Pointer pointer, Vector2 by) { }
     /// <summary>Let go over it, or elsewhere, or taken away from the pointer (lost).</summary>
     protected virtual void Released(Pointer pointer, bool over, bool lost) { }

@@ -22,7 +22,7 @@ public sealed class Easel
 
     public void Fill(Rect place, Colour colour) => paper.DrawRect(Of(place), Dipped(colour));
 
-    /// <summary>They rise to the right, and are as wide as their gaps.</summary>
+    /// <summary>The stripes rise to the right, and are as wide as their gaps.</summary>
     public void Stripes(Rect place, float period, Colour colour)
     {
         paper.Save();

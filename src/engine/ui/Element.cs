@@ -49,7 +49,7 @@ public class Element(string name = "") : Node(name)
     /// <summary>A stack passes over it.</summary>
     public bool Floats { get; set; }
 
-    /// <summary>Of the whole branch.</summary>
+    /// <summary>How opaque the whole branch is.</summary>
     public float Opacity { get; set; } = 1;
     /// <summary>Multiplied into the colours of the whole branch.</summary>
     public Colour Tint { get; set; } = Colour.White;
@@ -60,7 +60,7 @@ public class Element(string name = "") : Node(name)
     public Edges HitMargin { get; set; }
     /// <summary>Cuts off what stands out over its edge.</summary>
     public bool Clips { get; set; }
-    /// <summary>Of the corners it is cut with.</summary>
+    /// <summary>The radius of the corners that it is cut with.</summary>
     public float ClipRadius { get; set; }
 
     /// <summary>The texts of the whole branch are shown as they are written, in every language.</summary>

@@ -10,7 +10,7 @@ public sealed class Interface(App app)
     /// <summary>Controls that look different now. Told after the layout, so that listeners may build and destroy as they like.</summary>
     internal Queue<Control> Changed { get; } = new();
 
-    /// <summary>Awake ones, lowest first.</summary>
+    /// <summary>All canvases that are awake, lowest first.</summary>
     public IReadOnlyList<Canvas> Canvases => canvases;
     internal readonly List<Canvas> awake = [];
 

@@ -100,7 +100,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>Without marks.</summary>
+    /// <summary>How many letters the text has, without its marks.</summary>
     public int LetterCount
     {
         get
@@ -110,7 +110,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>After shrinking.</summary>
+    /// <summary>The size that the text is shown in, after shrinking.</summary>
     public float FontSize
     {
         get

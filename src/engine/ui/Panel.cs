@@ -17,7 +17,7 @@ public readonly record struct Coat(float Inset, Colour Top, Colour Foot)
     public Edges Sides { get; init; }
     /// <summary>At most so high, from the top; 0 is the whole height.</summary>
     public float MostHeight { get; init; }
-    /// <summary>Of its corners, where it doesn't follow from the finish's.</summary>
+    /// <summary>The radius of its corners, where that doesn't follow from the finish's.</summary>
     public float? Radius { get; init; }
 
     internal bool Covers => Softness == 0 && MostHeight == 0 && Sides == default && Top.A == 1 && Foot.A == 1;

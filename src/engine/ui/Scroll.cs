@@ -20,7 +20,7 @@ public class Scroll : Control
 
     public override Element Content => inner.Content;
 
-    /// <summary>For one notch of the wheel.</summary>
+    /// <summary>How far one notch of the wheel moves it.</summary>
     public float WheelStep { get; set; } = 64;
 
     bool Sideways => inner is Row;
@@ -33,7 +33,7 @@ public class Scroll : Control
     /// <summary>How far it has moved: 0 at the start, 1 at the end.</summary>
     public float Share => Range <= 0 ? 0 : offset / Range;
 
-    /// <summary>The same, in units.</summary>
+    /// <summary>How far it has moved, in units.</summary>
     public float Moved
     {
         get => offset;

@@ -8,7 +8,7 @@ namespace Tollaven.Engine;
 public struct Corner
 {
     public Vector2 Place;
-    /// <summary>On the picture or the sheet of letters.</summary>
+    /// <summary>The corner's place on the picture or the sheet of letters.</summary>
     public Vector2 Spot;
     /// <summary>Opacity already multiplied in.</summary>
     public uint Colour;

@@ -82,7 +82,7 @@ public class Grid(int columns, string name = "") : Element(name)
 {
     public Vector2 Gap { get; set; }
     public Edges Padding { get; set; }
-    /// <summary>Of one cell; without a width the columns share the room.</summary>
+    /// <summary>The size of one cell; without a width the columns share the room.</summary>
     public Vector2 Cell { get; set; }
 
     Vector2 CellIn(float width) => new(Cell.X > 0 ? Cell.X : (width - Padding.Size.X - Gap.X * (columns - 1)) / columns, Cell.Y);

@@ -20,7 +20,7 @@ sealed class TextLayout
         public Stretch Stretch => stretch;
     }
 
-    /// <summary>Of its size: a small word is still better than half of one.</summary>
+    /// <summary>The share of its size to which a text shrinks at last: a small word is still better than half of one.</summary>
     const float LastShare = 0.5f;
 
     readonly List<Stretch> stretches = [];
@@ -33,7 +33,7 @@ sealed class TextLayout
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public Vector2 Size { get; private set; }
-    /// <summary>Of the room it was set in.</summary>
+    /// <summary>The width of the room that the text was set in.</summary>
     public float Width => room.X;
     /// <summary>The size it is shown in, after shrinking.</summary>
     public float FontSize { get; private set; }

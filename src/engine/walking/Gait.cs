@@ -6,9 +6,9 @@ public sealed record Gait(float Radius = 0.35f, uint Areas = ~0u);
 /// <summary>How far a way leads.</summary>
 public enum Route
 {
-    /// <summary>There is none.</summary>
+    /// <summary>No way leads there.</summary>
     None,
-    /// <summary>Only to the nearest place that can be reached.</summary>
+    /// <summary>The way leads only to the nearest place that can be reached.</summary>
     Partial,
     Complete,
 }

@@ -7,7 +7,7 @@ public class Presence(float radius) : Component
 {
     WalkMap? map;
 
-    /// <summary>That of the ground above it, unless it was moved to another since it woke.</summary>
+    /// <summary>The walk map of the ground above it, unless it was moved to another since it woke.</summary>
     public WalkMap Map => map ??= Node.WalkMap;
     public float Radius => radius;
     /// <summary>A thing that lies about: people walk around it where they can, and it pushes nobody.</summary>

@@ -170,7 +170,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         return way / far * speed;
     }
 
-    /// <summary>By somebody who makes way for nobody.</summary>
+    /// <summary>Somebody who makes way for nobody stands at the goal.</summary>
     bool IsGoalTaken()
     {
         foreach (var other in Map.People)

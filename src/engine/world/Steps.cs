@@ -177,7 +177,7 @@ sealed class Steps(App app)
         Keep(tweens, tween => tween.Step());
     }
 
-    /// <summary>Those that waited for the finished picture.</summary>
+    /// <summary>Runs the routines that waited for the finished picture.</summary>
     internal void PictureDrawn() => Resume(forPicture: true);
 
     void Resume(bool forPicture)

@@ -16,7 +16,7 @@ public sealed class ExpansionCard : BusinessCard
     public ExpansionCard(StationExpansionCatalog.Entry entry) : base("Tablet expansion " + entry.id) =>
         (this.entry, Size) = (entry, new(CardWidth, CardHeight));
 
-    /// <summary>Only while it can be bought.</summary>
+    /// <summary>The button that buys the business, while it can be bought.</summary>
     public TabletButton? unlock { get; private set; }
 
     string Price => StationCurrencyFormatter.Balance(entry.price);

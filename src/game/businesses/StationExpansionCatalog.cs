@@ -10,11 +10,11 @@ public static class StationExpansionCatalog
     public sealed record Entry(string id, string title, int requiredLevel, float price, string description, params Feature[] features)
     {
         public bool comingSoon { get; init; }
-        /// <summary>Behind its name on the sign of its lot.</summary>
+        /// <summary>The colour behind its name on the sign of its lot.</summary>
         public Colour theme { get; init; }
         /// <summary>The sign shows a band of its picture: 0 takes it from the top, 1 from the foot.</summary>
         public float signBand { get; init; } = 0.8f;
-        /// <summary>On its card, and on the sign of its lot.</summary>
+        /// <summary>The picture on its card, and on the sign of its lot.</summary>
         public string image => "businesses/" + id;
     }
 

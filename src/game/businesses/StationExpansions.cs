@@ -64,7 +64,7 @@ public static class StationExpansions
         return true;
     }
 
-    /// <summary>At any level, and for nothing.</summary>
+    /// <summary>The player owns it from now on, at any level and for nothing.</summary>
     public static void Grant(string id)
     {
         if (Find(id) is not { comingSoon: false })

@@ -39,7 +39,7 @@ public sealed class TabletExpandPage : TabletPage
     static bool IsOffered(StationExpansionCatalog.Entry entry, bool atHarbour) =>
         !atHarbour || StationExpansions.AtMarina(entry.id) || StationExpansions.RentedShop(entry.id);
 
-    /// <summary>It counts what can be bought now.</summary>
+    /// <summary>Adds a badge that counts what can be bought now.</summary>
     static void AddBadge(TabletTab tab)
     {
         var (badge, shownReady) = (tab.Add(new Badge { Size = new(40), Active = false }), 0);

@@ -19,7 +19,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     public IReadOnlyList<CafeTable> Tables => tables;
     public IReadOnlyList<HarbourPatron> Patrons => patrons;
-    /// <summary>On their way in, at a table, or on their way out.</summary>
+    /// <summary>Guests on their way in, at a table, or on their way out.</summary>
     public int Present => patrons.Count(guest => !guest.Away);
 
     protected Chance Chance => App.Random("cafes");
@@ -106,7 +106,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         }
     }
 
-    /// <summary>Without a way, it sits there at once.</summary>
+    /// <summary>A group comes. Without a way, it sits there at once.</summary>
     void Group(Way? way)
     {
         var free = tables.FindAll(table => table.IsFree);

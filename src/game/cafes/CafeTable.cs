@@ -18,7 +18,7 @@ public sealed class CafeTable(Node mark) : Component
 
     public readonly CafeSeat[] seats = [.. mark.Children.Where(child => child.Name is "Chair" or "Spot").Select(CafeSeat.Read)];
     public readonly List<HarbourPatron> guests = [];
-    /// <summary>Those of its guests, and those that earlier ones left.</summary>
+    /// <summary>The cups of its guests, and those that earlier guests left.</summary>
     public readonly List<CoffeeCup> cups = [], dirty = [];
     public double leaveAt;
     public double? closeAt;
@@ -41,7 +41,7 @@ public sealed class CafeTable(Node mark) : Component
     public void Welcome(double stay, Chance chance) =>
         (leaveAt, speaker, nextLine) = (Clock.Now + stay, null, Clock.Now + chance.Between(2, 5));
 
-    /// <summary>They take turns; only who sits alone goes on talking.</summary>
+    /// <summary>The guests take turns; only who sits alone goes on talking.</summary>
     public void Chat(Chance chance)
     {
         if (Clock.Now < nextLine)

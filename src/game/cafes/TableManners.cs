@@ -10,13 +10,13 @@ public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyp
     const float HeadSpeed = 130, HeadReach = 55, Tips = 38; // degrees
     const float BubbleOverHead = 0.95f; // from his neck to its middle
 
-    /// <summary>From the head's bone, and from the cup's foot.</summary>
+    /// <summary>The mouth from the head's bone, and the grip from the cup's foot.</summary>
     static readonly Vector3 Mouth = new(0, 0.115f, 0.2f), Grip = new(0.1f, 0.06f, -0.02f);
 
     float reach, lift, headYaw;
     double nextSip, sipsUntil;
 
-    /// <summary>It stands before him.</summary>
+    /// <summary>The cup that stands before him.</summary>
     public CoffeeCup? Cup { get; private set; }
     public Node? LooksAt { get; set; }
     /// <summary>He has put his cup down, and nothing keeps him at the table.</summary>

@@ -14,7 +14,7 @@ public sealed record CounterPlaces(Vector3 Eye, float Yaw, float Pitch, Vector3 
 /// <summary>A counter where people pay. The player serves them, or somebody he hired.</summary>
 public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlaces places) : Component
 {
-    /// <summary>What money or a card takes from the hand to the counter.</summary>
+    /// <summary>Seconds that money or a card takes from the hand to the counter.</summary>
     public const double HandOverTime = 0.25;
 
     public readonly PaymentLine line = line;
@@ -31,16 +31,16 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>Who is being served.</summary>
     public CustomerAI? currentAI { get; private set; }
     public PaymentType paymentType { get; private set; }
-    /// <summary>The cash or card he holds out, until it is taken.</summary>
+    /// <summary>The cash or card that the customer holds out, until it is taken.</summary>
     public Node? paymentObject => held?.Node;
     public bool IsPaymentOffered => held != null && currentAI!.animation.IsPaymentOfferReady;
-    /// <summary>It is taken, and the player counts or types.</summary>
+    /// <summary>Cash or card is taken, and the player counts or types.</summary>
     public bool IsPaying { get; private set; }
-    /// <summary>He has paid and is about to go.</summary>
+    /// <summary>The customer has paid and is about to go.</summary>
     public bool PaymentAccepted { get; private set; }
-    /// <summary>Where his change or his card waits for him.</summary>
+    /// <summary>Where the customer's change or card waits for him.</summary>
     public Node HandsBack => paymentType == PaymentType.Cash ? tray.Node : reader;
-    /// <summary>From his payment until he takes that.</summary>
+    /// <summary>Seconds from the payment until the customer takes his change or card.</summary>
     public virtual double HandBackTime => HandOverTime;
 
     public bool IsPlayerUsing => playersStand is { IsTaken: true };
@@ -50,10 +50,10 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>Staff stand closer than the player, to reach across it.</summary>
     public Spot StaffPoint => stand with { Place = stand.Place + Geometry.Turn(stand.Yaw).Forward() * 0.3f };
 
-    /// <summary>It is free, and so are the player's hands.</summary>
+    /// <summary>The counter is free, and so are the player's hands.</summary>
     public virtual bool MayEnter => IsEmpty && !The.Player.HoldsItem;
 
-    /// <summary>He stands behind it, and nothing else wants his attention.</summary>
+    /// <summary>The player stands behind the counter, and nothing else wants his attention.</summary>
     public bool IsServing => IsPlayerUsing && The.Player.State == SimulationPlayer.States.InServicePoint &&
         !OnboardingModalScope.AnyModalOpen;
 
@@ -62,7 +62,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public Button ExitButton => exitButton;
     /// <summary>In a lesson the player may wait here for a customer.</summary>
     protected abstract bool AllowsEmpty { get; }
-    /// <summary>A lesson keeps him here.</summary>
+    /// <summary>A lesson keeps the player here.</summary>
     protected virtual bool HoldsPlayer => false;
 
     protected static Element Hud => (Element)The.Hud.Node;
@@ -132,7 +132,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             playersStand.LetScreenGo();
     }
 
-    /// <summary>A worker takes it over, unless it is taken.</summary>
+    /// <summary>A worker takes the counter over, unless somebody has it.</summary>
     public bool TryStaff(Component worker)
     {
         if (!IsEmpty)
@@ -232,7 +232,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         }
     }
 
-    /// <summary>Nobody counts any more: it is in his hand again, for whoever serves next.</summary>
+    /// <summary>Nobody counts any more: the money is in the customer's hand again, for whoever serves next.</summary>
     void OfferAgain()
     {
         ClearPayment();
@@ -240,7 +240,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             HoldOut();
     }
 
-    /// <summary>One write books the money and notes that he has paid: he pays once, whenever the game ends.</summary>
+    /// <summary>One write books the money and notes that the customer has paid: he pays once, whenever the game ends.</summary>
     void Accept(bool byPlayer)
     {
         (IsPaying, PaymentAccepted) = (false, true);
@@ -249,10 +249,10 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>Notes that he has paid, then books the bill.</summary>
+    /// <summary>Notes that the customer has paid, then books the bill.</summary>
     protected abstract void Settle(bool byPlayer);
 
-    /// <summary>Done with him, or he is gone: the counter is free.</summary>
+    /// <summary>The customer is served, or gone: the counter is free.</summary>
     public virtual void Dismiss(CustomerAI customer)
     {
         if (currentAI != customer)

@@ -11,7 +11,7 @@ sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Compo
     IDisposable? screenHeld;
     Hold? playerHeld, playerState;
 
-    /// <summary>From his first step towards it until he leaves.</summary>
+    /// <summary>The player has the place, from his first step towards it until he leaves.</summary>
     public bool IsTaken { get; private set; }
 
     public void Take()

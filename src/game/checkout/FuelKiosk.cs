@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The little booth of a fuel counter, with the reader that cards are held to.</summary>
 public sealed class FuelKiosk : Component
 {
-    /// <summary>There, a moment for the beep, and back.</summary>
+    /// <summary>Seconds for a card's way to the reader, a moment for the beep, and the way back.</summary>
     public const double TapTime = 2 * Way + Beep;
 
     const double Way = 0.25, Beep = 0.1;

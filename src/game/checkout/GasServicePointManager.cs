@@ -15,7 +15,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
 
     /// <summary>The player may wait here for his customers.</summary>
     public static readonly Holds OpensEarly = Game.Holds();
-    /// <summary>He can't go in.</summary>
+    /// <summary>The player can't go in.</summary>
     public static readonly Holds Closed = Game.Holds();
 
     public override double HandBackTime => paymentType == PaymentType.Card ? FuelKiosk.TapTime : base.HandBackTime;

@@ -23,7 +23,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
 
     /// <summary>The player may wait here for his customers.</summary>
     public static readonly Holds OpensEarly = Game.Holds();
-    /// <summary>He can't leave.</summary>
+    /// <summary>The player can't leave.</summary>
     public static readonly Holds PlayerHeld = Game.Holds();
 
     public CheckoutTipJar TipJar => jar;

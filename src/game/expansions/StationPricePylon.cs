@@ -46,7 +46,7 @@ public sealed class StationPricePylon : Component
             .Add(new Label("", StationUITheme.Hud(68, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
     }
 
-    /// <summary>Those below move up where one is missing.</summary>
+    /// <summary>Where an entry is missing, those below it move up.</summary>
     void Refresh()
     {
         var gap = 0f;

@@ -9,7 +9,7 @@ public static class Deeds
     /// <summary>Belongs into the write that saves the deed, so that what a listener notes is saved with it.</summary>
     public static void Tell<T>(T deed) where T : struct => Told<T>.Signal.Raise(deed);
 
-    /// <summary>Until the game ends; best in an area's Start.</summary>
+    /// <summary>Listens until the game ends; best begun in an area's Start.</summary>
     public static void Hear<T>(Action<T> listener) where T : struct => Told<T>.Signal.Add(listener);
 
     static class Told<T>

@@ -29,7 +29,7 @@ public static class Game
         return signal;
     }
 
-    /// <summary>Every start of the game begins with an empty one.</summary>
+    /// <summary>A list that every start of the game begins with empty.</summary>
     public static List<T> List<T>()
     {
         var list = new List<T>();

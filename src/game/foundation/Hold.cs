@@ -5,7 +5,7 @@ public sealed class Hold(Action letGo) : IDisposable
 {
     bool isOver;
 
-    /// <summary>Several that end together.</summary>
+    /// <summary>Several holds that end together.</summary>
     public static Hold All(params IDisposable[] holds) => new(() => Array.ForEach(holds, hold => hold.Dispose()));
 
     public void Dispose()

@@ -20,7 +20,7 @@ public sealed class Holds(Action<bool>? changed = null)
         });
     }
 
-    /// <summary>Held whenever this is so. That is only seen by who asks: nobody is told of it.</summary>
+    /// <summary>Held whenever this condition is true. Only who asks sees it: nobody is told.</summary>
     public void While(Func<bool> holds) => conditions.Add(holds);
 
     internal void Forget()

@@ -17,7 +17,7 @@ public static class Hop
     public static Tween HopTo(this Node node, Vector3 goal, Quaternion turn, float size, Vector3 bow, double seconds) =>
         node.Tween(Property, seconds, node.Arc(goal, turn, size, bow)).Ease(Ease.Linear);
 
-    /// <summary>Puts it at a share of such a jump from where it is now.</summary>
+    /// <summary>Puts a thing at a share of such a jump from where it is now.</summary>
     public static Action<float> Arc(this Node node, Vector3 goal, Quaternion turn, float size, Vector3 bow)
     {
         var (place, facing, scale) = (node.Position, node.Rotation, node.Scale);

@@ -25,7 +25,7 @@ public static partial class Loc
     sealed class Template(string key, string[] pieces, int[] slots, bool[] takesText, bool isSameInEnglish)
     {
         public string Key => key;
-        /// <summary>Running numbers should cost nothing there.</summary>
+        /// <summary>English needs no translation of it: running numbers should cost nothing there.</summary>
         public bool IsSameInEnglish => isSameInEnglish;
 
         /// <summary>What stands in the gaps of a finished text; null when it was not made from this template.</summary>

@@ -9,7 +9,7 @@ public readonly record struct PendingJob(Node Target, string Warning, float Lift
 /// <summary>How somebody calls for service: a pin with an icon so high above him, and a grumble or a horn.</summary>
 public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, bool IsPatient = true)
 {
-    /// <summary>Of pin and icon, where that tells what he wants.</summary>
+    /// <summary>The colour of pin and icon, where that tells what he wants.</summary>
     public Colour? Colour { get; init; }
 }
 

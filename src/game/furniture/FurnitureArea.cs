@@ -42,7 +42,7 @@ public sealed class FurnitureArea : Area, IOnTablet
         }
     }
 
-    /// <summary>Such as "Shelf2" or "GusPump".</summary>
+    /// <summary>Delivers a piece, such as "Shelf2" or "GusPump", at once.</summary>
     public static void DeliverAtOnce(string type)
     {
         var deliveries = The.Orders.orderManager;

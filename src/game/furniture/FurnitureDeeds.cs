@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>For the first time: moving it does not count.</summary>
+/// <summary>A piece of furniture stands for the first time: moving it does not count.</summary>
 public readonly record struct FurniturePlaced;

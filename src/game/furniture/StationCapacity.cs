@@ -34,7 +34,7 @@ public static class StationCapacity
         return Math.Max(0, free - Reserved(type, harbour: false) - Reserved(type, harbour: true));
     }
 
-    /// <summary>In a shop's cart or on its way there; in a box or in the player's hands, on that shop's ground.</summary>
+    /// <summary>Pieces in a shop's cart or on their way there; in a box or in the player's hands, on that shop's ground.</summary>
     static int Reserved(FurnitureTypes type, bool harbour)
     {
         var orders = The.Orders;

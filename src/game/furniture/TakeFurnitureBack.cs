@@ -10,7 +10,7 @@ public sealed class TakeFurnitureBack(Furniture furniture) : InteractableObject
     const float HintsWithin = 4; // not at every glance across the shop
     const double HintsAfterPress = 2; // whoever clicks from further off learns that it wants to be held
 
-    /// <summary>Somebody needs these where they stand.</summary>
+    /// <summary>The pieces that somebody needs where they stand.</summary>
     public static readonly Holds<Node> Held = Game.Holds<Node>();
 
     double usableAt, pressedAt = double.MinValue;

@@ -7,7 +7,7 @@ public readonly record struct GoodsOrdered(OrderItemData Item);
 public readonly record struct HarbourOrdered;
 /// <summary>A tanker is on its way.</summary>
 public readonly record struct FuelOrdered(OrderItemData Load);
-/// <summary>For energy.</summary>
+/// <summary>The player has spent energy to have a delivery at once.</summary>
 public readonly record struct DeliveryHurried(bool OfFuel);
 /// <summary>The last piece of a box went onto a shelf.</summary>
 public readonly record struct BoxStocked(OrderItemData Item);

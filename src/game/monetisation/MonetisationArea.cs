@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Store, spots and the VIP pass, and the stand-ins that answer for the world outside.</summary>
+/// <summary>Store, adverts and the VIP pass, and the stand-ins that answer for the world outside.</summary>
 public sealed class MonetisationArea : Area, IOnTablet
 {
     public override KeyBinding[] Keys =>

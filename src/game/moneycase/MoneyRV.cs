@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The money case. It pays for watching a spot, each time a little more.</summary>
+/// <summary>The money case. It pays for watching an advert, each time a little more.</summary>
 public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView card) : InteractableObject
 {
     const string saveKey = "MoneyPhysicalRVSaveKey";

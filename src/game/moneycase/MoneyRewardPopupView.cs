@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The money case's card: the sum, banknotes that drift over it, and the button that takes it for a spot.</summary>
+/// <summary>The money case's card: the sum, banknotes that drift over it, and the button that takes it for an advert.</summary>
 public sealed class MoneyRewardPopupView : StationWindow
 {
     const int FloatingBillCount = 6;
@@ -40,7 +40,7 @@ public sealed class MoneyRewardPopupView : StationWindow
         Add(new EachFrame(Bob));
     }
 
-    /// <param name="take">Called when the spot is watched, or the pass has paid for it.</param>
+    /// <param name="take">Called when the advert is watched, or the pass has paid for it.</param>
     public void Show(int amount, Action take)
     {
         if (freeButton.IsWaiting)

@@ -5,7 +5,7 @@ public sealed class LessonFlags(string prefix)
 {
     readonly Dictionary<string, string> keys = [];
 
-    /// <summary>In the store. It may be asked for in every frame.</summary>
+    /// <summary>A flag's key in the store. It may be asked for in every frame.</summary>
     public string Key(string name) => keys.TryGetValue(name, out var key) ? key : keys[name] = prefix + name;
 
     public int Count(string name) => Game.Store.Get(Key(name), 0);

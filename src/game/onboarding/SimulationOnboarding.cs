@@ -8,7 +8,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     public const string SaveKey = "CurrentTutorialIndex";
     const int StagesInALesson = 100;
 
-    /// <summary>The first day. Saved games hold a place in this list.</summary>
+    /// <summary>The steps of the first day. Saved games hold a place in this list.</summary>
     public readonly List<SimulationTutorial> tutorials = [];
     /// <summary>Of two that want to guide, the earlier one does.</summary>
     public readonly List<SimulationTutorial> lessons = [];

@@ -65,7 +65,7 @@ public sealed class CustomerAI(int look) : Component
         Close();
     }
 
-    /// <summary>With what he has already.</summary>
+    /// <summary>Takes a basket, with what he has already in it.</summary>
     public void TakeBasket()
     {
         basket = ShoppingBasket.Take(Node);
@@ -74,7 +74,7 @@ public sealed class CustomerAI(int look) : Component
             basket.Lay(product, 0);
     }
 
-    /// <summary>Its goods are on the counter, and it is in the way.</summary>
+    /// <summary>The basket's goods are on the counter, and it is in the way.</summary>
     public void PutBasketAway()
     {
         animation.NoCarrying();
@@ -82,7 +82,7 @@ public sealed class CustomerAI(int look) : Component
         basket = null;
     }
 
-    /// <summary>Gone, whatever he was about.</summary>
+    /// <summary>The customer is gone, whatever he was about.</summary>
     public void Close()
     {
         basket?.GiveBack();

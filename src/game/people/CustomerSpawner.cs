@@ -17,7 +17,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     /// <summary>Nobody comes while so many shop or stand in line.</summary>
     public static readonly Holds<int> Held = Game.Holds<int>();
 
-    /// <summary>All of them, those who are leaving included.</summary>
+    /// <summary>All the market's shoppers, those who are leaving included.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
     /// <summary>Those who shop or stand in line.</summary>
@@ -50,7 +50,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && !Held.On(Unpaid)
         && TollavenMarketComponents.Instance!.IsHaveProduct();
 
-    /// <summary>One more, from just round the corner, if one may come.</summary>
+    /// <summary>One more shopper, from just round the corner, if one may come.</summary>
     public void SpawnOnboardingCustomer()
     {
         if (MaySpawn)

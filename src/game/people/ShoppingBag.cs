@@ -18,7 +18,7 @@ public sealed class ShoppingBag(Node insidePoint) : Component
         return bag;
     }
 
-    /// <summary>An empty one unfolds there.</summary>
+    /// <summary>An empty bag unfolds there.</summary>
     public static ShoppingBag Take(Node holder, Vector3 place)
     {
         var bag = Pool.SpawnAndGetObject(holder);
@@ -27,7 +27,7 @@ public sealed class ShoppingBag(Node insidePoint) : Component
         return bag.Get<ShoppingBag>()!;
     }
 
-    /// <summary>Back onto the stack. What is still in it is gone.</summary>
+    /// <summary>The bag goes back onto the stack. What is still in it is gone.</summary>
     public void GiveBack()
     {
         insidePoint.DestroyChildren();

@@ -20,7 +20,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
         return basket;
     }
 
-    /// <summary>An empty one off the stack, with its handle where it is held.</summary>
+    /// <summary>An empty basket off the stack, with its handle where it is held.</summary>
     public static ShoppingBasket Take(Node shopper)
     {
         var basket = Pool.SpawnAndGetObject(shopper);
@@ -28,7 +28,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
         return basket.Get<ShoppingBasket>()!;
     }
 
-    /// <summary>Back onto the stack. What is still in it is gone.</summary>
+    /// <summary>The basket goes back onto the stack. What is still in it is gone.</summary>
     public void GiveBack()
     {
         insidePoint.DestroyChildren();

@@ -84,7 +84,7 @@ public sealed class StationServiceAlerts(Element hud) : Component
         }
     }
 
-    /// <summary>His own pin if that is still fading, else any that nobody uses.</summary>
+    /// <summary>The caller's own pin if that is still fading, else any that nobody uses.</summary>
     Cue FreeCue(ServiceCall call, Node caller)
     {
         var free = cues.FindAll(cue => cue.caller == null && cue.call == call);

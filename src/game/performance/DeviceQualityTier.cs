@@ -22,14 +22,14 @@ public static class DeviceQualityTier
 
     public static int TargetFrameRate => Game.App.Look.Quality == Quality.High ? 60 : 30;
 
-    /// <summary>For the start.</summary>
+    /// <summary>Draws as the saved level says, from the start on.</summary>
     public static void ApplyQualityLevel()
     {
         Current = DeviceTiers.Classify(Game.App.Machine);
         Apply(Game.Store.Get(QualityPreferenceKey, (int)Current));
     }
 
-    /// <summary>The player's choice.</summary>
+    /// <summary>Draws and saves what the player chose.</summary>
     public static void ApplyAndSave(int level)
     {
         Apply(level);

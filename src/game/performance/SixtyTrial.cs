@@ -20,7 +20,7 @@ public sealed class SixtyTrial
     static double Now => Game.App.Real.Now;
 
     public bool IsOn { get; private set; }
-    /// <summary>It was only given up for heat, and comes back.</summary>
+    /// <summary>The trial was only given up for heat, and comes back.</summary>
     public bool IsPending => heatDrop && !ruledOut;
 
     public string State(bool warm) =>

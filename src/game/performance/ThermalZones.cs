@@ -22,7 +22,7 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
         return last;
     }
 
-    /// <summary>Of the part that is worst off.</summary>
+    /// <summary>The heat of the part that is worst off.</summary>
     public ThermalLevel? Measure() =>
         Directory.Exists(folder) ? Directory.EnumerateDirectories(folder, "thermal_zone*").Max(LevelOf) : null;
 

@@ -8,7 +8,7 @@ public abstract class HandTool : InteractableObject
     protected static SimulationPlayer Player => The.Player.playerScript;
     static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveBoxInHand;
 
-    /// <summary>The player has a hand for one.</summary>
+    /// <summary>The player has a hand free for a tool.</summary>
     public static bool CanBeTaken => IsPlayerFree && Carried is null or { MakesWay: true };
 
     public bool IsCarried => Player.gasPomp == Node;
@@ -18,7 +18,7 @@ public abstract class HandTool : InteractableObject
     protected abstract bool IsTooFar { get; }
     protected abstract string TooFar { get; }
 
-    /// <summary>Home, from wherever it is.</summary>
+    /// <summary>Sends the tool home, from wherever it is.</summary>
     public abstract void PutBack();
 
     /// <summary>The player is told why, and it goes home.</summary>

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>His legs, his eyes and what he can use.</summary>
+/// <summary>The player's legs, his eyes and what he can use.</summary>
 public sealed class PlayerArea : Area
 {
     public override KeyBinding[] Keys => [new("interact", "E", "Return", "Keypad Enter", "Pad A")];

@@ -74,7 +74,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         return new(() => occupations.Remove(with));
     }
 
-    /// <summary>Back to where every day begins.</summary>
+    /// <summary>Puts him back where every day begins.</summary>
     public void Reset() => PlaceAt(startingPosition, startingYaw);
 
     public void PlaceAt(Vector3 feet, float yaw)

@@ -20,7 +20,7 @@ public sealed class SimulationPlayerComponents : Component
     public SimulationPlayer.States State => playerScript.state;
     /// <summary>No counter, screen, machine or piece of furniture occupies him. His hands may be full.</summary>
     public bool IsFree => State == SimulationPlayer.States.None;
-    /// <summary>At a counter, or on his way to it; a story or a journey holds him the same way.</summary>
+    /// <summary>The player is at a counter, or on his way to it; a story or a journey holds him the same way.</summary>
     public bool IsAtServicePoint => State is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
 
     /// <summary>A window that opens by itself disturbs nothing now: he stands free in his station.</summary>
@@ -32,7 +32,7 @@ public sealed class SimulationPlayerComponents : Component
     public ProductBox? playersCurrentProductBoxInHand => BoxInHand as ProductBox;
     public FurnitureBox? playersCurrentFurnitureBoxInHand => BoxInHand as FurnitureBox;
     public bool IsHaveBoxInHand => BoxInHand != null;
-    /// <summary>A box, a nozzle or a piece of furniture.</summary>
+    /// <summary>The player holds a box, a nozzle or a piece of furniture.</summary>
     public bool HoldsItem => IsHaveBoxInHand || playerScript.gasPomp != null || State == SimulationPlayer.States.InObjectPlacement;
     public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
     /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>

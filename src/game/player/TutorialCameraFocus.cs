@@ -24,7 +24,7 @@ public sealed class TutorialCameraFocus : Component
     Vector3 Way => (lift > 0 ? target!.WorldPosition + Vector3.UnitY * lift : AimAt(target!))
         - The.Player.playerCamera.WorldPosition;
 
-    /// <summary>False when he is busy with something else.</summary>
+    /// <summary>Turns the view. False when the player is busy with something else.</summary>
     /// <param name="lift">So far above the thing's foot; without it, at its middle.</param>
     public bool Request(Node thing, float lift = 0, bool allowPlacement = false)
     {

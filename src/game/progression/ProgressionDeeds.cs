@@ -2,7 +2,7 @@ namespace Tollaven;
 
 // What days and levels tell.
 
-/// <summary>Also at every start, for the level and the day that go on.</summary>
+/// <summary>A day has begun. Day and level are also told at every start, when they go on.</summary>
 public readonly record struct DayBegan(int Day);
 public readonly record struct LevelBegan(int Level);
 
@@ -15,7 +15,7 @@ public readonly record struct StarsEarned(int Stars, string Source);
 public readonly record struct StarsLanded(int Level, int Stars, int ToNextLevel);
 
 public readonly record struct EndDayOffered(int Day);
-/// <summary>Somebody still waits.</summary>
+/// <summary>The player can't end the day, because somebody still waits.</summary>
 public readonly record struct EndDayRefused(int Day);
 public readonly record struct DayGiftTaken(int Day, int Chips);
 /// <summary>The window shows another gift. The spot that would have doubled the one before was passed by.</summary>

@@ -49,7 +49,7 @@ static class StationBoatMarket
         }
     }
 
-    /// <summary>A shelf and a freezer come with it. The wall has room for two more pieces.</summary>
+    /// <summary>A shelf and a freezer come with the market. The wall has room for two more pieces.</summary>
     static StoreSlots Furnish(Station station, Node site)
     {
         var (plan, saved) = (station.Plan, station.Parts.cabinetSaveLoad);
@@ -62,7 +62,7 @@ static class StationBoatMarket
             .Add(new StoreSlots(plan.Area("boat-store-shelves"), snacks, plan.Row("boat-store-drinks")));
     }
 
-    /// <summary>The first is open. The others wait unseen until the player places one in their bay.</summary>
+    /// <summary>The first checkout is open. The others wait unseen until the player places one in their bay.</summary>
     static HarbourCheckout AddCheckout(SitePlan plan, Node site, int number)
     {
         var (spot, id) = (plan.Spot($"self-checkout-{number}"), $"harbour_checkout_{number}");

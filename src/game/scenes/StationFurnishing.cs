@@ -39,7 +39,7 @@ static class StationFurnishing
         }
     }
 
-    /// <summary>It stands where he left it until the player moves it.</summary>
+    /// <summary>A piece stands where the old owner left it until the player moves it.</summary>
     internal static void AddBuiltIn(Station station, SaveLoad list, string id, Furnitures.FurnitureTypes type, Func<Furniture, Spot> where)
     {
         if (list.IsSavedBefore(id))

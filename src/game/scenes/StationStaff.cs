@@ -8,7 +8,7 @@ static class StationStaff
 {
     const float Mattress = 0.55f;
 
-    /// <summary>All that lies south of the boat market's.</summary>
+    /// <summary>The station's ground: all that lies south of the boat market's.</summary>
     static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, HarbourMarket.Ground.Least.Z));
 
     public static void Build(Station station)

@@ -12,7 +12,7 @@ public sealed class GameTaskManager : Component
     public readonly WeeklyTasks weeklyTasks = new();
     public readonly Achievements achievements = new();
     readonly Throttle checks = new(CheckInterval);
-    /// <summary>Counting the free spots is dear, so it is done at the start and after each piece.</summary>
+    /// <summary>Counting the free places for furniture is dear, so it is done at the start and after each piece.</summary>
     bool mayBeFurnished = true;
 
     public GameTaskManager() => Sets = [dailyTasks, weeklyTasks, achievements];
@@ -41,7 +41,7 @@ public sealed class GameTaskManager : Component
             CompleteUnavailableTasks();
     }
 
-    /// <summary>Nobody is left with a task that he has outgrown: the whole team is his for good, or every spot is furnished.</summary>
+    /// <summary>Nobody is left with a task that he has outgrown: the whole team is his for good, or every place is furnished.</summary>
     void CompleteUnavailableTasks()
     {
         if (ActiveSet<Worker>.First(worker => !worker.shift.workForever) == null)

@@ -15,14 +15,14 @@ public static class CanvasLevels
     public const int Windows = 32710;
     /// <summary>Over windows, so that a window's gift is seen to leave it.</summary>
     public const int FlyingCoins = 32760;
-    /// <summary>While those coins come in.</summary>
+    /// <summary>The wallets while coins fly into them.</summary>
     public const int RaisedWallets = 32761;
     public const int Notices = 32763;
     /// <summary>Over all that a game of the casino shows.</summary>
     public const int TabletOverScreen = 32765;
     public const int Toasts = 32766, Vip = 32766;
     public const int Story = 32766;
-    /// <summary>The loading cover, a spot, the debug panel.</summary>
+    /// <summary>The loading cover, an advert, the debug panel.</summary>
     public const int Covers = short.MaxValue;
     /// <summary>What must be answered while the station is still covered.</summary>
     public const int Privacy = Covers + 1;

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>What keeps a window's file short.</summary>
 public static class ElementKit
 {
-    /// <summary>Gives it a fixed place, from its parent's top left.</summary>
+    /// <summary>Gives an element a fixed place, from its parent's top left.</summary>
     public static T Put<T>(this T element, float x, float y, float width, float height) where T : Element
     {
         (element.Anchor, element.Offset, element.Size) = (Anchor.TopLeft, new(x, y), new(width, height));

@@ -10,7 +10,7 @@ public readonly record struct SettingSwitched(string Setting, bool On);
 
 /// <param name="Trigger">Where it came from.</param>
 public readonly record struct PopupOpened(string Popup, string Trigger);
-/// <summary>The player took what it offered. It is still open.</summary>
+/// <summary>The player took what a popup offered. It is still open.</summary>
 public readonly record struct PopupTaken(string Popup);
 public readonly record struct PopupLeft(string Popup);
 

@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>With fuel or with power; boats, too.</summary>
+/// <summary>A vehicle was filled, with fuel or with power; boats, too.</summary>
 public readonly record struct VehicleFilled;

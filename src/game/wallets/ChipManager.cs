@@ -8,7 +8,7 @@ namespace Tollaven;
 public sealed class ChipManager(BuyChipsUI exchange) : Singleton<ChipManager>
 {
     public const string Key = "Chip";
-    /// <summary>For a spot.</summary>
+    /// <summary>What an advert pays.</summary>
     public const int RewardedChips = 100;
     const float Most = 1e9f;
 
@@ -46,7 +46,7 @@ public sealed class ChipManager(BuyChipsUI exchange) : Singleton<ChipManager>
         BalanceChanged.Raise(currencyAmount);
     }
 
-    /// <summary>Chips for a spot.</summary>
+    /// <summary>Gives chips for an advert.</summary>
     public static void GrantRewardedAd(int amount) => Instance!.IncreaseCurrencyAndSave(amount, "rewarded_ad");
 
     void SetBalance(float amount, Element? uiOrigin)

@@ -20,7 +20,7 @@ public sealed class SimulationMoneyManager : Component
     /// <summary>The wallet in sight, once there is one.</summary>
     public CurrencyFlowPresentation? currencyFlow;
 
-    /// <summary>The balance is another.</summary>
+    /// <summary>The balance has changed.</summary>
     public static Signal moneyChanged { get; } = Game.Signal();
 
     public static string PrettyCurrency(double cash) => StationCurrencyFormatter.Compact(cash, "$");

@@ -13,7 +13,7 @@ public interface IConsentForm : IDisposable
 /// <summary>Asks what the law wants asked before adverts are shown. Any call may throw; answers come on the game's thread.</summary>
 public interface IConsentService
 {
-    /// <summary>As it was last found out, also in an earlier run.</summary>
+    /// <summary>The player's consent as it was last found out, also in an earlier run.</summary>
     ConsentStatus Status { get; }
     /// <summary>The player must be able to come back to his answers.</summary>
     bool PrivacyOptionsRequired { get; }

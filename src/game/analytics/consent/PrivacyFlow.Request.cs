@@ -102,7 +102,7 @@ public sealed partial class PrivacyFlow
 
     bool IsCurrent(int ticket) => !IsDestroyed && State.IsCurrent(ticket);
 
-    /// <summary>Nothing, when the request is over already; and its end, when the service throws.</summary>
+    /// <summary>Takes a step of the request: none when that is over already, and the last when the service throws.</summary>
     void Step(int ticket, Action step)
     {
         try

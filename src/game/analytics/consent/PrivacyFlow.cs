@@ -11,7 +11,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     const double StartupNetworkWait = 10, NativeAdsInterval = 1, AdsRetryWait = 30;
 
     readonly PartnerCollection partner = new();
-    /// <summary>He was allowed to collect when the card was opened, and goes on until the player has decided otherwise.</summary>
+    /// <summary>The partner was allowed to collect when the card was opened, and goes on until the player has decided otherwise.</summary>
     bool retainVeltrixWhileEditing;
     Action? startAds;
     bool mediationStarted, adsEligible, nativeAdsAllowed;
@@ -32,7 +32,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     public PrivacyState State { get; } = new(Game.Store, Services.Settings.Partner);
     /// <summary>The card must be shown.</summary>
     public bool NeedsScreen { get; private set; }
-    /// <summary>With its switch, not with its notice.</summary>
+    /// <summary>The card is shown with its switch, not with its notice.</summary>
     public bool ShowOptions { get; private set; }
 
     // gates
@@ -120,7 +120,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
         Refresh(settings: true);
     }
 
-    /// <summary>As at the very first launch, also when there is no partner.</summary>
+    /// <summary>Shows the card as at the very first launch, also when there is no partner.</summary>
     public void ShowNotice()
     {
         (NeedsScreen, ShowOptions) = (true, false);

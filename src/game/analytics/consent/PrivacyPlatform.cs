@@ -8,7 +8,7 @@ public static partial class PrivacyPlatform
     public const string GdprKey = "IABTCF_gdprApplies", AdditionalConsentKey = "IABTCF_AddtlConsent";
     const string AppEventsProviderId = "89";
 
-    /// <summary>It does unless it is known not to.</summary>
+    /// <summary>The law applies unless it is known not to.</summary>
     public static bool GdprApplies => Game.Store.Get(GdprKey, -1) != 0;
     public static bool HasAppEventsConsent =>
         HasAdditionalConsentForProvider(Game.Store.Get(AdditionalConsentKey, ""), AppEventsProviderId);

@@ -5,7 +5,7 @@ public interface IAppEventsService
 {
     bool IsInitialised { get; }
     void Initialise(string appId, Action done);
-    /// <summary>Whether it may log by itself, and learn the player's advertiser id.</summary>
+    /// <summary>Whether the network may log by itself, and learn the player's advertiser id.</summary>
     void SetCollection(bool allowed);
     /// <summary>The player has come to the game, or back to it.</summary>
     void Activate();

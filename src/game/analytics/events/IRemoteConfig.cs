@@ -3,6 +3,6 @@ namespace Tollaven;
 /// <summary>Values that whoever ships the game can change afterwards.</summary>
 public interface IRemoteConfig
 {
-    /// <summary>Answers on the game's thread; with null when they could not be had.</summary>
+    /// <summary>Hands the values over on the game's thread, or null when they could not be had.</summary>
     void Fetch(Action<IReadOnlyDictionary<string, string>?> fetched);
 }

@@ -53,7 +53,7 @@ static class Absences
         Send($"Device:{JourneyLabels.Tier}:ram{Math.Clamp(Whole(memory / 1024.0), 1, 16)}gb", memory);
     }
 
-    /// <summary>Each day since the first launch on which he played, once.</summary>
+    /// <summary>Reports each day since the first launch on which the player was here, once.</summary>
     public static void SendLocalDay()
     {
         if (!IsReady)

@@ -94,6 +94,6 @@ public static class EventIds
     public static string? After(string prefix, string name) =>
         name.StartsWith(prefix, StringComparison.Ordinal) ? name[prefix.Length..] : null;
 
-    /// <summary>Halves go to the even number.</summary>
+    /// <summary>Whole seconds. Halves go to the even number.</summary>
     public static int Whole(double seconds) => (int)Math.Round(seconds);
 }

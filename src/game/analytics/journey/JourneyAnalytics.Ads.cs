@@ -37,9 +37,9 @@ public static partial class JourneyAnalytics
 
     // adverts that nobody asked for
 
-    /// <summary>In every frame: whether one is due, and what keeps it back.</summary>
+    /// <summary>In every frame: whether an interstitial is due, and what keeps it back.</summary>
     public static void InterstitialPacing(bool due, bool showing, string? reason) => Ads.Waiting.Pace(due, showing, reason);
-    /// <summary>After it was counted.</summary>
+    /// <summary>An interstitial was shown, and has been counted.</summary>
     public static void InterstitialShown(string? placement) => Ads.InterstitialShown(placement ?? "");
     public static void InterstitialClosed() => Ads.InterstitialClosed();
     public static void InterstitialLoadFailed(string? code) => Ads.InterstitialLoadFailed(Id(code));

@@ -39,13 +39,13 @@ public static partial class JourneyAnalytics
 
     // the ways out
 
-    /// <summary>Is done a moment after the player has first looked at the game undisturbed.</summary>
+    /// <summary>Makes a report a moment after the player has first looked at the game undisturbed.</summary>
     public static void WhenReady(Action report) => watch.WhenReady(report);
 
     /// <summary>What was just noted in the store is on disk at the end of this frame, when no action is half done.</summary>
     internal static void SaveThisFrame() => watch.OwesSave = true;
 
-    /// <summary>Is dropped while nobody listens.</summary>
+    /// <summary>Sends an event, which is dropped while nobody listens.</summary>
     public static void Send(string id, double? value = 1) => Tell((id, value), static (events, news) =>
     {
         if (news.value is { } number)

@@ -11,7 +11,7 @@ public static class JourneyLabels
     /// <summary>The player is being asked for a permission.</summary>
     public static bool IsAsked => PrivacyFlow.PermissionPromptVisible || NoticationManager.IsPermissionRequestInProgress;
 
-    /// <summary>What he was busy with.</summary>
+    /// <summary>What the player was busy with.</summary>
     public static string Context =>
         Purchases.IsUnderWay ? "iap"
         : AdMediationManager.IsFullscreenAdShowing ? "ad"

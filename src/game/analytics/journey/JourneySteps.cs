@@ -21,10 +21,10 @@ public sealed class JourneySteps
         public string StuckKey { get; } = StuckPrefix + Progression;
     }
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The steps that have begun and not ended, the oldest first.</summary>
     readonly List<OpenStep> openSteps = [];
 
-    /// <summary>The one that began last.</summary>
+    /// <summary>The day that began last.</summary>
     public int Day { get; private set; } = 1;
 
     /// <summary>The step he is in; between steps, the phase.</summary>

@@ -24,7 +24,7 @@ sealed class SessionSummary
         return new() { First = first };
     }
 
-    /// <summary>The one that the last run left behind.</summary>
+    /// <summary>The summary that the last run left behind.</summary>
     public static SessionSummary? Load() => !Store.Get(Prefix + "Open", false) ? null : new()
     {
         Inter = Store.Get(Prefix + "Inter", 0),

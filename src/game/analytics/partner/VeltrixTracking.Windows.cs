@@ -11,7 +11,7 @@ public static partial class VeltrixTracking
             Popup("shown", type, trigger);
     }
 
-    /// <summary>The player took what it offered. It is still open.</summary>
+    /// <summary>The player took what a popup offered. It is still open.</summary>
     public static void PopupAccepted(string type)
     {
         if (Current is { } now && now.popups.TryGetValue(type, out var trigger))
@@ -38,7 +38,7 @@ public static partial class VeltrixTracking
             Hint(accepted ? "accepted" : "rejected", type);
     }
 
-    /// <summary>It went away unanswered.</summary>
+    /// <summary>A hint went away unanswered.</summary>
     public static void HintDropped(string type) => Current?.hints.Remove(type);
 
     public static void CutsceneStarted(string id)

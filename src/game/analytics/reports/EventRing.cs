@@ -11,10 +11,10 @@ public sealed class EventRing
 
     public Signal<Report> Written { get; } = new();
 
-    /// <summary>The newest last.</summary>
+    /// <summary>The last reports, the newest at the end.</summary>
     public IReadOnlyCollection<Report> Last => kept;
     public IEnumerable<string> Lines => kept.Select(report => report.ToString());
-    /// <summary>All there were in this run.</summary>
+    /// <summary>How many reports there were in this run.</summary>
     public int Count { get; private set; }
 
     public void Write(Report report)

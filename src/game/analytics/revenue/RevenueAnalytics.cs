@@ -48,7 +48,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
 
     // adverts
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Takes the report of a paid advert, from any thread.</summary>
     public void PaidAdArrived(RevenuePaidAdInbox.Ad report)
     {
         if (Environment.CurrentManagedThreadId == mainThreadId)

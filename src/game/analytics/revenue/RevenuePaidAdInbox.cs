@@ -18,7 +18,7 @@ public sealed class RevenuePaidAdInbox(string path)
     readonly List<Ad> arrived = [], leftover = Read(path);
     volatile bool waiting;
 
-    /// <summary>Cheap enough for every frame.</summary>
+    /// <summary>Reports wait to be taken. Cheap enough to ask in every frame.</summary>
     public bool Waiting => waiting;
 
     /// <summary>An earlier run ended before it had taken them all.</summary>
@@ -44,7 +44,7 @@ public sealed class RevenuePaidAdInbox(string path)
         }
     }
 
-    /// <summary>They stay in the file until Saved.</summary>
+    /// <summary>Takes the reports, which stay in the file until Saved.</summary>
     public List<Ad> Take(bool withLeftover)
     {
         lock (gate)

@@ -8,7 +8,7 @@ public sealed record RevenueRecord
     public string ItemType { get; set; } = "";
     public string Transaction { get; set; } = "";
     public string Currency { get; set; } = "";
-    /// <summary>Of all pieces together, to the last digit.</summary>
+    /// <summary>The price of all pieces together, to the last digit.</summary>
     public string Price { get; set; } = "";
     public string Receipt { get; set; } = "";
     public string Format { get; set; } = "";

@@ -38,7 +38,7 @@ public sealed partial class CasinoCrowd
 
         ICasinoGame? Played => game?.Get<ICasinoGame>();
 
-        /// <summary>The player has taken it.</summary>
+        /// <summary>The player has taken the machine or table.</summary>
         public bool Busy => Played is { IsOpen: true };
 
         public void BeginVisual(float duration, bool wins)

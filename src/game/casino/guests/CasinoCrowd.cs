@@ -27,7 +27,7 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
 
     double Now => Clock.Now;
 
-    /// <summary>The player may not use it: it is reserved for the house's own players.</summary>
+    /// <summary>The player may not use this machine: it is reserved for the house's own players.</summary>
     public static bool IsNpcOnly(Node machine) => StationAt(machine) is { npcOnly: true };
 
     /// <summary>Just before the player takes a machine, a guest's round goes off its screen.</summary>

@@ -87,12 +87,12 @@ public sealed partial class CasinoHostActor
         Walker.Forget();
     }
 
-    /// <summary>But never before a car's bonnet.</summary>
+    /// <summary>The owner waits for the player, but never before a car's bonnet.</summary>
     bool ShouldWaitForEscortPlayer() => escort?.Follower.WorldPosition is { } player &&
         Geometry.FlatDistance(Node.WorldPosition, player) > (escortWaiting ? EscortResumeDistance : EscortWaitDistance) &&
         !IsEscortPlayerAhead(player) && !traffic.HoldsUpACar;
 
-    /// <summary>He is at the door, or near some part of the way that is still to go.</summary>
+    /// <summary>The player is at the door, or near some part of the way that is still to go.</summary>
     bool IsEscortPlayerAhead(Vector3 player)
     {
         if (CasinoIntroRoute.AtDoor(escort!.Door, player))

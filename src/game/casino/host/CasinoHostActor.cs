@@ -54,7 +54,7 @@ public sealed partial class CasinoHostActor : Component
 
     Walker Walker => movement.Walker;
 
-    /// <summary>There he stands, in the place where the player is.</summary>
+    /// <summary>Puts the owner there, in the place where the player is.</summary>
     public static CasinoHostActor Spawn(Vector3 position, float yaw, Node lookAt)
     {
         var body = Townspeople.Make("casino_owner", WalkSpeed, CasinoHostNavigation.Gait, "casino_owner_clips", motions);

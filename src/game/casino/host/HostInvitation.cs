@@ -31,7 +31,7 @@ public sealed class HostInvitation : Component
 
     Camera Camera => App.Look.Camera;
 
-    /// <summary>He has only the one.</summary>
+    /// <summary>Holds out the card, of which he has only the one.</summary>
     public void Offer(Action onAccepted)
     {
         if (accepting)

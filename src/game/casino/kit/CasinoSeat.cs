@@ -17,7 +17,7 @@ public sealed class CasinoSeat(string machine) : Component
     /// <summary>Where the player sits, if anywhere.</summary>
     public static CasinoSeat? Taken => taken.Alive();
 
-    /// <summary>He is about nothing else and has his hands free.</summary>
+    /// <summary>The player is about nothing else and has his hands free.</summary>
     public static bool PlayerCanSit =>
         Taken == null && !PlayerVisit.IsTravelling &&
         The.Player is { IsFree: true, IsHaveBoxInHand: false };
@@ -37,7 +37,7 @@ public sealed class CasinoSeat(string machine) : Component
 
     protected override void Created() => Add(Camera);
 
-    /// <summary>False, and nothing happens, when he can't sit down now.</summary>
+    /// <summary>The player sits down. False, and nothing happens, when he can't now.</summary>
     public bool Take()
     {
         if (!PlayerCanSit)

@@ -8,7 +8,7 @@ public sealed class RouletteCameraCapture : Node
 {
     const int AboveThePlayer = 10;
 
-    /// <summary>In the world; the field of view is from top to bottom.</summary>
+    /// <summary>Where an eye is in the world; its field of view is from top to bottom.</summary>
     public readonly record struct Pose(Vector3 Position, Quaternion Rotation, float FieldOfView);
 
     readonly View view;
@@ -41,7 +41,7 @@ public sealed class RouletteCameraCapture : Node
             Geometry.Lerp(from.FieldOfView, goal.FieldOfView, t)))).Ease(Ease.SineInOut);
     }
 
-    /// <summary>To where the player's eyes were.</summary>
+    /// <summary>Flies to where the player's eyes were.</summary>
     public Tween FlyBack(double seconds) => FlyTo(taken, seconds);
 
     /// <summary>The camera finds its own way back from wherever this one is.</summary>

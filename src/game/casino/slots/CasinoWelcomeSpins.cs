@@ -14,9 +14,9 @@ public static class CasinoWelcomeSpins
     const string Prefix = "CasinoIntro.Welcome.v1.";
     public const string GrantedKey = Prefix + "Granted", StartedKey = Prefix + "Started", CompletedKey = Prefix + "Completed";
 
-    /// <summary>Tells the round, from 0.</summary>
+    /// <summary>A round has begun: tells which, from 0.</summary>
     public static Signal<int> RoundStarted { get; private set; } = new();
-    /// <summary>When the screen has shown all of it.</summary>
+    /// <summary>The screen has shown all of a round.</summary>
     public static Signal<(int Round, float Payout)> RoundCompleted { get; private set; } = new();
 
     static SlotMachineController? ActiveController { get => field.Alive(); set; }
@@ -38,12 +38,12 @@ public static class CasinoWelcomeSpins
     public static float SpendableChips(float balance) => MathF.Max(0, balance - ReservedChips);
     public static int Multiplier(int round) => round switch { 0 => 8, 2 => 12, _ => 0 };
     public static float Payout(int round) => Multiplier(round) * Bet;
-    /// <summary>Of this round and those after it.</summary>
+    /// <summary>What this round and those after it pay.</summary>
     public static float PayoutsFrom(int round) => Enumerable.Range(round, SpinCount - round).Sum(Payout);
 
     // for the story
 
-    /// <summary>True when they are given, now or before.</summary>
+    /// <summary>Gives the chips. True when the player has got them, now or before.</summary>
     public static bool GrantWelcomeChips()
     {
         if (WasGranted || ChipManager.Instance is not { } chips)

@@ -91,7 +91,7 @@ public sealed partial class CasinoIntroCoordinator
         Host = CasinoHostActor.Spawn(spot.Value, (Feet - spot.Value).Yaw(), The.Player.playerCamera);
     }
 
-    /// <summary>True once for each walk that he had to give up.</summary>
+    /// <summary>True once for each walk that the owner had to give up.</summary>
     bool RecoverBlockedHost()
     {
         if (Host is not { MovementFailed: true })

@@ -23,7 +23,7 @@ public sealed partial class CasinoIntroCoordinator
         Begin();
     }
 
-    /// <summary>Ends when all three are played and paid.</summary>
+    /// <summary>The player's three spins. Ends when all are played and paid.</summary>
     IEnumerator<Wait> Welcome()
     {
         SaveState(StoryState.Playing);
@@ -86,7 +86,7 @@ public sealed partial class CasinoIntroCoordinator
         CasinoWelcomeSpins.SetInputReady(true);
     }
 
-    /// <summary>The one that is named for it, or else the nearest that no guest keeps to himself.</summary>
+    /// <summary>The machine that is named for the spins, or else the nearest that no guest keeps to himself.</summary>
     static SlotMachineUI? FindWelcomeMachine() => Place.Current!.Scene.InChildren<SlotMachineUI>()
         .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
         .MinBy(machine => (!machine.Node.Name.Contains(WelcomeMachineName), Vector3.Distance(machine.Node.WorldPosition, Feet)));

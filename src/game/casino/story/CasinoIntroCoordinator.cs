@@ -113,7 +113,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         DestroyHost();
     }
 
-    /// <summary>The button will do, or a tap on the card itself.</summary>
+    /// <summary>The player accepts by the button, or by a tap on the card itself.</summary>
     IEnumerator<Wait> Invite()
     {
         var (answered, invitationTaken) = (false, false);

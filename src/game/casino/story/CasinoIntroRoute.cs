@@ -60,7 +60,7 @@ public static class CasinoIntroRoute
         GroundNear(from, reach: 1.5f) is { } start && MathF.Abs(start.Y - from.Y) < SameFloor
         && Map.Path(start, to, Gait, corners) == Route.Complete;
 
-    /// <summary>People don't count: they make way.</summary>
+    /// <summary>There is room for the owner. People don't count: they make way.</summary>
     public static bool CanStand(Vector3 point)
     {
         const float Radius = 0.27f, Kerb = 0.18f, Shins = 0.36f, Head = 2.13f;

@@ -10,10 +10,10 @@ public sealed record TableDebt(string Key, float Most)
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>For a win.</summary>
+    /// <summary>Pays the debt for a win.</summary>
     public void PayInCash() => Pay(CasinoCashPayout.Credit);
 
-    /// <summary>For a stake that was not played.</summary>
+    /// <summary>Pays the debt for a stake that was not played.</summary>
     public void ReturnAsChips(string source) => Pay(chips => The.Chips.IncreaseCurrencyAndSave(chips, source));
 
     void Pay(Action<float> handOver)

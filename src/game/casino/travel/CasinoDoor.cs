@@ -88,7 +88,7 @@ public sealed class CasinoDoor : InteractableObject
             Use();
     }
 
-    /// <summary>It takes him as soon as he is within reach, even if he has never been out of it.</summary>
+    /// <summary>The door takes the player as soon as he is within reach, even if he has never been out of it.</summary>
     public void ArmWalkIn() => walkInArmed |= IsOnPlayersSide;
 
     void Use()
@@ -131,6 +131,6 @@ public sealed class CasinoDoor : InteractableObject
         return position.Y > bounds.Most.Y || position.Y < bounds.Least.Y - 1.5f ? float.PositiveInfinity : DistanceTo(position);
     }
 
-    /// <summary>Along the ground, to the nearest part of it.</summary>
+    /// <summary>How far it is to the nearest part of the door, along the ground.</summary>
     public float DistanceTo(Vector3 position) => Geometry.FlatDistance(position, Vector3.Clamp(position, Bounds.Least, Bounds.Most));
 }

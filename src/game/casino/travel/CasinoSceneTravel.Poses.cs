@@ -12,7 +12,7 @@ public sealed partial class CasinoSceneTravel
 
     static readonly float[] returnDistances = [2.3f, 2.65f, 1.95f], returnSides = [0, 0.55f, -0.55f];
 
-    /// <summary>He stands there and looks straight ahead, in this very frame.</summary>
+    /// <summary>The player stands there and looks straight ahead, in this very frame.</summary>
     static void Teleport(Spot pose)
     {
         The.Player.playerScript.PlaceAt(pose.Place, pose.Yaw);

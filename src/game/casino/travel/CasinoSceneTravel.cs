@@ -26,7 +26,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         (exit || CasinoIntroCoordinator.HasReachedIntro) && !PlayerVisit.IsTravelling && exit == PlayerVisit.IsInside && Instance != null
         && The.Player.IsFree && !The.Player.controller.freeze;
 
-    /// <summary>Only with empty hands: nothing of the station comes along.</summary>
+    /// <summary>Sets out, if the player's hands are empty: nothing of the station comes along.</summary>
     public static void Travel(bool exit)
     {
         if (!CanTravel(exit) || The.Player.HoldsItem)
@@ -136,7 +136,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         yield return Wait.Until(() => !AdMediationManager.LoadingBehindCover || Clock.Now >= giveUp);
     }
 
-    /// <summary>Before the door with his back to it; where he went in, if no room is there.</summary>
+    /// <summary>The player stands before the door with his back to it, or where he went in if no room is there.</summary>
     void ComeBack()
     {
         if (stay == null)

@@ -31,7 +31,7 @@ public sealed partial class CoffeeShopRenovation
         ? (float)Math.Min(RentCap, rentBase + Math.Max(0, (now - rentSince).TotalSeconds) * RentCap / RentFillSeconds)
         : 0;
 
-    /// <summary>At the shop's own sign.</summary>
+    /// <summary>Pays the rent out at the shop's own sign. False when there is none.</summary>
     public bool CollectRent(Vector3 at)
     {
         if (PayRent(1, Id + " rent", at) == 0)

@@ -119,7 +119,7 @@ public sealed partial class CoffeeShopRenovation : Component
         return true;
     }
 
-    /// <summary>At once and for nothing: a digit for each station.</summary>
+    /// <summary>Gives the stations their stars at once and for nothing: a digit for each.</summary>
     public void Renovate(string digits)
     {
         Write(() => Read(digits));

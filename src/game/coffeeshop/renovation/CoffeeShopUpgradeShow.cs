@@ -117,7 +117,7 @@ public sealed class CoffeeShopUpgradeShow : Component
             The.Player.playerScript.PlaceAt(free, The.Player.playerCamera.WorldRotation.Yaw());
     }
 
-    /// <summary>And a box that lies there would be lost inside.</summary>
+    /// <summary>A box that lies where a new table stands would be lost inside.</summary>
     void MoveBoxes(Node look)
     {
         var room = look.SeenBounds();
@@ -144,7 +144,7 @@ public sealed class CoffeeShopUpgradeShow : Component
 
     Vector3 AnyWay() => Geometry.Turn(chance.Between(0f, 360f), chance.Between(-70f, 10f)).Forward();
 
-    /// <summary>From the floor up.</summary>
+    /// <summary>The pieces of a look, from the floor up.</summary>
     static List<Node> Collect(Node look) =>
         [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null).OrderBy(piece => piece.Position.Y)];
 

@@ -3,7 +3,7 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>What the rent box gathered while the player was away. It stays until he takes it: once, or twice for a spot.</summary>
+/// <summary>What the rent box gathered while the player was away. It stays until he takes it: once, or twice for an advert.</summary>
 public sealed class RentAwayWindow : Canvas
 {
     const string Placement = "Rent_Away_x2";

@@ -25,7 +25,7 @@ public sealed class CarWash(Road route) : RoadService(route)
 
     /// <summary>The car in the bay, until it drives off.</summary>
     public CarWashCar? Current => held is { IsLive: true, Car.pathFollower.isPaused: true } ? held : null;
-    /// <summary>Paid since the game was started.</summary>
+    /// <summary>Cars that were washed and have paid since the game was started.</summary>
     public int Washes { get; private set; }
     /// <summary>The foam is complete, or the car is clean.</summary>
     public Signal<CarWashCar> StageReached { get; } = new();
@@ -33,7 +33,7 @@ public sealed class CarWash(Road route) : RoadService(route)
     public Vector3 CarCenter => route.curve.At(StopDistance).Place;
     public bool CanSpray => Current is { AwaitsService: true };
     public CarWashWand? GunNeeded => !CanSpray ? null : Current!.stage == CarWashCar.Stage.Dirty ? foamGun : waterGun;
-    /// <summary>It stands there and nobody has the gun that it needs.</summary>
+    /// <summary>The car in the bay, while nobody has the gun that it needs.</summary>
     public Car? WaitingCar => GunNeeded is { InUse: false } ? Current!.Car : null;
 
     public override bool IsDue => HasRoom && Clock.Now >= nextCustomerAt;
@@ -80,7 +80,7 @@ public sealed class CarWash(Road route) : RoadService(route)
 
     public bool Wants(CarWashWand gun) => GunNeeded == gun;
 
-    /// <summary>For each frame in which somebody pulls a trigger. The wrong gun does nothing.</summary>
+    /// <summary>Called for each frame in which somebody pulls a trigger. The wrong gun does nothing.</summary>
     public void Spray(CarWashWand gun, float seconds)
     {
         if (!Wants(gun) || seconds <= 0)

@@ -20,7 +20,7 @@ public sealed class CarWashBoom(Node trolley) : Component
         (tail, hose) = (end, Node.Parent!.Add(new Node("Hose")).Add(new Rope(start, end, 0.04f, Material.Solid, colour) { Lowest = 0.3f }));
     }
 
-    /// <summary>With nobody it goes home.</summary>
+    /// <summary>Keeps behind whoever has the gun; with nobody, the arm goes home.</summary>
     public void Follow(Node? holder)
     {
         var (heading, slide) = (0f, TrolleyMin);
@@ -41,7 +41,7 @@ public sealed class CarWashBoom(Node trolley) : Component
         hose.Length = MathF.Max(RestHoseLength, Vector3.Distance(trolley.WorldPosition, tail.WorldPosition) + HeldHoseSlack);
     }
 
-    /// <summary>Too short to get behind him, it looks for a way to stay near him and out of his sight without swinging far.</summary>
+    /// <summary>Too short to get behind him, the arm looks for a way to stay near him and out of his sight without swinging far.</summary>
     Vector3 AsideFrom(Node holder)
     {
         var (best, least) = (Node.Right, float.MaxValue);

@@ -9,7 +9,7 @@ static class CarWashLook
     /// <summary>The cells of a car's map along z, y and x.</summary>
     public const int MapLength = 24, MapHeight = 10, MapWidth = 7;
 
-    /// <summary>Their middles in the car's own measures, in the order of the map's pixels.</summary>
+    /// <summary>The middles of the map's cells in the car's own measures, in the order of the map's pixels.</summary>
     public static IEnumerable<Vector3> MapCells => Enumerable.Range(0, MapLength * MapHeight * MapWidth).Select(cell => new Vector3(
         Geometry.Lerp(-1, 1, cell / (MapLength * MapHeight) / (MapWidth - 1f)),
         Geometry.Lerp(0, 2.5f, cell / MapLength % MapHeight / (MapHeight - 1f)),

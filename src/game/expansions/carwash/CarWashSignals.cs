@@ -56,7 +56,7 @@ public sealed class CarWashSignals(CarWash wash, MeshView greenLamp, MeshView re
         }
     }
 
-    /// <summary>One that leaves the car, anywhere on it.</summary>
+    /// <summary>A particle that leaves the car, from anywhere on it.</summary>
     Particle Off(CarWashCar visit, float speed, float life, float size, Colour colour)
     {
         var (place, normal) = Chance.Pick(visit.Hull.Dabs);

@@ -53,7 +53,7 @@ public sealed class CarWashSprayFx(bool foam, Node nozzle) : Component
     /// <summary>How far the jet falls over this distance.</summary>
     public float Drop(float distance) => MathF.Pow(distance / kind.speed, 2) * kind.gravity * Fall / 2;
 
-    /// <summary>It runs in this frame.</summary>
+    /// <summary>The jet runs in this frame.</summary>
     public void Spray(CarWashCar target) => (car, sprayFrame) = (target, App.Frame);
 
     protected override void Created()
@@ -77,7 +77,7 @@ public sealed class CarWashSprayFx(bool foam, Node nozzle) : Component
 
     float Young => foam ? 0.3f : 0.5f;
 
-    /// <summary>Once a frame, when the gun has its place.</summary>
+    /// <summary>Moves the jet once a frame, when the gun has its place.</summary>
     public void Step()
     {
         var (dt, lands) = (Clock.Delta, false);
@@ -110,7 +110,7 @@ public sealed class CarWashSprayFx(bool foam, Node nozzle) : Component
 
     Vector3 JetAt(float time) => origin + direction * kind.speed * time + Pull * time * time / 2;
 
-    /// <summary>True while some of it comes down.</summary>
+    /// <summary>The jet flies on. True while some of it comes down.</summary>
     bool Fly(float dt)
     {
         land = Trace();
@@ -224,7 +224,7 @@ public sealed class CarWashSprayFx(bool foam, Node nozzle) : Component
         }
     }
 
-    /// <summary>It swells with a sweep of the gun. A near landing is louder, and one on the car brighter.</summary>
+    /// <summary>The sound swells with a sweep of the gun. A near landing is louder, and one on the car brighter.</summary>
     void Sound(float dt, bool lands)
     {
         if (dt > 0)

@@ -92,7 +92,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
         spray.Step();
     }
 
-    /// <summary>Puts the jet on the spot that the player looks at, and trembles with the pressure.</summary>
+    /// <summary>Puts the jet on the point that the player looks at, and trembles with the pressure.</summary>
     void AimHeld()
     {
         var gaze = The.Player.rayController.Gaze;

@@ -8,7 +8,7 @@ public sealed class EvChargePort(EvChargingCar visit, Node socket, Node flap) : 
     const float FlapAngle = -165;
     const double FlapTime = 0.4;
 
-    /// <summary>It looks outwards.</summary>
+    /// <summary>The socket, which looks outwards.</summary>
     public Node Socket => socket;
 
     public override bool ConditionForFrame => visit.phase == EvChargingCar.Phase.Waiting && visit.Bay.charger.plug.IsCarried;

@@ -18,7 +18,7 @@ public sealed class EvChargingBay(Road path, Road approach, float meeting, EvCha
     /// <summary>The place where cars begin to reverse, on either road.</summary>
     public readonly float stopOnApproach = meeting + Beyond, stopOnPath = path.curve.Nearest(approach.curve.At(meeting + Beyond).Place);
 
-    /// <summary>From the moment it sets out for here until it is back on the street.</summary>
+    /// <summary>The bay's car, from the moment it sets out for here until it is back on the street.</summary>
     public EvChargingCar? Current { get; internal set; }
 
     public bool IsOpen => charger.IsLive;

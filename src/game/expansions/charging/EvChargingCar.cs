@@ -21,12 +21,12 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
     public Phase phase { get; private set; }
     /// <summary>How much of this charge is done, 0 to 1.</summary>
     public float charge { get; private set; }
-    /// <summary>Of its battery.</summary>
+    /// <summary>How full its battery is, 0 to 1.</summary>
     public float Level => Geometry.Lerp(arrivalLevel, 1, charge);
     public EvChargePort Port { get; private set; } = null!;
     public EvChargingBay Bay => bay;
 
-    /// <summary>It is its turn to manoeuvre.</summary>
+    /// <summary>It is this car's turn to manoeuvre.</summary>
     internal bool HasLane { get; private set; }
     internal bool WaitsToLeave { get; private set; }
     internal float Distance => Follower.distanceTravelled;

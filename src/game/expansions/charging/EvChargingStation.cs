@@ -21,7 +21,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
     /// <summary>Null until the lot is owned.</summary>
     public static EvChargingStation? Active => ActiveSet<EvChargingStation>.First();
 
-    /// <summary>Paid for since the game was started.</summary>
+    /// <summary>Charges that were paid for since the game was started.</summary>
     public int Charges { get; private set; }
     EvChargingBay? NextFreeBay => Array.FindLast(bays, static bay => bay.IsFree);
 

@@ -14,7 +14,7 @@ public abstract class SaveLoad
     {
         const float Farthest = 1000;
 
-        /// <summary>It stands in the town, and its turn is one.</summary>
+        /// <summary>The thing stands in the town, and its turn is a possible one.</summary>
         public bool IsSound => Position.Length() < Farthest && MathF.Abs(Rotation.Length() - 1) < 0.01f;
     }
 
@@ -66,7 +66,7 @@ public abstract class SaveLoad
         return false;
     }
 
-    /// <summary>It belongs to the station from now on, or was moved.</summary>
+    /// <summary>A thing belongs to the station from now on, or was moved.</summary>
     public void Save(SaveableObject thing)
     {
         if (thing.id == "")

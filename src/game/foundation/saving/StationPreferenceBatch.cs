@@ -23,7 +23,7 @@ public static class StationPreferenceBatch
 
     /// <summary>What is asked to be saved inside is on disk when the scope closes.</summary>
     public static Scope Begin() => Open(false);
-    /// <summary>May wait a second, unless something inside may not.</summary>
+    /// <summary>What is asked to be saved inside may wait a second, unless some of it may not.</summary>
     public static Scope BeginDeferred() => Open(true);
 
     public static Scope Open(bool defer)

@@ -83,7 +83,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         musicSource.Volume = playing.Volume * loudness * duck;
     }
 
-    /// <summary>One at a time: a new one cuts the last, so that a quick hand makes no din.</summary>
+    /// <summary>Effects are heard one at a time: a new one cuts the last, so that a quick hand makes no din.</summary>
     public static void PlayEffect(Sound sound) => Instance?.PlayOnce(sound);
 
     void PlayOnce(Sound sound) => Play(effectsSource, sound);

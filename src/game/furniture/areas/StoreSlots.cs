@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>The floor of a store. Cabinets stand in rows along its walls, each on as many units as it is wide.</summary>
 public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : SpotArea(AreaTypes.Market, space)
 {
-    /// <summary>One row.</summary>
+    /// <summary>One row of units.</summary>
     /// <param name="Start">The middle of its first unit, on the floor and on the line that the cabinets' backs touch.</param>
     /// <param name="Along">From one unit to the next.</param>
     public sealed record Group(Vector3 Start, Vector3 Along, float Yaw, int Units, FurnitureTypes[] Types)
@@ -29,7 +29,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
     /// <summary>Row by row and unit by unit, while room is counted.</summary>
     readonly bool[][] taken = [.. groups.Select(row => new bool[row.Units])];
 
-    /// <summary>The market's, which is the oldest.</summary>
+    /// <summary>The floor of the station's market, which is the oldest.</summary>
     public static StoreSlots? Station => (StoreSlots?)ActiveSet<PlacementArea>.First(static area => area is StoreSlots);
 
     public override int Slots => groups.Sum(row => row.Units);

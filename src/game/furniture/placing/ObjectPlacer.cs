@@ -108,7 +108,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         buttons.ShowObjection(Objection);
     }
 
-    /// <summary>On the floor where he looks, within reach and on his side of the walls.</summary>
+    /// <summary>Where a piece is held: on the floor where the player looks, within reach and on his side of the walls.</summary>
     Vector3 HoldPoint(Furniture piece)
     {
         var (gaze, feet, ahead) = (The.Player.rayController.Gaze, Player.WorldPosition, Player.Forward);
@@ -121,7 +121,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         return point with { Y = Node.WalkMap.HeightAt(point) ?? feet.Y };
     }
 
-    /// <summary>Of several, the one nearest to him.</summary>
+    /// <summary>The area that the player means: of several, the one nearest to him.</summary>
     (PlacementArea? Area, List<Spot> Free) Touched(Vector3 holdPoint)
     {
         (PlacementArea?, List<Spot>) nearest = default;
@@ -206,7 +206,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         StepAside();
     }
 
-    /// <summary>He is never in his own way, so he may stand where something has just appeared.</summary>
+    /// <summary>The player is never in his own way, so he may stand where something has just appeared.</summary>
     void StepAside()
     {
         const float Radius = 0.45f, Reach = 3;

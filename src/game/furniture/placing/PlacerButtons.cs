@@ -63,6 +63,6 @@ public sealed class PlacerButtons : Element
             placementStatus.Text = why;
     }
 
-    /// <summary>He tried all the same.</summary>
+    /// <summary>The player tried to place the piece all the same.</summary>
     public void Insist() => status.Tween("insist", 0.25, t => status.Zoom = 1 + 0.12f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
 }

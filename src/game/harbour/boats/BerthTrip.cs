@@ -71,7 +71,7 @@ public sealed class BerthTrip(float edge, int side) : Component
 
     void Begin(float speed, params ReadOnlySpan<(Vector3, float)> corners) => (way, sailed, pace) = (Curve.Road(corners), 0, speed);
 
-    /// <summary>The most it may do now, to be down to this speed there.</summary>
+    /// <summary>The most speed that the boat may have now, to be down to this speed there.</summary>
     float SlowingTo(float speed, float at) => MathF.Sqrt(speed * speed + 2 * Brake * MathF.Max(at - sailed, 0));
 
     /// <summary>One frame of the way.</summary>

@@ -13,7 +13,7 @@ public sealed record BoatKind(string model, float weight, float cruise, float le
 
     public static readonly BoatKind Ferry = new("boat_ferry", 0, 6, 26, 7.6f) { bob = 0.1f, roll = 0.6f, pitch = 0.2f, bowLift = 0 };
 
-    /// <summary>Those that are small enough for the harbour. All have room for two.</summary>
+    /// <summary>The boats that are small enough for the harbour. All have room for two.</summary>
     public static readonly BoatKind[] Callers =
     [
         new("boat_speed", 3, 10),

@@ -57,7 +57,7 @@ public sealed class StraitBoatTraffic : Component
         }
     }
 
-    /// <summary>On any lane, if there is room: there, or else from the lane's beginning.</summary>
+    /// <summary>Sends a boat on any lane, if there is room: from that place, or else from the lane's beginning.</summary>
     void Send(float? at)
     {
         var (z, direction) = Chance.Pick(lanes);

@@ -13,7 +13,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
     const float AsksAt = 21; // metres before the fairway: just enough to stop in
     const float customerGapMin = 20, customerGapMax = 35;
 
-    /// <summary>The furthest along first. Nobody overtakes.</summary>
+    /// <summary>The boats in line, the furthest along first. Nobody overtakes.</summary>
     public readonly List<MarinaBoat> line = [];
     double nextBoatAt;
 
@@ -21,7 +21,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
     /// <summary>Boats that have paid since the game was started.</summary>
     public int Fills { get; set; }
 
-    /// <summary>Out of the tanks and not paid for yet. Boats are not saved, so at the next start these are in the tanks again.</summary>
+    /// <summary>Litres that are not paid for yet. Boats are not saved, so at the next start these are in the tanks again.</summary>
     public int UnpaidLitres
     {
         get => App.Store.Get(UnpaidKey, 0);
@@ -66,7 +66,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
         }
     }
 
-    /// <summary>A boat at once, unless one is there or on its way.</summary>
+    /// <summary>Calls a boat at once, unless one is there or on its way.</summary>
     public void CallCustomer()
     {
         if (Customers == 0)
@@ -75,7 +75,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
 
     public DockPump PumpOf(GasPomp nozzle) => pumps.First(pump => pump.Nozzle == nozzle);
 
-    /// <summary>The nearest to its filler whose nozzle hangs in its holster.</summary>
+    /// <summary>The pump nearest to the boat's filler whose nozzle hangs in its holster.</summary>
     public DockPump? PumpFor(MarinaBoat boat)
     {
         DockPump? nearest = null;
@@ -132,7 +132,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
         return null;
     }
 
-    /// <summary>How far it may go. It passes the piers only when it is its turn and there is room for it beyond them.</summary>
+    /// <summary>How far the boat may go. It passes the piers only when it is its turn and there is room for it beyond them.</summary>
     static float ThroughFairway(StraitBoat boat, float goal)
     {
         var (fairway, gate) = (Fairway.Instance!, Fairway.West - boat.HalfLength);

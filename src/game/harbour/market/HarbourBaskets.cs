@@ -28,7 +28,7 @@ public static class HarbourBaskets
         Game.Store.Delete(Key);
     }
 
-    /// <summary>Beside its like, or onto an empty board. Where the gap was filled meanwhile, it counts as sold.</summary>
+    /// <summary>Puts a piece beside its like, or onto an empty board. Where the gap was filled meanwhile, it counts as sold.</summary>
     public static void Return(OrderItemData product, int cents)
     {
         if (WorkerHelperManager.Instance!.ShelfFor(product, default, static cabinet => cabinet.IsAtHarbour) is { } shelf)

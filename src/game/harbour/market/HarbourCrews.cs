@@ -13,12 +13,12 @@ public sealed class HarbourCrews(HarbourCheckout[] checkouts) : Singleton<Harbou
     /// <summary>How many have paid since the game was started.</summary>
     public int Sales { get; private set; }
 
-    /// <summary>The one with the shortest line, and of two alike the first. The first is always open.</summary>
+    /// <summary>The checkout with the shortest line, and of two alike the first. The first is always open.</summary>
     public HarbourCheckout FreeCheckout() => checkouts.Where(checkout => checkout.IsLive).MinBy(checkout => checkout.LineLength)!;
 
     protected override void Started() => HarbourBaskets.Unpack();
 
-    /// <summary>His goods become money in one write.</summary>
+    /// <summary>A shopper's goods become money in one write.</summary>
     public void Book(CustomerAI shopper, Vector3 at)
     {
         using var _ = StationPreferenceBatch.Begin();

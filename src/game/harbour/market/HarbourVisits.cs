@@ -34,7 +34,7 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways) : Component
         nextVisitAt = Clock.Now + (Send() ? Chance.Between(visitGapMin, visitGapMax) : RetrySend);
     }
 
-    /// <summary>False when none can come now.</summary>
+    /// <summary>Sends a boat. False when none can come now.</summary>
     public bool Send()
     {
         if (!MaySend)

@@ -31,7 +31,7 @@ public sealed class BoxButtons : Row
 
     public void OpenButtons() => Active = true;
     public void CloseButtons() => Active = false;
-    /// <summary>For this frame.</summary>
+    /// <summary>Hides the throw button for this frame.</summary>
     public void CloseThrowButton() => throwClosed = true;
 
     void CheckCoverImage()

@@ -66,7 +66,7 @@ public sealed class Carton : Node
         }
     }
 
-    /// <summary>From wherever the flaps are now.</summary>
+    /// <summary>Opens or shuts the flaps from wherever they are now.</summary>
     public void Fold(bool opens)
     {
         var (from, to) = (coverFoldProgress, opens ? 1 : 0);

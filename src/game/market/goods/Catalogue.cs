@@ -84,7 +84,7 @@ public static class Catalogue
     public static OrderItemData Find(Furnitures.FurnitureTypes type) => Array.Find(Items, item => item.furnitureType == type)!;
     public static OrderItemData? Find(string itemName) => Array.Find(Items, item => item.itemName == itemName);
 
-    /// <summary>As the player left them.</summary>
+    /// <summary>Takes over the prices as the player left them.</summary>
     public static void LoadSalePrices()
     {
         foreach (var item in Items)

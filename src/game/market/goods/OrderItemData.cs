@@ -34,7 +34,7 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     public Furnitures.FurnitureTypes? furnitureType { get; init; }
     public byte plusStarWhenPlaced { get; init; }
 
-    /// <summary>Each box of it goes into the cart for a spot, and is paid like any other.</summary>
+    /// <summary>Each box of it goes into the cart for an advert, and is paid like any other.</summary>
     public bool isRV { get; init; }
 
     public bool isFuel { get; init; }
@@ -43,9 +43,9 @@ public sealed class OrderItemData(string itemName, int levelToOrder, float unitP
     /// <summary>What a customer pays for one; what the player gets back for furniture.</summary>
     public float unitSalePrice = marketPrice;
 
-    /// <summary>A game without spots sells it freely.</summary>
+    /// <summary>The player watches an advert for it. A game without adverts sells it freely.</summary>
     public bool NeedsSpot => isRV && Services.Settings.Spots;
-    /// <summary>Of a whole box or load.</summary>
+    /// <summary>The price of a whole box or load.</summary>
     public float BoxPrice => MathF.Round(unitPurchasePrice * itemCount, 2);
     /// <summary>Furniture is sold back at a fixed price.</summary>
     bool HasSalePrice => furnitureType == null;

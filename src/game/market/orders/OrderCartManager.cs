@@ -18,7 +18,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
 
     List<Orders> otherShopOrders = [];
 
-    /// <summary>Those of the shop that is shown, in the order they were added.</summary>
+    /// <summary>The orders for the shop that is shown, as they were added.</summary>
     public List<Orders> orders { get; private set; } = [];
     public bool harbour { get; private set; }
     /// <summary>Tells which row has another count; null when rows have gone.</summary>

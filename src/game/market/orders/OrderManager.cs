@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What was ordered for one shop and is on its way. No window stops the deliveries but a spot.</summary>
+/// <summary>What was ordered for one shop and is on its way. No window stops the deliveries but an advert.</summary>
 /// <param name="keyPrefix">Keeps the shops apart in the saved game.</param>
 public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Component
 {
@@ -26,15 +26,15 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
     const double BetweenBoxes = 1; // the one before must be out of the way
     const double ProgressSaveInterval = 5;
 
-    /// <summary>It stands during a spot, which could not bring sooner what came meanwhile.</summary>
+    /// <summary>The deliveries' clock. It stands during an advert, which could not bring sooner what came meanwhile.</summary>
     readonly Clock clock = Game.App.Real.Child();
     readonly string ordersSaveKey = keyPrefix + "Orders", firstDeliveryOrder = keyPrefix + "FirstDeliveryOrder";
     double nextDelivery, nextProgressSave;
 
-    /// <summary>Those that have not arrived, in the order they were placed.</summary>
+    /// <summary>The orders that have not arrived, as they were placed.</summary>
     public List<Order> orders { get; } = [];
 
-    /// <summary>The one to count down for; null when nothing is on its way.</summary>
+    /// <summary>The order to count down for; null when nothing is on its way.</summary>
     public Order? nearestOrder => Earliest(after: Now);
 
     double Now => clock.Now;
@@ -82,7 +82,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
 
     protected override void Destroyed() => App.Quitting.Remove(SaveOrders);
 
-    /// <summary>It arrives after all that was ordered before. A new player waits only a moment for his first box.</summary>
+    /// <summary>The order arrives after all that were placed before. A new player waits only a moment for his first box.</summary>
     public void PlaceOrder(OrderItemData data)
     {
         var due = Now + firstOrderTimeInSeconds;

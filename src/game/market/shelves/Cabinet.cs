@@ -80,7 +80,7 @@ public sealed class Cabinet : SaveableObject
 
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
 
-    /// <summary>There, every open shelf is for snacks and marine goods alike.</summary>
+    /// <summary>At the boat market, every open shelf is for snacks and marine goods alike.</summary>
     bool TakesAtHarbour(OrderItemData item) => kind.Aisle is Aisles.Drinks or Aisles.Frozen
         ? item.harbourAisle == kind.Aisle
         : item.harbourAisle is Aisles.Snacks or Aisles.Marine;

@@ -123,7 +123,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             The.Toasts.OpenNotification(why, ToastSeconds, kind);
     }
 
-    /// <summary>The player's last one has landed.</summary>
+    /// <summary>A product that the player put here has landed.</summary>
     void Finished(DeliveryItemType item)
     {
         Sparkle.At(Scene, Node.ToWorld(new(0, -0.15f, room.Z / 2 + 0.3f)));

@@ -8,7 +8,7 @@ enum Coming { Hopping, Sailing, Leaping }
 sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot, string Visitor, Coming Comes);
 
 /// <summary>
-/// A spot over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.
+/// An advert over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.
 /// One that pays nothing is a single shop long and leaves by itself.
 /// </summary>
 sealed class HouseSpot : StationWindow

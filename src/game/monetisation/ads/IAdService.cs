@@ -14,9 +14,9 @@ public sealed record AdMediator(string Name, string Country = "", bool TestMode 
 public interface IAdService
 {
     AdMediator Mediator { get; }
-    /// <summary>It may tell of a spot's reward after its end.</summary>
+    /// <summary>It may tell of an advert's reward after its end.</summary>
     bool RewardsLate { get; }
-    /// <summary>Until the next spot that pays; 0 when it is there, or when nobody knows.</summary>
+    /// <summary>Until the next advert that pays; 0 when it is there, or when nobody knows.</summary>
     double SecondsUntilRewarded { get; }
     /// <summary>Called once, when the player's consent allows it, and before all else.</summary>
     void Start(Action started, Action<AdNews> tell);

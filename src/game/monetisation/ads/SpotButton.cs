@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The theme's button for a spot.</summary>
+/// <summary>The theme's button for an advert.</summary>
 public sealed class SpotButton : StationButton
 {
     readonly SpotOffer offer;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Makes a button pay for watching a spot, or at once with the VIP pass. While there is none, it can't be pressed.</summary>
+/// <summary>Makes a button pay for watching an advert, or at once with the VIP pass. While there is none, it can't be pressed.</summary>
 public sealed class SpotOffer(Button button, string placement, Action reward) : Component
 {
     const double AskAgain = 1, CardRest = 2;
@@ -14,9 +14,9 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     /// <summary>For the reports: its window is there for nothing else.</summary>
     public bool isPopup;
 
-    /// <summary>One card among many on the tablet: nobody was asked about it, and it rests a moment after any spot.</summary>
+    /// <summary>One card among many on the tablet: nobody was asked about it, and it rests a moment after any advert.</summary>
     public bool IsCard { get; init; }
-    /// <summary>The spot runs: nothing else may take the reward meanwhile.</summary>
+    /// <summary>The advert runs: nothing else may take the reward meanwhile.</summary>
     public bool IsWaiting { get; private set; }
 
     protected override void Created()

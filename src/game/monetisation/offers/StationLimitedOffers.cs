@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stands behind the launcher of the special offers, and suggests one, or the VIP pass, after a forced spot.</summary>
+/// <summary>Stands behind the launcher of the special offers, and suggests one, or the VIP pass, after a forced advert.</summary>
 public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip) : Component
 {
     const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterSpot = "after_interstitial";

@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The tablet's page of cash, energy and chips: six packs of each, two for a spot, and the end of the adverts.</summary>
+/// <summary>The tablet's page of cash, energy and chips: six packs of each, two for an advert, and the end of the adverts.</summary>
 public sealed class PacksPage : TabletPage
 {
     const int RewardedCash = 50, RewardedChips = ChipManager.RewardedChips;

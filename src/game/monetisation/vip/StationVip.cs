@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the VIP pass gives: rewards without a spot, some only so many times a day, and a free shift of one worker.</summary>
+/// <summary>What the VIP pass gives: rewards without an advert, some only so many times a day, and a free shift of one worker.</summary>
 public static class StationVip
 {
     public const string ShiftKey = "VIP_staff_shift";
@@ -68,7 +68,7 @@ public static class StationVip
 
     static int Used(string group) => IsOver(ClaimDayKey) ? 0 : Store.Get("VIP.Claims." + group, 0);
 
-    /// <summary>The pass pays this out now, without a spot.</summary>
+    /// <summary>The pass pays this out now, without an advert.</summary>
     public static bool Covers(string? key) =>
         key != null && IsActive && (IsUnlimited(key) || ClaimsLeft(key) > 0 || key == ShiftKey && FreeShiftsLeft > 0);
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Rewords the money case's window while the VIP pass opens it without a spot. Its button and labels are named by their words.
+/// Rewords the money case's window while the VIP pass opens it without an advert. Its button and labels are named by their words.
 /// </summary>
 public sealed class VipMoneyCaseWords : Component
 {

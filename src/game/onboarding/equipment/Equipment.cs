@@ -74,6 +74,6 @@ public sealed record Equipment(FurnitureTypes Type, string Name, string Word)
     public string HowToUnpack { get; init; } =
         "Tap the highlighted open-box button to unpack it. Then follow the marker to its installation area.";
     public required Instruction Move { get; init; }
-    /// <summary>The title once it is green. Without one, he says the same as before.</summary>
+    /// <summary>The helper's title once the piece is green. Without one, he says the same as before.</summary>
     public string? Install { get; init; }
 }

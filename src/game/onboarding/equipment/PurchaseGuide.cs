@@ -31,7 +31,7 @@ public sealed class PurchaseGuide
     static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
-    /// <summary>Lying about or in his hands, until the piece stands.</summary>
+    /// <summary>The crate, lying about or in the player's hands, until the piece stands.</summary>
     FurnitureBox? Crate => Holding ? The.Player.playersCurrentFurnitureBoxInHand : ActiveSet<FurnitureBox>.First(matches);
     bool IsOrdered => The.Orders.orderManager.PendingCount(piece.Type) > 0;
 
@@ -40,10 +40,10 @@ public sealed class PurchaseGuide
     public bool IsUnderWay => IsOrdered || Crate != null;
     public bool AwaitsDelivery => IsOrdered && Crate == null;
 
-    /// <summary>It is bought already, or he can buy it and still restock afterwards.</summary>
+    /// <summary>The piece is bought already, or the player can buy it and still restock afterwards.</summary>
     public bool CanBegin => IsUnderWay || CanBuy(RestockReserve());
 
-    /// <summary>He has the level, the money and a place for it.</summary>
+    /// <summary>The player has the level, the money and a place for the piece.</summary>
     public bool CanBuy(float reserve = 0) => The.Stars.level >= piece.Data.levelToOrder
         && The.Cash.CanPay(piece.Data.BoxPrice + reserve) && (IsInCart || !StationCapacity.IsFull(piece.Data));
 

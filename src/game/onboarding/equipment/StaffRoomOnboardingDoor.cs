@@ -18,7 +18,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
 
     public bool IsLocked => entranceBlocker.Active;
 
-    /// <summary>In the room or right before it.</summary>
+    /// <summary>The player is in the room or right before it.</summary>
     public bool IsPlayerThere => The.Player.Feet is var feet
         && (Contains(feet) || Geometry.FlatDistance(feet, entrancePoint.WorldPosition) <= AtTheEntrance);
 

@@ -14,7 +14,7 @@ public sealed partial class StationExpansionOnboarding
     public static bool SecondPumpPlaced => flags.Saved("PumpPlaced");
     public static bool StaffRoomUnlocked => flags.Saved("StaffUnlocked");
 
-    /// <summary>At a counter, or with a nozzle, a gun or a plug in his hand.</summary>
+    /// <summary>The player is at a counter, or has a nozzle, a gun or a plug in his hand.</summary>
     public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;
 
     /// <summary>Something new would interrupt nothing.</summary>
@@ -31,7 +31,7 @@ public sealed partial class StationExpansionOnboarding
             SaveCompleted(store);
     }
 
-    /// <summary>The shelf's lesson, too.</summary>
+    /// <summary>Writes down that these lessons are over, the shelf's, too.</summary>
     public static void SaveCompleted(Store store)
     {
         foreach (var goal in goals)
@@ -39,7 +39,7 @@ public sealed partial class StationExpansionOnboarding
         store.Set(flags.Key("Lesson"), (int)Lesson.None);
     }
 
-    /// <summary>They come again, for whatever the station still lacks.</summary>
+    /// <summary>The lessons come again, for whatever the station still lacks.</summary>
     public static void Forget(Store store)
     {
         foreach (var name in (string[])[.. goals, "Lesson", "FuelerDelay", "StorageFull", "ShelfStarted"])
@@ -62,7 +62,7 @@ public sealed partial class StationExpansionOnboarding
             worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker));
     }
 
-    /// <summary>In the batch that saves the hire.</summary>
+    /// <summary>Notes the first attendant's hire, in the batch that saves it.</summary>
     public static void Listen() => Deeds.Hear<WorkerHired>(hired =>
     {
         if (hired.Worker.workerData == WorkerData.Fueler1)

@@ -10,7 +10,7 @@ public sealed partial class StationOnboardingFlow
 
     public static bool Active => SimulationOnboarding.Instance is { HasUnfinishedTutorial: true };
 
-    /// <summary>The last step, once all are done.</summary>
+    /// <summary>The step that the player is at, or the last one when all are done.</summary>
     public static StationOnboardingStep.Kind Current =>
         Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 

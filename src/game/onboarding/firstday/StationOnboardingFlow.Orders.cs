@@ -96,7 +96,7 @@ public sealed partial class StationOnboardingFlow
         return flags.Saved("FuelSpeed") || Truck.GetTruckState != Truck.TruckState.OnWay;
     }
 
-    /// <summary>True as long as it holds back the first car.</summary>
+    /// <summary>The player's free time in his market. True as long as it holds back the first car.</summary>
     bool MarketFreePlay()
     {
         if (!IsFreePlayOpen)
@@ -133,7 +133,7 @@ public sealed partial class StationOnboardingFlow
             CustomerSpawner.Instance.SpawnOnboardingCustomer();
     }
 
-    /// <summary>True while the player is asked to order one. His free time stands meanwhile.</summary>
+    /// <summary>True while the player is asked to order a snack. His free time stands meanwhile.</summary>
     bool SnackOrder()
     {
         if (flags.Saved("MarketOrdered"))

@@ -35,7 +35,7 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
         store.Set(StationEndDayOnboarding.SaveKey, store.Get("Day", 1) > 1);
     }
 
-    /// <summary>No tanker comes by itself, so he starts with fuel for some cars.</summary>
+    /// <summary>No tanker comes by itself, so the player starts with fuel for some cars.</summary>
     public static void SaveCompleted(Store store)
     {
         const int FuelWithoutLessons = 50;

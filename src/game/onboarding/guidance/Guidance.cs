@@ -117,7 +117,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         return true;
     }
 
-    /// <summary>When the next thing to do is outside it, unless he has to order first. False when the tablet is away.</summary>
+    /// <summary>When the next thing to do is outside the tablet, unless he has to order first. False when the tablet is away.</summary>
     public bool CloseTablet(string title = "CLOSE THE TABLET", string body = "Close the tablet first. Your next step is at your station.")
     {
         if (The.Orders.orderComputerUI is not { isOpen: true } tablet)

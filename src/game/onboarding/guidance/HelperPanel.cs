@@ -97,7 +97,7 @@ public sealed class HelperPanel : Element
         }
     }
 
-    /// <summary>Once others stand on top of the shop's launcher, they reach up to him.</summary>
+    /// <summary>Once other launchers stand on top of the shop's, they reach up to the helper.</summary>
     float RoomBesideLaunchers(float width) => The.Hud.offer.IsVisible || The.Hud.harbour.IsVisible
         ? The.Hud.shop.OnScreen.X / ((Canvas)Parent!).PixelsPerUnit - VoiceButtonRoom
         : width;

@@ -96,7 +96,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
     Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));
 
-    /// <summary>Null while there is none, or it can't be seen.</summary>
+    /// <summary>Where the hand's target is; null while there is none, or it can't be seen.</summary>
     Rect? TargetBounds()
     {
         Rect? area = null;

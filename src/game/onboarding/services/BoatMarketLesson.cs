@@ -27,7 +27,7 @@ sealed class BoatMarketLesson() : StaffedLesson(StationExpansions.BoatMarket, Ma
         return canPay && !IsPlayerBusy;
     }
 
-    /// <summary>The first that he may buy and has a shelf for.</summary>
+    /// <summary>The first product that the player may buy and has a shelf for.</summary>
     static OrderItemData? ShelvedProduct(Aisles aisle)
     {
         foreach (var item in Catalogue.Items)

@@ -19,7 +19,7 @@ sealed record ExpansionOffer(string Id, string AnalyticsName, string Afford, Ins
     ];
 
     public StationExpansionCatalog.Entry Entry { get; } = StationExpansionCatalog.Find(Id)!;
-    /// <summary>It was taken or declined.</summary>
+    /// <summary>Remembers that the offer was taken or declined.</summary>
     public string Flag { get; } = "Expand." + Id;
     public string Hint { get; } = "expand_" + Id;
 }

@@ -28,10 +28,10 @@ public abstract class ServiceLesson
         The.Player.State is not (SimulationPlayer.States.None or SimulationPlayer.States.InOrderComputer)
         || !IsGuiding && HandTool.Carried is GasPomp { type: not MarinaBoat.Wants };
 
-    /// <summary>He is not busy, and has not taken the tablet out for something of his own.</summary>
+    /// <summary>The player is not busy, and has not taken the tablet out for something of his own.</summary>
     protected bool MayInterrupt => !IsPlayerBusy && (IsGuiding || !Tablet.isOpen);
 
-    /// <summary>Asked while no lesson runs.</summary>
+    /// <summary>The lesson should begin. Asked while no lesson runs.</summary>
     protected abstract bool IsDue();
 
     /// <summary>Finds the stage, ends the lesson if it is over, and tells whether there is something to show.</summary>
@@ -60,7 +60,7 @@ public abstract class ServiceLesson
         Drop();
     }
 
-    /// <summary>Without a trace: it may begin again.</summary>
+    /// <summary>Drops the lesson without a trace: it may begin again.</summary>
     protected void Drop() => IsRunning = false;
 
     /// <summary>Counts the station's time in this stage, for as long as it is asked.</summary>

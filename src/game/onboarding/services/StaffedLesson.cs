@@ -64,6 +64,6 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
             Guidance.World(hireSpot ??= Worker.Node.InChildren<BuyWorkerCollider>().First().Node, meet.Title, meet.Body);
     }
 
-    /// <summary>To the door behind which the worker rests. False when there is none between them.</summary>
+    /// <summary>Leads to the door behind which the worker rests. False when there is none between them.</summary>
     protected virtual bool LeadIndoors() => false;
 }

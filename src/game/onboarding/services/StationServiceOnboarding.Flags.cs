@@ -44,7 +44,7 @@ public sealed partial class StationServiceOnboarding
             store.Set(Flags.Key(flag), 1);
     }
 
-    /// <summary>All of them come again, and so do the offers.</summary>
+    /// <summary>All lessons come again, and so do the offers.</summary>
     public static void Forget(Store store)
     {
         string[] deeds = [CarWashWashed, EvPlugged, BoatFilled, MarketOrdered, MarketCashAdded];

@@ -8,7 +8,7 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
     const double ChoosesEvery = 0.5;
     const int StagesInALesson = 4;
 
-    /// <summary>Of those that are due, the first begins.</summary>
+    /// <summary>Of the lessons that are due, the first begins.</summary>
     readonly ServiceLesson[] lessons =
     [
         new CarWashLesson(), new EvChargingLesson(), new BoatMarketLesson(), new BoatFuelLesson(), new CoffeeShopLesson(),

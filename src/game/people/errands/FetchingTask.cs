@@ -37,7 +37,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
         }
     }
 
-    /// <summary>The least way, and the least crowd.</summary>
+    /// <summary>The cabinet with the least way and the least crowd.</summary>
     Cabinet? NextCabinet()
     {
         DropGone();
@@ -144,7 +144,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
     }
 
-    /// <summary>From now on it is his, at the price it has now.</summary>
+    /// <summary>From now on the product is the shopper's, at the price it has now.</summary>
     void MoveProductToBasket(ShelfManager? shelf)
     {
         if (shelf == null || current is not { } product)

@@ -133,7 +133,7 @@ public sealed class CustomerAnimation : Component
         reachesFor = thing;
     }
 
-    /// <summary>A basket on the left arm, whatever else he does.</summary>
+    /// <summary>Carries a basket on the left arm, whatever else he does.</summary>
     public void CarryBasket(Node basket)
     {
         bones.Hold(basket, "rig:Basket");
@@ -193,7 +193,7 @@ public sealed class CustomerAnimation : Component
             animator.Play("Payment start");
     }
 
-    /// <summary>Lets it sink while the player counts or types.</summary>
+    /// <summary>Lets the arm sink while the player counts or types.</summary>
     public void LowerArm() => animator.Play("Idle", HandBack);
 
     /// <summary>What lies on the tray, change or his card, comes into his hand and is put away. False while he is at it already.</summary>

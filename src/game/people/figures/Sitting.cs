@@ -8,7 +8,7 @@ public sealed class Sitting : Component
 {
     const float SeatTransitionDuration = 0.85f;
 
-    /// <summary>For the table of whoever is to sit.</summary>
+    /// <summary>Has to be among the motions of whoever is to sit.</summary>
     public static readonly Motion Motion = new("Sit");
 
     Presence body = null!;

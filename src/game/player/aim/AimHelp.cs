@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A small thing's spot in the air: whoever looks so near past it, and at nothing else he could use, means that thing.</summary>
+/// <summary>A small thing's place in the air: whoever looks so near past it, and at nothing else he could use, means that thing.</summary>
 public sealed class AimHelp(InteractableObject thing, float radius, float reach) : Component
 {
     protected override void Enabled() => ActiveSet<AimHelp>.Add(this);

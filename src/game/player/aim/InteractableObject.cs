@@ -16,7 +16,7 @@ public abstract class InteractableObject : Component
 
     /// <summary>May be used at this moment, from near enough.</summary>
     public abstract bool ConditionForFrame { get; }
-    /// <summary>From where the player stands. Whoever presses the button further off is told.</summary>
+    /// <summary>The player can reach it from where he stands. Whoever presses the button further off is told.</summary>
     public virtual bool IsInReach => true;
     /// <summary>An icon's name, for the interact button.</summary>
     public virtual string ActionSprite => InteractButton.StartingSprite;

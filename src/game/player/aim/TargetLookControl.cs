@@ -19,7 +19,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     /// <summary>Framed, and used by the next press.</summary>
     public InteractableObject? interactableObjectLooking { get; private set; }
     public Ray Gaze => new(playerCamera.WorldPosition, playerCamera.Forward);
-    /// <summary>The spot on it that he looks at.</summary>
+    /// <summary>The point on it that the player looks at.</summary>
     public Vector3 AimedPoint { get; private set; }
 
     protected override void Update() => Look();
@@ -50,7 +50,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     /// <summary>The usable thing a ray meets, such as the one under a finger.</summary>
     public InteractableObject? TapTargetAt(Ray ray) => IsLive && IsFree ? AimAt(ray) : null;
 
-    /// <summary>He looks at something that he could use from nearer by.</summary>
+    /// <summary>The player looks at something that he could use from nearer by.</summary>
     public bool IsTooFar => IsLive && IsFree && AimAt(Gaze, fromAfar: true) != null;
 
     /// <summary>What a ray from the eye means: the first usable thing on its way, with nothing solid before it.</summary>

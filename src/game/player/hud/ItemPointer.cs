@@ -22,7 +22,7 @@ public sealed class ItemPointer : Element
 
     /// <summary>What it leads to; null while it is out of sight.</summary>
     public Node? Target => IsShown ? target : null;
-    /// <summary>And not on the border, showing the way to it.</summary>
+    /// <summary>The sign is over its target, not on the border to show the way there.</summary>
     public bool IsOverItsTarget => mark.IsInSight;
 
     /// <param name="hideDistance">Nearer than that, the player needs no help.</param>

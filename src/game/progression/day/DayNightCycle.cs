@@ -50,7 +50,7 @@ public sealed class DayNightCycle : Component
     public bool IsChanging => dayChangerScreen.IsDark;
     /// <summary>From END DAY until the card is read.</summary>
     public bool IsOver => IsChanging && !IsRunning;
-    /// <summary>Customers and cars come only then.</summary>
+    /// <summary>The station is open: customers and cars come only then.</summary>
     public bool IsRunning => dayPart == DayParts.Started;
     /// <summary>The station has just opened, and the clock will go on in a moment.</summary>
     public bool IsAboutToRun => dayPart == DayParts.NotStarted && cycleTimer < dayDuration;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A window that gives something. Whoever closes it takes the gift along; a spot doubles it.</summary>
+/// <summary>A window that gives something. Whoever closes it takes the gift along; an advert doubles it.</summary>
 public abstract class GiftWindow : StationWindow
 {
     readonly string view, placement;
@@ -64,7 +64,7 @@ public abstract class GiftWindow : StationWindow
     /// <summary>The window stays open for another gift, which is an offer of its own.</summary>
     protected void ReportNextOffer() => Deeds.Tell(new NextGiftOffered(placement));
 
-    /// <summary>Gives it so many times and notes that it was given.</summary>
+    /// <summary>Gives the gift so many times and notes that it was given.</summary>
     protected abstract void Grant(int times);
 
     /// <summary>After the gift was taken.</summary>

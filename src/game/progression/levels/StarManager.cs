@@ -16,7 +16,7 @@ public sealed class StarManager : Component
     public int level { get; private set; }
     /// <summary>All stars since the first day.</summary>
     public int exp { get; private set; }
-    /// <summary>Earned, and still in the air.</summary>
+    /// <summary>Stars that are earned and still in the air.</summary>
     int flying;
 
     /// <summary>Shows what a level brings, once the station has it.</summary>
@@ -73,7 +73,7 @@ public sealed class StarManager : Component
         Deeds.Tell(new StarsLanded(level, exp, ExpToNextLevel));
     }
 
-    /// <summary>For furniture that is given back. What was unlocked stays.</summary>
+    /// <summary>Takes stars back for furniture that is given back. What was unlocked stays.</summary>
     public void DecreaseExp(int minusExp)
     {
         exp -= minusExp;
@@ -98,7 +98,7 @@ public sealed class StarManager : Component
         Deeds.Tell(new LevelBegan(level));
     }
 
-    /// <summary>For developers: no gifts.</summary>
+    /// <summary>For developers: a level without its gifts.</summary>
     public void JumpToLevel(int target)
     {
         level = Math.Max(target, 1);

@@ -54,7 +54,7 @@ public sealed class TaskList : Element
 
     public void Rewind() => list.Scroll.Moved = 0;
 
-    /// <summary>By so many rows, downwards.</summary>
+    /// <summary>Moves the list by so many rows, downwards.</summary>
     public void Move(int by)
     {
         var from = list.Scroll.Moved;

@@ -46,7 +46,7 @@ public sealed class StationServiceAlertIndicator : Element
         (caller, releaseAt, Active) = (whose, -1, true);
     }
 
-    /// <summary>It stays for a moment: he may only have stepped forward.</summary>
+    /// <summary>The pin stays for a moment: whoever waited may only have stepped forward.</summary>
     public void Hide(double now)
     {
         if (releaseAt < 0)

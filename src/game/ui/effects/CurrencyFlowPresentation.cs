@@ -120,7 +120,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         }
     }
 
-    /// <summary>As a share of the screen, well inside of it.</summary>
+    /// <summary>The origin as a share of the screen, well inside of it.</summary>
     Vector2 Origin(Vector2? screenOrigin)
     {
         if (screenOrigin is not { } place)

@@ -186,7 +186,7 @@ public sealed class SlotCelebrationVFX : Component
 
     protected override void Disabled() => Clear();
 
-    /// <summary>Where it is until its turn to leave comes.</summary>
+    /// <summary>Where a coin is until its turn to leave comes.</summary>
     Vector2 Waiting(Particle particle) => gathers
         ? Vector2.Lerp(particle.start, particle.launch, Geometry.Smooth(MathF.Min(collectionAge / GatherDuration, 1)))
         : Drifted(particle, collectionAge);
@@ -232,7 +232,7 @@ public sealed class SlotCelebrationVFX : Component
             Show(particle, MathF.Min(particle.age / 0.1f, 1), Turned(particle), MathF.Min((particle.lifetime - particle.age) / 0.4f, 1));
     }
 
-    /// <summary>False once it is home.</summary>
+    /// <summary>Moves a coin on. False once it is home.</summary>
     bool Fly(Particle particle, Vector2 home)
     {
         var before = particle.position;

@@ -32,9 +32,9 @@ public sealed partial class UIComponents : Component
 
     Holds? hidden;
 
-    /// <summary>All of it is out of sight, for a screen that takes its place.</summary>
+    /// <summary>All of the HUD is out of sight, for a screen that takes its place.</summary>
     public Hold Hide() => (hidden ??= new(held => ((Element)Node).Opacity = held ? 0 : 1)).Take();
-    /// <summary>No counter, screen or cut-scene has put it or its buttons away.</summary>
+    /// <summary>No counter, screen or cut-scene has put the HUD or its buttons away.</summary>
     public bool IsFree => !IsHidden && !clickableUIList.IsClosed;
     public bool IsHidden => hidden is { Any: true };
     /// <summary>What is put away while the player is at the casino.</summary>

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>A balance in the HUD. Whoever shows changes of it finds here where its label and its icon are.</summary>
 public sealed class Wallet : Row
 {
-    /// <summary>Nobody shops now.</summary>
+    /// <summary>The plus button is away: nobody shops now.</summary>
     public static readonly Holds PlusHeld = Game.Holds();
 
     readonly Button plus;

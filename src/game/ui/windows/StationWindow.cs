@@ -9,7 +9,7 @@ namespace Tollaven;
 /// </summary>
 public class StationWindow : Canvas
 {
-    /// <summary>In which a closed one disappears.</summary>
+    /// <summary>Seconds in which a closed window disappears.</summary>
     public const float FadeTime = 0.12f;
     const float Edge = 46; // what stands out over the paper: title, close button
 

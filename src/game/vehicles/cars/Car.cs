@@ -10,7 +10,7 @@ public sealed class Car : Component
     const double OpensDoorAfter = 0.2, LeavesAfter = 0.6;
     const float FreesPumpAfter = 3; // metres
 
-    /// <summary>The player watches these being filled, and should not get bored.</summary>
+    /// <summary>The player watches these cars being filled, and should not get bored.</summary>
     public static readonly Holds<Car> FillsFast = Game.Holds<Car>();
 
     readonly DriverSeat seat;
@@ -169,7 +169,7 @@ public sealed class Car : Component
         SpawnDriver(customerPosition, customer.WorldRotation);
     }
 
-    /// <summary>The game was left while he waited to pay: he is there again, without a step.</summary>
+    /// <summary>The game was left while the driver waited to pay: he is there again, without a step.</summary>
     internal void StandInLine()
     {
         doing?.Stop();
@@ -185,7 +185,7 @@ public sealed class Car : Component
         The.Traffic.SaveTraffic();
     }
 
-    /// <summary>There will be no more fuel today: he pays for what he got, or drives on without.</summary>
+    /// <summary>There will be no more fuel today: the driver pays for what he got, or drives on without.</summary>
     internal void TakeWhatThereIs()
     {
         if (!NeedsFuel)
@@ -203,7 +203,7 @@ public sealed class Car : Component
     /// <summary>The bill is settled.</summary>
     internal void Settle() => isLeaving = true;
 
-    /// <summary>He gets in and drives off. Who has not paid yet is sent out again.</summary>
+    /// <summary>The driver gets in and drives off. Who has not paid yet is sent out again.</summary>
     public void DriverIsBack()
     {
         var walker = driver!.Node;

@@ -86,7 +86,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         (lastCustomer, nextCustomer) = (Clock.Now, Clock.Now + Chance.Between(6, 15));
     }
 
-    /// <summary>Anew from the cars themselves, so that no forgotten one can close a lane.</summary>
+    /// <summary>Counts anew from the cars themselves, so that no forgotten one can close a lane.</summary>
     void CountCars()
     {
         for (var i = 0; i < roads.Count; i++)

@@ -9,7 +9,7 @@ sealed class PassingTraffic(CarManager manager, Road[] streets) : Component
 
     Chance Chance => App.Random("traffic");
 
-    /// <summary>Once the saved customers are back, so that nobody takes their places.</summary>
+    /// <summary>Begins once the saved customers are back, so that nobody takes their places.</summary>
     public void Begin()
     {
         for (var i = 0; i < AtFirst; i++)

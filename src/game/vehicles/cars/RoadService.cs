@@ -9,7 +9,7 @@ public abstract class RoadService(Road route) : Component
 
     /// <summary>It wants its next customer now, who then goes before those of the pumps.</summary>
     public abstract bool IsDue { get; }
-    /// <summary>One who was called could be taken.</summary>
+    /// <summary>A customer who was called could be taken.</summary>
     public virtual bool HasRoom => route.currentCarCount == 0;
     /// <summary>Where on the road the next customer stops.</summary>
     public virtual float StopDistance => route.stops[0];

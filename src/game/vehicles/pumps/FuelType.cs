@@ -10,6 +10,6 @@ public static class FuelTypes
 {
     static readonly Colour[] colours = ["#E23F3B", "#2F86E8", "#35B05C"];
 
-    /// <summary>Of its nozzle, and of the drop on a car that takes it.</summary>
+    /// <summary>The colour of its nozzle, and of the drop on a car that takes it.</summary>
     public static Colour Colour(this FuelType type) => colours[(int)type];
 }

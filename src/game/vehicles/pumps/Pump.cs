@@ -14,9 +14,9 @@ public sealed class Pump(Road road) : FuelDispenser
     /// <summary>Its drivers pay here.</summary>
     public required GasServicePointManager counter { get; init; }
     public PaymentLine paymentLine => counter.line;
-    /// <summary>Reaches the nozzles and the car's filler.</summary>
+    /// <summary>Where an attendant stands to reach the nozzles and the car's filler.</summary>
     public required Node workerPoint { get; init; }
-    /// <summary>The one that stands here, until it has pulled away.</summary>
+    /// <summary>The car that stands here, until it has pulled away.</summary>
     public Car? currentCar;
 
     public float carSpot => CarManager.ServiceStop(road);

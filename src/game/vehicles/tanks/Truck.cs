@@ -4,7 +4,7 @@ namespace Tollaven;
 
 /// <summary>
 /// The tanker: brings ordered fuel, waits beside the tanks until somebody connects its hose, and drives off empty. It has a clock of its
-/// own, so it arrives while the player is at the casino. Only during a spot it stands, which could not bring sooner what came meanwhile.
+/// own, so it arrives while the player is at the casino. Only during an advert it stands, which could not bring sooner what came meanwhile.
 /// </summary>
 public sealed class Truck : Component
 {

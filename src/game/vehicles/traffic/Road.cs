@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>A line that vehicles follow: how fast its bends can be taken, where one stops on it, and where it meets other roads.</summary>
 public sealed class Road : Component
 {
-    /// <summary>Of a vehicle's length, before and behind its middle.</summary>
+    /// <summary>Where axles are: this share of a vehicle's length before and behind its middle.</summary>
     public const float Axle = 0.31f;
 
     const float Grain = 0.5f; // metres between two known speeds

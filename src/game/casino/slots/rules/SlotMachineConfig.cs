@@ -15,7 +15,7 @@ public sealed record SlotMachineConfig(SlotSymbolDefinition[] symbols, PaylineDe
     public int holdAndWinTriggerMinCount { get; init; } = 6;
     public int holdAndWinStartingRespins { get; init; } = 3;
     public int jackpotTierMatchCount { get; init; } = 3;
-    /// <summary>Of an empty cell in a respin, beside the weights of all money symbols.</summary>
+    /// <summary>The weight of an empty cell in a respin, beside the weights of all money symbols.</summary>
     public int respinBlankWeight { get; init; } = 40;
     /// <summary>The share of the bet that two equal neighbours pay when no line does; 0 is off.</summary>
     public float smallPairPayoutMultiplier { get; init; }

@@ -18,7 +18,7 @@ public sealed class BlackjackCards() : Node("Cards")
     sealed class Card(int id) : Node($"Card {id}")
     {
         public int Value => id;
-        /// <summary>It has landed face up.</summary>
+        /// <summary>The card has landed face up.</summary>
         public bool shown;
     }
 

@@ -40,7 +40,7 @@ public static class BlackjackRules
     public static bool DealerDraws(List<int> cards) => Total(cards) < 17;
     public static bool DealerPeeks(int upcard) => Value(upcard) >= 10;
 
-    /// <summary>Of the stake, which is included.</summary>
+    /// <summary>How many times the stake comes back, the stake itself included.</summary>
     public static float ReturnMultiplier(Outcome outcome) =>
         outcome switch { Outcome.Push => 1, Outcome.Win => 2, Outcome.Blackjack => 2.5f, _ => 0 };
 

@@ -10,7 +10,7 @@ public static class RouletteBets
     /// <param name="ReturnMultiplier">Chips that come back for each one staked, that one included.</param>
     public sealed record Area(int Id, string Label, Rect Bounds, int ReturnMultiplier)
     {
-        /// <summary>On a single number.</summary>
+        /// <summary>A bet on a single number.</summary>
         public bool IsStraight => Id < Pockets;
         /// <summary>What felt and board say on it.</summary>
         public string Print => Id is >= FirstColumn and < FirstDozen ? "2:1" : Label;

@@ -88,7 +88,7 @@ public sealed class RouletteHUD : TableHUD
         result.Punch();
     }
 
-    /// <summary>From the winning stacks.</summary>
+    /// <summary>Banknotes fly into the wallet from the winning stacks.</summary>
     public IEnumerator<Wait> FlyCashToWallet(IEnumerable<Vector3> origins)
     {
         Vector3[] first = [.. origins.Take(8)];

@@ -61,7 +61,7 @@ public sealed class RouletteTableInput : Control
         game.Print.Aimed = byKeys ? chosen : IsPointedAt ? game.Print.AreaAt(mouse) : null;
     }
 
-    /// <summary>What lies just beyond its edge; at the rim of the layout, itself.</summary>
+    /// <summary>The area just beyond this one's edge; at the rim of the layout, this one.</summary>
     static RouletteBets.Area Neighbour(RouletteBets.Area from, Vector2 way)
     {
         var offTheLines = new Vector2(-0.01f, 0);
