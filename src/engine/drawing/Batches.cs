@@ -95,7 +95,9 @@ sealed unsafe class Batches : IDisposable
         if (drawn.Mesh != view.Mesh || drawn.Materials != view.Materials || drawn.Bends != bends || drawn.Batch.IsGone
             || drawn.Batch.IsHeld != drawn.IsHeld)
         {
-            (drawn.Mesh, drawn.Materials, drawn.Bends) = (view.Mesh, view.Materials, bends);
+            drawn.Mesh = view.Mesh;
+            drawn.Materials = view.Materials;
+            drawn.Bends = bends;
             drawn.Batch = Find(view.Mesh, view.Materials, bends, drawn.IsHeld);
         }
         return drawn;
@@ -126,7 +128,9 @@ sealed unsafe class Batches : IDisposable
         if (batch.Views.Count == 0)
         {
             inUse.Add(batch);
-            (batch.Bounds, batch.IsIndoors, batch.Shell) = (Box.Empty, true, drawn.Shell);
+            batch.Bounds = Box.Empty;
+            batch.IsIndoors = true;
+            batch.Shell = drawn.Shell;
             batch.Light = null;
         }
         batch.Light ??= drawn.Light;

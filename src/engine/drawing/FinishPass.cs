@@ -23,7 +23,9 @@ sealed class FinishPass : IDisposable
         copy = new(gl, ["screen.vert"], ["copy.frag"]);
         bright = new(gl, ["screen.vert"], ["bright.frag"]);
         blur = new(gl, ["screen.vert"], ["blur.frag"]);
-        (smooth, half, other) = (new(gl), new(gl), new(gl));
+        smooth = new(gl);
+        half = new(gl);
+        other = new(gl);
         (empty, mostSamples) = (gl.GenVertexArray(), gl.GetInteger(GLEnum.MaxSamples));
     }
 

@@ -15,7 +15,9 @@ struct FrameData
         ToSun = new(sky.ToSun, sky.ShadowStrength);
         Sun = sky.Sun.Linear() * sky.SunStrength;
         Sun.W = sky.Glow;
-        (Above, Below, ShadeTint) = (sky.Above.Linear(), sky.Below.Linear(), sky.ShadeTint.Linear());
+        Above = sky.Above.Linear();
+        Below = sky.Below.Linear();
+        ShadeTint = sky.ShadeTint.Linear();
         (Zenith, Horizon) = (sky.Zenith.Linear(), sky.Horizon.Linear());
     }
 }

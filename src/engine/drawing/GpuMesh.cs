@@ -39,7 +39,10 @@ sealed unsafe class GpuMesh : IDisposable
 
     public GpuMesh(GL gl, uint array, Mesh mesh)
     {
-        (this.gl, this.array, this.mesh, version) = (gl, array, mesh, mesh.Version);
+        this.gl = gl;
+        this.array = array;
+        this.mesh = mesh;
+        version = mesh.Version;
         gl.BindVertexArray(array);
         corners = gl.GenBuffer();
         Upload();

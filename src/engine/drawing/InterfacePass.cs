@@ -262,7 +262,9 @@ sealed unsafe class InterfacePass : IDisposable
                     (uint)(sheet.OpenRow.To - finishedLines), PixelFormat.Red, PixelType.UnsignedByte,
                     sheet.Pixels.AsSpan(finishedLines * GlyphSheet.Width));
             }
-            (lettersVersion, lettersHeight, finishedLines) = (sheet.Version, sheet.Height, sheet.OpenRow.From);
+            lettersVersion = sheet.Version;
+            lettersHeight = sheet.Height;
+            finishedLines = sheet.OpenRow.From;
         }
     }
 

@@ -20,7 +20,9 @@ sealed unsafe class OutlinePass : IDisposable
 
     public OutlinePass(GL gl, Look look, Batches batches)
     {
-        (this.gl, this.look, this.batches) = (gl, look, batches);
+        this.gl = gl;
+        this.look = look;
+        this.batches = batches;
         stiff = new(gl, ["place", "shadow.vert"], ["mask.frag"]);
         bending = new Shader(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]).Use();
         bending.Set("pose", Units.Pose);

@@ -44,7 +44,9 @@ sealed unsafe class ShadowPass : IDisposable
         stiff = new(gl, ["place", "shadow.vert"], ["shadow.frag"]);
         bending = new(gl, ["place", "shadow.vert"], ["shadow.frag"], ["BONES"]);
         bending.Use().Set("pose", Units.Pose);
-        (still, next, moving) = (Make(StillSize), Make(StillSize), Make(16));
+        still = Make(StillSize);
+        next = Make(StillSize);
+        moving = Make(16);
     }
 
     Map Make(int size)

@@ -30,7 +30,9 @@ sealed class Silhouette
 
     public void Begin(in Matrix4x4 toClip, Vector2 size, float radius)
     {
-        (this.toClip, half, this.radius) = (toClip, size / 2, radius);
+        this.toClip = toClip;
+        half = size / 2;
+        this.radius = radius;
         depthOfMetre = new Vector3(toClip.M13, toClip.M23, toClip.M33).Length();
         count = 0;
     }

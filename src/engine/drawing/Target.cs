@@ -78,6 +78,8 @@ sealed unsafe class Target(GL gl, bool hasDepth = false, int samples = 1) : IDis
             gl.DeleteRenderbuffer(texture);
         else
             gl.DeleteTexture(texture);
-        (framebuffer, depth, size) = (0, 0, default);
+        framebuffer = 0;
+        depth = 0;
+        size = default;
     }
 }

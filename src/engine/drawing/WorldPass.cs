@@ -38,7 +38,12 @@ sealed class WorldPass : IDisposable
 
     public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
-        (this.gl, this.look, this.pipes, this.batches, this.pictures, this.shadows) = (gl, look, pipes, batches, pictures, shadows);
+        this.gl = gl;
+        this.look = look;
+        this.pipes = pipes;
+        this.batches = batches;
+        this.pictures = pictures;
+        this.shadows = shadows;
         daySky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"]);
         eveningSky = new(gl, ["frame", "sky.vert"], ["frame", "sky.frag"], ["EVENING"]);
         empty = gl.GenVertexArray();
@@ -118,7 +123,9 @@ sealed class WorldPass : IDisposable
     /// <summary>Whoever stands in a door is half in. Walls and floors belong to both sides, and each of their pixels is asked.</summary>
     void FindRoom(in Box box, Drawn drawn)
     {
-        (drawn.Indoors, drawn.Shell, drawn.Light) = (0, Box.Empty, null);
+        drawn.Indoors = 0;
+        drawn.Shell = Box.Empty;
+        drawn.Light = null;
         for (var i = 0; i < look.Rooms.Count; i++)
         {
             var space = look.Rooms[i].Space;

@@ -17,7 +17,9 @@ sealed class PicturePrint : IDisposable
 
     public PicturePrint(SKBitmap whole, bool isHalved)
     {
-        (sheet, Visible, IsHalved) = (whole, VisibleOf(whole), isHalved);
+        sheet = whole;
+        Visible = VisibleOf(whole);
+        IsHalved = isHalved;
         if (!isHalved)
             return;
         using (whole)

@@ -73,7 +73,9 @@ sealed class Simplifier
                 joints.Add(new(mesh.Points[i]));
             joints[jointOf[i] = known[mesh.Points[i]]].Points.Add(i);
         }
-        (triangles, gone, Triangles) = (new Triangle[mesh.Triangles], new bool[mesh.Triangles], mesh.Triangles);
+        triangles = new Triangle[mesh.Triangles];
+        gone = new bool[mesh.Triangles];
+        Triangles = mesh.Triangles;
         for (var part = 0; part < mesh.Parts.Length; part++)
         {
             for (var i = mesh.Parts[part].From / 3; i < (mesh.Parts[part].From + mesh.Parts[part].Count) / 3; i++)

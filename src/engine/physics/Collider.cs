@@ -165,7 +165,10 @@ public abstract class Collider : Component
             && Vector3.DistanceSquared(at, Offset) < 1e-6f && MathF.Abs(Quaternion.Dot(facing, Facing)) > 0.99999f)
             return;
         Leave();
-        (body, size, Offset, Facing) = (home, scale, at, facing);
+        body = home;
+        size = scale;
+        Offset = at;
+        Facing = facing;
         home.Take(this);
     }
 
@@ -197,7 +200,9 @@ public abstract class Collider : Component
         body?.Drop(this);
         if (scenery != null)
             App.Physics.Remove(scenery);
-        (body, scenery, form) = (null, null, null);
+        body = null;
+        scenery = null;
+        form = null;
     }
 }
 

@@ -26,7 +26,10 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         world.BroadPhaseFilter = this;
         world.SolveMode = Jitter2.SolveMode.Deterministic; // or the same box would fall another way at every start
         Array.Fill(stoppers, ~0);
-        (mayBeHit, mayBeSwept, isHit, isSwept) = (Counts, Counts, IsHit, IsSwept);
+        mayBeHit = Counts;
+        mayBeSwept = Counts;
+        isHit = IsHit;
+        isSwept = IsSwept;
     }
 
     public int StepsPerSecond { get; set; } = 60;
@@ -182,7 +185,9 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     void Ask(int layers, bool triggers, Node? except)
     {
         Refresh();
-        (this.layers, this.triggers, this.except) = (layers, triggers, except);
+        this.layers = layers;
+        this.triggers = triggers;
+        this.except = except;
     }
 
     bool Counts(IDynamicTreeProxy form)

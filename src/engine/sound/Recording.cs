@@ -25,14 +25,27 @@ public sealed class Recording
         this.path = path;
         Name = Path.GetFileNameWithoutExtension(path);
         using var file = new VorbisReader(path);
-        (Rate, Channels, Frames) = (file.SampleRate, file.Channels, (int)file.TotalSamples);
+        Rate = file.SampleRate;
+        Channels = file.Channels;
+        Frames = (int)file.TotalSamples;
     }
 
     /// <summary>Made out of another one, on another thread, when it is first played.</summary>
-    public Recording(Recording source, double length, Remix remix) =>
-        (origin, Name, Rate, Channels, Frames) = ((source, remix), source.Name, source.Rate, source.Channels, (int)(length * source.Rate));
+    public Recording(Recording source, double length, Remix remix)
+    {
+        origin = (source, remix);
+        Name = source.Name;
+        Rate = source.Rate;
+        Channels = source.Channels;
+        Frames = (int)(length * source.Rate);
+    }
 
-    Recording() => (Name, Rate, Channels) = ("", 1, 1);
+    Recording()
+    {
+        Name = "";
+        Rate = 1;
+        Channels = 1;
+    }
 
     /// <summary>Over as soon as it begins; stands in for what is missing.</summary>
     public static Recording Silence { get; } = new();

@@ -124,7 +124,9 @@ public class Toggle : Button
 
     public Toggle(bool isOn, Element? knob = null, string name = "") : base(null, name)
     {
-        (this.isOn, this.knob, share) = (isOn, knob, isOn ? 1 : 0);
+        this.isOn = isOn;
+        this.knob = knob;
+        share = isOn ? 1 : 0;
         if (knob != null)
             Add(knob);
     }

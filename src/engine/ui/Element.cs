@@ -205,7 +205,12 @@ public class Element(string name = "") : Node(name)
     /// <summary>The root of a canvas begins the layout here.</summary>
     private protected void LayRoot(Canvas canvas, Vector2 size)
     {
-        (Bounds, toCanvas, Canvas, opening, reacts, disabled) = (new(0, 0, size.X, size.Y), Matrix3x2.Identity, canvas, null, true, false);
+        Bounds = new(0, 0, size.X, size.Y);
+        toCanvas = Matrix3x2.Identity;
+        Canvas = canvas;
+        opening = null;
+        reacts = true;
+        disabled = false;
         Meet(Colour.White);
     }
 
@@ -254,7 +259,9 @@ public sealed class Opening
         var radius = element.ClipRadius * element.ToCanvas.M11;
         if (opening.Rounded != rounded || opening.Area != area || opening.Radius != radius)
             opening.Version++;
-        (opening.Rounded, opening.Area, opening.Radius) = (rounded, area, radius);
+        opening.Rounded = rounded;
+        opening.Area = area;
+        opening.Radius = radius;
         return opening;
     }
 

@@ -33,7 +33,9 @@ public abstract class Graphic(string name = "") : Element(name)
         var redrawn = LooksDifferent() | stale || size != Bounds.Size || nowPixel > pixel * 1.15f || nowPixel < pixel * 0.87f;
         if (redrawn)
         {
-            (stale, size, pixel) = (false, Bounds.Size, nowPixel);
+            stale = false;
+            size = Bounds.Size;
+            pixel = nowPixel;
             sketch.Clear();
             Draw(sketch, pixel);
             sketch.Measure();

@@ -65,7 +65,9 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         if (letters.Length < text.Length)
             letters = new char[Math.Max(text.Length, 16)];
         text.CopyTo(letters);
-        (length, written, language) = (text.Length, null, -1);
+        length = text.Length;
+        written = null;
+        language = -1;
         Redraw();
         return true;
     }

@@ -245,8 +245,13 @@ public sealed class Pen
         }
     }
 
-    void Colours(Colour top, Colour foot, float from, float height) =>
-        (this.top, this.foot, this.from, this.height) = (top, foot, from, MathF.Max(height, 1e-3f));
+    void Colours(Colour top, Colour foot, float from, float height)
+    {
+        this.top = top;
+        this.foot = foot;
+        this.from = from;
+        this.height = MathF.Max(height, 1e-3f);
+    }
 
     int Corner(Vector2 place, float opacity) =>
         sketch.Add(place, top.Mix(foot, Math.Clamp((place.Y - from) / height, 0, 1)).Fade(opacity));

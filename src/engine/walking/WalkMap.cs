@@ -23,7 +23,11 @@ public sealed partial class WalkMap
 
         internal Piece(WalkMap map, Vector3 middle, Vector2 size, float yaw, bool isFloor, int area)
         {
-            (this.map, this.middle, this.isFloor, this.area, half) = (map, middle, isFloor, area, size / 2);
+            this.map = map;
+            this.middle = middle;
+            this.isFloor = isFloor;
+            this.area = area;
+            half = size / 2;
             var right = Geometry.Turn(yaw).Right();
             along = new(right.X, right.Z);
             var reach = new Vector2(
@@ -71,7 +75,9 @@ public sealed partial class WalkMap
         corner = least;
         width = (int)MathF.Ceiling((most.X - least.X) / Cell);
         depth = (int)MathF.Ceiling((most.Y - least.Y) / Cell);
-        (heights, areas, rooms) = (new float[width * depth], new byte[width * depth], new byte[width * depth]);
+        heights = new float[width * depth];
+        areas = new byte[width * depth];
+        rooms = new byte[width * depth];
         Array.Fill(heights, float.NaN);
     }
 

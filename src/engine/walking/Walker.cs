@@ -57,7 +57,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     {
         if (HasGoal && Vector3.DistanceSquared(point, goal) < 0.0001f)
             return Route;
-        (goal, HasGoal, HasArrived) = (point, true, false);
+        goal = point;
+        HasGoal = true;
+        HasArrived = false;
         Ask();
         progressed = Clock.Now;
         return Route;
@@ -79,7 +81,10 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     /// <summary>Has nowhere to go any more.</summary>
     public void Forget()
     {
-        (HasGoal, HasArrived, Route, Rest) = (false, false, Route.None, 0);
+        HasGoal = false;
+        HasArrived = false;
+        Route = Route.None;
+        Rest = 0;
         corners.Clear();
         next = 0;
     }
@@ -100,7 +105,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     {
         Place = Node.WorldPosition;
         Route = Map.Path(Place, goal, gait, corners, aroundPeople ? this : null);
-        (next, version, asked) = (0, Map.Version, Clock.Now);
+        next = 0;
+        version = Map.Version;
+        asked = Clock.Now;
         Measure();
         nearest = Rest;
     }
@@ -342,7 +349,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     {
         if (!HasGoal || HasArrived || stopped || Route == Route.None || Rest < nearest - Progress)
         {
-            (nearest, progressed, detours) = (Rest, Clock.Now, false);
+            nearest = Rest;
+            progressed = Clock.Now;
+            detours = false;
             return;
         }
         if (waits)
@@ -352,7 +361,10 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         if (Stuck >= PassThrough)
         {
             Ask();
-            (passing, heldUpAt, progressed, detours) = (Clock.Now + PassingTime, Place, Clock.Now, false);
+            passing = Clock.Now + PassingTime;
+            heldUpAt = Place;
+            progressed = Clock.Now;
+            detours = false;
         }
         else if (Stuck >= AskAnew && blocked && !detours)
         {

@@ -9,7 +9,12 @@ public readonly struct Wait
     internal readonly double seconds;
     internal readonly object? target;
 
-    Wait(Kind kind, double seconds = 0, object? target = null) => (this.kind, this.seconds, this.target) = (kind, seconds, target);
+    Wait(Kind kind, double seconds = 0, object? target = null)
+    {
+        this.kind = kind;
+        this.seconds = seconds;
+        this.target = target;
+    }
 
     /// <summary>The next frame.</summary>
     public static Wait Frame => new(Kind.Frame);
@@ -124,7 +129,9 @@ public sealed class Delay(Node node)
 
     Delay Plan(double seconds, double again, Action what)
     {
-        (action, every, due) = (what, again, node.Clock.Now + seconds);
+        action = what;
+        every = again;
+        due = node.Clock.Now + seconds;
         if (!listed)
             node.App.World.Steps.Add(this);
         listed = true;

@@ -17,7 +17,10 @@ public sealed class Tween
 
     internal Tween(Node node, string property, double seconds, Action<float> set)
     {
-        (this.node, this.property, this.seconds, this.set) = (node, property, seconds, set);
+        this.node = node;
+        this.property = property;
+        this.seconds = seconds;
+        this.set = set;
         begin = node.Clock.Now;
         var steps = node.App.World.Steps;
         steps.Replace(node, property);
