@@ -87,6 +87,16 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
+    public void NumbersInSavedGamesStillNameTheSameGoods()
+    {
+        Player.App.Store.Set("Orders", "Chips|1|99|0;Duct Tape|1|99|44;Car Care Shelf|1|99|45;Fuel 200 L|1|99|57");
+        Player.App.Store.Save();
+        Player.LosePower();
+        Assert.Equal(4, Orders.orders.Count);
+        Assert.All(Orders.orders, order => Assert.Equal(order.itemName, order.data?.itemName));
+    }
+
+    [Fact]
     public void SpotIsOnlyOfferedForWhatTakesLongerAndNothingComesMeanwhile()
     {
         SetCash(200);

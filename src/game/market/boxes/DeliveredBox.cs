@@ -47,7 +47,7 @@ public abstract class DeliveredBox : SaveableObject
     protected bool IsPlayers => The.Player.BoxInHand == this;
 
     protected override SaveLoad saveLoad => The.Station.boxSaveLoad;
-    public override int IndexInList => Array.IndexOf(Catalogue.Items, data);
+    public override int IndexInList => data.number;
 
     /// <summary>A closed box with all that was ordered; null for what comes without one.</summary>
     public static DeliveredBox? Make(OrderItemData data) =>
@@ -213,6 +213,5 @@ public abstract class DeliveredBox : SaveableObject
 /// <summary>Remembers where the boxes lie.</summary>
 public sealed class BoxSaveLoad() : SaveLoad("Boxes")
 {
-    protected override SaveableObject? Make(int index) =>
-        Catalogue.Items.ElementAtOrDefault(index) is { } data ? DeliveredBox.Make(data) : null;
+    protected override SaveableObject? Make(int index) => Catalogue.Find(index) is { } data ? DeliveredBox.Make(data) : null;
 }

@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>One piece of a product: in a box, on a shelf, in a basket or on the counter.</summary>
 public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView? label) : Component
 {
-    /// <summary>Saved by name and by number: neither changes.</summary>
+    /// <summary>Saved by name, which never changes.</summary>
     public enum ItemTypes
     {
         None, Chips, Coffee, Cola, Cookies, EnergyDrink, MotorOil, AirFreshener, IceCream, LemonSoda, RootBeer, Water, OrangeJuice, IcedTea,

@@ -7,11 +7,13 @@ public enum Aisles { Nowhere, Snacks, Drinks, CarCare, Frozen, Marine }
 /// What can be ordered: a box of one product, a piece of furniture or a load of fuel. The player changes one thing about it, the price it
 /// sells at.
 /// </summary>
-public sealed class OrderItemData(string itemName, int levelToOrder, float unitPurchasePrice,
+public sealed class OrderItemData(int number, string itemName, int levelToOrder, float unitPurchasePrice,
     float marketPrice, float maxUnitSalePrice, byte itemCount)
 {
     readonly string priceKey = itemName + "UnitSalePrice";
 
+    /// <summary>What saved games call it by, in boxes, on shelves and among orders.</summary>
+    public readonly int number = number;
     /// <summary>What the player reads. It is saved with orders and prices, so it never changes.</summary>
     public readonly string itemName = itemName;
     public readonly int levelToOrder = levelToOrder;

@@ -19,7 +19,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         public double deliveryAt;
 
         /// <summary>Null when this version of the game doesn't know it.</summary>
-        public OrderItemData? data => Catalogue.Items.ElementAtOrDefault(indexInList);
+        public OrderItemData? data => Catalogue.Find(indexInList);
     }
 
     const float firstOrderTimeInSeconds = 10;
@@ -94,7 +94,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         {
             itemName = data.itemName,
             quantity = 1,
-            indexInList = Array.IndexOf(Catalogue.Items, data),
+            indexInList = data.number,
             cents = Money.Cents(data.BoxPrice),
             deliveryAt = due,
         });

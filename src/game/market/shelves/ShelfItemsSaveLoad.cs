@@ -9,7 +9,7 @@ static class ShelfItemsSaveLoad
 
     /// <summary>Null for an empty shelf, and for a number that names no product.</summary>
     public static OrderItemData? GetSavedType(int shelf, string cabinet) =>
-        Catalogue.Items.ElementAtOrDefault(Game.Store.Get(TypeKey(shelf, cabinet), -1))
+        Catalogue.Find(Game.Store.Get(TypeKey(shelf, cabinet), -1))
             is { itemType: not DeliveryItemType.ItemTypes.None } product
             ? product
             : null;
@@ -18,9 +18,8 @@ static class ShelfItemsSaveLoad
 
     public static void SaveItem(OrderItemData product, int shelf, int slot, string cabinet)
     {
-        var index = Array.IndexOf(Catalogue.Items, product);
-        Game.Store.Set(ItemKey(shelf, slot, cabinet), index);
-        Game.Store.Set(TypeKey(shelf, cabinet), index);
+        Game.Store.Set(ItemKey(shelf, slot, cabinet), product.number);
+        Game.Store.Set(TypeKey(shelf, cabinet), product.number);
         StationPreferenceBatch.SaveSoon();
     }
 
