@@ -38,8 +38,12 @@ public sealed class CafeTable(Node mark) : Component
     public bool StandsLike(CafeTable other) => seats.Length == other.seats.Length &&
         seats.Zip(other.seats).All(pair => Vector3.Distance(pair.First.Place, pair.Second.Place) < 0.01f);
 
-    public void Welcome(double stay, Chance chance) =>
-        (leaveAt, speaker, nextLine) = (Clock.Now + stay, null, Clock.Now + chance.Between(2, 5));
+    public void Welcome(double stay, Chance chance)
+    {
+        leaveAt = Clock.Now + stay;
+        speaker = null;
+        nextLine = Clock.Now + chance.Between(2, 5);
+    }
 
     /// <summary>The guests take turns; only who sits alone goes on talking.</summary>
     public void Chat(Chance chance)
@@ -79,6 +83,8 @@ public sealed class CafeTable(Node mark) : Component
         guests.Clear();
         dirty.AddRange(cups);
         cups.Clear();
-        (ordered, closeAt, freeAt) = (false, null, Clock.Now + Rests);
+        ordered = false;
+        closeAt = null;
+        freeAt = Clock.Now + Rests;
     }
 }

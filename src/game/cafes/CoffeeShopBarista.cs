@@ -38,7 +38,9 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
 
     protected override void Created()
     {
-        (movement, animator, bones) = (Get<CustomerMovement>()!, Get<Animator>()!, Get<Bones>()!);
+        movement = Get<CustomerMovement>()!;
+        animator = Get<Animator>()!;
+        bones = Get<Bones>()!;
         movement.Walker.PlaceAt(counter.Place, counter.Yaw);
         tray.Active = false;
         bones.Hold(tray, "rig:RightHold");

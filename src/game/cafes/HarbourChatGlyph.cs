@@ -18,7 +18,9 @@ public sealed class HarbourChatGlyph : Canvas
 
     public HarbourChatGlyph() : base("Bubble")
     {
-        (UnitsPerMetre, Size, Active) = (260, new(108, 124), false);
+        UnitsPerMetre = 260;
+        Size = new(108, 124);
+        Active = false;
         face = Add(new Shape(Paint));
         Add(new EachFrame(Float));
     }
@@ -27,7 +29,11 @@ public sealed class HarbourChatGlyph : Canvas
 
     public void Say(Symbol symbol, float seconds)
     {
-        (Shown, saidAt, sayUntil, Scale, Active) = (symbol, Clock.Now, Clock.Now + seconds, new(0.01f), true);
+        Shown = symbol;
+        saidAt = Clock.Now;
+        sayUntil = Clock.Now + seconds;
+        Scale = new(0.01f);
+        Active = true;
         face.Redraw();
     }
 

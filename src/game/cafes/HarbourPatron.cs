@@ -67,7 +67,9 @@ public sealed class HarbourPatron : Component
 
     void Place(Vector3 at, CafeSeat chair)
     {
-        (Seat, leaves, Node.Active) = (chair, false, true);
+        Seat = chair;
+        leaves = false;
+        Node.Active = true;
         movement.Walker.PlaceAt(Node.WalkMap.Nearest(at, Gait, 3, out var free) ? free : at, (chair.Place - at).Yaw());
     }
 

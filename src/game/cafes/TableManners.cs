@@ -27,7 +27,12 @@ public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyp
     public void Take(CoffeeCup cup) => (Cup, nextSip) = (cup, Clock.Now + Chance.Between(1, 5));
 
     /// <summary>Drinks up, if he is at it.</summary>
-    public void Finish() => (sipsUntil, nextSip, LooksAt) = (0, double.MaxValue, null);
+    public void Finish()
+    {
+        sipsUntil = 0;
+        nextSip = double.MaxValue;
+        LooksAt = null;
+    }
 
     public void GetUp()
     {

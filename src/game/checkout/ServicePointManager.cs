@@ -42,7 +42,9 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     protected override void Created()
     {
         base.Created();
-        (belt, scanner, bagPlace) = (Node.Part("Belt"), Node.Part("Scan"), Node.Part("Bag"));
+        belt = Node.Part("Belt");
+        scanner = Node.Part("Scan");
+        bagPlace = Node.Part("Bag");
         // Beside the register, so that whoever aims at it does not light up the goods.
         counter = Node.Parent!.Add(new Node("On the counter") { Position = Node.Position, Rotation = Node.Rotation });
         panel = Hud.Add(new RegisterPanel());

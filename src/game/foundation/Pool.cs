@@ -41,7 +41,8 @@ public sealed class Pool(Func<Node> make) : Component
             AddOne();
         var thing = pool.Dequeue();
         thing.PutInto(holder);
-        (thing.Position, thing.Rotation, thing.Scale, thing.Active) = (default, Quaternion.Identity, Vector3.One, true);
+        (thing.Position, thing.Rotation, thing.Scale) = (default, Quaternion.Identity, Vector3.One);
+        thing.Active = true;
         return thing;
     }
 

@@ -12,7 +12,12 @@ public static class StationOpening
     public static bool IsOver => StationReady && !PreparingStation;
 
     public static void Reset() => HasBooted = PreparingStation = StationReady = CoverShown = false;
-    public static void Begin() => (HasBooted, PreparingStation, StationReady) = (true, true, false);
+    public static void Begin()
+    {
+        HasBooted = true;
+        PreparingStation = true;
+        StationReady = false;
+    }
     public static void MarkCoverShown() => CoverShown = true;
     public static void MarkStationReady() => StationReady = true;
     public static void LiftCover() => PreparingStation = false;

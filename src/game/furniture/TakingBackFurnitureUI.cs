@@ -9,7 +9,11 @@ public sealed class TakingBackFurnitureUI : Row
 
     public TakingBackFurnitureUI() : base("Stars for lifting")
     {
-        (Anchor, Offset, Height, Padding, Gap) = (Anchor.Centre, new(0, 162), 46, new(12, 0, 18, 0), 6);
+        Anchor = Anchor.Centre;
+        Offset = new(0, 162);
+        Height = 46;
+        Padding = new(12, 0, 18, 0);
+        Gap = 6;
         (Hit, Active) = (Hit.BranchThrough, false);
         Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
         Add(new IconView("Star") { Size = new(30) });

@@ -18,7 +18,9 @@ public sealed class FloatingBill : PictureView
     public FloatingBill(Vector2 card) : base(StationUITheme.Icon("Banknote"), "Banknote")
     {
         this.card = card;
-        (Anchor, Sizing, Opacity) = (new(0.5f, 0.36f), Sizing.Visible, 0);
+        Anchor = new(0.5f, 0.36f);
+        Sizing = Sizing.Visible;
+        Opacity = 0;
         Pivot = new(0.5f);
         Add(new EachFrame(Drift));
     }

@@ -57,7 +57,9 @@ public sealed class MoneyRewardPopupView : StationWindow
         shownAt = Clock.Now;
         for (var i = 0; i < floatingBills.Length; i++)
             floatingBills[i].Restart(0.28f * i - 0.18f);
-        (Frame.Opacity, Frame.Hit, Frame.Disabled) = (0, Hit.BranchThrough, true);
+        Frame.Opacity = 0;
+        Frame.Hit = Hit.BranchThrough;
+        Frame.Disabled = true;
         Frame.Tween("opening", 0.36, t =>
         {
             Frame.Zoom = Geometry.Lerp(0.78f, 1, Ease.BackOut.At(t));

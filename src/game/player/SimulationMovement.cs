@@ -16,7 +16,10 @@ public sealed class SimulationMovement : Control
     SimulationMovement(FirstPersonController controller) : base("Stick")
     {
         this.controller = controller;
-        (Anchor, Size, Offset, Active) = (Anchor.BottomLeft, new(Side), new(48, -40), false);
+        Anchor = Anchor.BottomLeft;
+        Size = new(Side);
+        Offset = new(48, -40);
+        Active = false;
         face = Add(new Shape(PaintRing));
         joystickHandle = face.Add(new Shape(PaintKnob) { Anchor = Anchor.Centre, Size = new(Knob) });
     }

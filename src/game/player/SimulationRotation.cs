@@ -44,7 +44,10 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     {
         if (grip != Grip.None || OnboardingModalScope.AnyModalOpen)
             return false;
-        (pointerId, pressPlace, dragPlace, dragged) = (pointer.Id, pointer.Place, pointer.Place, false);
+        pointerId = pointer.Id;
+        pressPlace = pointer.Place;
+        dragPlace = pointer.Place;
+        dragged = false;
         var isCaptured = pointer.Id == Pointer.Mouse && App.Input.CapturesMouse;
         tapped = isCaptured ? null : eye.TapTargetAt(App.Look.Camera.RayAt(pointer.Place));
         if (isCaptured || tapped is { IsFramed: true })

@@ -32,7 +32,10 @@ public sealed class TutorialCameraFocus : Component
         if (!thing.IsActive || player.controller.IsHeldStill || UIComponents.WordTaken.Any
             || now != SimulationPlayer.States.None && !(allowPlacement && now == SimulationPlayer.States.InObjectPlacement))
             return false;
-        (target, this.lift, state, passed) = (thing, lift, now, 0);
+        target = thing;
+        this.lift = lift;
+        state = now;
+        passed = 0;
         from = new(player.player.Rotation.Yaw(), player.controller.Pitch);
         player.controller.SetLookInputLocked(true);
         return true;

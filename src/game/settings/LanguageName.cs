@@ -9,7 +9,9 @@ public sealed class LanguageName : Row
 
     public LanguageName() : base("Language")
     {
-        (Size, Padding, Gap) = (new(270, 60), new(18, 0, 16, 2), 8);
+        Size = new(270, 60);
+        Padding = new(18, 0, 16, 2);
+        Gap = 8;
         name = Add(new Label("", StationUITheme.Text(TextRole.Action, size: 24) with { Colour = StationUITheme.ChoiceInk })
         { Verbatim = true, Grow = 1 });
         Add(new Chevron(StationUITheme.ChoiceInk) { Width = 22 });

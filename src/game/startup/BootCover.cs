@@ -20,7 +20,9 @@ public sealed class BootCover : Canvas
 
     public BootCover() : base("Loading cover")
     {
-        (Level, Whole, Hit) = (CanvasLevels.Covers, true, Hit.Shield);
+        Level = CanvasLevels.Covers;
+        Whole = true;
+        Hit = Hit.Shield;
         Add(new PictureView(Game.App.Assets.Picture("Loading")) { Sizing = Sizing.Cover });
         Add(new PictureView(Game.App.Assets.Picture("Logo")) { Anchor = Anchor.Top, Size = new(1280, 320), Offset = new(0, 96) });
         var track = Add(new Panel(frame) { Anchor = Anchor.Bottom, Size = new(960, 92), Offset = new(0, -42) });

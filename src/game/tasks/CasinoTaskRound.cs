@@ -12,7 +12,10 @@ public sealed class CasinoTaskRound
 
     public void Begin(Game played)
     {
-        (game, active, winRecorded, bonusRecorded) = (played, true, false, false);
+        game = played;
+        active = true;
+        winRecorded = false;
+        bonusRecorded = false;
         StationTaskProgress.Record(
             game switch { Game.Roulette => CasinoRouletteSpin, Game.Blackjack => CasinoBlackjackHand, _ => CasinoSlotSpin }, 1);
     }

@@ -7,7 +7,11 @@ sealed class UnsavedSign : Canvas
 {
     public UnsavedSign() : base("Unsaved sign")
     {
-        (Level, Whole, Reference, Hit, Active) = (CanvasLevels.Toasts, true, StationUITheme.HudSize, Hit.BranchThrough, false);
+        Level = CanvasLevels.Toasts;
+        Whole = true;
+        Reference = StationUITheme.HudSize;
+        Hit = Hit.BranchThrough;
+        Active = false;
         var words = StationUITheme.TextOn(Style.Close, 22) with { Wrap = true, Lines = 2 };
         // Between the corner, where the casino's tables have their chips, and the cards for deliveries; beside the tablet.
         Add(new Element

@@ -41,12 +41,18 @@ public sealed class PrivacyState
 
     public bool IsCurrent(int ticket) => Busy && ticket == Generation;
 
-    public void Complete(bool success, bool notRequired) =>
-        (Busy, ConsentSdkResolved, NotRequired) = (false, success, success && notRequired);
+    public void Complete(bool success, bool notRequired)
+    {
+        Busy = false;
+        ConsentSdkResolved = success;
+        NotRequired = success && notRequired;
+    }
 
     public void Save(bool accepted)
     {
-        (HasCurrentChoice, Accepted, OptionsInitiallySelected) = (true, accepted, accepted);
+        HasCurrentChoice = true;
+        Accepted = accepted;
+        OptionsInitiallySelected = accepted;
         store.Set(ChoiceKey, accepted);
         store.Set(VersionKey, DisclosureVersion);
         store.Set(PartnerKey, partner);

@@ -23,7 +23,9 @@ public sealed class StationPrivacyCard : StationWindow
     public StationPrivacyCard(PrivacyFlow flow)
         : base("privacy", flow.ShowOptions ? "MANAGE OPTIONS" : "YOUR PRIVACY", new(1280, 860), 0.9f)
     {
-        (this.flow, renderedOptions, Level) = (flow, flow.ShowOptions, CanvasLevels.Privacy);
+        this.flow = flow;
+        renderedOptions = flow.ShowOptions;
+        Level = CanvasLevels.Privacy;
         // Who has answered before may leave it at that.
         CloseButton.Active = flow.State.HasCurrentChoice;
         CloseButton.Clicked.Add(flow.ContinuePlaying);

@@ -33,7 +33,9 @@ public static partial class JourneyAnalytics
         cloudAnalyticsPending.Clear();
         cloudAnalyticsReady = failureLogged = false;
         ExistingSaveAtBoot = Game.Store.Has("Day") || PlayedBefore.Any;
-        (Steps, Ledger, watch) = (new(), new(), new());
+        Steps = new();
+        Ledger = new();
+        watch = new();
         home.Add(watch);
     }
 

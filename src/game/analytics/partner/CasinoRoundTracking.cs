@@ -10,7 +10,12 @@ public sealed class CasinoRoundTracking
 
     public void Begin(string machine, float bet)
     {
-        (this.machine, this.bet, win, refund, jackpot, active) = (machine, bet, 0, 0, false, true);
+        this.machine = machine;
+        this.bet = bet;
+        win = 0;
+        refund = 0;
+        jackpot = false;
+        active = true;
         session = VeltrixTracking.Session;
         CasinoReports.Casino("casino_round_started", machine, bet, 0);
         CasinoReports.PotSize(bet);

@@ -29,7 +29,12 @@ public static partial class VeltrixTracking
 
     static Told? Current => told = Session is not { } session ? null : told?.session == session ? told : new(session);
 
-    public static void Reset() => (told, failureLogged, score) = (null, false, null);
+    public static void Reset()
+    {
+        told = null;
+        failureLogged = false;
+        score = null;
+    }
 
     /// <summary>Keys and values in turn. What has no value is left out.</summary>
     public static Dictionary<string, object> Data(params ReadOnlySpan<object?> pairs)

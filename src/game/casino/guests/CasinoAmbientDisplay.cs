@@ -27,7 +27,10 @@ public sealed class CasinoAmbientDisplay : Canvas
 
     public CasinoAmbientDisplay() : base("Guest's round")
     {
-        (UnitsPerMetre, Size, Active, Verbatim) = (1000, new(680, 520), false, true);
+        UnitsPerMetre = 1000;
+        Size = new(680, 520);
+        Active = false;
+        Verbatim = true;
         (Position, Rotation) = (new(0, 0, 0.035f), Geometry.Turn(0, -6.6f)); // the glass leans back
         Add(new Panel(glass));
         for (var i = 0; i < Reels; i++)
@@ -48,7 +51,10 @@ public sealed class CasinoAmbientDisplay : Canvas
     /// <summary>A round that will be won stops with three of a kind.</summary>
     public void Begin(float duration, bool wins)
     {
-        (start, this.duration, rewardDuration, Active) = (Now, duration, 0, true);
+        start = Now;
+        this.duration = duration;
+        rewardDuration = 0;
+        Active = true;
         var symbol = chance.Whole(0, symbols.Length);
         for (var i = 0; i < Reels; i++)
         {
@@ -89,6 +95,8 @@ public sealed class CasinoAmbientDisplay : Canvas
         var (sin, cos) = MathF.SinCos((turned - index) * Step * Geometry.Degrees);
         var high = Math.Clamp((cos - 0.3f) / 0.7f, 0, 1);
         cell.Picture = pictures[(index + pictures.Length) % pictures.Length];
-        (cell.Position, cell.Scale, cell.Opacity) = (new(0, Drum * sin, 0), new(1, high, 1), MathF.Min(high * 4, 1));
+        cell.Position = new(0, Drum * sin, 0);
+        cell.Scale = new(1, high, 1);
+        cell.Opacity = MathF.Min(high * 4, 1);
     }
 }

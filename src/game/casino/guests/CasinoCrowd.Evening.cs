@@ -38,7 +38,9 @@ public sealed partial class CasinoCrowd
                 break;
             // Nobody vanishes before the player's eyes if he can help it.
             case Phase.Leaving when late || visitor.IsThere && !Townspeople.IsInView(visitor.Position):
-                (visitor.view.Node.Active, visitor.phase, visitor.deadline) = (false, Phase.Away, Now + chance.Between(4, 9));
+                visitor.view.Node.Active = false;
+                visitor.phase = Phase.Away;
+                visitor.deadline = Now + chance.Between(4, 9);
                 break;
             case Phase.Roaming:
                 Roam(visitor, late);
@@ -61,7 +63,9 @@ public sealed partial class CasinoCrowd
         if (!Destination(visitor, station.approach))
             return false;
         (station.owner, visitor.station) = (visitor, station);
-        (visitor.phase, visitor.deadline, visitor.roamPoint) = (Phase.Arriving, Now + patience, -1);
+        visitor.phase = Phase.Arriving;
+        visitor.deadline = Now + patience;
+        visitor.roamPoint = -1;
         return true;
     }
 
@@ -84,7 +88,9 @@ public sealed partial class CasinoCrowd
 
     void Leave(Visitor visitor)
     {
-        (visitor.phase, visitor.deadline, visitor.activities) = (Phase.Leaving, Now + 35, 0);
+        visitor.phase = Phase.Leaving;
+        visitor.deadline = Now + 35;
+        visitor.activities = 0;
         Destination(visitor, entrance);
     }
 

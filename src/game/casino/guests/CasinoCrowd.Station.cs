@@ -24,7 +24,9 @@ public sealed partial class CasinoCrowd
         {
             (approach, lookAt) = (room.ToWorld(plan.Approach), room.ToWorld(plan.LookAt));
             seat = plan.Seat is { } top ? room.ToWorld(top) : null;
-            (npcOnly, lounge, this.game) = (plan.NpcOnly, plan.Lounge, game);
+            npcOnly = plan.NpcOnly;
+            lounge = plan.Lounge;
+            this.game = game;
             if (plan.SlotCamera == null)
                 return;
             display = game!.FindDeep("Screen")?.Add(new CasinoAmbientDisplay());

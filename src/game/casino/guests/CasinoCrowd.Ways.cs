@@ -78,8 +78,12 @@ public sealed partial class CasinoCrowd
         return true;
     }
 
-    static void ResetProgress(Visitor visitor) =>
-        (visitor.detouring, visitor.stalledFor, visitor.progressPosition) = (false, 0, visitor.Position);
+    static void ResetProgress(Visitor visitor)
+    {
+        visitor.detouring = false;
+        visitor.stalledFor = 0;
+        visitor.progressPosition = visitor.Position;
+    }
 
     /// <summary>He waits while the player is close and in the direction he wants to go.</summary>
     void YieldToPlayer(Visitor visitor)
@@ -132,7 +136,9 @@ public sealed partial class CasinoCrowd
                 if (Snap(here + Geometry.Turn(heading + turn).Forward() * length, 0.3f) is not { } point
                     || !CanStepTo(visitor, point) || !Destination(visitor, point))
                     continue;
-                (visitor.resumeDestination, visitor.detouring, visitor.detourUntil) = (goal, true, Now + 4);
+                visitor.resumeDestination = goal;
+                visitor.detouring = true;
+                visitor.detourUntil = Now + 4;
                 return true;
             }
         }

@@ -62,14 +62,21 @@ public sealed partial class CasinoPatronView : Component
 
     void React(Gestures gesture, string text, Colour colour)
     {
-        (money.Text, money.Tint, moneyTime) = (text, colour, MoneyShown);
+        money.Text = text;
+        money.Tint = colour;
+        moneyTime = MoneyShown;
         if (IsChangingSeat)
             return;
         Gesture = gesture;
         gestureTime = GestureDuration;
     }
 
-    void Calm() => (gestureTime, moneyTime, sign.Active) = (0, 0, false);
+    void Calm()
+    {
+        gestureTime = 0;
+        moneyTime = 0;
+        sign.Active = false;
+    }
 
     protected override void Disabled() => Calm();
 

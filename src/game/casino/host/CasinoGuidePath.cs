@@ -47,8 +47,13 @@ public sealed class CasinoGuidePath : Component
     /// <param name="reach">The trail goes on to the very point, even where nobody can stand.</param>
     public void Show(Node playerFeet, Node playerEye, Vector3 groundDestination, bool reach)
     {
-        (feet, viewer, destination, reachDestination) = (playerFeet, playerEye, groundDestination, reach);
-        (mark, nextRoute, Node.Active) = (null, 0, true);
+        feet = playerFeet;
+        viewer = playerEye;
+        destination = groundDestination;
+        reachDestination = reach;
+        mark = null;
+        nextRoute = 0;
+        Node.Active = true;
         route.Clear();
     }
 

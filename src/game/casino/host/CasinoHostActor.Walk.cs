@@ -83,7 +83,9 @@ public sealed partial class CasinoHostActor
 
     void Halt()
     {
-        (IsMovingToDestination, escort, escortWaiting) = (false, null, false);
+        IsMovingToDestination = false;
+        escort = null;
+        escortWaiting = false;
         Walker.Forget();
     }
 

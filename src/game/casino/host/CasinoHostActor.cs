@@ -34,7 +34,10 @@ public sealed partial class CasinoHostActor : Component
 
     CasinoHostActor(Node body, Node lookAt)
     {
-        (this.lookAt, animator, bones, movement) = (lookAt, body.Get<Animator>()!, body.Get<Bones>()!, body.Get<AIMovement>()!);
+        this.lookAt = lookAt;
+        animator = body.Get<Animator>()!;
+        bones = body.Get<Bones>()!;
+        movement = body.Get<AIMovement>()!;
         var face = Game.App.Assets.Model("casino_owner_mouth").Make();
         bones.Hold(face, "rig:Head");
         lips = face.Part("Lips");
@@ -43,7 +46,9 @@ public sealed partial class CasinoHostActor : Component
         invitation = body.Add(new HostInvitation(animator, bones));
         traffic = body.Add(new TrafficSense(Walker));
         // Everybody makes way for him.
-        (Walker.Priority, Walker.TurnSpeed, Walker.StoppingDistance) = (int.MaxValue, 250, ArriveDistance);
+        Walker.Priority = int.MaxValue;
+        Walker.TurnSpeed = 250;
+        Walker.StoppingDistance = ArriveDistance;
     }
 
     public Node Head { get; }

@@ -22,7 +22,9 @@ public sealed class HostInvitation : Component
     {
         (this.animator, sealGlint) = (animator, card.Part("Seal glint"));
         bones.Hold(card, "rig:LeftHold");
-        (card.Position, card.Active, sealGlint.Active) = (inHand, false, false);
+        card.Position = inHand;
+        card.Active = false;
+        sealGlint.Active = false;
     }
 
     /// <summary>His arm is all the way out.</summary>
@@ -36,7 +38,9 @@ public sealed class HostInvitation : Component
     {
         if (accepting)
             return;
-        (accepted, card.Active, card.Scale) = (onAccepted, true, new(0.01f));
+        accepted = onAccepted;
+        card.Active = true;
+        card.Scale = new(0.01f);
         card.ScaleTo(Vector3.One, 0.4).Ease(Ease.CubicOut);
         animator.Play("Offer");
     }

@@ -55,7 +55,9 @@ public sealed class CasinoSeat(string machine) : Component
     /// <param name="view">Its name in the reports.</param>
     public void Show(Canvas screen, string view)
     {
-        (this.screen, screen.Active, screen.Opacity) = (screen, true, 1);
+        this.screen = screen;
+        screen.Active = true;
+        screen.Opacity = 1;
         OnboardingModalScope.Watch(screen, "gameplay_" + view);
     }
 

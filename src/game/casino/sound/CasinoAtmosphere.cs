@@ -31,7 +31,12 @@ public sealed class CasinoAtmosphere : Component
         accentSource = Add(new Node("Chime")).Add(new Speaker(Recording.Silence) { Near = chimes[0].Near, Far = chimes[0].Far });
         // A door lets less through than a straight line would: its own curve sets the volume.
         if (AttractChimes)
-            (roomSource.Near, roomSource.Far, accentSource.Near, accentSource.Far) = (DoorAudibleDistance, 99, DoorAudibleDistance, 99);
+        {
+            roomSource.Near = DoorAudibleDistance;
+            roomSource.Far = 99;
+            accentSource.Near = DoorAudibleDistance;
+            accentSource.Far = 99;
+        }
     }
 
     protected override void Enabled() => (nextChime, wasAudible) = (App.Real.Now + chance.Between(8, 15), false);

@@ -40,7 +40,11 @@ public sealed partial class CasinoIntroCoordinator
                 break;
 
             if (RecoverBlockedHost())
-                (retryRoute, hint, nextRouteCheck) = (true, CasinoIntroLines.IsBlocked, Clock.Now + RouteCheckInterval);
+            {
+                retryRoute = true;
+                hint = CasinoIntroLines.IsBlocked;
+                nextRouteCheck = Clock.Now + RouteCheckInterval;
+            }
             if (Clock.Now >= nextRouteCheck)
             {
                 nextRouteCheck = Clock.Now + RouteCheckInterval;

@@ -96,7 +96,9 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
             return;
         var age = MathF.Min((elapsed - hitAt[index]) / PopTime, 1);
         var (hop, (glow, chip)) = (MathF.Sin(MathF.PI * age), chips[index]);
-        (chip.Opacity, chip.Zoom, chip.Position) = (MathF.Min(age * 6, 1), 1 + 0.18f * hop, new(0, -9 * hop, 0));
+        chip.Opacity = MathF.Min(age * 6, 1);
+        chip.Zoom = 1 + 0.18f * hop;
+        chip.Position = new(0, -9 * hop, 0);
         glow.Opacity = 0.8f * hop;
     }
 

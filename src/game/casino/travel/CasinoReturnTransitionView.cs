@@ -32,7 +32,10 @@ public sealed class CasinoReturnTransitionView : CasinoTransitionLook
         Words(ribbon, exit ? "SEE YOU SOON!" : "DAVOD URUZER", new(0.04f, 0.12f, 0.96f, 0.88f), 74, Cream);
         mask = ribbon.Add(new Element("Ribbon shine mask") { Anchor = new(0.02f, 0.1f, 0.98f, 0.9f), Clips = true });
         shine = mask.Add(new Panel(new(0, new Coat(0, new Colour(1, 0.95f, 0.72f, 0.12f))), "Soft gold light sweep"));
-        (shine.Anchor, shine.Pivot, shine.Width, shine.Angle) = (new(0, -0.3f, 0, 1.3f), new(0.5f), 96, 18);
+        shine.Anchor = new(0, -0.3f, 0, 1.3f);
+        shine.Pivot = new(0.5f);
+        shine.Width = 96;
+        shine.Angle = 18;
 
         Words(card, "GOOD FOOD. GOOD LUCK!", new(0.08f, 0.585f, 0.92f, 0.655f), 24, Teal);
         (string Number, Colour Colour)[] lucky = [("7", Red), ("21", Teal), ("0", new(0.24f, 0.57f, 0.4f))];
@@ -98,7 +101,9 @@ public sealed class CasinoReturnTransitionView : CasinoTransitionLook
         var (entrance, gone) = (Since(0, 0.65f), Geometry.Smooth(reveal));
         var left = entrance - 1;
         card.Zoom = (0.78f + 0.22f * (1 + 2.2f * left * left * left + 1.2f * left * left)) * (1 - 0.12f * gone);
-        (card.Position, card.Opacity, backdrop.Opacity) = (new(0, -55 * gone - 65 * left, 0), (1 - gone) * Since(0, 0.22f), 1 - gone);
+        card.Position = new(0, -55 * gone - 65 * left, 0);
+        card.Opacity = (1 - gone) * Since(0, 0.22f);
+        backdrop.Opacity = 1 - gone;
         rightCurtain.Position = new((0.28f * gone + 0.24f * Geometry.Smooth(entrance)) * Bounds.Width, 0, 0);
         leftCurtain.Position = -rightCurtain.Position;
 

@@ -16,7 +16,9 @@ public sealed class CasinoTransitionFlair(string name) : Shape(name: name)
     {
         if (frame == (int)(seconds * 20))
             return;
-        (frame, time, burst) = ((int)(seconds * 20), seconds, completion);
+        frame = (int)(seconds * 20);
+        time = seconds;
+        burst = completion;
         Redraw();
     }
 

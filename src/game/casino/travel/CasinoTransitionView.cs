@@ -11,7 +11,10 @@ public sealed class CasinoTransitionView : Canvas
 
     public CasinoTransitionView() : base("Casino transition")
     {
-        (Level, Reference, Hit, Active) = (CanvasLevels.CasinoCurtain, new(1600, 900), Hit.Shield, false);
+        Level = CanvasLevels.CasinoCurtain;
+        Reference = new(1600, 900);
+        Hit = Hit.Shield;
+        Active = false;
         Add(new EachFrame(() => look?.Tick(Clock.Delta)));
     }
 
@@ -53,7 +56,9 @@ public sealed class CasinoTransitionView : Canvas
     public void PutAway()
     {
         look?.Destroy();
-        (look, Active, App.Look.ShowsWorld) = (null, false, true);
+        look = null;
+        Active = false;
+        App.Look.ShowsWorld = true;
         App.Assets.Forget([CasinoEntranceView.File]);
     }
 }

@@ -17,7 +17,11 @@ public abstract class CheckoutPanel : Element
 
     protected CheckoutPanel(string name, Finish face) : base(name)
     {
-        (Anchor, Offset, Size, Hit, Active) = (Anchor.TopRight, new(-24, 92), new(470, 640), Hit.Shield, false);
+        Anchor = Anchor.TopRight;
+        Offset = new(-24, 92);
+        Size = new(470, 640);
+        Hit = Hit.Shield;
+        Active = false;
         Add(new Panel(face));
     }
 

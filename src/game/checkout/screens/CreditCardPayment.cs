@@ -61,7 +61,9 @@ public sealed class CreditCardPayment : PaymentScreen
 
     public void Open(int bill, string? reckoning, Action accepted)
     {
-        (this.bill, expected, OnboardingInput) = (bill, $"{bill / 100}.{bill % 100:00}", "");
+        this.bill = bill;
+        expected = $"{bill / 100}.{bill % 100:00}";
+        OnboardingInput = "";
         caption.Text = reckoning == null ? "TOTAL" : $"{reckoning} =";
         total.Text = StationCurrencyFormatter.FullCents(bill);
         Open(accepted);

@@ -77,7 +77,9 @@ public sealed class RegisterPanel : CheckoutPanel
         {
             face.Finish = isLast ? last : waiting;
             picture.Opacity = name.Opacity = isScanned ? 1 : 0.45f;
-            (price.Active, check.Active, open.Active) = (isScanned, isScanned, !isScanned);
+            price.Active = isScanned;
+            check.Active = isScanned;
+            open.Active = !isScanned;
         }
     }
 }

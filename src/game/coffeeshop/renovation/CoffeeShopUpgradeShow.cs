@@ -57,7 +57,9 @@ public sealed class CoffeeShopUpgradeShow : Component
         }
         finally
         {
-            (Playing, shot.On, camera.BlendSeconds) = (false, false, usualBlend);
+            Playing = false;
+            shot.On = false;
+            camera.BlendSeconds = usualBlend;
             if (IsLive)
                 done?.Invoke();
             Deeds.Tell(new CutsceneOver(SceneId, Skipped: false));

@@ -103,7 +103,9 @@ public static class CoffeeShopNightArt
         public void Set(float share)
         {
             var high = Height - 6;
-            (fill.Active, fill.Width, fill.ClipRadius) = (share > 0.001f, MathF.Max(high, MathF.Min(share, 1) * (Width - 6)), high / 2);
+            fill.Active = share > 0.001f;
+            fill.Width = MathF.Max(high, MathF.Min(share, 1) * (Width - 6));
+            fill.ClipRadius = high / 2;
         }
 
         /// <summary>For the screen; the sign in the street keeps still.</summary>

@@ -24,7 +24,9 @@ public sealed class CoffeeShopUpgradeCard : Canvas
 
     public CoffeeShopUpgradeCard(CoffeeShopRenovation renovation, UIComponents hud) : base(Title)
     {
-        (this.renovation, Level, Reference) = (renovation, 6, CoffeeShopNightArt.Reference);
+        this.renovation = renovation;
+        Level = 6;
+        Reference = CoffeeShopNightArt.Reference;
         root = Add(new Column("Coffee shop upgrade card")
         { Anchor = Anchor.BottomLeft, Offset = new(35, -42), Width = Inner, Gap = 42, Opacity = 0, Active = false });
         tile = root.Add(new RentTile(renovation, Inner));
@@ -96,7 +98,9 @@ public sealed class CoffeeShopUpgradeCard : Canvas
     // The open list has the mouse and the digits, as a game has.
     void SetOpen(bool open)
     {
-        (list.Active, openedAt, chevron.Angle) = (open, The.Player.Feet, open ? 90 : 0);
+        list.Active = open;
+        openedAt = The.Player.Feet;
+        chevron.Angle = open ? 90 : 0;
         if (open)
             OnboardingModalScope.Watch(this, "gameplay_upgrade_list");
         else
@@ -107,7 +111,9 @@ public sealed class CoffeeShopUpgradeCard : Canvas
     void Refresh()
     {
         shownAffordable = Affordable;
-        (card.Active, body.Active, tile.Active) = (!renovation.Complete, !IsOpen, renovation.CafeOpen && !IsOpen);
+        card.Active = !renovation.Complete;
+        body.Active = !IsOpen;
+        tile.Active = renovation.CafeOpen && !IsOpen;
         tile.Refresh();
         if (renovation.Complete)
             return;

@@ -17,7 +17,10 @@ public sealed class RentAwayWindow : Canvas
 
     public RentAwayWindow(CoffeeShopRenovation shop, double away) : base("Shop rent away window")
     {
-        (this.shop, Level, Hit, Reference) = (shop, CanvasLevels.Windows, Hit.Shield, CoffeeShopNightArt.Reference / 1.25f);
+        this.shop = shop;
+        Level = CanvasLevels.Windows;
+        Hit = Hit.Shield;
+        Reference = CoffeeShopNightArt.Reference / 1.25f;
         Add(new Panel(new(0, new Coat(0, "#0805179E"))));
         panel = Add(new Element("Panel") { Anchor = Anchor.Centre, Offset = new(0, 50), Size = new(760, 405) });
         panel.Add(new Panel(new(300, new Coat(0, "#8062EA80") { Softness = 220 })).Put(60, -200, 640, 600));

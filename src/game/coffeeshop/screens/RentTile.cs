@@ -45,7 +45,10 @@ public sealed class RentTile : Element
         amountLabel.Style = isFull ? full : filling;
         capLabel.Show($"/ {cap:N0}");
         rentBar.Set((float)rent / cap);
-        (timeChip.Active, fullChip.Active, glow.Active, nextChip.Active) = (!isFull, isFull, isFull, !renovation.Complete);
+        timeChip.Active = !isFull;
+        fullChip.Active = isFull;
+        glow.Active = isFull;
+        nextChip.Active = !renovation.Complete;
         timeChip.Position = fullChip.Position = new(0, nextChip.Active ? 0 : AloneDown, 0);
         timeLabel.Text = Duration(renovation.RentSecondsToFull);
         nextLabel.Show($"{renovation.RentCapAfterStar:N0} / 4h");
@@ -59,6 +62,8 @@ public sealed class RentTile : Element
     void Animate()
     {
         var bob = Swell(2.4);
-        (cash.Position, cash.Angle, glow.Opacity) = (new(0, -5 * bob, 0), -3 * bob, 0.45f + 0.55f * Swell(1.5));
+        cash.Position = new(0, -5 * bob, 0);
+        cash.Angle = -3 * bob;
+        glow.Opacity = 0.45f + 0.55f * Swell(1.5);
     }
 }

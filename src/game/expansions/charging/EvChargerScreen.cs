@@ -14,7 +14,9 @@ public sealed class EvChargerScreen : Canvas
 
     public EvChargerScreen() : base("Charger screen")
     {
-        (UnitsPerMetre, Size, Position) = (400, new(208, 152), new(0, 0, 0.004f));
+        UnitsPerMetre = 400;
+        Size = new(208, 152);
+        Position = new(0, 0, 0.004f);
         Add(new Panel(new(14, new Coat(0, "#0B1F33", "#143A52"))));
         Add(new Panel(new(10, new Coat(0, "#DFF5FF"), new Coat(4, "#0B1F33")))).Put(16, 14, BarWidth + 16, 46);
         Add(new Panel(new(3, new Coat(0, "#DFF5FF")))).Put(BarWidth + 34, 28, 7, 18);

@@ -71,7 +71,11 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
             Leave(); // it was sent home
         else if (phase == Phase.Arriving && !HasLane && Distance > station.StopDistance - Follower.BrakingWay - AsksBefore
             && station.MayEnter(this))
-            (HasLane, Follower.stop, Follower.isPaused) = (true, bay.stopOnApproach, false);
+        {
+            HasLane = true;
+            Follower.stop = bay.stopOnApproach;
+            Follower.isPaused = false;
+        }
         else if (phase == Phase.Charging && (charge = MathF.Min(charge + Clock.Delta / EvChargingStation.chargeSeconds, 1)) == 1)
         {
             station.Collect(Car, Port.Node.WorldPosition + new Vector3(0, 0.6f, 0), plugFromPlayer);
@@ -85,7 +89,10 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
         {
             Car.carFront.Claims.Release();
             Follower.Follow(bay.path, bay.stopOnPath);
-            (phase, Follower.speed, Follower.stop, Follower.isPaused) = (Phase.Reversing, -reverseSpeed, Follower.Length / 2, false);
+            phase = Phase.Reversing;
+            Follower.speed = -reverseSpeed;
+            Follower.stop = Follower.Length / 2;
+            Follower.isPaused = false;
         }
         else if (phase == Phase.Reversing)
         {
@@ -119,7 +126,10 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
 
     IEnumerator<Wait> Depart()
     {
-        (Follower.speed, Follower.stop, Follower.isPaused, WaitsToLeave) = (PathFollower.Cruise, null, true, true);
+        Follower.speed = PathFollower.Cruise;
+        Follower.stop = null;
+        Follower.isPaused = true;
+        WaitsToLeave = true;
         yield return Wait.Seconds(departDelay / 2);
         Port.Close();
         yield return Wait.Seconds(departDelay / 2);

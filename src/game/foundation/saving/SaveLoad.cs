@@ -51,7 +51,8 @@ public abstract class SaveLoad
         {
             if (Make(saved.Index) is not { } thing)
                 continue;
-            (thing.id, thing.Node.Position, thing.Node.Rotation) = (saved.Id, saved.Position, saved.Rotation);
+            thing.id = saved.Id;
+            (thing.Node.Position, thing.Node.Rotation) = (saved.Position, saved.Rotation);
             scene.Add(thing.Node);
         }
     }

@@ -222,7 +222,9 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             area.HideSpots();
         placementAreas.Clear();
         ghost!.Destroy();
-        (currentObject, placementState, buttons.Active) = (null, PlacementState.None, false);
+        currentObject = null;
+        placementState = PlacementState.None;
+        buttons.Active = false;
         hold!.Dispose();
         Vibrations.Soft();
     }

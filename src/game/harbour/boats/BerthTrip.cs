@@ -69,7 +69,12 @@ public sealed class BerthTrip(float edge, int side) : Component
         Boat.PutAway();
     }
 
-    void Begin(float speed, params ReadOnlySpan<(Vector3, float)> corners) => (way, sailed, pace) = (Curve.Road(corners), 0, speed);
+    void Begin(float speed, params ReadOnlySpan<(Vector3, float)> corners)
+    {
+        way = Curve.Road(corners);
+        sailed = 0;
+        pace = speed;
+    }
 
     /// <summary>The most speed that the boat may have now, to be down to this speed there.</summary>
     float SlowingTo(float speed, float at) => MathF.Sqrt(speed * speed + 2 * Brake * MathF.Max(at - sailed, 0));

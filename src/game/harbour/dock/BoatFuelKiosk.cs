@@ -16,8 +16,12 @@ public sealed class BoatFuelKiosk : Component
 
     public float open { get; private set; }
 
-    protected override void Created() =>
-        (leftDoor, rightDoor, doorway) = (Node.Part("Left door"), Node.Part("Right door"), Node.Part("Doorway"));
+    protected override void Created()
+    {
+        leftDoor = Node.Part("Left door");
+        rightDoor = Node.Part("Right door");
+        doorway = Node.Part("Doorway");
+    }
 
     protected override void Update()
     {

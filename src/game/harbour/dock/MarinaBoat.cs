@@ -58,7 +58,9 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
     {
         if (stage != Stage.Waiting || nozzle.type != Wants)
             return false;
-        (stage, aim.On, unitPrice) = (Stage.Filling, false, FuelManager.GetFuelUnitPrice());
+        stage = Stage.Filling;
+        aim.On = false;
+        unitPrice = FuelManager.GetFuelUnitPrice();
         Dock.PumpOf(nozzle).boat = this;
         nozzle.PlugInto(Filler);
         fill.Open(true);
@@ -102,5 +104,10 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
         Vibrations.Soft();
     }
 
-    public void CastOff() => (stage, aim.On, berth) = (Stage.Leaving, false, null);
+    public void CastOff()
+    {
+        stage = Stage.Leaving;
+        aim.On = false;
+        berth = null;
+    }
 }

@@ -18,8 +18,12 @@ public sealed class HarbourShopper : FetchingTask
     readonly Func<Vector3> seat;
     HarbourCheckout? checkout;
 
-    HarbourShopper(CustomerAI body, List<DeliveryItemType> wanted, Ways ways, Vector3 boarding, Func<Vector3> seat) : base(body, wanted) =>
-        (this.ways, this.boarding, this.seat) = (ways, boarding, seat);
+    HarbourShopper(CustomerAI body, List<DeliveryItemType> wanted, Ways ways, Vector3 boarding, Func<Vector3> seat) : base(body, wanted)
+    {
+        this.ways = ways;
+        this.boarding = boarding;
+        this.seat = seat;
+    }
 
     static HarbourCrews Crews => HarbourCrews.Instance!;
 

@@ -12,7 +12,11 @@ public sealed class BoxButtons : Row
     public BoxButtons(SimulationPlayerComponents player) : base("Box buttons")
     {
         this.player = player;
-        (Anchor, Offset, Gap, Height, Active) = (Anchor.BottomRight, new(-240, -60), 16, 87, false);
+        Anchor = Anchor.BottomRight;
+        Offset = new(-240, -60);
+        Gap = 16;
+        Height = 87;
+        Active = false;
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
         throwButton = Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());

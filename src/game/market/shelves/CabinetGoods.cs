@@ -43,7 +43,9 @@ public sealed class CabinetGoods(Cabinet cabinet) : Component
         if (shape == view?.Mesh)
             return;
         view ??= Node.Add(new MeshView(shape) { CastsShadow = false });
-        (view.Mesh, view.Materials, view.Visible) = (shape, eye == Eye.Near ? painted : ProductFronts.Print, shape.Triangles > 0);
+        view.Mesh = shape;
+        view.Materials = eye == Eye.Near ? painted : ProductFronts.Print;
+        view.Visible = shape.Triangles > 0;
         foreach (var shelf in cabinet.shelves)
             shelf.price.IsLegible = eye != Eye.Far;
     }

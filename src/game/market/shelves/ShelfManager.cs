@@ -235,7 +235,9 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             return;
         slots[slot] = null;
         filled--;
-        (item.currentShelf, item.isResting, item.DrawsItself) = (null, false, true);
+        item.currentShelf = null;
+        item.isResting = false;
+        item.DrawsItself = true;
         cabinet.goods.Changed();
         ShelfItemsSaveLoad.DeleteItem(number, slot, cabinet.id);
         if (filled == 0)

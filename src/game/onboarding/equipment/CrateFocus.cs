@@ -18,7 +18,11 @@ sealed class CrateFocus
     {
         var (now, place) = (Game.App.Real.Now, box.Node.WorldPosition);
         if (box != focusBox)
-            (focusBox, focusBoxSince, focusBoxDone) = (box, null, false);
+        {
+            focusBox = box;
+            focusBoxSince = null;
+            focusBoxDone = false;
+        }
         if (focusBoxSince == null && guidance.HasFocused(box.Node))
             (focusBoxSince, focusBoxFrom) = (now, place);
         if (focusBoxDone || focusBoxSince is not { } since || now < since + (box.IsResting ? LeastWait : MostWait))

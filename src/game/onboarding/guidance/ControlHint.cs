@@ -20,7 +20,10 @@ public sealed class ControlHint : Element
     public ControlHint(bool looks) : base(looks ? "Look hint" : "Walk hint")
     {
         this.looks = looks;
-        (Active, Size, Anchor, Pivot) = (false, new(420, 360), new(looks ? 0.75f : 0.25f, 0.48f), new(0.5f));
+        Active = false;
+        Size = new(420, 360);
+        Anchor = new(looks ? 0.75f : 0.25f, 0.48f);
+        Pivot = new(0.5f);
         Add(new StationUISurface(Style.Dark, 36)).Put(0, 36, 420, 324);
         Add(new StationUISurface(Style.Header)).Put(30, 0, 360, 76);
         Add(new Label(Title, StationUITheme.TextOn(Style.Header))).Put(48, 6, 324, 60);
@@ -88,8 +91,9 @@ public sealed class ControlHint : Element
     void Show()
     {
         var device = App.Input.LastDevice;
-        (desktop.Active, gamepad.Active, touch.Active) =
-            (device is Device.Mouse or Device.Keys, device == Device.Gamepad, device == Device.Touch);
+        desktop.Active = device is Device.Mouse or Device.Keys;
+        gamepad.Active = device == Device.Gamepad;
+        touch.Active = device == Device.Touch;
         foreach (var part in swinging)
             part.Position = new(30 * MathF.Sin((float)(4 * Clock.Now % Math.Tau)), 0, 0);
 

@@ -41,7 +41,9 @@ public sealed class HelperPanel : Element
     {
         if (heading != title.Text && IsActive)
             this.Tween("pop", 0.25, t => Zoom = 1 + 0.04f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
-        (speaks, title.Text, body.Text) = (true, heading, words);
+        speaks = true;
+        title.Text = heading;
+        body.Text = words;
     }
 
     public void Hush() => speaks = false;
@@ -68,7 +70,11 @@ public sealed class HelperPanel : Element
             if (beside - 2 * SideMargin >= NarrowWidth)
                 size = new(beside - 2 * SideMargin, NarrowHeight);
             else if (beside - 2 * TowerMargin >= TowerWidth)
-                (margin, size, helperOnLeft) = (TowerMargin, new(beside - 2 * TowerMargin, TowerHeight), true); // off the close button
+            {
+                margin = TowerMargin; // off the close button
+                size = new(beside - 2 * TowerMargin, TowerHeight);
+                helperOnLeft = true;
+            }
         }
         helperOnLeft |= isLow && !wasLow; // off the cart
         wasLow = isLow;

@@ -24,7 +24,9 @@ public sealed class StationOnboardingPresentation : Canvas
 
     public StationOnboardingPresentation() : base("Guidance")
     {
-        (Level, Reference, Whole) = (CanvasLevels.Guidance, StationUITheme.HudSize, true);
+        Level = CanvasLevels.Guidance;
+        Reference = StationUITheme.HudSize;
+        Whole = true;
         focusShade = Add(new StationOnboardingFocusGraphic { Active = false });
         var voice = Add(new StationOnboardingVoice(static () => SimulationOnboarding.Instance?.GuidanceStage ?? -1, VisibleInstruction));
         helper = Add(new HelperPanel(voice));
@@ -71,7 +73,10 @@ public sealed class StationOnboardingPresentation : Canvas
 
     public void Clear()
     {
-        (UiTarget, WorldTarget, shownHint, shadeHidden) = (null, null, null, false);
+        UiTarget = null;
+        WorldTarget = null;
+        shownHint = null;
+        shadeHidden = false;
         helper.Hush();
     }
 

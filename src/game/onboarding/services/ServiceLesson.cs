@@ -43,7 +43,9 @@ public abstract class ServiceLesson
     {
         if (!IsDue())
             return false;
-        (IsRunning, Stage, waited) = (true, 0, 0);
+        IsRunning = true;
+        Stage = 0;
+        waited = 0;
         LogManager.SendOnboarding(ProgressionStatus.Start, AnalyticsName);
         return true;
     }

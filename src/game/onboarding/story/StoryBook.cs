@@ -22,7 +22,10 @@ public sealed class StoryBook : Canvas
 
     public StoryBook(StationOnboardingVoice voice, Action turn) : base("Story")
     {
-        (Level, Whole, Reference, Hit) = (CanvasLevels.Story, true, StoryPicture.PageSize, Hit.Shield);
+        Level = CanvasLevels.Story;
+        Whole = true;
+        Reference = StoryPicture.PageSize;
+        Hit = Hit.Shield;
         Add(new Panel(new(0, new Coat(0, "#FFE9B8"))) { Margin = -2 });
         pictures = Add(new Element { Anchor = Anchor.Top, Clips = true });
         Add(paper);
@@ -73,7 +76,9 @@ public sealed class StoryBook : Canvas
         var before = picture;
         var now = picture = pictures.Add(
             new StoryPicture(shown.Picture, shown.Writings) { Anchor = Anchor.Top, Hinge = new(0.5f, 0), Focus = shown.Focus });
-        (title.Text, body.Text, next.Text) = (shown.Words.Title, shown.Words.Body, isLast ? "Let's go!" : "Next");
+        title.Text = shown.Words.Title;
+        body.Text = shown.Words.Body;
+        next.Text = isLast ? "Let's go!" : "Next";
         foreach (var line in (Label[])[title, body])
             line.Style = line.Style with { Across = StoryPages.LineBegins };
         for (var i = 0; i < passed.Length; i++)

@@ -111,6 +111,8 @@ public sealed class StoryPicture : Element
         // A flag swings wide; its rope, whose ends are tied, hardly does.
         if (motion.HasFlag(Motion.Sway))
             view.Angle = Math.Min(8, 240 / view.Width) * MathF.Sin(time * 2.2f - view.Offset.X / 90);
-        (view.Position, view.Zoom, view.Opacity) = (new(shift, 0), zoom, opacity);
+        view.Position = new(shift, 0);
+        view.Zoom = zoom;
+        view.Opacity = opacity;
     }
 }

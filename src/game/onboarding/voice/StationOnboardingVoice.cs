@@ -35,7 +35,10 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
         {
             murmur.Stop();
             spoken.Clear();
-            (step, lastContent, currentLine, pending) = (now, null, null, false);
+            step = now;
+            lastContent = null;
+            currentLine = null;
+            pending = false;
         }
         var instruction = visible();
         if (instruction is { } shown && shown != lastContent)
@@ -61,6 +64,8 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
         if (line == currentLine)
             return;
         murmur.Stop();
-        (currentLine, pending, playAt) = (line, !spoken.Contains(line), App.Real.Now + Delay);
+        currentLine = line;
+        pending = !spoken.Contains(line);
+        playAt = App.Real.Now + Delay;
     }
 }

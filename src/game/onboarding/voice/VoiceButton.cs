@@ -9,7 +9,12 @@ public sealed class VoiceButton : StationButton
 
     public VoiceButton(StationOnboardingVoice voice) : base("", Style.Card, voice.ToggleSound)
     {
-        (Name, Anchor, Pivot, Size, Floats, Radius) = ("Voice", Anchor.BottomRight, new(0.5f), new(60), true, 30);
+        Name = "Voice";
+        Anchor = Anchor.BottomRight;
+        Pivot = new(0.5f);
+        Size = new(60);
+        Floats = true;
+        Radius = 30;
         var icon = Add(new IconView("SoundOn") { Margin = 13 });
         Add(new KeyCap(Action) { Anchor = Anchor.Left, Pivot = new(0.8f, 0.5f), Anywhere = true });
         Add(new EachFrame(() =>

@@ -87,7 +87,9 @@ public sealed class Sitting : Component
         }
         var walker = Get<Walker>()!;
         walker.Forget();
-        (walker.On, Get<CustomerMovement>()!.On, body.On) = (walks, walks, !walks);
+        walker.On = walks;
+        Get<CustomerMovement>()!.On = walks;
+        body.On = !walks;
         Get<CustomerAnimation>()!.Leans = 0;
     }
 }

@@ -7,7 +7,11 @@ public sealed class FreeMouseHint : Row
 {
     public FreeMouseHint() : base("Free mouse hint")
     {
-        (Anchor, Offset, Height, Padding, Hit) = (Anchor.Centre, new(0, 170), 46, new(18, 0, 18, 0), Hit.BranchThrough);
+        Anchor = Anchor.Centre;
+        Offset = new(0, 170);
+        Height = 46;
+        Padding = new(18, 0, 18, 0);
+        Hit = Hit.BranchThrough;
         Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
         Add(new Label("Click to look around", StationUITheme.Hud(22, StationUITheme.HudInk)));
         Add(new EachFrame(() => Opacity = IsNeeded ? 1 : 0));

@@ -11,7 +11,12 @@ public sealed class HoldHint : Row
 
     public HoldHint() : base("Hold hint")
     {
-        (Anchor, Offset, Height, Padding, Gap, Hit) = (Anchor.Centre, new(0, 110), 46, new(14, 0, 18, 0), 10, Hit.BranchThrough);
+        Anchor = Anchor.Centre;
+        Offset = new(0, 110);
+        Height = 46;
+        Padding = new(14, 0, 18, 0);
+        Gap = 10;
+        Hit = Hit.BranchThrough;
         Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
         Add(key);
         Add(words);

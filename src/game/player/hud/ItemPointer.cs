@@ -15,7 +15,9 @@ public sealed class ItemPointer : Element
 
     public ItemPointer() : base("Pointer")
     {
-        (Size, Opacity, Hit) = (new(84), 0, Hit.BranchThrough);
+        Size = new(84);
+        Opacity = 0;
+        Hit = Hit.BranchThrough;
         Add(image);
         Add(new EachFrame(Follow));
     }
@@ -27,8 +29,13 @@ public sealed class ItemPointer : Element
 
     /// <param name="hideDistance">Nearer than that, the player needs no help.</param>
     /// <param name="showQuestion">It only suggests: a sign that breathes.</param>
-    public void SetItemTransformForTutorials(Node? item, float hideDistance = 4, bool showInCasino = false, bool showQuestion = false) =>
-        (target, hideWithin, allowCasino, question) = (item, MathF.Max(hideDistance, 0), showInCasino, showQuestion);
+    public void SetItemTransformForTutorials(Node? item, float hideDistance = 4, bool showInCasino = false, bool showQuestion = false)
+    {
+        target = item;
+        hideWithin = MathF.Max(hideDistance, 0);
+        allowCasino = showInCasino;
+        question = showQuestion;
+    }
 
     bool IsShown => !PlayerVisit.IsTravelling && (allowCasino || !PlayerVisit.IsVisiting)
         && !OnboardingModalScope.BlocksTaskHud && target.Alive() is { } thing

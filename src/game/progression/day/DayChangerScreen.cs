@@ -11,7 +11,10 @@ public sealed class DayChangerScreen : Canvas
 
     public DayChangerScreen() : base("Night falls")
     {
-        (Level, Opacity, Active, Hit) = (CanvasLevels.Night, 0, false, Hit.Shield);
+        Level = CanvasLevels.Night;
+        Opacity = 0;
+        Active = false;
+        Hit = Hit.Shield;
         Add(new Shape(Draw));
     }
 

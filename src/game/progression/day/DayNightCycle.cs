@@ -40,7 +40,9 @@ public sealed class DayNightCycle : Component
 
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
     {
-        (hud, this.dayChangerScreen, this.gift) = (ui.day, dayChangerScreen, gift);
+        hud = ui.day;
+        this.dayChangerScreen = dayChangerScreen;
+        this.gift = gift;
         gift.Closed.Add(() => playerHeld?.Dispose());
         endButton = ui.topPlace.Add(new EndDayButton(LetNightFall));
     }

@@ -12,7 +12,9 @@ public sealed class EndDayButton : StationButton
 
     public EndDayButton(Action endDay) : base("END DAY")
     {
-        (this.endDay, TextSize, Active) = (endDay, 34, false);
+        this.endDay = endDay;
+        TextSize = 34;
+        Active = false;
         Key = "end day";
         Clicked.Add(Ask);
         Add(new EachFrame(Breathe));

@@ -27,7 +27,9 @@ public sealed class TaskHelper : Element
     public TaskHelper(GameTaskManager manager) : base("Helper")
     {
         this.manager = manager;
-        (Anchor, Size, Hit) = (Anchor.Bottom, new(1672, 452), Hit.BranchThrough);
+        Anchor = Anchor.Bottom;
+        Size = new(1672, 452);
+        Hit = Hit.BranchThrough;
         bubble = new() { Hinge = new(0, 0.5f) };
         chef = Add(new HelperPortrait(() => bubble.Message.IsTyping) { Hinge = new(0.5f, 1) }).Put(-6, 4, 362, 452);
         Add(bubble).Put(392, 222, 420, 140);

@@ -7,7 +7,9 @@ public sealed class TaskTab : StationButton
 
     public TaskTab(TemporaryTasks set, string name, string icon, string title, string subtitle) : base(name, Style.Tab)
     {
-        (Set, Title, Subtitle) = (set, title, subtitle);
+        Set = set;
+        Title = title;
+        Subtitle = subtitle;
         Icon = icon;
         IconSize = 48;
         Key = $"{set.Name} tasks";

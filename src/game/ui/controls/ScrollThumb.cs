@@ -7,7 +7,9 @@ public sealed class ScrollThumb : Panel
 {
     public ScrollThumb(Scroll scroll, Colour colour, float width) : base(new(width / 2, new Coat(0, colour)))
     {
-        (Anchor, Width, Opacity) = (Anchor.TopRight, width, 0);
+        Anchor = Anchor.TopRight;
+        Width = width;
+        Opacity = 0;
         Add(new EachFrame(() => Follow(scroll)));
     }
 

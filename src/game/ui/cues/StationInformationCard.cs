@@ -10,7 +10,10 @@ public abstract class StationInformationCard : Row
 
     protected StationInformationCard(string name, Vector2 size) : base(name)
     {
-        (Size, Active, Hinge, Hit) = (size, false, new(0.5f, 1), Hit.BranchThrough);
+        Size = size;
+        Active = false;
+        Hinge = new(0.5f, 1);
+        Hit = Hit.BranchThrough;
         this.On(Style.Card, 26);
         Add(new EachFrame(Follow));
     }

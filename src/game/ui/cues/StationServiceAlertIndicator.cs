@@ -27,7 +27,9 @@ public sealed class StationServiceAlertIndicator : Element
     public StationServiceAlertIndicator(ServiceCall call) : base("Waits")
     {
         this.call = call;
-        (Size, Active, Hit) = (new(2 * Disc), false, Hit.BranchThrough);
+        Size = new(2 * Disc);
+        Active = false;
+        Hit = Hit.BranchThrough;
         pin = Add(new Shape(Draw));
         Add(new IconView(call.Icon) { Margin = 17, Tint = call.Colour ?? Colour.White });
         Add(number);
@@ -43,7 +45,9 @@ public sealed class StationServiceAlertIndicator : Element
             shownAt = now;
             place = default;
         }
-        (caller, releaseAt, Active) = (whose, -1, true);
+        caller = whose;
+        releaseAt = -1;
+        Active = true;
     }
 
     /// <summary>The pin stays for a moment: whoever waited may only have stepped forward.</summary>

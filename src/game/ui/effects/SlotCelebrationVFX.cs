@@ -69,7 +69,9 @@ public sealed class SlotCelebrationVFX : Component
     public void Burst(Vector2 origin, int count)
     {
         (target, arrival) = (null, null);
-        (flightDuration, departureSpread, tumbles) = (0.82f, 0.72f, false);
+        flightDuration = 0.82f;
+        departureSpread = 0.72f;
+        tumbles = false;
         Flash(origin);
         foreach (var particle in particles)
         {
@@ -90,7 +92,9 @@ public sealed class SlotCelebrationVFX : Component
     public void BurstCurrency(Vector2 origin, int count)
     {
         Clear();
-        (flightDuration, departureSpread, tumbles) = (0.58f, 0.22f, false);
+        flightDuration = 0.58f;
+        departureSpread = 0.22f;
+        tumbles = false;
         Flash(origin);
         count = Math.Min(count, particles.Length);
         for (var i = 0; i < count; i++)
@@ -104,7 +108,9 @@ public sealed class SlotCelebrationVFX : Component
     public void BurstRestaurantCash(Vector2 origin, Picture restaurantCoin, Picture banknote)
     {
         Clear();
-        (flightDuration, departureSpread, tumbles) = (0.5f, 0.24f, true);
+        flightDuration = 0.5f;
+        departureSpread = 0.24f;
+        tumbles = true;
         Flash(origin);
         for (var i = 0; i < Math.Min(7, particles.Length); i++)
         {
@@ -141,10 +147,15 @@ public sealed class SlotCelebrationVFX : Component
     void Spawn(Particle particle, Vector2 origin, Picture picture, float size, Vector2 velocity, float angle, float spinShare)
     {
         (particle.position, particle.velocity) = (origin * layer.Bounds.Size, velocity * Unit);
-        (particle.age, particle.lifetime, particle.size) = (0, chance.Between(1.6f, 2.3f), size * Unit);
+        particle.age = 0;
+        particle.lifetime = chance.Between(1.6f, 2.3f);
+        particle.size = size * Unit;
         particle.spin = chance.Between(170, 400) * spinShare * (chance.Happens(0.5f) ? 1 : -1);
         var view = particle.Picture;
-        (view.Picture, view.Size, view.Angle, view.Active) = (picture, new(particle.size), angle, true);
+        view.Picture = picture;
+        view.Size = new(particle.size);
+        view.Angle = angle;
+        view.Active = true;
         Show(particle, 0.2f, 1, 1);
     }
 
@@ -160,7 +171,11 @@ public sealed class SlotCelebrationVFX : Component
         showerRemaining = 0;
         if (!particles.Any(particle => particle.Picture.Active))
             Burst(origin ?? Middle, 28);
-        (this.target, arrival, collectionAge, arrivedCount, gathers) = (target, onArrival, 0, 0, gatherAtOrigin);
+        this.target = target;
+        arrival = onArrival;
+        collectionAge = 0;
+        arrivedCount = 0;
+        gathers = gatherAtOrigin;
         collectionCount = particles.Count(particle => particle.Picture.Active);
         var next = 0;
         foreach (var particle in particles)
@@ -179,7 +194,11 @@ public sealed class SlotCelebrationVFX : Component
 
     public void Clear()
     {
-        (target, arrival, showerRemaining, emissionClock, flash.Active) = (null, null, 0, 0, false);
+        target = null;
+        arrival = null;
+        showerRemaining = 0;
+        emissionClock = 0;
+        flash.Active = false;
         foreach (var particle in particles)
             particle.Picture.Active = particle.Streak.Active = false;
     }

@@ -34,7 +34,11 @@ public sealed class SlotMoneyFeedback : Component
     public SlotMoneyFeedback(Element plaque, Label balance, PictureView icon, Func<double, string> format,
         Func<double, string>? deltaFormat = null)
     {
-        (this.plaque, this.balance, this.icon, this.format, this.deltaFormat) = (plaque, balance, icon, format, deltaFormat ?? format);
+        this.plaque = plaque;
+        this.balance = balance;
+        this.icon = icon;
+        this.format = format;
+        this.deltaFormat = deltaFormat ?? format;
         halo = plaque.Add(new Panel(new(30, new Coat(-2, "#FFC740") { Softness = 16 }), "Wallet gold glow") { Floats = true, Opacity = 0 });
         halo.Order = 0;
         sparks = plaque.Add(new Shape(DrawSparks, "Arrival sparkle") { Floats = true, Active = false });
@@ -97,7 +101,9 @@ public sealed class SlotMoneyFeedback : Component
     /// <summary>Coins are on their way here. Individual ones each make it swell, but less.</summary>
     public void BeginCollection(bool individualArrivals = false)
     {
-        (this.individualArrivals, nextImpact, nextHaptic) = (individualArrivals, 0, 0);
+        this.individualArrivals = individualArrivals;
+        nextImpact = 0;
+        nextHaptic = 0;
         Glow(0, 0.28f, 0.2).Then(() => Glow(0.28f, 0, 0.5).Wait(1.7));
     }
 
@@ -136,7 +142,11 @@ public sealed class SlotMoneyFeedback : Component
     protected override void Disabled()
     {
         counting?.Stop();
-        (plaque.Zoom, icon.Zoom, halo.Opacity, gain.Active, sparks.Active) = (1, 1, 0, false, false);
+        plaque.Zoom = 1;
+        icon.Zoom = 1;
+        halo.Opacity = 0;
+        gain.Active = false;
+        sparks.Active = false;
         (actualBalance, lastArrival) = (double.NaN, double.NegativeInfinity);
     }
 

@@ -85,7 +85,11 @@ public sealed partial class MurmurLine
             if (!char.IsLetterOrDigit(letter))
             {
                 if (char.IsWhiteSpace(letter) || letter == '\u200B')
-                    (beginsWord, afterVowel, letters) = (true, false, 0);
+                {
+                    beginsWord = true;
+                    afterVowel = false;
+                    letters = 0;
+                }
                 continue;
             }
             var vowel = Array.FindIndex(vowels, kind => kind.Contains(char.ToLowerInvariant(letter)));

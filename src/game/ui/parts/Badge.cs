@@ -12,7 +12,9 @@ public sealed class Badge : Element
 
     public Badge() : base("Badge")
     {
-        (Size, Anchor, Pivot) = (new(31), Anchor.TopRight, new(0.66f, 0.6f));
+        Size = new(31);
+        Anchor = Anchor.TopRight;
+        Pivot = new(0.66f, 0.6f);
         Add(new Panel(finish));
         label = Add(new Label("!", new(StationUITheme.HudFont, 21)));
     }

@@ -12,7 +12,12 @@ public sealed class Glint : Shape
     readonly Colour? colour;
 
     /// <summary>Golden, in a glow, and only seen while it flashes.</summary>
-    public Glint(float size) : base(name: "Glint") => (Size, Pivot, Opacity) = (new(size), new(0.5f), 0);
+    public Glint(float size) : base(name: "Glint")
+    {
+        Size = new(size);
+        Pivot = new(0.5f);
+        Opacity = 0;
+    }
 
     /// <summary>Plain, for whoever makes it twinkle in a way of his own.</summary>
     public Glint(float size, Colour colour) : this(size) => (this.colour, Opacity) = (colour, 1);
@@ -24,7 +29,9 @@ public sealed class Glint : Shape
         return this.Tween("flash", seconds, t =>
         {
             var swelling = MathF.Sin(t * MathF.PI);
-            (Opacity, Zoom, Position) = (MathF.Min(2 * swelling, 1), 0.3f + 0.7f * swelling, new(drift * t, 0));
+            Opacity = MathF.Min(2 * swelling, 1);
+            Zoom = 0.3f + 0.7f * swelling;
+            Position = new(drift * t, 0);
         }).Ease(Ease.Linear).Wait(after);
     }
 

@@ -7,7 +7,9 @@ public sealed class PriceChip : Row
 {
     public PriceChip(string icon, string amount, float size) : base("Price")
     {
-        (Height, Gap, Padding) = (size * 1.7f, 8, new(14, 2, 18, 4));
+        Height = size * 1.7f;
+        Gap = 8;
+        Padding = new(14, 2, 18, 4);
         this.On(Style.Card, size);
         Add(new IconView(icon) { Width = size * 1.3f });
         Add(new Label(amount, StationUITheme.Text(TextRole.Body, size: size)));

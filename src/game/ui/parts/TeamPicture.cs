@@ -20,7 +20,9 @@ public sealed class TeamPicture : Element
     /// <param name="wide">Four stand shoulder to shoulder, not in two rows.</param>
     public TeamPicture(string[] workers, float height, bool wide = false) : base("Station staff")
     {
-        (Anchor, Size, Hinge) = (Anchor.Bottom, new(height), new(0.5f, 1));
+        Anchor = Anchor.Bottom;
+        Size = new(height);
+        Hinge = new(0.5f, 1);
         foreach (var (i, (aside, up, size)) in (wide && workers.Length == 4 ? fourInARow : groups[workers.Length]).Index())
         {
             Add(new PictureView(StationUITheme.Portrait(workers[^(i + 1)]), "Worker artwork")

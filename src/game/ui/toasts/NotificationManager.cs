@@ -20,7 +20,10 @@ public sealed class NotificationManager : Canvas
 
     public NotificationManager() : base("Toasts")
     {
-        (Level, Whole, Reference, Hit) = (CanvasLevels.Toasts, true, StationUITheme.HudSize, Hit.BranchThrough);
+        Level = CanvasLevels.Toasts;
+        Whole = true;
+        Reference = StationUITheme.HudSize;
+        Hit = Hit.BranchThrough;
         card = new StationUISurface(Style.Card, 22) { Floats = true };
         statusIcon = new NotificationStatusGraphic { Size = new(44), Anchor = Anchor.Left, Offset = new(24, 0), Floats = true };
         notificationText = new Label("", StationUITheme.Text(TextRole.Body) with { Across = Align.Start, Wrap = true, Lines = 2 });

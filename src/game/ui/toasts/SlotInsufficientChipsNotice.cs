@@ -21,7 +21,11 @@ public sealed class SlotInsufficientChipsNotice : Canvas
 
     public SlotInsufficientChipsNotice(string name, string icon, string title) : base(name)
     {
-        (Level, Reference, Whole, Hit, Active) = (CanvasLevels.Notices, new(1536, 864), true, Hit.BranchThrough, false);
+        Level = CanvasLevels.Notices;
+        Reference = new(1536, 864);
+        Whole = true;
+        Hit = Hit.BranchThrough;
+        Active = false;
         card = Add(new Panel(face, "Notice card") { Anchor = Anchor.Centre, Size = new(600, 164) });
         chipIcon = card.Add(new IconView(icon)).Put(22, 24, 104, 104);
         card.Add(new Panel(badge)).Put(94, 94, 34, 34).Add(new Label("!", Words(28, "#631F0E")));

@@ -24,7 +24,9 @@ public class StationWindow : Canvas
         this.view = view;
         (usualHeight, this.coverage) = (size.Y, coverage);
         Active = false;
-        (Level, Whole, Reference) = (CanvasLevels.Windows, true, ScreenFor(size));
+        Level = CanvasLevels.Windows;
+        Whole = true;
+        Reference = ScreenFor(size);
         (Hit, Lingers) = (Hit.Shield, FadeTime);
         Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         frame = Add(new Element { Anchor = Anchor.Centre, Size = size });

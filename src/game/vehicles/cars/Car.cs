@@ -60,8 +60,12 @@ public sealed class Car : Component
 
     Car(Node node, string template, int driverIndex, bool passing)
     {
-        (this.template, this.driverIndex, IsAmbientTraffic) = (template, driverIndex, passing);
-        (pathFollower, carFront, seat) = (node.Get<PathFollower>()!, node.Get<CarFront>()!, node.Get<DriverSeat>()!);
+        this.template = template;
+        this.driverIndex = driverIndex;
+        IsAmbientTraffic = passing;
+        pathFollower = node.Get<PathFollower>()!;
+        carFront = node.Get<CarFront>()!;
+        seat = node.Get<DriverSeat>()!;
         pathFollower.right = passing ? Right.Street : Right.Entering;
         pathFollower.Arrived += ReachStop;
         pathFollower.TripEnded += node.Destroy;
@@ -233,5 +237,10 @@ public sealed class Car : Component
         DriveOff();
     }
 
-    void DriveOff() => (pathFollower.right, pathFollower.stop, pathFollower.isPaused) = (Right.Leaving, null, false);
+    void DriveOff()
+    {
+        pathFollower.right = Right.Leaving;
+        pathFollower.stop = null;
+        pathFollower.isPaused = false;
+    }
 }

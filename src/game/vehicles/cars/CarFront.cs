@@ -108,7 +108,11 @@ public sealed class CarFront : Component
             }
         }
         if (found != person)
-            (person, stillSince, honkDue) = (found, Clock.Now, Clock.Now + HonksAfter);
+        {
+            person = found;
+            stillSince = Clock.Now;
+            honkDue = Clock.Now + HonksAfter;
+        }
         if (found == null)
             return;
         Follower.StopAt(Follower.distanceTravelled + way * (free - Glance));

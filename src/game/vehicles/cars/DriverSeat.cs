@@ -62,7 +62,8 @@ public sealed class DriverSeat : Component
     /// <summary>The figure takes over from whoever stands there.</summary>
     public IEnumerator<Wait> GetIn(Vector3 place, Quaternion turn)
     {
-        (Figure.WorldPosition, Figure.WorldRotation, Figure.Active) = (place, turn, true);
+        (Figure.WorldPosition, Figure.WorldRotation) = (place, turn);
+        Figure.Active = true;
         animator.Play("Idle", 0);
         OpenDoor();
         yield return Wait.For(Move(Node.ToLocal(Exit), Outwards, "Idle", SlideTime));

@@ -9,7 +9,10 @@ public sealed class FuelPumpButtons : Row
 
     public FuelPumpButtons() : base("Nozzle buttons")
     {
-        (Anchor, Offset, Height, Active) = (Anchor.BottomRight, new(-240, -60), 84, false);
+        Anchor = Anchor.BottomRight;
+        Offset = new(-240, -60);
+        Height = 84;
+        Active = false;
         putBackPumpBtn = Add(new HudButton("Put the nozzle back", "Close", "put back") { Size = new(80, 84) });
         putBackPumpBtn.Opens(() => HandTool.Carried?.PutBack());
     }

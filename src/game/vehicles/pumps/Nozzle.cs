@@ -26,7 +26,8 @@ public abstract class Nozzle : HandTool
     /// <summary>Takes the place where it hangs now for its holster, and lays a hose from the fitting to it.</summary>
     protected Nozzle(Node nozzle, Node fitting, float thickness, Material? material = null, Colour? colour = null)
     {
-        (home, restPlace, restTurn) = (nozzle.Parent!, nozzle.Position, nozzle.Rotation);
+        home = nozzle.Parent!;
+        (restPlace, restTurn) = (nozzle.Position, nozzle.Rotation);
         hose = home.Add(new Node("Rope"))
             .Add(new Rope(fitting, nozzle.Part("Tail"), thickness, material ?? Material.Solid, colour ?? "#2C3142"));
         flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());
@@ -37,7 +38,9 @@ public abstract class Nozzle : HandTool
     public static Node Hang(string name, Node hook, Colour colour)
     {
         var nozzle = hook.Parent!.Add(Game.App.Assets.Model("nozzle").Make());
-        (nozzle.Name, nozzle.Position, nozzle.Rotation, nozzle.Layer) = (name, hook.Position, hook.Rotation, Layers.Interactable);
+        nozzle.Name = name;
+        (nozzle.Position, nozzle.Rotation) = (hook.Position, hook.Rotation);
+        nozzle.Layer = Layers.Interactable;
         nozzle.Get<MeshView>()!.Tint = colour;
         return nozzle;
     }

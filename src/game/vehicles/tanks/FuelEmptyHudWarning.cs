@@ -22,7 +22,10 @@ public sealed class FuelEmptyHudWarning : Button
     public FuelEmptyHudWarning(FuelBlock normal, Launcher shopLauncher) : base(OpenFuelShop, "Out of fuel")
     {
         (this.normal, this.shopLauncher) = (normal, shopLauncher);
-        (Anchor, Offset, Size, Opacity) = (normal.Anchor, normal.Offset, normal.Size, 0);
+        Anchor = normal.Anchor;
+        Offset = normal.Offset;
+        Size = normal.Size;
+        Opacity = 0;
         halo = Add(new Panel(glow)).Put(0, 6, 180, 58);
         Add(new Panel(plaque)).Put(0, 6, 180, 58);
         Add(new Panel(strip)).Put(62, 39, 105, 19);

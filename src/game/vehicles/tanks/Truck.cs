@@ -46,7 +46,11 @@ public sealed class Truck : Component
 
     Truck(Node body, Road road, TrafficRules rules)
     {
-        (Body, this.road, this.rules, front, follower) = (body, road, rules, body.Get<CarFront>()!, body.Get<PathFollower>()!);
+        Body = body;
+        this.road = road;
+        this.rules = rules;
+        front = body.Get<CarFront>()!;
+        follower = body.Get<PathFollower>()!;
         var nozzle = Nozzle.Hang("Nozzle", body.Part("Hook"), "#FFBE3D");
         hose = nozzle.Add(new TruckPump(nozzle, body.Part("Hose"), this) { hoseReach = 14, hangHeight = 0.3f });
         nozzle.Add(new AimHelp(hose, 0.6f, 6));
@@ -143,7 +147,10 @@ public sealed class Truck : Component
     void DriveIn(float from)
     {
         rules.Remove(front);
-        (follower.isPaused, follower.right, follower.stop, Body.Active) = (false, Right.Entering, Stop, true);
+        follower.isPaused = false;
+        follower.right = Right.Entering;
+        follower.stop = Stop;
+        Body.Active = true;
         follower.Follow(road, from);
         rules.Add(front);
         follower.Roll();

@@ -85,7 +85,12 @@ public sealed class PathFollower(float length, float width) : Component
 
     public Footprint PrintAt(float distance, float margin = 0) => road!.PrintAt(distance, length, width, margin);
 
-    internal void Free() => (line, ahead, aheadPace) = (float.MaxValue, float.MaxValue, 0);
+    internal void Free()
+    {
+        line = float.MaxValue;
+        ahead = float.MaxValue;
+        aheadPace = 0;
+    }
 
     /// <summary>It may not go beyond this distance, whichever way it goes.</summary>
     internal void StopAt(float distance) => line = MathF.Min(line, Way * distance);
@@ -144,7 +149,10 @@ public sealed class PathFollower(float length, float width) : Component
 
     void Arrive()
     {
-        (distanceTravelled, stop, isPaused, Pace) = (stop!.Value, null, true, 0);
+        distanceTravelled = stop!.Value;
+        stop = null;
+        isPaused = true;
+        Pace = 0;
         Settle();
         Arrived?.Invoke();
     }

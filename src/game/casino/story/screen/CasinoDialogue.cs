@@ -27,7 +27,9 @@ public sealed class CasinoDialogue : Canvas
 
     public CasinoDialogue() : base("Conversation")
     {
-        (Level, Active, Hit) = (CanvasLevels.Story, false, Hit.Shield);
+        Level = CanvasLevels.Story;
+        Active = false;
+        Hit = Hit.Shield;
         card = Add(new Button(OnDialogueTapped, "Owner speech card") { Anchor = Anchor.BottomLeft, Hinge = new(0, 1) });
         card.Add(new CasinoDialogueGlass(26));
         card.Add(new CasinoTransitionCrown().Put(24, 16, 28, 24));
@@ -110,7 +112,9 @@ public sealed class CasinoDialogue : Canvas
     void Show(string speaker, string text, string button, Action onContinue)
     {
         StopSpeech();
-        (speakerText.Text, bodyText.Text, continueAction) = (speaker, text, onContinue);
+        speakerText.Text = speaker;
+        bodyText.Text = text;
+        continueAction = onContinue;
         (Active, voiceIndicator.Active) = (true, line != null);
         card.Size = new(CardWidth, MathF.Max(222, MathF.Ceiling(Speech.Measure(Loc.T(text), CardWidth - 2 * Side).Y) + 162));
         SetAnswer(button);

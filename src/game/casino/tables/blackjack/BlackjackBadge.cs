@@ -14,7 +14,10 @@ public sealed class BlackjackBadge : Element
 
     public BlackjackBadge(string name, BlackjackGame game, int hand) : base(name)
     {
-        (this.game, this.hand, Size, Active) = (game, hand, new(170, 44), false);
+        this.game = game;
+        this.hand = hand;
+        Size = new(170, 44);
+        Active = false;
         var plate = Add(Plate(Teal));
         (plate.Radius, plate.Border) = (18, Gold);
         total = Add(new Label("", Words(26, Cream)) { Margin = new(8, 1) });

@@ -27,18 +27,27 @@ public abstract class TableHUD : Canvas
     protected TableHUD(TableGame game, string title, Action<int> chipClicked) : base(title + " HUD")
     {
         (this.game, this.title) = (game, title);
-        (Level, Reference, Match, Verbatim, Hit, Active) = (CanvasLevels.CasinoGames, new(1600, High), 1, true, Hit.Shield, false);
+        Level = CanvasLevels.CasinoGames;
+        Reference = new(1600, High);
+        Match = 1;
+        Verbatim = true;
+        Hit = Hit.Shield;
+        Active = false;
         overTable = Add(new Element("Table"));
         controls = Add(new Element("Controls") { Margin = new(12, 8) });
 
         header = controls.Add(Plate(Shell, "Header"));
-        (header.Anchor, header.Height, header.Hit) = (Anchor.TopSide, 124, Hit.Shield);
+        header.Anchor = Anchor.TopSide;
+        header.Height = 124;
+        header.Hit = Hit.Shield;
         header.Add(new TableButton("EXIT", Red, "back", game.Exit, () => game.CanBet) { Margin = new(10, 6, 4, 8) }).Span(0, 0, 0.085f, 1);
         result = header.Add(new ResultPlate());
         wallets = header.Add(new TableWallets());
 
         footer = controls.Add(Plate(Shell, "Betting controls"));
-        (footer.Anchor, footer.Height, footer.Hit) = (Anchor.BottomSide, 156, Hit.Shield);
+        footer.Anchor = Anchor.BottomSide;
+        footer.Height = 156;
+        footer.Hit = Hit.Shield;
         status = footer.Add(new Label("", Words(22, Muted), "Status"));
         chipRow = footer.Add(new Element("Chip selection")).Span(0.016f, 0.24f, 0.385f, 0.96f);
         chips = new TableChipButton[CasinoChipVisuals.Denominations.Length];
