@@ -8,13 +8,12 @@ namespace Tollaven.Tests;
 static class Shortcuts
 {
     /// <summary>No coins fly, and the day's figures know nothing of it.</summary>
-    public static void AddCash(double dollars) =>
-        The.Cash.IncreaseMoneyAndWrite(dollars, default, showUI: false, showInDayStatistics: false, "debug");
+    public static void AddCash(double dollars) => The.Cash.Change(dollars, "debug", showUI: false);
 
     /// <inheritdoc cref="AddCash"/>
-    public static void SetCash(double dollars) => AddCash(dollars - The.Cash.money);
+    public static void SetCash(double dollars) => AddCash(dollars - The.Cash.Amount);
 
-    public static void SetChips(float chips) => The.Chips.IncreaseCurrencyAndSave(chips - The.Chips.currencyAmount);
+    public static void SetChips(float chips) => The.Chips.Change(chips - The.Chips.Amount);
     public static void FillTanks() => The.Fuel.AddFuel(The.Fuel.fuelCapacity - The.Fuel.currentFuel);
 
     public static void Debug(string name) => Option(name).Run!();

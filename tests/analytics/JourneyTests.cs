@@ -22,7 +22,7 @@ public sealed class JourneyTests : ReportTest
         Assert.Equal(8, Assert.Single(Told("Sink:Money:Other:gameplay")).Value);
         Assert.Equal(2, Assert.Single(Told("Source:Money:Sale:cleaning")).Value);
         Assert.Equal(2, Assert.Single(Told("Worker:Jobs:Worker_Cashier")).Value);
-        Assert.Equal(The.Cash.money, Assert.Single(Told("Playtime:m001:")).Value);
+        Assert.Equal(The.Cash.Amount, Assert.Single(Told("Playtime:m001:")).Value);
         Assert.Equal(60, Assert.Single(Told("Perf:Fps:")).Value!.Value, 0.1);
     }
 

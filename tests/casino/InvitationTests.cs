@@ -13,7 +13,7 @@ public abstract class InvitationTest : StationTest
     protected static CasinoIntroCoordinator Story => CasinoIntroCoordinator.Instance!;
     protected static string Says => Story.View.Dialogue.ChatId;
     protected static string Hint => Story.View.Hint;
-    protected static float Chips => The.Chips.currencyAmount;
+    protected static double Chips => The.Chips.Amount;
 
     protected static void Invite() => Story.JumpTo(StoryState.Invitation);
 
@@ -30,7 +30,7 @@ public abstract class InvitationTest : StationTest
     protected void FinishAndCountTheGifts(float chips = 0)
     {
         FollowUntil(() => HasCompleted);
-        Assert.Equal((chips, StartCash + 200), (Chips, The.Cash.money));
+        Assert.Equal((chips, StartCash + 200), (Chips, The.Cash.Amount));
         AssertPlayerIsFree();
     }
 }

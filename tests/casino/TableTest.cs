@@ -11,15 +11,15 @@ public abstract class TableTest<T> : StationTest where T : TableGame
 
     protected TableTest()
     {
-        startingCash = The.Cash.money;
+        startingCash = The.Cash.Amount;
         SetChips(10_000);
         SitDown();
     }
 
     protected static T Table => (T)TableGame.Played!;
-    protected static float Chips => The.Chips.currencyAmount;
+    protected static double Chips => The.Chips.Amount;
     /// <summary>The chips, and the cash won since the test began.</summary>
-    protected (float, double) Wallets => (Chips, The.Cash.money - startingCash);
+    protected (double, double) Wallets => (Chips, The.Cash.Amount - startingCash);
 
     void SitDown()
     {

@@ -12,18 +12,18 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void MoneyInTheAirIsThereAfterAKill()
     {
-        The.Cash.IncreaseMoneyAndWrite(12.5f, default, true, true, "customer_payment");
-        The.Cash.IncreaseMoneyAndWrite(-40, default, true, true, "shop_order");
-        The.Cash.IncreaseMoneyAndWrite(100, default, true, true, "customer_payment");
-        The.Energy.ChangeEnergy(-3, "energy_use");
-        The.Chips.IncreaseCurrencyAndSave(70, "gameplay");
+        The.Cash.Change(12.5f, "customer_payment", showInDayStatistics: true);
+        The.Cash.Change(-40, "shop_order", showInDayStatistics: true);
+        The.Cash.Change(100, "customer_payment", showInDayStatistics: true);
+        The.Energy.Change(-3, "energy_use");
+        The.Chips.Change(70, "gameplay");
         Player.Wait(0.4);
         Assert.Equal("12", CashShown); // the coins are still on their way
         Player.LosePower();
         var store = Player.App.Store;
-        Assert.Equal((112.5f, 17, 112.5f, -40f), (The.Cash.money, The.Energy.energy, store.Get("Income", 0f), store.Get("Cost", 0f)));
-        Assert.Equal(70, The.Chips.currencyAmount);
-        Assert.Equal(SimulationMoneyManager.PrettyCurrency(112.5f).TrimStart('$'), CashShown);
+        Assert.Equal((112.5f, 17, 112.5f, -40f), (The.Cash.Amount, The.Energy.Amount, store.Get("Income", 0f), store.Get("Cost", 0f)));
+        Assert.Equal(70, The.Chips.Amount);
+        Assert.Equal(StationCurrencyFormatter.Compact(112.5, "$").TrimStart('$'), CashShown);
     }
 
     [Theory]
@@ -36,10 +36,10 @@ public sealed class BalanceTests : StationTest
         using (StationPreferenceBatch.Begin())
         {
             for (var i = 0; i < 999; i++)
-                The.Cash.IncreaseMoneyAndWrite(2.63f, default, showUI: false, showInDayStatistics: true, "customer_payment");
+                The.Cash.Change(2.63f, "customer_payment", showUI: false, showInDayStatistics: true);
         }
         Player.LosePower();
-        Assert.Equal((fortune + 2627.37, 2627.37), (The.Cash.money, DayStatistics.Today.Income));
+        Assert.Equal((fortune + 2627.37, 2627.37), (The.Cash.Amount, DayStatistics.Today.Income));
     }
 
     [Fact]
@@ -47,8 +47,8 @@ public sealed class BalanceTests : StationTest
     {
         var window = Station.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
         window.Open();
-        The.Cash.IncreaseMoneyAndWrite(10, default, true, false, "gameplay");
-        The.Cash.IncreaseMoneyAndWrite(50, default, true, false, "gameplay");
+        The.Cash.Change(10);
+        The.Cash.Change(50);
         Player.Wait(3);
         Assert.Equal("40", CashShown);
         window.Close();
@@ -61,13 +61,13 @@ public sealed class BalanceTests : StationTest
         var button = Station.Add(new Node("Deliver now"));
         Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
         Player.Wait(0.5);
-        Assert.Equal(20, The.Energy.energy);
+        Assert.Equal(20, The.Energy.Amount);
         Assert.Contains("Not enough energy", Player.Texts());
         Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
-        Assert.Equal(0, The.Energy.energy);
-        The.Energy.ChangeEnergy(int.MaxValue);
-        The.Energy.ChangeEnergy(1);
-        Assert.Equal(int.MaxValue, The.Energy.energy);
+        Assert.Equal(0, The.Energy.Amount);
+        The.Energy.Change(Money.Most);
+        The.Energy.Change(1);
+        Assert.Equal(Money.Most, The.Energy.Amount);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class BalanceTests : StationTest
         if (meanwhile == "a second click")
             user.TryUseEnergy();
         else if (meanwhile == "energy arrives")
-            The.Energy.ChangeEnergy(1);
+            The.Energy.Change(1);
         else if (meanwhile == "the button goes")
             user.Node.Active = false;
         Player.Wait(0.7);
@@ -100,7 +100,7 @@ public sealed class BalanceTests : StationTest
         Assert.True(Player.Until(() => !chips.Active, 1));
         CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Invitation;
         Assert.True(Player.Until(() => chips.Active && chips.Amount.Text == "0", 1));
-        ChipManager.GrantRewardedAd(1500);
+        The.Chips.Change(1500, "rewarded_ad");
         Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));
         Assert.Equal(1500, new Store(Player.Data).Get("Chip", 0f));
     }

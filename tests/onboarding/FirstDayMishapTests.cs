@@ -18,12 +18,12 @@ public sealed class FirstDayMishapTests : FirstDayTest
         FollowTo(OrderFuel);
         Spend();
         FollowTo("FUEL MONEY ADDED");
-        Assert.Equal(StationOnboardingFlow.fuel.BoxPrice, The.Cash.money, 2);
+        Assert.Equal(StationOnboardingFlow.fuel.BoxPrice, The.Cash.Amount, 2);
         Spend();
         FollowToTheSecondDay();
 
         static void Bin() => The.Player.playersCurrentProductBoxInHand!.ThrowToTrash(default);
-        static void Spend() => The.Cash.IncreaseMoneyAndWrite(-The.Cash.money, default, false, true, "shop_order");
+        static void Spend() => The.Cash.Change(-The.Cash.Amount, "shop_order", showUI: false, showInDayStatistics: true);
     }
 
     [Fact]

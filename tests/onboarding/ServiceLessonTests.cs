@@ -61,7 +61,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     public void OnlyTheFirstShiftIsFree()
     {
         Grant(StationExpansions.CarWash);
-        The.Energy.ChangeEnergy(-The.Energy.energy);
+        The.Energy.Change(-The.Energy.Amount);
 
         FollowUntil(() => Saved(CarWashDone));
 
@@ -84,11 +84,11 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     {
         Grant(BoatMarket);
         FollowTo("ADD TO YOUR CART");
-        Assert.True(The.Cash.money > 0);
+        Assert.True(The.Cash.Amount > 0);
 
         SetCash(0);
         Player.Wait(1);
-        Assert.Equal((0, ""), (The.Cash.money, Lesson));
+        Assert.Equal((0, ""), (The.Cash.Amount, Lesson));
 
         SetCash(100);
         FollowUntil(() => Saved(MarketOrdered));

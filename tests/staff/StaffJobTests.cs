@@ -92,14 +92,14 @@ public sealed class StaffJobTests : StaffTest
         Assert.True(Until(() => !register.line.IsEmpty && Cashier.state == OnCashierPoint && register.MayEnter, 120));
         register.Enter();
         Await(Cashier, OnWaitPoint, 5);
-        var cash = The.Cash.money;
+        var cash = The.Cash.Amount;
         Player.Wait(10);
         Player.Tap("E");
-        Assert.Equal(cash, The.Cash.money);
+        Assert.Equal(cash, The.Cash.Amount);
 
         // He stays where he stood, on her place.
         Player.Tap("Escape");
-        Assert.True(Until(() => The.Cash.money > cash, 12));
+        Assert.True(Until(() => The.Cash.Amount > cash, 12));
     }
 
     [Theory]

@@ -31,7 +31,7 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
         [() => Player.Tap("Tab"), .. Tabs("Packs", "Expand", "Statistics", "Messages")],
         [() => Player.Tap("H"), .. Tabs("Furniture", "Staff", "Expand")],
         [() => One<PricePanel>().Open(Catalogue.Items.First(item => item.maxUnitSalePrice > item.unitPurchasePrice))],
-        [() => The.Chips.exchange.Open()],
+        [() => The.ChipExchange.Open()],
         [() => One<MoneyRewardPopupView>().Show(1250, () => { })],
         [() => One<NewDayEnergyUI>().OpenUI(The.Day.day + 1)],
         [() => The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false)],

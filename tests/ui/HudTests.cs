@@ -119,7 +119,7 @@ public sealed class HudTests : StationTest
     [Fact]
     public void BalancesStandInTheWallets()
     {
-        The.Cash.IncreaseMoneyAndWrite(1960, default, false, false, "gameplay");
+        The.Cash.Change(1960, showUI: false);
         Player.Step();
         Assert.Equal("2.0K", The.Hud.cash.Amount.Text);
     }

@@ -22,7 +22,8 @@ public static class GameReports
         Deeds.Hear<CutsceneOver>(scene => CutsceneEnded(scene.Scene, scene.Skipped));
         Deeds.Hear<TabletOpened>(tablet => JourneyAnalytics.ScreenOpened("Tablet", tablet.View));
 
-        Deeds.Hear<CurrencyFlowed>(flow => JourneyAnalytics.Flow(flow.Currency, (float)flow.Amount, flow.Source));
+        Deeds.Hear<CurrencyFlowed>(flow =>
+            JourneyAnalytics.Flow(flow.Currency == Currency.Cash ? "Money" : $"{flow.Currency}", (float)flow.Amount, flow.Source));
         Deeds.Hear<WalletFellShort>(wallet => JourneyAnalytics.Blocked(wallet.Reason, wallet.What, wallet.Value));
 
         Deeds.Hear<DayBegan>(day => Stretch(ProgressionStatus.Start, $"Day_{day.Day}"));

@@ -277,7 +277,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         using var _ = StationPreferenceBatch.Begin();
         if (cents > 0)
         {
-            The.Cash.IncreaseMoneyAndWrite(Money.Dollars(cents), from, showUI, showInDayStatistics: true, "customer_payment");
+            The.Cash.Change(Money.Dollars(cents), "customer_payment", position: from, showUI: showUI, showInDayStatistics: true);
             The.Stars.IncreaseExp(1, from, "customer_payment", flight);
         }
         DayStatistics.IncreaseCustomerCount();

@@ -42,13 +42,16 @@ public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView 
     {
         if (IsClaiming)
             return;
+        var before = The.Cash.Amount;
         // One write: the cash never comes without the claim being counted.
         using (StationPreferenceBatch.Begin())
         {
             var amount = RewardAmount;
             App.Store.Set(saveKey, Claims + 1);
-            The.Cash.IncreaseRewardedMoney(amount, cashBox.RewardOrigin);
+            The.Cash.Change(amount, "ad_reward", showUI: false);
         }
+        The.Hud.cash.Get<CurrencyFlowPresentation>()!
+            .PresentBox(before, The.Cash.Amount, CurrencyFlowPresentation.WorldOrigin(cashBox.RewardOrigin));
         cashBox.PlayClaim();
     }
 }

@@ -12,8 +12,7 @@ static class TopUp
             return false;
         using var _ = StationPreferenceBatch.Begin();
         flags.Save(onceFlag);
-        The.Cash.IncreaseMoneyAndWrite(The.Cash.Missing(data.BoxPrice), The.Player.Feet, showUI: true, showInDayStatistics: false,
-            "onboarding");
+        The.Cash.Change(The.Cash.Missing(data.BoxPrice), "onboarding", position: The.Player.Feet);
         return true;
     }
 }

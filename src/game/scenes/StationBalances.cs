@@ -8,9 +8,10 @@ static class StationBalances
     public static void Build(Station station)
     {
         var balances = station.Scene.Add(new Node("Balances"));
-        station.Game.moneyManager = balances.Add(new SimulationMoneyManager());
-        station.Game.energyManager = balances.Add(new EnergyManager());
+        station.Game.cash = balances.Add(Balance.OfCash());
+        station.Game.energy = balances.Add(Balance.OfEnergy());
+        station.Game.chips = balances.Add(Balance.OfChips());
         station.Game.starManager = balances.Add(new StarManager());
-        balances.Add(new ChipManager(station.Scene.Add(new BuyChipsUI())));
+        station.Game.chipExchange = station.Scene.Add(new BuyChipsUI());
     }
 }

@@ -55,12 +55,22 @@ static class StationHud
 
     static void ShowBalances(Station station, UIComponents ui)
     {
-        var (money, energy) = (station.Game.moneyManager, station.Game.energyManager);
-        money.currencyFlow = ui.cash.Add(new CurrencyFlowPresentation(ui.cash.Amount, ui.cash.Icon,
-            () => money.money, amount => StationCurrencyFormatter.Compact(amount, ""))
-        { GainFormat = StationCurrencyFormatter.Full });
-        energy.rewardPresentation = ui.energy.Add(new CurrencyFlowPresentation(ui.energy.Amount, ui.energy.Icon,
-            () => energy.energy, amount => StationCurrencyFormatter.Compact(amount, "")));
+        Show(station.Game.cash, ui.cash, StationCurrencyFormatter.Full);
+        Show(station.Game.energy, ui.energy, gainFormat: null);
         ui.Add(new CasinoChipBalanceHUD(ui.chips, ui.chips.Amount, ui.chips.Icon));
+    }
+
+    static void Show(Balance balance, Wallet wallet, Func<double, string>? gainFormat)
+    {
+        var flow = wallet.Add(new CurrencyFlowPresentation(wallet.Amount, wallet.Icon, () => balance.Amount,
+            amount => StationCurrencyFormatter.Compact(amount, ""))
+        { GainFormat = gainFormat });
+        balance.Changed.Add(change =>
+        {
+            if (change.IsShown)
+                flow.Present(change.Before, change.After, change.ScreenOrigin, change.UIOrigin);
+            else
+                flow.Sync();
+        });
     }
 }

@@ -31,7 +31,7 @@ static class StationOrders
         {
             ui.cash.Shop = Services.HasStore ? tablet.OpenMoneyPacksUI : null;
             ui.energy.Shop = Services.HasStore ? tablet.OpenEnergyPacksUI : null;
-            ui.chips.Shop = Services.HasStore ? tablet.OpenChipPacksUI : () => The.Chips.exchange.Open();
+            ui.chips.Shop = Services.HasStore ? tablet.OpenChipPacksUI : () => The.ChipExchange.Open();
         });
         ui.Add(new StationLimitedOffers(ui.offer, ui.Add(new StationVipOffer(ui.vip))));
         ui.shop.Opens(() =>

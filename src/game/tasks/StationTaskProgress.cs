@@ -20,7 +20,7 @@ public static class StationTaskProgress
         Count<DirtCleaned>(CleanStation);
         Deeds.Hear<CurrencyFlowed>(flow =>
         {
-            if (flow is { Currency: "Money", Source: "customer_payment" })
+            if (flow is { Currency: Currency.Cash, Source: "customer_payment" })
                 RecordIncome(flow.Amount);
         });
     }

@@ -12,6 +12,8 @@ public sealed class BuyChipsUI : StationWindow
     [
         new(100, 300, "packs/chips_1000"), new(320, 1000, "packs/chips_5000"), new(1500, 5000, "packs/chips_10000"),
     ];
+    /// <summary>What an advert pays.</summary>
+    public const int RewardedChips = 100;
     const float CardWidth = 260, Gap = 20, Sides = 76;
 
     public BuyChipsUI() : base("chip_exchange", "CHIPS", new(Sides + 3 * CardWidth + 2 * Gap, 610), coverage: 0.8f)
@@ -27,9 +29,9 @@ public sealed class BuyChipsUI : StationWindow
         }
         if (Services.Settings.Spots)
         {
-            var watch = new SpotButton("FREE", "Chips_RewardedAd", () => ChipManager.GrantRewardedAd(ChipManager.RewardedChips));
+            var watch = new SpotButton("FREE", "Chips_RewardedAd", () => The.Chips.Change(RewardedChips, "rewarded_ad"));
             watch.Add(new ButtonKey(watch, KeyOf(tiers.Length)));
-            cards.Add(Card(ChipManager.RewardedChips, "casino/table/chip_100", watch));
+            cards.Add(Card(RewardedChips, "casino/table/chip_100", watch));
             Widen(Sides + 4 * CardWidth + 3 * Gap);
         }
         var (cash, chips) = (Balance(), Balance());
@@ -42,8 +44,8 @@ public sealed class BuyChipsUI : StationWindow
         });
         Add(new EachFrame(() =>
         {
-            cash.ShowDollars(The.Cash.money);
-            chips.Show($"{The.Chips.currencyAmount:N0}");
+            cash.ShowDollars(The.Cash.Amount);
+            chips.Show($"{The.Chips.Amount:N0}");
         }));
     }
 
@@ -70,8 +72,8 @@ public sealed class BuyChipsUI : StationWindow
         if (!The.Cash.CanPay(tier.coinCost))
             return;
         using var _ = StationPreferenceBatch.Begin();
-        The.Cash.IncreaseMoneyAndWrite(-tier.coinCost, default, showUI: true, showInDayStatistics: false, "chip_exchange");
-        The.Chips.IncreaseCurrencyAndSave(tier.chipAmount, "chip_exchange", from);
+        The.Cash.Change(-tier.coinCost, "chip_exchange");
+        The.Chips.Change(tier.chipAmount, "chip_exchange", from);
         Deeds.Tell(new PopupTaken("in_game_purchase"));
     }
 }

@@ -5,7 +5,9 @@ namespace Tollaven;
 /// <summary>Notes and coins, and how people count with them. Whole numbers are cents; the balance and prices are dollars.</summary>
 public static class Money
 {
-    const double Most = 1e9;
+    /// <summary>Nobody has more dollars, or more of anything else.</summary>
+    public const long Most = 1_000_000_000;
+
     const int MostChange = 2000;
     const int MostPieces = 6;
 

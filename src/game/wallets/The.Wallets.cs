@@ -2,13 +2,15 @@ namespace Tollaven;
 
 public static partial class The
 {
-    public static SimulationMoneyManager Cash => Game.moneyManager;
-    public static EnergyManager Energy => Game.energyManager;
-    public static ChipManager Chips => ChipManager.Instance!;
+    public static Balance Cash => Game.cash;
+    public static Balance Energy => Game.energy;
+    public static Balance Chips => Game.chips;
+    public static BuyChipsUI ChipExchange => Game.chipExchange;
 }
 
 public sealed partial class SimulationGameComponents
 {
-    public SimulationMoneyManager moneyManager = null!;
-    public EnergyManager energyManager = null!;
+    public Balance cash = null!, energy = null!, chips = null!;
+    /// <summary>Where chips are had for cash.</summary>
+    public BuyChipsUI chipExchange = null!;
 }

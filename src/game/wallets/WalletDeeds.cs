@@ -3,10 +3,9 @@ namespace Tollaven;
 // What the wallets tell.
 
 /// <summary>Something came or, below zero, went.</summary>
-/// <param name="Currency">"Money", "Energy" or "Chips".</param>
 /// <param name="Source">For what, in a word.</param>
 /// <param name="IsTheDays">It counts for the day's results.</param>
-public readonly record struct CurrencyFlowed(string Currency, double Amount, string Source, bool IsTheDays = false);
+public readonly record struct CurrencyFlowed(Currency Currency, double Amount, string Source, bool IsTheDays = false);
 
 /// <summary>The player wanted something and could not have it.</summary>
 /// <param name="Reason">"NoEnergy" or "NoMoney".</param>

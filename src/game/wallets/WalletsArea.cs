@@ -8,8 +8,9 @@ public sealed class WalletsArea : Area
     const float GrownCash = 5000;
     const int GrownEnergy = 100;
 
-    static SimulationMoneyManager? Cash => SimulationGameComponents.Instance?.moneyManager;
-    static EnergyManager? Energy => SimulationGameComponents.Instance?.energyManager;
+    static Balance? Cash => SimulationGameComponents.Instance?.cash;
+    static Balance? Energy => SimulationGameComponents.Instance?.energy;
+    static Balance? Chips => SimulationGameComponents.Instance?.chips;
 
     public override KeyBinding[] Keys =>
     [
@@ -25,27 +26,23 @@ public sealed class WalletsArea : Area
         new("Money", "Get_1000_Dollar") { Run = () => GiveMoney(1000) },
         new("Money", "cash")
         {
-            Value = () => Cash?.money,
-            Set = text => GiveMoney(double.Parse(text, CultureInfo.InvariantCulture) - Cash?.money ?? 0),
+            Value = () => Cash?.Amount,
+            Set = text => GiveMoney(double.Parse(text, CultureInfo.InvariantCulture) - Cash?.Amount ?? 0),
         },
 
-        new("Energy", "Get_10_Energy") { Run = () => Energy?.ChangeEnergy(10) },
-        new("Energy", "Get_100_Energy") { Run = () => Energy?.ChangeEnergy(100) },
-        new("Energy", "energy") { Value = () => Energy?.energy, SetNumber = energy => Energy?.ChangeEnergy((int)energy - Energy.energy) },
+        new("Energy", "Get_10_Energy") { Run = () => Energy?.Change(10) },
+        new("Energy", "Get_100_Energy") { Run = () => Energy?.Change(100) },
+        new("Energy", "energy") { Value = () => Energy?.Amount, SetNumber = energy => Energy?.Change((int)energy - Energy.Amount) },
 
-        new("Chips", "chips")
-        {
-            Value = () => ChipManager.Instance?.currencyAmount,
-            SetNumber = chips => ChipManager.Instance?.IncreaseCurrencyAndSave(chips - ChipManager.Instance.currencyAmount),
-        },
+        new("Chips", "chips") { Value = () => Chips?.Amount, SetNumber = chips => Chips?.Change(chips - Chips.Amount) },
     ];
 
     public override void Grow()
     {
-        The.Cash.IncreaseMoneyAndWrite(GrownCash - The.Cash.money, default, showUI: false, showInDayStatistics: false, "gameplay");
-        The.Energy.ChangeEnergy(GrownEnergy - The.Energy.energy);
+        The.Cash.Change(GrownCash - The.Cash.Amount, showUI: false);
+        The.Energy.Change(GrownEnergy - The.Energy.Amount);
     }
 
     static void GiveMoney(double amount) =>
-        Cash?.IncreaseMoneyAndWrite(amount, default, showUI: true, showInDayStatistics: true, "gameplay");
+        Cash?.Change(amount, showInDayStatistics: true);
 }

@@ -9,7 +9,7 @@ public sealed class Gambler(Visitor visitor)
 
     readonly Shopkeeper legs = new(visitor);
 
-    public static float Chips => The.Chips.currencyAmount;
+    public static double Chips => The.Chips.Amount;
 
     public void Visit()
     {

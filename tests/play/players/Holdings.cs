@@ -1,13 +1,13 @@
 namespace Tollaven.Play;
 
 /// <summary>All that the player owns. Goods, furniture and litres count from the order until they are sold, wherever they are.</summary>
-public readonly record struct Holdings(long Cents, int Tips, int Energy, float Chips, int Goods, int Litres, int Day)
+public readonly record struct Holdings(long Cents, int Tips, double Energy, double Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(
-        Money.Cents(The.Cash.money),
+        Money.Cents(The.Cash.Amount),
         The.Station.servicePoint.TipJar.Cents,
-        The.Energy.energy,
-        The.Chips.currencyAmount,
+        The.Energy.Amount,
+        The.Chips.Amount,
         The.Orders.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
             .Sum(order => order.quantity * order.data!.itemCount)
             + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)

@@ -37,11 +37,10 @@ public static class VeltrixGameState
     {
         if (!Active || SimulationGameComponents.Instance is not { } game)
             return;
-        Set("balance_coins", (float)game.moneyManager.money);
-        if (ChipManager.Instance is { } chips)
-            Set("balance_chips", chips.currencyAmount);
-        Set("player_stamina", game.energyManager.energy);
-        Set("balance_energy", game.energyManager.energy);
+        Set("balance_coins", (float)game.cash.Amount);
+        Set("balance_chips", (float)game.chips.Amount);
+        Set("player_stamina", (int)game.energy.Amount);
+        Set("balance_energy", (int)game.energy.Amount);
     }
 
     static string Switch(string key) => Game.Store.Get(key, true) ? "on" : "off";

@@ -8,13 +8,14 @@ public sealed class CasinoCashRewardHUD : Component
 {
     const double ScatterTime = 0.22;
 
+    readonly Balance cash = The.Cash;
     readonly PictureView icon;
 
     /// <param name="collectedHaptic">What is felt at the last note, in place of a tick for each.</param>
     public CasinoCashRewardHUD(Element wallet, Label amount, PictureView icon, Action? collectedHaptic = null)
     {
         this.icon = icon;
-        Feedback = new(wallet, amount, icon, SimulationMoneyManager.PrettyCurrency, CasinoCashPayout.FormatCash)
+        Feedback = new(wallet, amount, icon, cash => StationCurrencyFormatter.Compact(cash, "$"), CasinoCashPayout.FormatCash)
         {
             CollectedHaptic = collectedHaptic,
         };
@@ -31,13 +32,13 @@ public sealed class CasinoCashRewardHUD : Component
 
     protected override void Enabled()
     {
-        Feedback.RefreshBalance(The.Cash.money, immediate: true);
-        SimulationMoneyManager.moneyChanged.Add(OnMoneyChanged);
+        Feedback.RefreshBalance(cash.Amount, immediate: true);
+        cash.Changed.Add(OnCashChanged);
     }
 
-    protected override void Disabled() => SimulationMoneyManager.moneyChanged.Remove(OnMoneyChanged);
+    protected override void Disabled() => cash.Changed.Remove(OnCashChanged);
 
-    void OnMoneyChanged() => Feedback.RefreshBalance(The.Cash.money);
+    void OnCashChanged(BalanceChange change) => Feedback.RefreshBalance(change.After);
 
     /// <summary>Throws up so many notes, shared among the origins, and ends when the last one has landed here.</summary>
     /// <param name="origins">Shares of the screen, from its top left.</param>

@@ -10,10 +10,10 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<doubl
 
     const double CountdownTime = 0.5;
 
-    ChipManager chips = null!;
+    Balance chips = null!;
     CurrencyFlowPresentation flow = null!;
     Tween? countdown;
-    float previousBalance, displayedBalance;
+    double displayedBalance;
 
     public Spending Spends { get; init; }
     /// <summary>A gain waits while this says no.</summary>
@@ -22,39 +22,38 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<doubl
     protected override void Created()
     {
         chips = The.Chips;
-        flow = Add(new CurrencyFlowPresentation(amount, icon, () => chips.currencyAmount, format) { CanPresent = CanPresent });
+        flow = Add(new CurrencyFlowPresentation(amount, icon, () => chips.Amount, format) { CanPresent = CanPresent });
     }
 
     protected override void Enabled()
     {
-        previousBalance = chips.currencyAmount;
         flow.Sync();
-        chips.BalanceChanged.Add(OnBalanceChanged);
+        chips.Changed.Add(OnChanged);
     }
 
     protected override void Disabled()
     {
-        chips.BalanceChanged.Remove(OnBalanceChanged);
+        chips.Changed.Remove(OnChanged);
         countdown?.Stop();
     }
 
-    void OnBalanceChanged(float after)
+    void OnChanged(BalanceChange change)
     {
-        var (before, seen) = (previousBalance, countdown is { IsDone: false } ? displayedBalance : previousBalance);
-        previousBalance = after;
+        var (before, after) = (change.Before, change.After);
+        var seen = countdown is { IsDone: false } ? displayedBalance : before;
         countdown?.Stop();
         if (after > before || Spends == Spending.Dips)
         {
-            flow.Present(before, after, chips.LastChangeScreenOrigin, chips.LastChangeUIOrigin);
+            flow.Present(before, after, change.ScreenOrigin, change.UIOrigin);
             return;
         }
         flow.Sync();
         if (Spends != Spending.CountsDown)
             return;
         Write(seen);
-        countdown = amount.Tween("count", CountdownTime, share => Write(share < 1 ? Geometry.Lerp(seen, after, share) : after))
+        countdown = amount.Tween("count", CountdownTime, share => Write(share < 1 ? double.Lerp(seen, after, share) : after))
             .Ease(Ease.CubicOut);
     }
 
-    void Write(float balance) => amount.Text = format(displayedBalance = balance);
+    void Write(double balance) => amount.Text = format(displayedBalance = balance);
 }

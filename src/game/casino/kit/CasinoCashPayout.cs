@@ -9,10 +9,10 @@ public static class CasinoCashPayout
     /// <summary>Cash that is won and not yet in the wallet.</summary>
     public const string PendingCashKey = "Casino.PendingCashReward";
 
-    static SimulationMoneyManager? Money => SimulationGameComponents.Instance?.moneyManager.Alive();
+    static Balance? Cash => SimulationGameComponents.Instance?.cash.Alive();
 
-    public static float CashValue(float chipValue) => chipValue / ChipsPerCash;
-    public static string FormatWin(float chipValue) => FormatCash(CashValue(chipValue));
+    public static double CashValue(double chipValue) => chipValue / ChipsPerCash;
+    public static string FormatWin(double chipValue) => FormatCash(CashValue(chipValue));
     public static string FormatCash(double cash) => StationCurrencyFormatter.Full(cash);
 
     public static void Credit(float chipValue)
@@ -20,7 +20,7 @@ public static class CasinoCashPayout
         if (!(chipValue > 0 && float.IsFinite(chipValue)))
             return;
         using var _ = StationPreferenceBatch.Begin();
-        Game.Store.Set(PendingCashKey, Game.Store.Get(PendingCashKey, 0f) + CashValue(chipValue));
+        SavedMoney.Write(PendingCashKey, SavedMoney.Read(PendingCashKey) + Money.Cents(CashValue(chipValue)));
         FlushPending();
         StationPreferenceBatch.Save();
     }
@@ -28,14 +28,14 @@ public static class CasinoCashPayout
     /// <summary>Pays what waits. False while there is no wallet to pay into.</summary>
     public static bool FlushPending()
     {
-        if (Money is not { } money)
+        if (Cash is not { } cash)
             return false;
-        var pending = Game.Store.Get(PendingCashKey, 0f);
+        var pending = SavedMoney.Read(PendingCashKey);
         if (!(pending > 0))
             return true;
         using var _ = StationPreferenceBatch.Begin();
-        Game.Store.Set(PendingCashKey, 0f);
-        money.IncreaseMoneyAndWrite(pending, default, showUI: false, showInDayStatistics: true, "casino_win");
+        SavedMoney.Write(PendingCashKey, 0);
+        cash.Change(Money.Dollars(pending), "casino_win", showUI: false, showInDayStatistics: true);
         return true;
     }
 }

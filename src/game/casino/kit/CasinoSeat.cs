@@ -33,7 +33,7 @@ public sealed class CasinoSeat(string machine) : Component
     public Signal ChipShopClosed { get; } = new();
 
     static OrderComputerUI? Tablet => OrderComponents.Instance?.orderComputerUI;
-    static BuyChipsUI? Exchange => ChipManager.Instance?.exchange;
+    static BuyChipsUI? Exchange => SimulationGameComponents.Instance?.chipExchange;
 
     protected override void Created() => Add(Camera);
 

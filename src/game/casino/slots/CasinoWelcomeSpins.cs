@@ -35,7 +35,7 @@ public static class CasinoWelcomeSpins
 
     public static void ResetStatics() => (ActiveController, InputReady, RoundStarted, RoundCompleted) = (null, false, new(), new());
 
-    public static float SpendableChips(float balance) => MathF.Max(0, balance - ReservedChips);
+    public static double SpendableChips(double balance) => Math.Max(0, balance - ReservedChips);
     public static int Multiplier(int round) => round switch { 0 => 8, 2 => 12, _ => 0 };
     public static float Payout(int round) => Multiplier(round) * Bet;
     /// <summary>What this round and those after it pay.</summary>
@@ -46,11 +46,11 @@ public static class CasinoWelcomeSpins
     /// <summary>Gives the chips. True when the player has got them, now or before.</summary>
     public static bool GrantWelcomeChips()
     {
-        if (WasGranted || ChipManager.Instance is not { } chips)
+        if (WasGranted || SimulationGameComponents.Instance?.chips is not { } chips)
             return WasGranted;
         using var _ = StationPreferenceBatch.Begin();
         Game.Store.Set(GrantedKey, true);
-        chips.IncreaseCurrencyAndSave(WelcomeChips, "casino_owner_welcome");
+        chips.Change(WelcomeChips, "casino_owner_welcome");
         return true;
     }
 
@@ -88,7 +88,7 @@ public static class CasinoWelcomeSpins
     {
         using var _ = StationPreferenceBatch.Begin();
         if (!GrantWelcomeChips())
-            Game.Store.Set(ChipManager.Key, Game.Store.Get(ChipManager.Key, 0f) + WelcomeChips);
+            SavedMoney.Write(Balance.ChipsKey, SavedMoney.Read(Balance.ChipsKey) + Money.Cents(WelcomeChips));
         var owed = PayoutsFrom(CompletedSpins);
         Game.Store.Set(GrantedKey, true);
         Game.Store.Set(StartedKey, SpinCount);
@@ -108,12 +108,12 @@ public static class CasinoWelcomeSpins
     public static bool TryCommitSpin(SlotMachineController controller, out int round)
     {
         round = CompletedSpins;
-        if (!CanSpin(controller, Bet) || ChipManager.Instance is not { currencyAmount: >= Bet } chips)
+        if (!CanSpin(controller, Bet) || SimulationGameComponents.Instance?.chips is not { Amount: >= Bet } chips)
             return false;
         using (StationPreferenceBatch.Begin())
         {
             Game.Store.Set(StartedKey, round + 1);
-            chips.IncreaseCurrencyAndSave(-Bet, "casino_owner_welcome_spin");
+            chips.Change(-Bet, "casino_owner_welcome_spin");
             StationTaskProgress.Record(GameTaskTypes.TaskType.CasinoSlotSpin, 1);
             StationPreferenceBatch.Save();
         }

@@ -54,7 +54,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     }
 
     public bool CanSpin(float bet) =>
-        ChipManager.Instance is { currencyAmount: var chips } && IsLive && !IsBusy && bet > 0 &&
+        SimulationGameComponents.Instance?.chips is { Amount: var chips } && IsLive && !IsBusy && bet > 0 &&
         !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
         (CasinoWelcomeSpins.IsBound(this)
             ? bet <= chips && CasinoWelcomeSpins.CanSpin(this, bet)
@@ -106,15 +106,15 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         var grid = forcedSymbolIds == null ? ReelStripGenerator.Generate(config, chance) : SlotGrid.Of(config, forcedSymbolIds);
         forcedSymbolIds = null;
         var round = new SlotPaidRound(grid, config, bet, jackpotLadder, chance);
-        if (!TryJournal(() => paidRoundId = SlotRoundJournal.Commit(chips.currencyAmount, bet, round.TotalWin, round.Pools)))
+        if (!TryJournal(() => paidRoundId = SlotRoundJournal.Commit(chips.Amount, bet, round.TotalWin, round.Pools)))
         {
-            chips.ReloadPersistedBalance(); // the bet may have been taken all the same
+            chips.Reload(); // the bet may have been taken all the same
             return false;
         }
 
         // From here on the round is paid, whatever becomes of the game.
         paidRound = round;
-        chips.IncreaseCurrencyAndSave(-bet, "slot_spin_" + MachineId);
+        chips.Change(-bet, "slot_spin_" + MachineId);
         taskProgress.Begin(CasinoTaskRound.Game.Slot);
         Deeds.Tell(new CasinoMove(MachineId, bet, "spin"));
         Deeds.Tell(new CasinoRoundBegan(MachineId, bet));

@@ -40,8 +40,8 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     bool IsPlaying => controller.IsBusy || presentation.AwaitingClaim;
     bool IsReady => IsInFront && !exitRequested && !IsPlaying;
     bool MayChoose => IsReady && !IsWelcome;
-    static float Chips => The.Chips.currencyAmount;
-    float ChipShortfall => IsWelcome ? 0 : MathF.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
+    static double Chips => The.Chips.Amount;
+    float ChipShortfall => IsWelcome ? 0 : (float)Math.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
 
     protected override void Destroyed() => CozySlotArt.ResetCache();
 

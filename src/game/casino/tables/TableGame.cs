@@ -33,7 +33,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     /// <summary>Without a bet, the same button leads to the chip shop.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
 
-    protected static float Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount);
+    protected static double Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.Amount);
 
     protected abstract TableFraming Framing { get; }
     /// <summary>What the status line says to whoever comes to the table.</summary>
@@ -120,7 +120,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         if (NeedsChipShop)
         {
             Vibrations.Warning();
-            Seat.PromptChipShop(LeastBet - Spendable, () => CanBet && NeedsChipShop);
+            Seat.PromptChipShop((float)(LeastBet - Spendable), () => CanBet && NeedsChipShop);
         }
         return Stake > 0;
     }
@@ -136,19 +136,19 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         }
         if (amount <= Spendable)
         {
-            The.Chips.IncreaseCurrencyAndSave(-amount, machine + "_bet");
+            The.Chips.Change(-amount, machine + "_bet");
             screen!.BetPlaced();
             Vibrations.Light();
             CasinoAudio.Play(Node, "RouletteChip", 0.5f);
             return true;
         }
-        if (amount <= The.Chips.currencyAmount)
+        if (amount <= The.Chips.Amount)
         {
             Status = "OWNER'S WELCOME CHIPS RESERVED · FINISH YOUR WELCOME GIFTS";
             Vibrations.Light();
             return false;
         }
-        var missing = MathF.Ceiling(amount - Spendable);
+        var missing = (float)Math.Ceiling(amount - Spendable);
         Deeds.Tell(new ChipsFellShort(machine, missing));
         Status = $"NEED {StationCurrencyFormatter.Amount(missing)} MORE CHIPS";
         screen!.ShowInsufficientChips(missing);

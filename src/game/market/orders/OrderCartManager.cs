@@ -111,7 +111,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         }
         if (harbour && orders.Exists(row => !TabletCategory.Fuel.Holds(row.data)))
             Deeds.Tell(new HarbourOrdered());
-        The.Cash.IncreaseMoneyAndWrite(-totalPrice, Vector3.Zero, showUI: true, showInDayStatistics: true, "shop_order");
+        The.Cash.Change(-totalPrice, "shop_order", showInDayStatistics: true);
         SoundManager.PlayEffect(Sounds.purchase);
         ClearOrders();
     }

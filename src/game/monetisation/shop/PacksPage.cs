@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The tablet's page of cash, energy and chips: six packs of each, two for an advert, and the end of the adverts.</summary>
 public sealed class PacksPage : TabletPage
 {
-    const int RewardedCash = 50, RewardedChips = ChipManager.RewardedChips;
+    const int RewardedCash = 50, RewardedChips = BuyChipsUI.RewardedChips;
     const string NoAdsId = StationProductCatalog.RemoveAdsProductId;
 
     readonly Dictionary<Currency, (TabletTab Tab, Grid Cards)> packs = [];
@@ -18,9 +18,9 @@ public sealed class PacksPage : TabletPage
         Shelf(Currency.Chips, "CHIPS", offer => offer.Chips);
 
         Add(new AdPack(StationCurrencyFormatter.Balance(RewardedCash), "Cash", "Money_RewardedAd", card =>
-            The.Cash.IncreaseMoneyAndWrite(RewardedCash, default, showUI: true, showInDayStatistics: false, "ad_reward", card))
+            The.Cash.Change(RewardedCash, "ad_reward", card))
             .Put(714, 0, 359, 180));
-        Add(new AdPack($"{RewardedChips} CHIPS", "Chips", "Chips_RewardedAd", _ => ChipManager.GrantRewardedAd(RewardedChips))
+        Add(new AdPack($"{RewardedChips} CHIPS", "Chips", "Chips_RewardedAd", _ => The.Chips.Change(RewardedChips, "rewarded_ad"))
             .Put(1091, 0, 359, 180));
 
         var noAds = Add(new Element("No ads").Put(0, 838, 1450, 92));

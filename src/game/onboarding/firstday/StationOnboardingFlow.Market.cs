@@ -128,7 +128,7 @@ public sealed partial class StationOnboardingFlow
                 "Drag the price slider to the right to increase your selling price. The panel shows your profit per item.");
             Guidance.Presentation.SwipeSlider(panel.OnboardingPriceSlider);
         }
-        else if (ProductSettings.EnergyCost(data, panel.OnboardingDraftPrice) > The.Energy.energy)
+        else if (ProductSettings.EnergyCost(data, panel.OnboardingDraftPrice) > The.Energy.Amount)
             Guidance.UI(panel.OnboardingCheaperButton, "CHOOSE YOUR PRICE",
                 "This price takes more energy than you have. Choose a lower one.");
         else

@@ -125,8 +125,8 @@ public sealed class StarLevelPanel : GiftWindow
         if (!SavedPendingLevels().Contains(currentRewardLevel))
             return;
         SetRewardSaved(currentRewardLevel, pending: false);
-        The.Cash.IncreaseMoneyAndWrite(StarLevels.To(currentRewardLevel).money * times, default,
-            showUI: true, showInDayStatistics: true, times == 2 ? "level_reward_ad" : "level_reward", moneyCard.Picture);
+        The.Cash.Change(StarLevels.To(currentRewardLevel).money * times,
+            times == 2 ? "level_reward_ad" : "level_reward", moneyCard.Picture, showInDayStatistics: true);
     }
 
     protected override void Leave()

@@ -22,9 +22,9 @@ sealed class TabletBalance : Element
     {
         var amount = currency switch
         {
-            Currency.Cash => The.Cash.money,
-            Currency.Energy => The.Energy.energy,
-            _ => The.Chips.currencyAmount,
+            Currency.Cash => The.Cash.Amount,
+            Currency.Energy => The.Energy.Amount,
+            _ => The.Chips.Amount,
         };
         if (amount == previousBalance && currency == shown)
             return;

@@ -47,7 +47,7 @@ public static partial class SlotRoundJournal
     }
 
     /// <summary>Takes the bet, keeps the jackpots and owes the reward, all or nothing. The answer names the round.</summary>
-    public static string Commit(float chipBalance, float bet, float reward, Dictionary<string, float> pools)
+    public static string Commit(double chipBalance, float bet, float reward, Dictionary<string, float> pools)
     {
         if (HasLiveRound || IsUnavailable)
             throw new InvalidOperationException("A paid slot round cannot start until the previous save is recovered.");
@@ -55,12 +55,12 @@ public static partial class SlotRoundJournal
             throw new ArgumentOutOfRangeException(nameof(bet));
         if (!IsAmount(reward))
             throw new ArgumentOutOfRangeException(nameof(reward));
-        if (pools.Any(pool => pool.Key is "" or ChipManager.Key or CasinoCashPayout.PendingCashKey || !IsAmount(pool.Value)))
+        if (pools.Any(pool => pool.Key is "" or Balance.ChipsKey or CasinoCashPayout.PendingCashKey || !IsAmount(pool.Value)))
             throw new ArgumentException("Invalid jackpot snapshot.", nameof(pools));
 
         written = null;
         Recover();
-        FloatWrite[] writes = [new(ChipManager.Key, chipBalance - bet), .. pools.Select(pool => new FloatWrite(pool.Key, pool.Value))];
+        Write[] writes = [new(Balance.ChipsKey, chipBalance - bet), .. pools.Select(pool => new Write(pool.Key, pool.Value))];
         var id = Guid.NewGuid().ToString("N");
         Apply(Save(new(Record.Version, id, NextRevision(), reward, applied: false, writes, settled: [])));
         return liveRound = id;
@@ -99,7 +99,7 @@ public static partial class SlotRoundJournal
     {
         if (amount <= 0)
             return;
-        var pending = CasinoCashPayout.CashValue(amount) + Game.Store.Get(CasinoCashPayout.PendingCashKey, 0f, 0, float.MaxValue);
+        var pending = CasinoCashPayout.CashValue(amount) + Money.Dollars(Math.Max(0, SavedMoney.Read(CasinoCashPayout.PendingCashKey)));
         Apply(Save(record with
         {
             revision = NextRevision(),
@@ -127,7 +127,12 @@ public static partial class SlotRoundJournal
             if (record.applied)
                 Game.Log.Warning("The applied slot balance checkpoint is missing.");
             foreach (var write in record.writes)
-                Game.Store.Set(write.key, write.value);
+            {
+                if (write.key is Balance.ChipsKey or CasinoCashPayout.PendingCashKey)
+                    SavedMoney.Write(write.key, Money.Cents(write.value));
+                else
+                    Game.Store.Set(write.key, (float)write.value);
+            }
             SaveCheckpoint(record);
             return Save(record with { applied = true });
         }

@@ -32,20 +32,20 @@ public sealed class SlotMachineTextDebugUI : StationWindow
         controller.OnJackpotPoolsUpdated.Add(RefreshJackpotLine);
     }
 
-    static string Chips(float amount) => StationCurrencyFormatter.Amount(amount);
+    static string Chips(double amount) => StationCurrencyFormatter.Amount(amount);
 
     protected override void Opened() => RefreshJackpotLine();
 
     void OnSpinPressed()
     {
-        Append($"--- SPIN (bet {Chips(BetAmount)}, chips {Chips(The.Chips.currencyAmount)}) ---");
+        Append($"--- SPIN (bet {Chips(BetAmount)}, chips {Chips(The.Chips.Amount)}) ---");
         controller.Spin(BetAmount);
     }
 
     void OnAddChipsPressed()
     {
-        The.Chips.IncreaseCurrencyAndSave(DebugAddChipsAmount);
-        Append($"+{Chips(DebugAddChipsAmount)} chips (debug top-up). Chips now: {Chips(The.Chips.currencyAmount)}");
+        The.Chips.Change(DebugAddChipsAmount);
+        Append($"+{Chips(DebugAddChipsAmount)} chips (debug top-up). Chips now: {Chips(The.Chips.Amount)}");
     }
 
     void HandleSpinResult(SlotGrid grid)
@@ -67,7 +67,7 @@ public sealed class SlotMachineTextDebugUI : StationWindow
         foreach (var (tier, amount) in result.jackpotsWon)
             Append($"  JACKPOT {tier}: {Chips(amount)}");
         Append($"Feature total: {Chips(result.totalFeatureWin)}");
-        Append($"Chips now: {Chips(The.Chips.currencyAmount)}");
+        Append($"Chips now: {Chips(The.Chips.Amount)}");
     }
 
     void RefreshJackpotLine() => Append("[Jackpots] " +
