@@ -9,7 +9,7 @@ namespace Tollaven.Tests;
 public sealed class EquipmentLessonTests : EquipmentLessonTest
 {
     static float Reserve =>
-        StationOnboardingFlow.fuel.BoxPrice + StationOnboardingFlow.chips.BoxPrice + StationOnboardingFlow.drink.BoxPrice;
+        FirstDay.fuel.BoxPrice + FirstDay.chips.BoxPrice + FirstDay.drink.BoxPrice;
 
     [Fact]
     public void ThePumpIsOfferedOnlyWhileHeCouldRestockAfterwardsAndNeverOverAWindow()
@@ -116,12 +116,12 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         SetCash(Equipment.Shelf.Data.BoxPrice);
         Debug("Fill_Shelves");
         FollowTo("PLACE YOUR ORDER");
-        Cart.AddNewOrder(StationOnboardingFlow.chips);
+        Cart.AddNewOrder(FirstDay.chips);
         AssertSays("YOUR SHELF IS IN THE CART");
         Player.Tap("Escape");
         Player.Wait(0.5);
         AssertSays("SAVE FOR YOUR SECOND SHELF");
-        Assert.Contains(StationCurrencyFormatter.Full(StationOnboardingFlow.chips.BoxPrice), Lessons.Guidance.Presentation.helper.Body);
+        Assert.Contains(StationCurrencyFormatter.Full(FirstDay.chips.BoxPrice), Lessons.Guidance.Presentation.helper.Body);
         AssertReadsWell();
     }
 

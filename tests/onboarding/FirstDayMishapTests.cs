@@ -18,7 +18,7 @@ public sealed class FirstDayMishapTests : FirstDayTest
         FollowTo(OrderFuel);
         Spend();
         FollowTo("FUEL MONEY ADDED");
-        Assert.Equal(StationOnboardingFlow.fuel.BoxPrice, The.Cash.Amount, 2);
+        Assert.Equal(FirstDay.fuel.BoxPrice, The.Cash.Amount, 2);
         Spend();
         FollowToTheSecondDay();
 
@@ -32,11 +32,11 @@ public sealed class FirstDayMishapTests : FirstDayTest
         FollowTo(TakeChips);
         foreach (var worker in ActiveSet<Worker>.Snapshot([]))
             worker.BeginShift("free");
-        Cart.AddNewOrder(StationOnboardingFlow.fuel);
+        Cart.AddNewOrder(FirstDay.fuel);
         Cart.GiveOrders();
         var truck = The.Fuel.truck;
         Assert.True(Player.Until(() => truck.IsWaitingForFuelService, 90));
-        Assert.Equal(TakeChips, StationOnboardingFlow.Current);
+        Assert.Equal(TakeChips, FirstDay.Current);
         ActiveSet<FuelStorageFuelPlace>.First()!.FillFromWorker(truck.hose);
         FollowToTheSecondDay();
     }
@@ -46,11 +46,11 @@ public sealed class FirstDayMishapTests : FirstDayTest
     {
         var fidget = new Fidget(Player);
         FollowTo(Walk);
-        while (StationOnboardingFlow.Active)
+        while (FirstDay.Active)
         {
             fidget.FoolAround();
             var step = Lessons.CurrentTutorialIndex;
-            FollowUntil(() => Lessons.CurrentTutorialIndex > step || !StationOnboardingFlow.Active, 400);
+            FollowUntil(() => Lessons.CurrentTutorialIndex > step || !FirstDay.Active, 400);
         }
         FollowToTheSecondDay();
     }

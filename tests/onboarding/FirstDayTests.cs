@@ -86,7 +86,7 @@ public sealed class FirstDayTests : FirstDayTest
         Player.Tap("1");
         Player.Wait(60);
         Assert.Equal((true, "", 3), (The.Station.servicePoint.IsServing, Window, CustomerSpawner.Instance!.marketCustomers.Count));
-        Assert.Equal(CashCustomer, StationOnboardingFlow.Current);
+        Assert.Equal(CashCustomer, FirstDay.Current);
     }
 
     [Fact]
@@ -100,6 +100,6 @@ public sealed class FirstDayTests : FirstDayTest
         store.Save();
         Player.ComeBack();
         Player.WaitForStation().Wait(1);
-        Assert.Equal((false, "", 31), (StationOnboardingFlow.Active, Lesson, The.Fuel.currentFuel));
+        Assert.Equal((false, "", 31), (FirstDay.Active, Lesson, The.Fuel.currentFuel));
     }
 }

@@ -5,12 +5,12 @@ namespace Tollaven;
 /// <summary>Behind the first day's steps, the player has a minute to himself before the casino invites him.</summary>
 public sealed class FreePlayBeforeInvitation : Component
 {
-    const string FreePlayKey = StationOnboardingFlow.Prefix + "InvitationFreePlayLeft";
+    const string FreePlayKey = FirstDay.Prefix + "InvitationFreePlayLeft";
     const float Seconds = 60;
 
     protected override void Update()
     {
-        if (StationOnboardingFlow.Active || CasinoIntroCoordinator.HasReachedIntro || !StationOnboardingFlow.HasRefuelled
+        if (FirstDay.Active || CasinoIntroCoordinator.HasReachedIntro || !FirstDay.HasRefuelled
             || StationOpening.PreparingStation || The.Day.dayPart == DayNightCycle.DayParts.End)
             return;
         var left = App.Store.Get(FreePlayKey, Seconds, 0, Seconds) - App.Game.Delta;

@@ -17,7 +17,7 @@ public sealed class OnboardingArea : Area
         // The reports look at it when they start.
         JourneyAnalytics.PlayedBefore.While(static () => Game.Store.Has(SimulationOnboarding.SaveKey));
         LogManager.LessonsOver.While(static () => Game.Store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length);
-        StationOnboardingFlow.SetUp(Game.Store);
+        FirstDay.SetUp(Game.Store);
         StationExpansionOnboarding.SetUp(Game.Store);
     }
 
@@ -25,8 +25,8 @@ public sealed class OnboardingArea : Area
     {
         UIComponents.Guided.While(static () => Lessons?.Current != null);
         OnboardingModalScope.Wanted.While(static view => Lessons?.Current?.AllowsScreen(view) == true);
-        StationOnboardingFlow.HoldBack();
-        StationOnboardingFlow.Listen();
+        FirstDayHolds.Take();
+        FirstDayNotes.Listen();
         StationExpansionOnboarding.HoldBack();
         StationExpansionOnboarding.Listen();
         StationServiceOnboarding.Listen();
@@ -34,7 +34,7 @@ public sealed class OnboardingArea : Area
 
     public override void SkipLessons(Store store)
     {
-        StationOnboardingFlow.SaveCompleted(store);
+        FirstDay.SaveCompleted(store);
         store.Set(StationEndDayOnboarding.SaveKey, true);
         StationExpansionOnboarding.SaveCompleted(store);
         StationServiceOnboarding.SaveCompleted(store);

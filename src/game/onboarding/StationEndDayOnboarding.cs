@@ -3,7 +3,7 @@ namespace Tollaven;
 /// <summary>Until the player has ended a day, shows him the button as soon as everybody is served.</summary>
 public sealed class StationEndDayOnboarding : SimulationTutorial
 {
-    public const string SaveKey = StationOnboardingFlow.Prefix + "EndDayCompleted";
+    public const string SaveKey = FirstDay.Prefix + "EndDayCompleted";
 
     public static bool HasCompleted => Game.Store.Get(SaveKey, false);
     public override string StepId => "EndDay";

@@ -94,7 +94,7 @@ public sealed partial class Newcomer(Visitor visitor)
 
     /// <summary>The helper has asked for something else, and waits until he is done there.</summary>
     static bool IsOnHisOwnAtACounter => Shown.Tip == null && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint
-        && !StationOnboardingFlow.HoldsRegister && !StationOnboardingFlow.AllowsEmptyFuelRegister;
+        && !FirstDay.IsAtRegister && !FirstDay.IsAtFuelCounter;
 
     void Press(Vector2 tip)
     {

@@ -95,7 +95,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     {
         if (pages != Promo.Pages)
             BuildSlides();
-        if (promotes && !counting && !StationOnboardingFlow.Active)
+        if (promotes && !counting && !FirstDay.Active)
         {
             counting = true;
             foreach (var (_, _, each) in slides)

@@ -49,7 +49,7 @@ public sealed class PurchaseGuide
 
     float RestockReserve()
     {
-        var basics = StationOnboardingFlow.fuel.BoxPrice + StationOnboardingFlow.chips.BoxPrice + StationOnboardingFlow.drink.BoxPrice;
+        var basics = FirstDay.fuel.BoxPrice + FirstDay.chips.BoxPrice + FirstDay.drink.BoxPrice;
         if (piece.Type != FurnitureTypes.Shelf4)
             return basics;
         float? frozen = null;

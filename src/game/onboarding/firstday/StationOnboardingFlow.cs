@@ -1,4 +1,5 @@
 using Tollaven.Engine;
+using static Tollaven.FirstDay;
 using static Tollaven.StationOnboardingStep.Kind;
 
 namespace Tollaven;
@@ -7,58 +8,40 @@ namespace Tollaven;
 /// The script of the first day. Each step looks at the station as it is and says what is due; it is true once it is done. So a player
 /// who runs ahead, undoes something or leaves the game finds the helper where he is himself.
 /// </summary>
-public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Singleton<StationOnboardingFlow>
+public sealed class StationOnboardingFlow : Component
 {
-    public const string Prefix = "StationOnboarding.v1.";
     const double TriesControlsFor = 2;
 
-    public static readonly OrderItemData chips = Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!;
-    public static readonly OrderItemData drink = Catalogue.Find(DeliveryItemType.ItemTypes.Cola)!;
-    public static readonly OrderItemData fuel = Catalogue.AnyFuel;
-    static readonly LessonFlags flags = new(Prefix);
-
+    readonly FirstOrders orders = new();
+    readonly FirstGoods goods;
+    readonly FirstCustomers customers = new();
+    readonly MarketFreePlay freePlay;
+    readonly FirstCar car = new();
+    readonly FirstTanker tanker = new();
     double? controlLessonCompletedAt;
 
-    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
-    double Now => App.Real.Now;
-
-    /// <summary>Before the station is built. Whoever has played before there were lessons needs none for his first day.</summary>
-    public static void SetUp(Store store)
+    /// <param name="starterBoxPoint">Where the first goods wait for the player.</param>
+    public StationOnboardingFlow(Spot starterBoxPoint)
     {
-        if (store.Has(flags.Key("Initialized")))
-            return;
-        store.Set(flags.Key("Initialized"), true);
-        if (!store.Has("Day") && !CasinoIntroCoordinator.HasReachedIntro)
-            return;
-        SaveCompleted(store);
-        store.Set(flags.Key("NozzleConnected"), true); // he is invited like everybody else
-        store.Set(StationEndDayOnboarding.SaveKey, store.Get("Day", 1) > 1);
+        goods = new(starterBoxPoint, orders);
+        freePlay = new(orders);
     }
 
-    /// <summary>No tanker comes by itself, so the player starts with fuel for some cars.</summary>
-    public static void SaveCompleted(Store store)
+    /// <summary>By day, the player fills his first car and meets the tanker. The clock nears this hour for as long as he reads.</summary>
+    static float Hour => Current switch
     {
-        const int FuelWithoutLessons = 50;
-        store.Set(flags.Key("Initialized"), true);
-        store.Set(SimulationOnboarding.SaveKey, StationOnboardingStep.Order.Length);
-        store.Set(FuelManager.CurrentFuelKey, store.Get(FuelManager.CurrentFuelKey, FuelWithoutLessons));
-    }
+        <= FuelCar => 12.5f,
+        >= WaitForEmptyFuel => 16.5f,
+        _ => 20, // his first payment for fuel comes last
+    };
 
-    protected override void Created()
-    {
-        base.Created();
-        The.Day.lingersAt = static () => Active ? Hour : null;
-    }
+    protected override void Created() => The.Day.lingersAt = static () => Active ? Hour : null;
 
-    protected override void Started()
-    {
-        if (!App.Store.Has(StarterKey))
-            CreateStarterBox();
-    }
+    protected override void Started() => goods.LeaveStarterBox();
 
     protected override void Update()
     {
-        if (Active && Truck.IsUnloading)
+        if (Active && The.Fuel.truck.IsUnloading)
             flags.Save("NozzleConnected");
     }
 
@@ -66,7 +49,7 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
     public bool AllowsScreen(string view) => view switch
     {
         "price_setting" => Current is OpenChipsPrice or ChangeChipsPrice or StockDrink or DrinkPrice,
-        "shop" => Current >= OrderDrink && (!IsFreePlayOpen || snackOrderOpen || justOrderedSnack),
+        "shop" => Current >= OrderDrink && freePlay.AllowsTablet,
         _ => false,
     };
 
@@ -79,44 +62,38 @@ public sealed partial class StationOnboardingFlow(Spot starterBoxPoint) : Single
         {
             StationOnboardingStep.Kind.Look => TryControls(right: true, The.Player.lookZone.RotationActive),
             Walk => TryControls(right: false, The.Player.playerScript.CurrentSpeed > 0),
-            TakeChips => TakeBox(chips),
-            StockChips => Stock(chips),
+            TakeChips => goods.Take(chips),
+            StockChips => goods.Stock(chips),
             OpenChipsPrice => true,
-            ChangeChipsPrice => SetPrice(chips, requireChange: true),
-            EnterRegister => GoToRegister(),
-            CashCustomer or CardCustomer or ThirdCustomer => ServeMarket(kind - EnterRegister),
-            ExitRegister => LeaveRegister(),
-            OrderDrink => flags.Saved("DrinkOrdered") || GuideDrinkOrder(),
-            SpeedUpDrink => HurryDrink(),
-            TakeDrink => TakeBox(drink),
-            StockDrink => Stock(drink),
-            DrinkPrice => SetPrice(drink, requireChange: false),
-            FuelCar => !MarketFreePlay() && FuelVehicle(pauseForRefill: true),
-            WaitForEmptyFuel => FuelVehicle(pauseForRefill: true),
-            OrderFuel => flags.Saved("FuelOrdered") || GuideFuelOrder(),
-            SpeedUpFuel => HurryTruck(),
-            TakeTruckNozzle => FetchHose(),
-            AttachTruckNozzle => ConnectHose() && FuelVehicle(pauseForRefill: false),
-            EnterFuelRegister => GoToFuelCounter(),
-            FuelPayment => ServeFuel(),
-            _ => LeaveCounter(FuelRegister, "BACK TO YOUR STATION", "Tap the exit button to keep serving customers."),
+            ChangeChipsPrice => goods.SetPrice(chips, requireChange: true),
+            EnterRegister => customers.GoToRegister(),
+            CashCustomer or CardCustomer or ThirdCustomer => customers.Serve(kind - EnterRegister),
+            ExitRegister => CounterGuide.LeaveRegister(),
+            OrderDrink => flags.Saved("DrinkOrdered") || orders.GuideDrink(),
+            SpeedUpDrink => orders.HurryDrink(),
+            TakeDrink => goods.Take(drink),
+            StockDrink => goods.Stock(drink),
+            DrinkPrice => goods.SetPrice(drink, requireChange: false),
+            FuelCar => !freePlay.Runs() && car.Fill(pauseForRefill: true),
+            WaitForEmptyFuel => car.Fill(pauseForRefill: true),
+            OrderFuel => flags.Saved("FuelOrdered") || orders.GuideFuel(),
+            SpeedUpFuel => tanker.Hurry(),
+            TakeTruckNozzle => tanker.FetchHose(),
+            AttachTruckNozzle => tanker.ConnectHose() && car.Fill(pauseForRefill: false),
+            EnterFuelRegister => car.GoToCounter(),
+            FuelPayment => car.ServeDriver(),
+            _ => CounterGuide.Leave(FirstCar.Counter, "BACK TO YOUR STATION", "Tap the exit button to keep serving customers."),
         };
-        if (The.Orders.orderComputerUI.isOpen && !isOrdering)
-        {
-            Guidance.HideGuidance();
-            Guidance.CloseTablet();
-        }
-        isOrdering = false;
-        justOrderedSnack &= The.Orders.orderComputerUI.isOpen;
+        orders.PutTabletAway();
         return isDone;
     }
 
     bool TryControls(bool right, bool performed)
     {
-        Guidance.Presentation.ShowControls(right);
+        SimulationOnboarding.Instance!.Guidance.Presentation.ShowControls(right);
         if (performed)
-            controlLessonCompletedAt ??= Now;
-        if (controlLessonCompletedAt is not { } since || Now < since + TriesControlsFor)
+            controlLessonCompletedAt ??= App.Real.Now;
+        if (controlLessonCompletedAt is not { } since || App.Real.Now < since + TriesControlsFor)
             return false;
         controlLessonCompletedAt = null;
         return true;

@@ -127,7 +127,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         return true;
     }
 
-    static bool HasToOrder => !StationOnboardingFlow.Active
+    static bool HasToOrder => !FirstDay.Active
         && (The.Fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && The.Fuel.truck.IsTruckAvailableForOrder()
             || TollavenMarketComponents.Instance!.AreMarketShelvesEmpty && The.Orders.orderManager.nearestOrder == null);
 

@@ -1,23 +1,25 @@
+using static Tollaven.FirstDay;
+
 namespace Tollaven;
 
-// The first car, the tanker that has to come for it, and its driver.
-public sealed partial class StationOnboardingFlow
+/// <summary>The first car: it takes more than the tanks hold, and its driver pays at the fuel counter.</summary>
+sealed class FirstCar : FirstDayPart
 {
     bool wrongNozzleHeld;
 
-    static Truck Truck => The.Fuel.truck;
-    static Pump TutorialPump => ActiveSet<Pump>.First()!;
-    static GasServicePointManager FuelRegister => TutorialPump.counter;
+    public static GasServicePointManager Counter => Pump.counter;
 
-    /// <summary>No other customer comes by car, and the saved traffic brings this one back with its litres.</summary>
-    static Car? TutorialCar => The.Traffic.CustomerOn(TutorialPump.road);
+    /// <summary>The car itself. No other customer comes by car, and the saved traffic brings this one back with its litres.</summary>
+    public static Car? AtPump => The.Traffic.CustomerOn(Pump.road);
+
+    static Pump Pump => ActiveSet<Pump>.First()!;
 
     /// <param name="pauseForRefill">Dry tanks end the step, too.</param>
-    bool FuelVehicle(bool pauseForRefill)
+    public bool Fill(bool pauseForRefill)
     {
         if (flags.Saved("CarFilled"))
             return true;
-        if (The.Player.State == SimulationPlayer.States.InServicePoint || (TutorialCar ?? The.Traffic.SpawnOnboardingFuelCar(TutorialPump))
+        if (The.Player.State == SimulationPlayer.States.InServicePoint || (AtPump ?? The.Traffic.SpawnOnboardingFuelCar(Pump))
             is not { fuelPlace: { } filler } car)
             return false;
         if (car.isFuelFull)
@@ -52,66 +54,36 @@ public sealed partial class StationOnboardingFlow
             Guidance.World(filler.Node, "CONNECT THE NOZZLE", "Place the matching nozzle into the car's fuel opening.", dim: false);
         else if (!Guidance.FreeHands())
         {
-            Guidance.World(TutorialPump.NozzleFor(filler.type).Node, "CHOOSE THE RIGHT NOZZLE", isRed
+            Guidance.World(Pump.NozzleFor(filler.type).Node, "CHOOSE THE RIGHT NOZZLE", isRed
                 ? "This car needs the red nozzle. Match the nozzle color to the car's fuel symbol."
                 : "This car needs the blue nozzle. Match the nozzle color to the car's fuel symbol.", dim: false);
         }
         return false;
     }
 
-    static bool FetchHose()
-    {
-        if (Nozzle.InPlayersHand is TruckPump || HasRefuelled)
-            return true;
-        LeadToHose("REFILL YOUR STORAGE", "Go to the fuel truck and take its nozzle.");
-        return false;
-    }
-
-    static void LeadToHose(string title, string body)
-    {
-        if (Truck.GetTruckState != Truck.TruckState.OnStation)
-            Guidance.Guide("FUEL IS ON THE WAY", "Your fuel truck is coming. Wait for it to park beside the storage tank.");
-        else if (!Guidance.FreeHands())
-            Guidance.World(Truck.hose.Node, title, body);
-    }
-
-    /// <summary>After a restart the hose hangs on the tanker again, and has to go in once more.</summary>
-    static bool ConnectHose()
-    {
-        if (Truck.IsUnloading || HasRefuelled && (Truck.load <= 0 || Truck.GetTruckState != Truck.TruckState.OnStation))
-            return true;
-        if (ActiveSet<FuelStorageFuelPlace>.First() is not { } inlet)
-            Guidance.Guide("YOUR FUEL STORAGE", "Place a fuel storage tank at your station to connect the fuel truck.");
-        else if (Nozzle.InPlayersHand is TruckPump)
-            Guidance.World(inlet.Node, "CONNECT THE FUEL TRUCK", "Place the nozzle into your storage tank to start refilling.");
-        else
-            LeadToHose("TAKE THE TRUCK NOZZLE", "Pick up the fuel truck nozzle first.");
-        return false;
-    }
-
     /// <summary>Should the car have got lost, another one stands there, full, and its driver comes to pay.</summary>
-    static void EnsureFuelCustomer()
+    static void EnsureDriver()
     {
-        if (flags.Saved("FuelPaid") || TutorialCar != null || The.Traffic.SpawnOnboardingFuelCar(TutorialPump) is not { } car)
+        if (flags.Saved("FuelPaid") || AtPump != null || The.Traffic.SpawnOnboardingFuelCar(Pump) is not { } car)
             return;
         (car.currentFuelAmount, car.unitPrice) = (car.needFuelAmount, FuelManager.GetFuelUnitPrice());
         The.Fuel.AddFuel(-car.needFuelAmount);
         The.Traffic.WriteLedger();
     }
 
-    static bool GoToFuelCounter()
+    public bool GoToCounter()
     {
-        EnsureFuelCustomer();
-        return Approach(FuelRegister, "COLLECT THE FUEL PAYMENT",
+        EnsureDriver();
+        return CounterGuide.Approach(Counter, "COLLECT THE FUEL PAYMENT",
             "Walk to the fuel payment counter and tap it. Your customer is on the way.");
     }
 
-    static bool ServeFuel()
+    public bool ServeDriver()
     {
         if (flags.Saved("FuelPaid"))
             return true;
-        EnsureFuelCustomer();
-        if (!Approach(FuelRegister, "FUEL PAYMENT", "Tap the fuel counter to serve your customer."))
+        EnsureDriver();
+        if (!CounterGuide.Approach(Counter, "FUEL PAYMENT", "Tap the fuel counter to serve your customer."))
             return false;
 
         if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
@@ -124,7 +96,7 @@ public sealed partial class StationOnboardingFlow
             Guidance.UI(card.NextButton, "CHARGE THE CARD",
                 Guidance.Fill("Enter {0} and tap OK to complete the fuel payment.", card.totalPrice));
         }
-        else if (FuelRegister.paymentObject is { } payment)
+        else if (Counter.paymentObject is { } payment)
             Guidance.World(payment, "TAKE THE PAYMENT", "Tap the cash or card in your customer's hand.");
         else
             Guidance.Guide("WAIT FOR YOUR CUSTOMER", "Your customer is walking to the fuel counter.");

@@ -1,54 +1,45 @@
 using System.Numerics;
 using Tollaven.Engine;
+using static Tollaven.FirstDay;
 
 namespace Tollaven;
 
-// Boxes, shelves, prices and the register.
-public sealed partial class StationOnboardingFlow
+/// <summary>The first goods: their box, the shelf they go to, and their price.</summary>
+sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
 {
     const string StarterKey = "StarterPlacement.v2";
-    const double SpawnsEvery = 0.35;
     const double BeforePrice = 0.7; // to look at the full shelf first
 
     readonly List<Cabinet> cabinets = [];
-    readonly List<ProductBox> boxes = [];
     ShelfManager? markedShelf;
-    double nextSpawnAttempt;
     double? priceOpensAt;
 
-    static ServicePointManager Register => The.Station.servicePoint;
-
-    static string StockedFlag(OrderItemData data) => data == chips ? "BoxStocked.Chips" : "BoxStocked.Cola";
-    static string PriceFlag(OrderItemData data) => data == chips ? "Price.Chips" : "Price.Cola";
     static bool Holding(OrderItemData data) => The.Player.playersCurrentProductBoxInHand?.data == data;
 
-    ProductBox? FindBox(OrderItemData data)
+    /// <summary>When the player comes for the first time.</summary>
+    public void LeaveStarterBox()
     {
-        foreach (var box in ActiveSet<ProductBox>.Snapshot(boxes))
-        {
-            if (box.data == data && !box.IsBoxEmpty)
-                return box;
-        }
-        return null;
+        if (!Game.Store.Has(StarterKey))
+            CreateStarterBox();
     }
 
     /// <summary>A present of the old owner, by the door.</summary>
     ProductBox CreateStarterBox()
     {
         var box = ProductBox.Make(chips);
-        Scene.Add(box.Node.At(starterBoxPoint.Place + new Vector3(0, 0.02f, 0), starterBoxPoint.Yaw));
+        The.Station.Scene.Add(box.Node.At(starterBoxPoint.Place + new Vector3(0, 0.02f, 0), starterBoxPoint.Yaw));
         using var _ = StationPreferenceBatch.Begin();
         box.Save();
-        App.Store.Set(StarterKey, true);
+        Game.Store.Set(StarterKey, true);
         StationPreferenceBatch.Save();
         return box;
     }
 
-    bool TakeBox(OrderItemData data)
+    public bool Take(OrderItemData data)
     {
-        if (Holding(data) || flags.Saved(StockedFlag(data)))
+        if (Holding(data) || FirstDayNotes.IsStocked(data))
             return true;
-        if ((FindBox(data) ?? (data == chips ? CreateStarterBox() : null)) is { } box)
+        if ((orders.FindBox(data) ?? (data == chips ? CreateStarterBox() : null)) is { } box)
         {
             if (!Guidance.FreeHands(keepsBox: The.Player.IsHaveProductBoxInHand)) // one box of goods is swapped for the other
                 Guidance.World(box.Node, "PICK UP YOUR STOCK", data == chips
@@ -58,14 +49,14 @@ public sealed partial class StationOnboardingFlow
         else if (The.Orders.orderManager.HasPendingOrder(data))
             Guidance.Guide("YOUR DELIVERY", "Wait for your stock to arrive at the delivery point.");
         else
-            GuideDrinkOrder(); // it went into the bin
+            orders.GuideDrink(); // it went into the bin
         return false;
     }
 
-    bool Stock(OrderItemData data)
+    public bool Stock(OrderItemData data)
     {
         if (!Holding(data))
-            return TakeBox(data);
+            return Take(data);
         if (!The.Player.playersCurrentProductBoxInHand!.coverIsOpen)
         {
             Guidance.UI(The.Station.boxButtons.coverButton, "OPEN THE BOX", "Tap the box button to open your stock.");
@@ -109,9 +100,9 @@ public sealed partial class StationOnboardingFlow
 
     bool IsOnShelves(OrderItemData data) => cabinets.Exists(cabinet => cabinet.shelves.Exists(shelf => shelf.data == data));
 
-    bool SetPrice(OrderItemData data, bool requireChange)
+    public bool SetPrice(OrderItemData data, bool requireChange)
     {
-        if (flags.Saved(PriceFlag(data)))
+        if (FirstDayNotes.IsPriced(data))
             return true;
         var panel = ProductSettings.Instance!.Panel;
         if (!panel.IsOpenFor(data))
@@ -137,82 +128,5 @@ public sealed partial class StationOnboardingFlow
                 "SAVE YOUR PRICE", "Tap SET PRICE to save the selling price and return to your station.");
         }
         return false;
-    }
-
-    bool GoToRegister()
-    {
-        SpawnMarketSoon();
-        return Approach(Register, "YOUR FIRST CUSTOMERS", "Walk to the register and tap the counter. You can wait here for a customer.");
-    }
-
-    /// <summary>True once he stands behind it.</summary>
-    static bool Approach(CheckoutCounter counter, string title, string body)
-    {
-        if (counter.IsPlayerUsing)
-            return true;
-        if (!Register.IsPlayerUsing)
-        {
-            if (!Guidance.FreeHands())
-                Guidance.World(counter.TutorialPoint, title, body);
-        }
-        else if (!GuidePayment())
-            LeaveRegister(); // he has gone back to his shoppers
-        return false;
-    }
-
-    static bool LeaveRegister() => LeaveCounter(Register, "LEAVE THE REGISTER", "Tap the exit button to return to your station.");
-
-    static bool LeaveCounter(CheckoutCounter counter, string title, string body)
-    {
-        Guidance.UI(counter.ExitButton, title, body);
-        return !counter.IsPlayerUsing;
-    }
-
-    void SpawnMarketSoon()
-    {
-        if (Now < nextSpawnAttempt)
-            return;
-        nextSpawnAttempt = Now + SpawnsEvery;
-        CustomerSpawner.Instance!.SpawnOnboardingCustomer();
-    }
-
-    bool ServeMarket(int number)
-    {
-        if (MarketPaid >= number)
-            return true;
-        SpawnMarketSoon();
-        if (!Approach(Register, "SERVE YOUR CUSTOMER", "Return to the register and tap the counter."))
-            return false;
-
-        if (GuidePayment())
-            return false;
-        if (Register.paymentList is [var product, ..])
-            Guidance.World(product.Node, "SCAN THE PRODUCTS", "Tap each product on the counter to scan it.");
-        else if (Register.paymentObject is { } payment)
-        {
-            Guidance.World(payment, Register.paymentType == PaymentType.Card ? "TAKE THE CARD" : "TAKE THE CASH",
-                "Tap the payment in your customer's hand.");
-        }
-        else if (Register.currentAI == null || Register.PaymentAccepted)
-            Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
-        else
-            Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is on its way into the bag
-        return false;
-    }
-
-    /// <summary>False while no customer of the market waits for his change or for the card's sum.</summary>
-    static bool GuidePayment()
-    {
-        if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
-        {
-            Guidance.UI(cash.NextButton, "GIVE THE RIGHT CHANGE",
-                Guidance.Fill("Return {0} in change. Follow the hand, then confirm the payment.", cash.moneyChange));
-            return true;
-        }
-        if (CheckoutPaymentScreens.Instance.Open is not CreditCardPayment card)
-            return false;
-        Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
-            card.totalPrice));
-        return true;
     }
 }

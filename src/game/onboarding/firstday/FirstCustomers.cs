@@ -1,0 +1,50 @@
+using static Tollaven.CounterGuide;
+
+namespace Tollaven;
+
+/// <summary>The first customers at the register, of whom each comes as soon as there is room for him.</summary>
+sealed class FirstCustomers : FirstDayPart
+{
+    const double SpawnsEvery = 0.35;
+
+    double nextSpawnAttempt;
+
+    public bool GoToRegister()
+    {
+        SpawnSoon();
+        return Approach(Register, "YOUR FIRST CUSTOMERS", "Walk to the register and tap the counter. You can wait here for a customer.");
+    }
+
+    /// <summary>True once so many have paid.</summary>
+    public bool Serve(int number)
+    {
+        if (FirstDayNotes.MarketPaid >= number)
+            return true;
+        SpawnSoon();
+        if (!Approach(Register, "SERVE YOUR CUSTOMER", "Return to the register and tap the counter."))
+            return false;
+
+        if (GuidePayment())
+            return false;
+        if (Register.paymentList is [var product, ..])
+            Guidance.World(product.Node, "SCAN THE PRODUCTS", "Tap each product on the counter to scan it.");
+        else if (Register.paymentObject is { } payment)
+        {
+            Guidance.World(payment, Register.paymentType == PaymentType.Card ? "TAKE THE CARD" : "TAKE THE CASH",
+                "Tap the payment in your customer's hand.");
+        }
+        else if (Register.currentAI == null || Register.PaymentAccepted)
+            Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
+        else
+            Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is on its way into the bag
+        return false;
+    }
+
+    void SpawnSoon()
+    {
+        if (Now < nextSpawnAttempt)
+            return;
+        nextSpawnAttempt = Now + SpawnsEvery;
+        CustomerSpawner.Instance!.SpawnOnboardingCustomer();
+    }
+}

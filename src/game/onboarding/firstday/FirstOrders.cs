@@ -1,0 +1,100 @@
+using Tollaven.Engine;
+using static Tollaven.FirstDay;
+
+namespace Tollaven;
+
+/// <summary>The first orders on the tablet, and the wait for the drinks.</summary>
+sealed class FirstOrders : FirstDayPart
+{
+    readonly List<ProductBox> boxes = [];
+    Node? orderComputer;
+    bool isOrdering;
+
+    /// <summary>A box that is not empty yet.</summary>
+    public ProductBox? FindBox(OrderItemData data)
+    {
+        foreach (var box in ActiveSet<ProductBox>.Snapshot(boxes))
+        {
+            if (box.data == data && !box.IsBoxEmpty)
+                return box;
+        }
+        return null;
+    }
+
+    public void Guide(OrderItemData data, string openTitle, string openBody)
+    {
+        isOrdering = true;
+        if (!The.Orders.orderComputerUI.isOpen)
+        {
+            orderComputer ??= The.Station.Scene.InChildren<OrderComputerEntry>().First().Node;
+            if (data.isFuel)
+                Guidance.UI(The.Hud.shop, openTitle, openBody);
+            else
+                Guidance.World(orderComputer, openTitle, openBody, directTap: true);
+        }
+        else if (data.isFuel)
+            OrderGuide.ToFuel(data);
+        else if (data == drink)
+            OrderGuide.ToDrink(data, "Add the cola from the Drinks tab to your cart.");
+        else
+            OrderGuide.ToSnack(data);
+    }
+
+    /// <summary>Never done by itself: the order tells when it is placed.</summary>
+    public bool GuideDrink()
+    {
+        if (TopUp.CanPay(drink, flags, "DrinkCashAdded"))
+            Guide(drink, "ORDER MORE STOCK", "Walk to the order computer and tap it to place a new order.");
+        else
+            The.Orders.orderManager.PlaceOrder(drink); // more money would go the way of the last
+        return false;
+    }
+
+    public bool GuideFuel()
+    {
+        if (TopUp.CanPay(fuel, flags, "FuelCashAdded"))
+        {
+            if (flags.Saved("FuelCashAdded"))
+                Guide(fuel, "FUEL MONEY ADDED",
+                    "You were short on cash, so we added the rest. Tap the market button to order more fuel.");
+            else
+                Guide(fuel, "YOUR FUEL TANK IS EMPTY", "Tap the market button to order more fuel.");
+            return false;
+        }
+
+        // With nothing left to sell he could save for ever.
+        if (CustomerSpawner.Instance!.Unpaid == 0 && !TollavenMarketComponents.Instance!.IsHaveProduct())
+        {
+            using var _ = StationPreferenceBatch.Begin();
+            The.Fuel.truck.StartFuelOrderTravel([new(fuel) { count = 1 }]);
+            FirstDayNotes.OrderPlaced(fuel);
+            return true;
+        }
+
+        isOrdering = true;
+        var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", The.Cash.Missing(fuel.BoxPrice));
+        if (The.Orders.orderComputerUI.isOpen)
+            Guidance.UI(The.Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
+        else if (CounterGuide.Approach(CounterGuide.Register, "SAVE FOR FUEL", body))
+            Guidance.Guide("SAVE FOR FUEL", body);
+        return false;
+    }
+
+    public bool HurryDrink()
+    {
+        Guidance.WaitingUI(The.Orders.orderDeliveryCanvas.AffordableButton, "GET STOCK SOONER",
+            "Tap the energy button to speed up your delivery. You can also wait for it to arrive.");
+        return flags.Saved("DrinkSpeed") || FindBox(drink) != null || !The.Orders.orderManager.HasPendingOrder(drink);
+    }
+
+    /// <summary>At the end of every frame's step. Where nothing is to be ordered, the tablet is in the way.</summary>
+    public void PutTabletAway()
+    {
+        if (The.Orders.orderComputerUI.isOpen && !isOrdering)
+        {
+            Guidance.HideGuidance();
+            Guidance.CloseTablet();
+        }
+        isOrdering = false;
+    }
+}
