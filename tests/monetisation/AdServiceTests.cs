@@ -12,12 +12,14 @@ public sealed class AdServiceTests : StationTest
     public AdServiceTests() : base(Start.Open, "forced_ads = on")
     {
         Services.Ads = far;
-        AdMediationManager.RewardSuccess.Add(() => told.Add("paid"));
-        AdMediationManager.RewardHidden.Add(() => told.Add("over"));
-        AdMediationManager.InterstitialDismissed.Add(() => told.Add("dismissed"));
+        RewardedAds.RewardSuccess.Add(() => told.Add("paid"));
+        RewardedAds.RewardHidden.Add(() => told.Add("over"));
+        InterstitialAds.InterstitialDismissed.Add(() => told.Add("dismissed"));
     }
 
     static AdMediationManager Ads => AdMediationManager.Instance!;
+    static RewardedAds Spots => RewardedAds.Instance!;
+    static bool HasBanner => BannerAds.Instance!.IsBannerVisible;
 
     sealed class FarService : IAdService
     {
@@ -39,7 +41,7 @@ public sealed class AdServiceTests : StationTest
     [InlineData(AdStep.DisplayFailed, false, "over")]
     public void EndIsToldOnceAndNeverBeforeTheReward(AdStep end, bool rewardFollows, string expected)
     {
-        Ads.ShowRewardedAd("Money_RewardedAd");
+        Spots.ShowRewardedAd("Money_RewardedAd");
         Ads.Hear(new(AdKind.Rewarded, end));
         Player.Wait(1);
         if (rewardFollows)
@@ -47,7 +49,7 @@ public sealed class AdServiceTests : StationTest
         Player.Wait(3);
         Assert.Equal(expected, string.Join(' ', told));
         Assert.Equal([AdKind.Rewarded], far.Loads);
-        Assert.True(Ads.IsRewardedVideoAdAvailable());
+        Assert.True(Spots.IsRewardedVideoAdAvailable());
     }
 
     [Fact]
@@ -62,7 +64,7 @@ public sealed class AdServiceTests : StationTest
             return (int)Math.Round(Player.App.Game.Now - start);
         }
 
-        Game.Store.Set(AdMediationManager.InterstitialsUnlockedKey, true);
+        Game.Store.Set(InterstitialAds.InterstitialsUnlockedKey, true);
         Assert.Equal([2, 4, 8, 16, 32], Enumerable.Repeat(AdKind.Interstitial, 5).Select(SecondsToRetry).ToList());
         Assert.Equal((64, 64), (SecondsToRetry(AdKind.Rewarded), SecondsToRetry(AdKind.Rewarded)));
         Ads.Hear(new(AdKind.Interstitial, AdStep.Loaded));
@@ -72,17 +74,17 @@ public sealed class AdServiceTests : StationTest
     [Fact]
     public void SpotThatFailsToShowIsNotDismissedAndComesAgainOnceLoaded()
     {
-        Ads.MakeInterstitialDue();
-        Assert.True(AdMediationManager.LoadingBehindCover);
+        InterstitialAds.Instance!.MakeInterstitialDue();
+        Assert.True(Adverts.Loading.Any);
         Player.Wait(5);
         Assert.Empty(far.Shows);
         foreach (var tries in (int[])[1, 2])
         {
             Ads.Hear(new(AdKind.Interstitial, AdStep.Loaded));
             Player.Wait(0.2);
-            Assert.Equal((tries, false), (far.Shows.Count, Ads.IsBannerVisible));
+            Assert.Equal((tries, false), (far.Shows.Count, HasBanner));
             Ads.Hear(new(AdKind.Interstitial, AdStep.DisplayFailed));
-            Assert.True(Ads.IsBannerVisible);
+            Assert.True(HasBanner);
         }
         Assert.Empty(told);
     }
@@ -93,10 +95,10 @@ public sealed class AdServiceTests : StationTest
         var consent = new SlowConsent();
         Services.Consent = consent;
         Player.Wait(1.5);
-        Ads.MakeInterstitialDue();
+        InterstitialAds.Instance!.MakeInterstitialDue();
         Player.Wait(5);
-        Assert.False(Ads.TryShowRewardedAd("Money_RewardedAd"));
-        Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, Ads.IsBannerVisible));
+        Assert.False(Spots.TryShowRewardedAd("Money_RewardedAd"));
+        Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, HasBanner));
 
         consent.Status = ConsentStatus.Obtained;
         Player.Wait(1.5);
@@ -107,10 +109,10 @@ public sealed class AdServiceTests : StationTest
     public void ReviewModeShowsNothing()
     {
         Game.Store.Set("reviewMode", 1);
-        Ads.MakeInterstitialDue();
-        Ads.ShowRewardedAd("Money_RewardedAd");
+        InterstitialAds.Instance!.MakeInterstitialDue();
+        Spots.ShowRewardedAd("Money_RewardedAd");
         Player.Wait(5);
         Assert.Equal(["over"], told);
-        Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, Ads.IsBannerVisible));
+        Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, HasBanner));
     }
 }

@@ -49,13 +49,13 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
 
         var station = StationSimulationTime.Now;
         Tap("Escape", "Tab", "P");
-        Assert.Equal((NoInternet, false), (Window, AdMediationManager.Instance!.IsBannerVisible));
+        Assert.Equal((NoInternet, false), (Window, BannerAds.Instance!.IsBannerVisible));
         Assert.Equal(station, StationSimulationTime.Now, 0.1);
         AssertReadsWell();
 
         lighthouse.Status = 503; // somebody is there
         Assert.True(Soon(() => Window == ""));
-        Assert.True(AdMediationManager.Instance.IsBannerVisible);
+        Assert.True(BannerAds.Instance.IsBannerVisible);
         Assert.Single(Services.Reports.Lines, line => line.Contains("Network:Offline"));
     }
 
@@ -108,7 +108,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         internet.HasNetwork = true;
         Assert.True(Player.Until(() => Window == "store", 2));
         Click("TAKE IT");
-        Assert.True(AdMediationManager.NoAdsBought);
+        Assert.True(Adverts.NoAdsBought);
         internet.HasNetwork = false;
         Assert.False(Player.Until(() => ConnectionWatch.Offline, 5));
     }
@@ -126,13 +126,13 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         internet.Answering = [false];
         Assert.True(Player.Until(() => Window == NoInternet, 6));
         if (why == "no ads")
-            AdMediationManager.RemoveAds();
+            Adverts.RemoveAds();
         if (why == "pass")
             StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
         if (why == "newcomer")
-            Game.Store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, false);
+            Game.Store.Set(ForcedAds.CasinoExitAdsUnlockedKey, false);
         if (why == "switched off")
-            AdMediationManager.Instance!.SetForcedAds(false);
+            ForcedAds.SetForcedAds(false);
         if (why == "no consent")
             Services.Consent = new SlowConsent();
         if (why == "no hosts")

@@ -5,7 +5,7 @@ namespace Tollaven.Tests;
 
 public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
 {
-    static AdMediationManager Ads => AdMediationManager.Instance!;
+    static bool HasBanner => BannerAds.Instance!.IsBannerVisible;
     static int Shown => Game.Store.Get(JourneyAnalytics.InterCountKey, 0);
     static int Reports(string what) => Services.Reports.Lines.Count(line => line.Contains(what));
 
@@ -13,7 +13,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     double SecondsToSpot(double most)
     {
         var start = Player.App.Real.Now;
-        Player.Until(() => AdMediationManager.IsFullscreenAdShowing, most);
+        Player.Until(() => Adverts.Fullscreen.Any, most);
         return Player.App.Real.Now - start;
     }
 
@@ -33,16 +33,16 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Assert.Equal(30, SecondsToSpot(30), 0.1);
         The.Day.day = 2;
         Assert.Equal(15 + 3, SecondsToSpot(30), 0.2);
-        Assert.Equal(("house_spot", 1, false), (Window, Shown, Ads.IsBannerVisible));
+        Assert.Equal(("house_spot", 1, false), (Window, Shown, HasBanner));
         Assert.Equal(1, Reports("Inter:Show:01"));
         AssertReadsWell();
 
         // It leaves by itself, and an offer follows it.
-        Assert.True(Player.Until(() => !AdMediationManager.IsFullscreenAdShowing, 5.2));
+        Assert.True(Player.Until(() => !Adverts.Fullscreen.Any, 5.2));
         Player.Wait(1);
         Assert.Equal("limited_offer", Window);
         Player.Tap("Escape");
-        Assert.True(Ads.IsBannerVisible);
+        Assert.True(HasBanner);
         Assert.Equal(120 - 1, SecondsToSpot(130), 0.3);
     }
 
@@ -62,7 +62,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         {
             using (begin())
             {
-                Ads.MakeInterstitialDue();
+                InterstitialAds.Instance!.MakeInterstitialDue();
                 Assert.Equal(8, SecondsToSpot(8), 0.1);
             }
             Assert.True(SecondsToSpot(8) is > 2.7 and < 3.3, $"after {reason}, with \"{Window}\" open");
@@ -90,11 +90,11 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     public void SpotThatPaysPutsOffTheNextForcedOne(double after, double watched, double next)
     {
         using var day = The.Day.HoldTimer();
-        Ads.MakeInterstitialDue();
+        InterstitialAds.Instance!.MakeInterstitialDue();
         SecondsToSpot(5);
         CloseSpot();
         Player.Wait(after - 0.7);
-        Assert.True(Ads.TryShowRewardedAd("Money_RewardedAd"));
+        Assert.True(RewardedAds.Instance!.TryShowRewardedAd("Money_RewardedAd"));
         Player.Wait(watched);
         Player.Tap("Escape");
         Assert.Equal(next - watched, SecondsToSpot(150), 0.5);
@@ -104,39 +104,40 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     public void PassKeepsThemAwayForAsLongAsItLasts()
     {
         using var day = The.Day.HoldTimer();
-        Assert.True(Ads.IsBannerVisible);
+        Assert.True(HasBanner);
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
         StationVip.ClaimGift();
-        Assert.False(Ads.IsBannerVisible);
-        Ads.MakeInterstitialDue();
+        Assert.False(HasBanner);
+        InterstitialAds.Instance!.MakeInterstitialDue();
         Player.Wait(20);
         Assert.Equal((0, 1), (Shown, Reports("Inter:Due:no_ads")));
 
         Player.App.Calendar.Skip(TimeSpan.FromDays(2));
         Assert.InRange(SecondsToSpot(10), 0, 2);
         CloseSpot();
-        Assert.True(Ads.IsBannerVisible);
+        Assert.True(HasBanner);
     }
 
     [Fact]
     public void StripWaitsForTheCasinoAndForEveryHolder()
     {
-        Game.Store.Set(AdMediationManager.CasinoExitAdsUnlockedKey, false);
+        Game.Store.Set(ForcedAds.CasinoExitAdsUnlockedKey, false);
         Game.Store.Save();
         Player.LosePower();
-        Assert.False(Ads.IsBannerVisible);
-        Ads.OnCasinoExited();
-        Assert.True(Ads.IsBannerVisible);
+        Assert.False(HasBanner);
+        Deeds.Tell(new CasinoExited());
+        Player.Step();
+        Assert.True(HasBanner);
 
-        var held = AdMediationManager.HideBanner();
+        var held = Adverts.BannerHidden.Take();
         Tap("Tab");
         held.Dispose();
         held.Dispose(); // one too many is no credit
-        Assert.False(Ads.IsBannerVisible);
+        Assert.False(HasBanner);
         Tap("Escape");
-        Assert.True(Ads.IsBannerVisible);
+        Assert.True(HasBanner);
         Buy(StationProductCatalog.RemoveAdsProductId);
-        Assert.False(Ads.IsBannerVisible);
+        Assert.False(HasBanner);
     }
 
     [Fact]
@@ -162,7 +163,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Tap("Escape");
         Assert.Equal(("", 0), (Window, Shown));
 
-        Ads.SetForcedAds(false);
+        ForcedAds.SetForcedAds(false);
         Player.Wait(4);
         Assert.Equal("", AfterMinimising());
     }
@@ -174,7 +175,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Player.LosePower().Wait(1);
         The.Day.day = 2;
         Assert.Equal(30, SecondsToSpot(30), 0.1);
-        Assert.Equal(("", false), (Window, Ads.IsBannerVisible));
+        Assert.Equal(("", false), (Window, HasBanner));
         Assert.Equal(0, Reports("Inter:"));
     }
 }

@@ -95,9 +95,9 @@ public sealed class PackShopTests : StoreTest
         Player.Wait(21);
         Player.LosePower();
         Assert.Equal(new(40, 20, 100), Balances);
-        Assert.False(AdMediationManager.Instance!.IsRewardedVideoAdAvailable());
+        Assert.False(RewardedAds.Instance!.IsRewardedVideoAdAvailable());
         Player.App.Calendar.Skip(TimeSpan.FromMinutes(5));
-        Assert.True(AdMediationManager.Instance.IsRewardedVideoAdAvailable());
+        Assert.True(RewardedAds.Instance.IsRewardedVideoAdAvailable());
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public sealed class PackShopTests : StoreTest
     {
         using (The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint))
         {
-            AdMediationManager.InterstitialDismissed.Raise();
+            InterstitialAds.InterstitialDismissed.Raise();
             Player.Wait(1);
             Assert.Equal("", Window);
         }
@@ -135,7 +135,7 @@ public sealed class PackShopTests : StoreTest
             Player.Wait(0.7);
             Assert.Equal(expected, Window);
             Tap("Escape");
-            AdMediationManager.InterstitialDismissed.Raise();
+            InterstitialAds.InterstitialDismissed.Raise();
         }
     }
 

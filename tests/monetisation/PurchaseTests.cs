@@ -37,14 +37,14 @@ public sealed class PurchaseTests : StoreTest
             Assert.Empty(Services.Store.Unconfirmed);
             Assert.Equal(index < 3 ? ["Business", "purchase"] : [],
                 Services.Reports.Last.Select(report => report.Name).Where(name => name is "Business" or "purchase"));
-            Assert.Equal(productId != "energy_10000", AdMediationManager.AdsRemoved);
+            Assert.Equal(productId != "energy_10000", ForcedAds.AdsRemoved);
         }
     }
 
     [Fact]
     public void ACancelledPurchaseFreesItsButtonAndOnlyOneIsUnderWay()
     {
-        AdMediationManager.Instance!.SetForcedAds(true);
+        ForcedAds.SetForcedAds(true);
         Tap("1");
         Click("Buy cash_450");
         Purchases.Buy("cash_2500");

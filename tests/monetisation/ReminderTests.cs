@@ -12,7 +12,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     [Fact]
     public void WhoAgreesAtLaunchIsToldOfHisRentAndCalledBack()
     {
-        Assert.Equal((Question, true), (Window, NoticationManager.IsPermissionRequestInProgress));
+        Assert.Equal((Question, true), (Window, Services.PermissionPrompt.Any));
         AssertReadsWell();
         Player.Wait(10);
         Assert.Null(Player.Station); // no story begins behind the question

@@ -11,14 +11,14 @@ public sealed class ServiceTests : StationTest
 
     void Listen()
     {
-        AdMediationManager.RewardSuccess.Add(() => told.Add("paid"));
-        AdMediationManager.RewardHidden.Add(() => told.Add("over"));
+        RewardedAds.RewardSuccess.Add(() => told.Add("paid"));
+        RewardedAds.RewardHidden.Add(() => told.Add("over"));
     }
 
     [Fact]
     public void SpotPaysWhoWatchesItAndNobodyElse()
     {
-        var ads = AdMediationManager.Instance!;
+        var ads = RewardedAds.Instance!;
         var station = StationSimulationTime.Now;
         Assert.True(ads.TryShowRewardedAd("Get_delivery_quick_with_ad"));
         Player.Wait(2);
@@ -43,7 +43,7 @@ public sealed class ServiceTests : StationTest
     [Fact]
     public void VipPassPaysFiveTimesADayInEachGroup()
     {
-        var ads = AdMediationManager.Instance!;
+        var ads = RewardedAds.Instance!;
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
         for (var i = 0; i < 5; i++)
         {

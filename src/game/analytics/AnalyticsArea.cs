@@ -43,6 +43,7 @@ public sealed class AnalyticsArea : Area
         node.Add(new AnalyticsManager(Services.Remote));
         node.Add(new RevenueAnalytics());
         GameReports.Listen();
+        StoreReports.Listen();
         CasinoReports.Listen();
     }
 }

@@ -16,6 +16,7 @@ public static class GameReports
         Deeds.Hear<PopupOpened>(popup => PopupShown(popup.Popup, popup.Trigger));
         Deeds.Hear<PopupTaken>(popup => PopupAccepted(popup.Popup));
         Deeds.Hear<PopupLeft>(popup => PopupClosed(popup.Popup));
+        Deeds.Hear<ButtonClicked>(button => Button("clicked", button.Button, button.Trigger));
         Deeds.Hear<HintGiven>(hint => HintOffered(hint.Hint));
         Deeds.Hear<HintTaken>(hint => HintAnswered(hint.Hint, accepted: true));
         Deeds.Hear<CutsceneBegan>(scene => CutsceneStarted(scene.Scene));
@@ -43,11 +44,6 @@ public static class GameReports
         Deeds.Hear<StarsLanded>(stars => PlayerXp(stars.Level, stars.Stars, stars.ToNextLevel));
         Deeds.Hear<EndDayOffered>(day => JourneyAnalytics.EndDayShown(day.Day));
         Deeds.Hear<EndDayRefused>(day => JourneyAnalytics.EndDayBlocked(day.Day));
-        Deeds.Hear<NextGiftOffered>(gift =>
-        {
-            RewardedOfferHidden(gift.Placement, "user_closed");
-            JourneyAnalytics.RewardedOffer(gift.Placement);
-        });
         Deeds.Hear<DayGiftTaken>(gift => GameplayTracking.Event("day_reward_claimed", $"Day_{gift.Day}", gift.Chips));
 
         Deeds.Hear<TaskDone>(task =>

@@ -20,7 +20,7 @@ sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Compo
         playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.EnteringServicePoint);
         playerHeld = The.Player.playerScript.Hold();
         The.Player.player.Get<SimulationPlayerController>()!.counter = counter;
-        screenHeld = Hold.All(App.Input.FreeCursor(), AdMediationManager.HideBanner());
+        screenHeld = Hold.All(App.Input.FreeCursor(), Adverts.BannerHidden.Take());
         view.Node.Active = true;
         Run(StepUp());
     }

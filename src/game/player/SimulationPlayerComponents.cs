@@ -26,7 +26,7 @@ public sealed class SimulationPlayerComponents : Component
     /// <summary>A window that opens by itself disturbs nothing now: he stands free in his station.</summary>
     public static bool IsUndisturbed =>
         Game.App.HasFocus && StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud && The.Player.IsFree && The.Hud.IsFree
-        && !PlayerVisit.IsVisiting && !AdMediationManager.IsFullscreenAdShowing;
+        && !PlayerVisit.IsVisiting && !Adverts.Fullscreen.Any;
 
     public DeliveredBox? BoxInHand { get; private set; }
     public ProductBox? playersCurrentProductBoxInHand => BoxInHand as ProductBox;

@@ -18,5 +18,3 @@ public readonly record struct EndDayOffered(int Day);
 /// <summary>The player can't end the day, because somebody still waits.</summary>
 public readonly record struct EndDayRefused(int Day);
 public readonly record struct DayGiftTaken(int Day, int Chips);
-/// <summary>The window shows another gift. The spot that would have doubled the one before was passed by.</summary>
-public readonly record struct NextGiftOffered(string Placement);

@@ -77,7 +77,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         if (!StationOpening.StationReady)
             App.Log.Error("The station did not get ready in time and is opened as it is.");
         opened = App.Real.Now;
-        while (AdMediationManager.LoadingBehindCover && App.Real.Now - opened < AdPatience)
+        while (Adverts.Loading.Any && App.Real.Now - opened < AdPatience)
         {
             Creep();
             yield return Wait.Frame;
@@ -96,7 +96,6 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         LogManager.SendLoading(ProgressionStatus.Complete);
         JourneyAnalytics.BootFinished();
         VeltrixGameState.Refresh();
-        AdMediationManager.Instance?.RefreshBannerVisibility();
         Scene.Close();
     }
 

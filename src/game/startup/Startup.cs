@@ -9,9 +9,11 @@ public static class Startup
     public static readonly Area[] Areas =
     [
         new FoundationArea(),
+        new ServicesArea(),
         new PerformanceArea(),
         new WalletsArea(),
         new UiArea(),
+        new SpotsArea(),
         new ProgressionArea(),
         new TasksArea(),
         new PlayerArea(),
@@ -27,6 +29,7 @@ public static class Startup
         new HarbourArea(),
         new CarWashArea(),
         new TabletArea(),
+        new StoreArea(),
         new StoryArea(),
         new OnboardingArea(),
         new CasinoArea(),

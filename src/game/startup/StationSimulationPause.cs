@@ -9,7 +9,7 @@ namespace Tollaven;
 public sealed class StationSimulationPause : Component
 {
     public static bool IsPaused =>
-        PlayerVisit.IsVisiting || AdMediationManager.IsFullscreenAdShowing || ConnectionWatch.Offline ||
+        PlayerVisit.IsVisiting || Adverts.Fullscreen.Any || ConnectionWatch.Offline ||
         StoryController.IsPresenting && !StationOpening.PreparingStation;
 
     protected override void Update() => StationSimulationTime.Clock.Paused = IsPaused;

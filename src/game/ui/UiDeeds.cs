@@ -14,6 +14,9 @@ public readonly record struct PopupOpened(string Popup, string Trigger);
 public readonly record struct PopupTaken(string Popup);
 public readonly record struct PopupLeft(string Popup);
 
+/// <param name="Trigger">Where the button is.</param>
+public readonly record struct ButtonClicked(string Button, string Trigger);
+
 public readonly record struct HintGiven(string Hint);
 public readonly record struct HintTaken(string Hint);
 

@@ -241,7 +241,7 @@ public sealed class Fidget(Visitor visitor)
     {
         visitor.Step();
         App.Input.Cancel();
-        visitor.Wait(AdMediationManager.IsFullscreenAdShowing && luck.Happens(0.5f) ? 21 : 0.05);
+        visitor.Wait(Adverts.Fullscreen.Any && luck.Happens(0.5f) ? 21 : 0.05);
         for (var tries = 0;
             OnboardingModalScope.AnyModalOpen || The.Day.IsChanging || Player.state != SimulationPlayer.States.None
             || !App.Input.CapturesMouse || The.Player.controller.IsHeldStill; // a click may have woken a sleeper

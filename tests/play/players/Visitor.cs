@@ -107,7 +107,7 @@ public sealed class Visitor : IDisposable
     /// <summary>Behind the cover there is nothing to do yet, unless a question waits for an answer.</summary>
     public Visitor WaitForStation()
     {
-        static bool IsAsked() => StationPrivacyCard.Shown != null || NoticationManager.IsPermissionRequestInProgress;
+        static bool IsAsked() => StationPrivacyCard.Shown != null || Services.PermissionPrompt.Any;
         var isOver = Until(() => App.Failure != null || IsAsked() || StationOpening.IsOver, 60);
         if (App.Failure != null)
             throw new PlayException("The station could not be built.", $"{App.Failure}");

@@ -31,6 +31,9 @@ public sealed class ConsentArea : Area
     {
         var node = lasting.Add(new Node("Consent"));
         node.Add(new PrivacyFlow());
+        AdMediationManager.LoadsHeld.While(static () => !PrivacyFlow.CanLoadAds);
+        AdMediationManager.ShowsHeld.While(static () => !PrivacyFlow.CanShowAds);
+        PrivacyFlow.RegisterAds(AdMediationManager.Instance!.StartService);
         node.Add(new AppEventsManager());
     }
 }

@@ -48,11 +48,11 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     public static bool AdsStarted => Instance is { mediationStarted: true };
 
     static bool HasPartner => Services.Settings.Partner != "";
-    static bool OtherPromptVisible => NoticationManager.IsPermissionRequestInProgress;
+    static bool OtherPromptVisible => Services.PermissionPrompt.Any;
     double Now => App.Real.Now;
     bool IsAttended => App.HasFocus && !App.IsPaused;
     bool NativePresentationReady =>
-        !NeedsScreen && !NativeFormVisible && !OtherPromptVisible && !AdMediationManager.IsFullscreenAdShowing && IsAttended &&
+        !NeedsScreen && !NativeFormVisible && !OtherPromptVisible && !Adverts.Fullscreen.Any && IsAttended &&
         ReadyForPrompts;
 
     protected override void Created()

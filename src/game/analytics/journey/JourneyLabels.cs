@@ -9,13 +9,13 @@ public static class JourneyLabels
     public static int Level => SimulationGameComponents.Instance?.starManager.level ?? 0;
 
     /// <summary>The player is being asked for a permission.</summary>
-    public static bool IsAsked => PrivacyFlow.PermissionPromptVisible || NoticationManager.IsPermissionRequestInProgress;
+    public static bool IsAsked => PrivacyFlow.PermissionPromptVisible || Services.PermissionPrompt.Any;
 
     /// <summary>What the player was busy with.</summary>
     public static string Context =>
         Purchases.IsUnderWay ? "iap"
-        : AdMediationManager.IsFullscreenAdShowing ? "ad"
-        : NoticationManager.IsPermissionRequestInProgress ? "permission"
+        : Adverts.Fullscreen.Any ? "ad"
+        : Services.PermissionPrompt.Any ? "permission"
         : PlayerVisit.IsVisiting ? "casino"
         : CasinoIntroCoordinator.IsPresenting ? "story"
         : StationOpening.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"

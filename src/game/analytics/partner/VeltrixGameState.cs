@@ -18,7 +18,7 @@ public static class VeltrixGameState
         Set("setting_joystick", Switch(SimulationMovement.ShownKey));
         Set("setting_graphics_quality", Quality);
         Set("setting_language", Loc.Current);
-        Set("no_ads", AdMediationManager.NoAdsBought);
+        Set("no_ads", Adverts.NoAdsBought);
         Set("in_tutorial", !LogManager.IsOnboardingDone);
         Set("total_active_save_slots", 1);
         Set("current_save_slot", "main");

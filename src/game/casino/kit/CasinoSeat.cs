@@ -45,7 +45,7 @@ public sealed class CasinoSeat(string machine) : Component
         taken = this;
         var player = The.Player.playerScript;
         held = Hold.All(player.Occupy(SimulationPlayer.States.InSlotMachine), player.Hold(), The.Hud.Hide(), App.Input.FreeCursor(),
-            AdMediationManager.HideBanner());
+            Adverts.BannerHidden.Take());
         Camera.Begin();
         Deeds.Tell(new CasinoGameOpened(machine));
         return true;

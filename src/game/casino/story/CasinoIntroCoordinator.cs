@@ -78,7 +78,7 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
 
         presenting = true;
         Deeds.Tell(new CutsceneBegan(Cutscene));
-        using var banner = AdMediationManager.HideBanner();
+        using var banner = Adverts.BannerHidden.Take();
         Deeds.Tell(new ScreenOpened("casino_neighbour_story"));
         PlayerView.Push(this, "casino_neighbour_story");
         try

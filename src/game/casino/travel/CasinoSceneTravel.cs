@@ -54,7 +54,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         var player = The.Player.playerScript;
         var held = Hold.All(player.Hold(), player.Occupy(SimulationPlayer.States.EnteringServicePoint));
         curtain ??= Scene.Add(new CasinoTransitionView());
-        var banner = AdMediationManager.HideBanner();
+        var banner = Adverts.BannerHidden.Take();
         try
         {
             yield return Wait.For(curtain.Close(exit));
@@ -78,8 +78,6 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
                 held.Dispose();
             banner.Dispose();
         }
-        if (exit)
-            AdMediationManager.Instance?.OnCasinoExited();
     }
 
     IEnumerator<Wait> Enter(CasinoTransitionView curtain)
@@ -122,7 +120,6 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
 
     IEnumerator<Wait> Leave(CasinoTransitionView curtain)
     {
-        AdMediationManager.Instance?.PrepareForCasinoExit();
         PlayerVisit.IsInside = false;
         ComeBack();
         Deeds.Tell(new CasinoExited());
@@ -133,7 +130,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         App.MakeRoom();
         curtain.Progress(0.95f);
         var giveUp = Clock.Now + AdPatience;
-        yield return Wait.Until(() => !AdMediationManager.LoadingBehindCover || Clock.Now >= giveUp);
+        yield return Wait.Until(() => !Adverts.Loading.Any || Clock.Now >= giveUp);
     }
 
     /// <summary>The player stands before the door with his back to it, or where he went in if no room is there.</summary>

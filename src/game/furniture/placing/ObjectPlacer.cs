@@ -55,7 +55,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         (currentObject, placementState) = (piece, state);
         piece.Node.Active = false;
         hold = Hold.All(The.Player.playerScript.Occupy(SimulationPlayer.States.InObjectPlacement),
-            The.Hud.clickableUIList.CloseClickableUIs(), AdMediationManager.HideBanner());
+            The.Hud.clickableUIList.CloseClickableUIs(), Adverts.BannerHidden.Take());
         ghost = Scene.Add(new PlacementGhost(piece));
         buttons.Refund = Lifted is { StartsInScene: false } ? RefundFor(piece) : null;
         foreach (var area in PlacementArea.For(piece.type).Where(static area => !PlacementArea.Held.On(area)))

@@ -69,7 +69,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
 
     protected override void Update()
     {
-        clock.Paused = AdMediationManager.IsFullscreenAdShowing;
+        clock.Paused = Adverts.Fullscreen.Any;
         if (Now >= nextDelivery && Earliest() is { } first && SecondsUntilDelivery(first) <= 0)
             Deliver(first);
         if (orders.Count > 0 && Now >= nextProgressSave)

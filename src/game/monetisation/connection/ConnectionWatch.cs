@@ -28,9 +28,9 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
 
     /// <summary>Why this player needs no internet; null when he does.</summary>
     string? PlaysOffline =>
-        AdMediationManager.NoAdsBought ? "No Ads"
+        Adverts.NoAdsBought ? "No Ads"
         : StationVip.IsActive ? "VIP Pass"
-        : Web.Pages == 0 && !Unplugged || !AdMediationManager.SeesForcedAds || AdsRefused ? "A game without ads"
+        : Web.Pages == 0 && !Unplugged || !ForcedAds.SeesForcedAds || AdsRefused ? "A game without ads"
         : null;
 
     static bool AdsRefused => PrivacyFlow.Instance is { State.ConsentSdkResolved: true } && !PrivacyFlow.CanRequestAds;

@@ -41,10 +41,10 @@ sealed class StationLimitedOfferPresentation : StationWindow
         var benefit = offer.Workers.Length == 1 ? "{0} WORKER • HIRE FOREVER" : "{0} WORKERS • HIRE FOREVER";
         page.Add(new LocalizedText(benefit, Text(TextRole.Action, size: 27), offer.Workers.Length)).Put(856, 156, 508, 40);
 
-        var parts = page.Add(new Grid(AdMediationManager.ForcedAds ? 3 : 2) { Cell = new(0, 232), Gap = new(10) }.Put(856, 214, 508, 232));
+        var parts = page.Add(new Grid(Adverts.Forced ? 3 : 2) { Cell = new(0, 232), Gap = new(10) }.Put(856, 214, 508, 232));
         Part("Cash", StationCurrencyFormatter.Balance(offer.Cash));
         Part("Chips", StationCurrencyFormatter.Amount(offer.Chips));
-        if (AdMediationManager.ForcedAds)
+        if (Adverts.Forced)
             Part("NoAds", "NO ADS");
 
         var buy = page.Add(new StationButton("BUY") { TextSize = 54, Key = "take it" }.Put(866, 472, 488, 118));

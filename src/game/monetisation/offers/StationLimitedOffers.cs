@@ -29,14 +29,14 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     protected override void Enabled()
     {
-        AdMediationManager.InterstitialDismissed.Add(SuggestAfterInterstitial);
+        InterstitialAds.InterstitialDismissed.Add(SuggestAfterInterstitial);
         Purchases.Changed.Add(ShowMark);
         ShowMark();
     }
 
     protected override void Disabled()
     {
-        AdMediationManager.InterstitialDismissed.Remove(SuggestAfterInterstitial);
+        InterstitialAds.InterstitialDismissed.Remove(SuggestAfterInterstitial);
         Purchases.Changed.Remove(ShowMark);
     }
 

@@ -2,9 +2,6 @@ using System.Text.RegularExpressions;
 
 namespace Tollaven;
 
-/// <summary>Our games, in the order of their table.</summary>
-public enum CrossPromoGame { Brambleford, Tollaven, Kestrelmoor }
-
 // How our games name each other, in links and in reports.
 public sealed partial class CrossPromo
 {

@@ -17,7 +17,6 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
 
     bool isAsking, isLaunching = true;
 
-    public static bool IsPermissionRequestInProgress => Instance is { isAsking: true };
     /// <summary>The station waits behind its cover for a question that is up or about to come, and not for an absent player.</summary>
     public static bool StartupSettled => Instance is not ({ isAsking: true } or { isLaunching: true, IsTimeToAsk: true });
 
@@ -45,6 +44,12 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
                 return ReminderPermission.Denied;
             }
         }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Services.PermissionPrompt.While(() => isAsking);
     }
 
     protected override void Started()

@@ -37,7 +37,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
     void RefreshLauncher()
     {
         var visible = StationLimitedOffers.ShowsLaunchers && !SimulationOnboarding.LessonCardUp
-            && (StationVip.IsActive || AdMediationManager.AreForcedAdsUnlocked && Sellable);
+            && (StationVip.IsActive || ForcedAds.AreForcedAdsUnlocked && Sellable);
         launcher.Active = visible;
         launcher.Mark = StationVip.GiftWaiting ? "!" : "";
         VeltrixTracking.ButtonVisible("shop", "vip_pass", visible);

@@ -132,7 +132,7 @@ sealed partial class VipWindow
         content.Add(new Label("VIP PERKS", Bold(64, GoldTop).ThinPurple() with { Foot = GoldBottom })).Around(PerksX - 20, 428, 700, 84);
         var twice = new Panel(GoldPlate) { Size = new(178, 118) };
         twice.Add(new Label("x2", Bold(64, PlateInk).Brown()) { Verbatim = true });
-        if (AdMediationManager.ForcedAds)
+        if (Adverts.Forced)
             Perk(new IconView("NoAds") { Size = new(140) }, "NO FORCED ADS", "No interstitials or banners.");
         Perk(twice, "x2 REWARDS WITHOUT ADS", "Day, level and rent rewards x2. Quick delivery without ads.");
         Perk(new IconView("Gift") { Size = new(136) }, "{0} FREE CLAIMS A DAY", "Each for cash, chips, money case and stock.",
@@ -143,7 +143,7 @@ sealed partial class VipWindow
 
     void Perk(Element icon, string title, string detail, params object[] args)
     {
-        var room = AdMediationManager.ForcedAds ? 196 : 784 / 3;
+        var room = Adverts.Forced ? 196 : 784 / 3;
         var y = 388 - room / 2 - room * perks++;
         content.Add(icon).Around(338, y, icon.Width, icon.Height);
         content.Add(new LocalizedText(title, Bold(44, Colour.White, Align.Start).ThinPurple(), args)).Around(772, y + 40, 620, 54);

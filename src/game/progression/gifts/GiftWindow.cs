@@ -62,7 +62,11 @@ public abstract class GiftWindow : StationWindow
     }
 
     /// <summary>The window stays open for another gift, which is an offer of its own.</summary>
-    protected void ReportNextOffer() => Deeds.Tell(new NextGiftOffered(placement));
+    protected void ReportNextOffer()
+    {
+        Deeds.Tell(new SpotOfferGone(placement, "user_closed"));
+        Deeds.Tell(new SpotOffered(placement));
+    }
 
     /// <summary>Gives the gift so many times and notes that it was given.</summary>
     protected abstract void Grant(int times);

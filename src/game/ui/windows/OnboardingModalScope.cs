@@ -74,7 +74,7 @@ public sealed class OnboardingModalScope : Component
     {
         ReportOpen();
         if (!scopes.Remove(this))
-            screenHeld = Hold.All(App.Input.FreeCursor(), AdMediationManager.HideBanner());
+            screenHeld = Hold.All(App.Input.FreeCursor(), Adverts.BannerHidden.Take());
         Rise();
         scopes.Insert(scopes.FindLastIndex(scope => scope.Level <= Level) + 1, this);
     }

@@ -83,7 +83,7 @@ public sealed class Truck : Component
     // While the station's time stands, so does the street, and nobody sees how the tanker gets past it.
     protected override void Update()
     {
-        Clock.Paused = AdMediationManager.IsFullscreenAdShowing;
+        Clock.Paused = Adverts.Fullscreen.Any;
         if (StationSimulationTime.Clock.Paused)
             follower.Free();
     }

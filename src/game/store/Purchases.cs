@@ -40,9 +40,7 @@ public sealed class Purchases : Singleton<Purchases>
             return;
         purchases.requested = productId;
         var (price, currency) = (Services.Store.PriceAmount(productId), Services.Store.Currency);
-        JourneyAnalytics.PurchaseStarted(productId);
-        VeltrixTracking.PurchaseViewOpened(productId, price, currency);
-        AppEventsLog.CheckoutStarted(productId, price, currency);
+        Deeds.Tell(new PurchaseBegan(productId, price, currency));
         Changed.Raise();
         Services.Store.Purchase(productId, failure =>
         {
@@ -55,9 +53,7 @@ public sealed class Purchases : Singleton<Purchases>
     void Fail(string productId, string reason)
     {
         requested = null;
-        JourneyAnalytics.PurchaseFailed(productId, reason);
-        VeltrixTracking.PurchaseFinished(productId, converted: false,
-            Services.Store.PriceAmount(productId), VeltrixTracking.PurchaseReason(reason), Services.Store.Currency);
+        Deeds.Tell(new PurchaseFailed(productId, reason, Services.Store.PriceAmount(productId), Services.Store.Currency));
         Changed.Raise();
     }
 
@@ -81,8 +77,7 @@ public sealed class Purchases : Singleton<Purchases>
             : StationProductCatalog.Grant(receipt.ProductId, receipt.TransactionId, receipt.Quantity);
         if (granted && App.Store.Save())
         {
-            RevenueAnalytics.Instance?.Purchase(
-                receipt, isPass ? "subscription" : "pack", Services.Store.PriceAmount(receipt.ProductId), Services.Store.Currency);
+            Deeds.Tell(new Purchased(receipt, isPass, Services.Store.PriceAmount(receipt.ProductId), Services.Store.Currency));
             Services.Store.Confirm(receipt);
             SoundManager.PlayEffect(Sounds.purchase);
         }

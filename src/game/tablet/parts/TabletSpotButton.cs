@@ -36,7 +36,7 @@ public sealed class TabletSpotButton : TabletButton
             label.Show(text);
         else if (!Services.Settings.Spots)
             label.Show("UNAVAILABLE");
-        else if ((int)Math.Ceiling(AdMediationManager.Instance!.SecondsUntilRewarded) is > 0 and var seconds)
+        else if ((int)Math.Ceiling(RewardedAds.SecondsUntilRewarded) is > 0 and var seconds)
             label.ShowTime(seconds);
         else
             label.Show(text);

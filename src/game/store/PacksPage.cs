@@ -63,7 +63,7 @@ public sealed class PacksPage : TabletPage
         var offer = StationProductCatalog.Find(NoAdsId);
         tab.Clicked.Add(() =>
         {
-            VeltrixTracking.Button("clicked", "no_ads", "tablet");
+            Deeds.Tell(new ButtonClicked("no_ads", "tablet"));
             Purchases.Buy(NoAdsId);
         });
         Purchases.Follow(() =>

@@ -2,16 +2,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-// Spots that nobody asked for: from the second day on, one in each interval, and only when the player has had his hands free a while.
-public sealed partial class AdMediationManager
+/// <summary>
+/// Adverts that nobody asked for: from the second day on, one in each interval, and only when the player has had his hands free a while.
+/// </summary>
+public sealed class InterstitialAds : Singleton<InterstitialAds>
 {
     public const string InterstitialsUnlockedKey = "Ads.InterstitialsUnlocked";
     const string ShownOnceKey = "InterShowedOnce";
     const int FirstInterstitialDay = 2;
-    const double FirstInterstitialDelaySeconds = 15, QuietSeconds = 3, LeastBetweenBlockedReports = 60;
+    const double FirstInterstitialDelaySeconds = 15, LeastBetweenBlockedReports = 60;
+    const double TooSoon = 60; // one that is due within these seconds is put off by one that pays
+    public const double QuietSeconds = 3;
 
     string interstitialPlacement = "interval";
-    bool isInterstitialAdReady, interstitialLoading, interstitialLoadDeferred, interstitialShowPending, interstitialDisplayed;
+    bool isInterstitialAdReady, interstitialLoadDeferred, interstitialShowPending, interstitialDisplayed;
     Delay interstitialRetry = null!;
     // by the game's clock
     double lastIntersitialTime, nextBlockedAdCheck;
@@ -24,37 +28,75 @@ public sealed partial class AdMediationManager
 
     static bool HasShownInterstitial => Game.Store.Get(ShownOnceKey, false);
     public static bool AreInterstitialsUnlocked =>
-        Game.Store.Get(InterstitialsUnlockedKey, false) || AreForcedAdsUnlocked && HasShownInterstitial;
+        Game.Store.Get(InterstitialsUnlockedKey, false) || ForcedAds.AreForcedAdsUnlocked && HasShownInterstitial;
 
     static float InterFreqTime => AnalyticsManager.InterstitialFrequency;
     static DayNightCycle? CurrentDayCycle => StationOpening.StationReady ? SimulationSceneComponents.Instance?.dayNightCycle : null;
     static string NextPlacement => HasShownInterstitial ? "interval" : "first";
     double SecondsUntilInterstitial => InterFreqTime - (App.Game.Now - lastIntersitialTime);
 
+    public bool IsLoading { get; private set; }
+
     /// <summary>What the player is busy with, in the reports' word; null while he stands free in his station.</summary>
-    string? Occupation =>
+    public static string? Occupation =>
         CasinoIntroCoordinator.IsPresenting || PlayerVisit.IsVisiting ? "casino"
-        : appOpenShowing || rewardedShowPending || NoticationManager.IsPermissionRequestInProgress || Purchases.IsUnderWay ? "system"
+        : IsSystemBusy ? "system"
         : OnboardingModalScope.BlocksTaskHud ? "menu"
         : CurrentDayCycle == null || !The.Player.IsFree || !The.Hud.IsFree ? "service"
         : null;
 
+    static bool IsSystemBusy =>
+        AppOpenAds.Instance is { IsShowing: true } || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
+
     string InterstitialWaitReason =>
-        !MayForce ? "no_ads"
+        !ForcedAds.MayForce ? "no_ads"
         : !App.HasFocus ? "unfocused"
         : Occupation ?? (isInterstitialAdReady && PrivacyFlow.CanShowAds ? "quiet" : "not_loaded");
+
+    protected override void Created()
+    {
+        base.Created();
+        interstitialRetry = new(Node);
+        lastIntersitialTime = App.Game.Now;
+        Adverts.Fullscreen.While(() => interstitialShowPending);
+        Adverts.BannerHidden.While(() => interstitialShowPending);
+        AdMediationManager.News.Add(Hear);
+        ForcedAds.Changed.Add(LoadMissing);
+        Deeds.Hear<SpotAccepted>(_ => PutOff());
+        Deeds.Hear<SpotWatched>(_ =>
+        {
+            RestartInterval();
+            firstInterstitialNotBefore = App.Real.Now + InterFreqTime;
+        });
+    }
+
+    protected override void Update()
+    {
+        if (interstitialLoadDeferred && PrivacyFlow.CanLoadAds)
+            LoadInterstitial();
+        Pace();
+    }
+
+    /// <summary>As if one had just been shown.</summary>
+    public void RestartInterval() => lastIntersitialTime = App.Game.Now;
+
+    void PutOff()
+    {
+        if (SecondsUntilInterstitial < TooSoon)
+            RestartInterval();
+    }
 
     /// <summary>For developers: the next one need only wait for quiet.</summary>
     public void MakeInterstitialDue()
     {
         App.Store.Set(InterstitialsUnlockedKey, true);
         (firstInterstitialAfter, firstInterstitialNotBefore, lastIntersitialTime) = (0, 0, App.Game.Now - InterFreqTime);
-        SetForcedAds(true);
+        ForcedAds.SetForcedAds(true);
     }
 
     void Pace()
     {
-        if (!(AreInterstitialsUnlocked || UnlockInterstitialsFromDayTwo()) || !ForcedAds)
+        if (!(AreInterstitialsUnlocked || UnlockInterstitialsFromDayTwo()) || !Adverts.Forced)
         {
             JourneyAnalytics.InterstitialPacing(due: false, showing: false, reason: null);
             return;
@@ -62,7 +104,7 @@ public sealed partial class AdMediationManager
         var shown = HasShownInterstitial;
         var due = shown ? SecondsUntilInterstitial <= 0 : IsFirstInterstitialDue();
         var reason = due ? InterstitialWaitReason : null;
-        JourneyAnalytics.InterstitialPacing(due && reason != "no_ads", FullscreenAdOpen, reason);
+        JourneyAnalytics.InterstitialPacing(due && reason != "no_ads", Adverts.Fullscreen.Any, reason);
 
         // Quiet before the first one is due does not count; later it does.
         if ((shown || due) && App.HasFocus && Occupation == null)
@@ -99,7 +141,7 @@ public sealed partial class AdMediationManager
         if (App.Game.Now < nextBlockedAdCheck)
             return;
         nextBlockedAdCheck = App.Game.Now + Math.Max(LeastBetweenBlockedReports, InterFreqTime);
-        if (!AdsRemoved)
+        if (!ForcedAds.AdsRemoved)
             return;
         VeltrixTracking.AdBlocked("interstitial", NextPlacement);
         JourneyAnalytics.InterstitialBlockedByNoAds(NextPlacement);
@@ -107,36 +149,43 @@ public sealed partial class AdMediationManager
 
     void TryShowInterstitial()
     {
-        if (!MayForce || !PrivacyFlow.CanShowAds || !Service.IsReady(AdKind.Interstitial))
+        if (!ForcedAds.MayForce || !PrivacyFlow.CanShowAds || !Services.Ads.IsReady(AdKind.Interstitial))
             return;
         (interstitialShowPending, interstitialPlacement) = (true, NextPlacement);
-        RefreshBannerVisibility();
         VeltrixTracking.AdShowRequested("interstitial");
-        Service.Show(AdKind.Interstitial);
+        Services.Ads.Show(AdKind.Interstitial);
+    }
+
+    void LoadMissing()
+    {
+        if (!isInterstitialAdReady && !IsLoading)
+            LoadInterstitial();
     }
 
     void LoadInterstitial()
     {
-        var wanted = sdkInitialized && MayForce && AreInterstitialsUnlocked;
+        var wanted = AdMediationManager.HasStarted && ForcedAds.MayForce && AreInterstitialsUnlocked;
         interstitialLoadDeferred = wanted && !PrivacyFlow.CanLoadAds;
         if (!wanted || interstitialLoadDeferred)
             return;
         interstitialRetry.Cancel();
-        interstitialLoading = true;
-        Service.Load(AdKind.Interstitial);
+        IsLoading = true;
+        Services.Ads.Load(AdKind.Interstitial);
     }
 
-    void HearOfInterstitial(AdStep step, string? code)
+    void Hear(AdNews news)
     {
-        switch (step)
+        if (news.Kind != AdKind.Interstitial)
+            return;
+        switch (news.Step)
         {
             case AdStep.Loaded:
-                (retryAttempt, isInterstitialAdReady, interstitialLoading) = (0, true, false);
+                (isInterstitialAdReady, IsLoading) = (true, false);
                 break;
             case AdStep.LoadFailed:
-                interstitialLoading = false;
-                JourneyAnalytics.InterstitialLoadFailed(code ?? "unknown");
-                Retry(interstitialRetry, LoadInterstitial);
+                IsLoading = false;
+                JourneyAnalytics.InterstitialLoadFailed(news.Code ?? "unknown");
+                AdMediationManager.Instance!.Retry(interstitialRetry, LoadInterstitial);
                 break;
             case AdStep.Displayed:
                 OnInterstitialDisplayedEvent();
@@ -151,7 +200,6 @@ public sealed partial class AdMediationManager
                 interstitialDisplayed = interstitialShowPending = isInterstitialAdReady = false;
                 JourneyAnalytics.Ad(AdAction.FailedShow, AdType.Interstitial, interstitialPlacement, AdError.Unknown);
                 VeltrixTracking.AdFinished();
-                RefreshBannerVisibility();
                 LoadInterstitial();
                 break;
         }
@@ -180,7 +228,6 @@ public sealed partial class AdMediationManager
         if (interstitialDisplayed)
             InterstitialDismissed.Raise();
         (interstitialDisplayed, lastIntersitialTime) = (false, App.Game.Now);
-        RefreshBannerVisibility();
         LoadInterstitial();
     }
 }

@@ -29,18 +29,18 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     {
         next = 0;
         if (!IsCard && !OnboardingModalScope.Rehearsing)
-            JourneyAnalytics.RewardedOffer(placement, isPopup);
-        AdMediationManager.RewardSuccess.Add(RewardSuccess);
-        AdMediationManager.RewardHidden.Add(RewardHidden);
+            Deeds.Tell(new SpotOffered(placement, isPopup));
+        RewardedAds.RewardSuccess.Add(RewardSuccess);
+        RewardedAds.RewardHidden.Add(RewardHidden);
     }
 
     protected override void Disabled()
     {
         IsWaiting = false;
-        AdMediationManager.RewardSuccess.Remove(RewardSuccess);
-        AdMediationManager.RewardHidden.Remove(RewardHidden);
+        RewardedAds.RewardSuccess.Remove(RewardSuccess);
+        RewardedAds.RewardHidden.Remove(RewardHidden);
         if (!OnboardingModalScope.Rehearsing)
-            VeltrixTracking.RewardedOfferHidden(placement, hiddenReason);
+            Deeds.Tell(new SpotOfferGone(placement, hiddenReason));
     }
 
     protected override void Update()
@@ -48,7 +48,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
         if (Clock.Now < next && !IsWaiting)
             return;
         next = Clock.Now + AskAgain;
-        button.Disabled = IsWaiting || AdMediationManager.Instance is not { } ads || !ads.IsRewardedVideoAdAvailable(placement);
+        button.Disabled = IsWaiting || RewardedAds.Instance is not { } ads || !ads.IsRewardedVideoAdAvailable(placement);
     }
 
     void Watch()
@@ -56,7 +56,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
         if (IsWaiting)
             return;
         IsWaiting = true;
-        if (!AdMediationManager.Instance!.TryShowRewardedAd(placement))
+        if (!RewardedAds.Instance!.TryShowRewardedAd(placement))
             IsWaiting = false;
     }
 

@@ -9,7 +9,7 @@ sealed class SpotRestBadge(Button button) : Component
 
     protected override void LateUpdate()
     {
-        var seconds = button.Disabled ? (int)Math.Ceiling(AdMediationManager.Instance!.SecondsUntilRewarded) : 0;
+        var seconds = button.Disabled ? (int)Math.Ceiling(RewardedAds.SecondsUntilRewarded) : 0;
         if (seconds > 0 && button.Bounds.Height > 0)
             sticker ??= button.Add(new ButtonSticker(button, Style.Card, Digits));
         sticker?.Active = seconds > 0;

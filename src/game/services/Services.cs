@@ -19,16 +19,19 @@ public static class Services
     public static IConsentService Consent { get; set; } = null!;
     public static IPartnerService Partner { get; set; } = null!;
     public static IRemoteConfig Remote { get; private set; } = null!;
+    /// <summary>The station's own, if the settings allow one: it knows what is sold there.</summary>
     public static IStoreService Store { get; set; } = null!;
     /// <summary>Without one, nothing in the game speaks of buying anything for real money.</summary>
     public static bool HasStore => Store is not ClosedStore;
     /// <summary>Whoever forces no adverts on the player has none to remove.</summary>
-    public static bool SellsNoAds => HasStore && AdMediationManager.ForcedAds;
+    public static bool SellsNoAds => HasStore && Adverts.Forced;
     public static IAdService Ads { get; set; } = null!;
     public static IConnectivity Connectivity { get; set; } = new WebProbes("");
     public static IReminderService Reminders { get; private set; } = null!;
     public static IReviewService Review { get; set; } = null!;
     public static IReferrerService Referrer { get; } = FixedReferrer.NoShop;
+    /// <summary>Held while the player is asked for a permission.</summary>
+    public static Holds PermissionPrompt { get; } = Game.Holds();
 
     /// <summary>Fresh ones for a new start.</summary>
     public static void Reset()
@@ -41,8 +44,9 @@ public static class Services
         Partner = new LocalPartner(Reports);
         Consent = new NothingToAsk();
         Remote = new RemoteFile(Path.Combine(Path.GetDirectoryName(SettingsFile)!, Settings.RemoteValues));
-        Store = Settings.Store ? new SandboxStore() : new ClosedStore();
+        Store = new ClosedStore();
         Ads = new HouseSpots();
+        Adverts.Forced = Settings.ForcedAds;
         Connectivity.Dispose();
         Connectivity = new WebProbes(Settings.ProbeHosts);
         Reminders = new ToastReminders(Settings.Reminders);

@@ -8,7 +8,6 @@ public sealed class SandboxStore : IStoreService
 {
     const string Key = "IAP.Sandbox.Unconfirmed";
 
-
     readonly List<Receipt> unconfirmed = [];
 
     public SandboxStore()

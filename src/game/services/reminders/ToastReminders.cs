@@ -47,7 +47,7 @@ public sealed class ToastReminders(bool isOffered) : Component, IReminderService
     void Look()
     {
         // Nobody waits for the answer any longer.
-        if (!NoticationManager.IsPermissionRequestInProgress)
+        if (!Services.PermissionPrompt.Any)
             question?.Close();
         for (var i = waiting.Count - 1; i >= 0; i--)
         {

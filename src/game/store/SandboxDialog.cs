@@ -26,7 +26,7 @@ sealed class SandboxDialog : StationWindow
             Add("Cash", offer.Cash);
             Add("Energy", offer.Energy);
             Add("Chips", offer.Chips);
-            if (offer.NoAds && AdMediationManager.ForcedAds)
+            if (offer.NoAds && Adverts.Forced)
                 parts.Add(new IconView("NoAds") { Size = new(offer.Workers.Length > 0 ? 76 : 170) });
         }
         var sentence = StationUITheme.Text(TextRole.Body) with { Wrap = true, Lines = 2 };

@@ -77,7 +77,7 @@ public static class StationProductCatalog
     public static bool IsOwned(Offer? offer) => offer is { IsPermanent: true } && (
         Game.Store.Get(OwnedKey(offer), false) ||
         offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get(WorkerKey(worker), false)) ||
-        offer.Id == RemoveAdsProductId && AdMediationManager.NoAdsBought);
+        offer.Id == RemoveAdsProductId && Adverts.NoAdsBought);
 
     static string OwnedKey(Offer offer) => "IAP.Owned." + offer.Id;
     static string WorkerKey(string worker) => "WorkerIAPBought_" + worker;
@@ -100,7 +100,7 @@ public static class StationProductCatalog
         foreach (var worker in offer.Workers)
             Game.Store.Set(WorkerKey(worker), true);
         if (offer.NoAds)
-            AdMediationManager.RemoveAds();
+            Adverts.RemoveAds();
         new Bundle(units * offer.Cash, units * offer.Energy, units * offer.Chips).Pay("in_app_purchase", chipSource: "iap");
         Granted.Raise();
         return true;

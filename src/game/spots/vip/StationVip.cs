@@ -105,7 +105,7 @@ public static class StationVip
         Store.Set("VIP.Shifts", ShiftsUsed + 1);
         Store.Set(ShiftDayKey, Today);
         StationPreferenceBatch.Save();
-        JourneyAnalytics.Vip("FreeShift", Plan);
+        Deeds.Tell(new PassUsed("FreeShift", Plan));
         Changed.Raise();
     }
 
@@ -116,7 +116,7 @@ public static class StationVip
             return false;
         Store.Set(GiftDayKey, Today);
         DailyGift.Pay("vip_daily", origin: origin);
-        JourneyAnalytics.Vip("GiftClaimed", Plan);
+        Deeds.Tell(new PassUsed("GiftClaimed", Plan));
         Changed.Raise();
         return true;
     }
@@ -131,7 +131,7 @@ public static class StationVip
         if (!Welcomed && (requested || !receipt.IsRenewal))
         {
             WelcomeGift.Pay("vip_welcome");
-            JourneyAnalytics.Vip("Welcome", Plan);
+            Deeds.Tell(new PassUsed("Welcome", Plan));
         }
         Store.Set(WelcomedKey, true);
         Extend(receipt.EndUtc);

@@ -1,0 +1,25 @@
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Adverts that pay for being watched, and the VIP pass that pays without them.</summary>
+public sealed class SpotsArea : Area
+{
+    public override DebugOption[] DebugOptions =>
+    [
+        new("Services", "Watch_Spot") { Run = () => RewardedAds.Instance?.TryShowRewardedAd("Debug") },
+        new("Services", "vip")
+        {
+            Value = () => StationVip.IsActive,
+            SetNumber = days => StationVip.Extend(Game.App.Calendar.Utc.AddDays(days)),
+        },
+    ];
+
+    public override void Start(Scene lasting)
+    {
+        var node = lasting.Add(new Node("Spots"));
+        node.Add(new AdMediationManager());
+        node.Add(new RewardedAds());
+        node.Every(1, StationVip.Tick);
+    }
+}
