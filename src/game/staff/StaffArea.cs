@@ -3,8 +3,6 @@ namespace Tollaven;
 /// <summary>The people one can hire, their room and their page on the tablet.</summary>
 public sealed class StaffArea : Area, IOnTablet
 {
-    static readonly WorkerData[] team = [WorkerData.Cashier, WorkerData.Stocker, WorkerData.Fueler1, WorkerData.Fueler2];
-
     public override KeyBinding[] Keys =>
     [
         new("hire for a shift", "1") { In = "hire window" },
@@ -19,7 +17,7 @@ public sealed class StaffArea : Area, IOnTablet
 
     public TabletEntry[] TabletEntries => [new("Staff", "Staff", 10) { IsLink = true, Page = () => new TabletStaffServices() }];
 
-    public override void Grow() => Array.ForEach(team, worker => Hire(worker.name));
+    public override void Grow() => Array.ForEach(WorkerData.Team, worker => Hire(worker.name));
 
     /// <summary>For good, and for nothing.</summary>
     public static void Hire(string name) =>

@@ -1,6 +1,8 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-/// <summary>Somebody who can be hired.</summary>
+/// <summary>Somebody who can be hired: what he does, what he costs, and how the tablet and the store present him.</summary>
 /// <param name="name">What saved games, the store and his portrait know him by.</param>
 /// <param name="identifier">The store's product that hires him for good.</param>
 /// <param name="energy">What one shift costs.</param>
@@ -9,15 +11,72 @@ public sealed record WorkerData(
 {
     public const float ShiftSeconds = 420;
 
-    public static readonly WorkerData
-        Cashier = new("Worker_Cashier", "cashier_worker_1", "Cashier", 4, "worker_cashier", "Serves customers", "Register"),
-        Stocker = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker", "Stocks your shelves", "BoxOpen"),
-        Washer = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 4, "worker_washer", "Washes cars", "CarWash"),
-        Fueler1 = new("Worker_Fueler", "fuel_worker_1", "Fueler 1", 4, "worker_fueler_1", "Refuels vehicles", "Fuel"),
-        Fueler2 = new("Worker_Fueler_1", "fuel_worker_2", "Fueler 2", 4, "worker_fueler_2", "Refuels vehicles", "Fuel");
+    /// <summary>What he costs for good.</summary>
+    public decimal Usd { get; init; } = 4.99m;
+    public string StoreTitle { get => field ?? workerDescription.ToUpperInvariant(); init; }
 
-    public static readonly WorkerData DockAttendant = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4,
-        "worker_dock_attendant", "Fills boats at the dock", "Boat");
-    public static readonly WorkerData HarbourStocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3,
-        "worker_harbour_stocker", "Stocks your shelves", "BoxOpen");
+    /// <summary>The business beside the station that he works at; null for the station's own team.</summary>
+    public (string Id, string Name)? Business { get; init; }
+    /// <summary>Behind him on his card.</summary>
+    public required Colour Backdrop { get; init; }
+    /// <summary>What his card says of him.</summary>
+    public string Description { get => field ?? does; init; }
+    /// <summary>The last thing said in his favour, with its icon.</summary>
+    public (string Icon, string Text)? Feature { get; init; }
+
+    public static readonly WorkerData
+        Cashier = new("Worker_Cashier", "cashier_worker_1", "Cashier", 4, "worker_cashier", "Serves customers", "Register")
+        {
+            Backdrop = "#D6ECFF",
+        },
+        Stocker = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker", "Stocks your shelves", "BoxOpen")
+        {
+            Backdrop = "#F0DFFB",
+        },
+        Fueler1 = new("Worker_Fueler", "fuel_worker_1", "Fueler 1", 4, "worker_fueler_1", "Refuels vehicles", "Fuel")
+        {
+            StoreTitle = "FUEL ATTENDANT 1",
+            Backdrop = "#FFE3CC",
+        },
+        Fueler2 = new("Worker_Fueler_1", "fuel_worker_2", "Fueler 2", 4, "worker_fueler_2", "Refuels vehicles", "Fuel")
+        {
+            StoreTitle = "FUEL ATTENDANT 2",
+            Backdrop = "#DEF5E6",
+        },
+        Washer = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 4, "worker_washer", "Washes cars", "CarWash")
+        {
+            Business = ("car_wash", "Car Wash"),
+            Backdrop = "#D6ECFF",
+            Description = "Washes every car at your car wash.",
+            Feature = ("Drop", "Foams and rinses every car"),
+        },
+        EvAttendant = new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant",
+            "Plugs in electric cars", "EvPlug")
+        {
+            Business = ("ev_charging", "EV Charging"),
+            Backdrop = "#DEF5E6",
+            Description = "Charges every car at your charging lot.",
+            Feature = ("CarWhite", "Plugs in every electric car"),
+        },
+        DockAttendant = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4, "worker_dock_attendant",
+            "Fills boats at the dock", "Boat")
+        {
+            Business = ("boat_fuel", "Boat Fuel"),
+            Backdrop = "#D4E8F6",
+            Description = "Fills every boat at your fuel dock.",
+            Feature = ("Drop", "Fills every boat's tank"),
+        },
+        HarbourStocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3, "worker_harbour_stocker",
+            "Stocks your shelves", "BoxOpen")
+        {
+            Business = ("boat_market", "Boat Market"),
+            Backdrop = "#D6F0F4",
+            Description = "Stocks your quay store from its deliveries.",
+            Feature = ("StarWhite", "Shelves every delivery"),
+        };
+
+    /// <summary>The station's own, as their cards lie side by side.</summary>
+    public static readonly WorkerData[] Team = [Cashier, Stocker, Fueler1, Fueler2];
+    /// <summary>Those of the businesses beside it.</summary>
+    public static readonly WorkerData[] AtBusinesses = [Washer, EvAttendant, DockAttendant, HarbourStocker];
 }

@@ -23,29 +23,23 @@ public static class StationProductCatalog
     }
 
     static readonly string[]
-        market = ["Worker_Cashier", "Worker_Stocker"],
-        fuel = ["Worker_Fueler", "Worker_Fueler_1"],
+        market = [WorkerData.Cashier.name, WorkerData.Stocker.name],
+        fuel = [WorkerData.Fueler1.name, WorkerData.Fueler2.name],
         all = [.. market, .. fuel];
 
     public static readonly Offer[] Workers =
     [
-        new("cashier_worker_1", "CASHIER", 4.99m) { Workers = ["Worker_Cashier"] },
-        new("stocker_worker", "STOCKER", 4.99m) { Workers = ["Worker_Stocker"] },
-        new("fuel_worker_1", "FUEL ATTENDANT 1", 4.99m) { Workers = ["Worker_Fueler"] },
-        new("fuel_worker_2", "FUEL ATTENDANT 2", 4.99m) { Workers = ["Worker_Fueler_1"] },
+        .. WorkerData.Team.Select(ForGood),
         new("double_worker_1", "MARKET TEAM", 7.99m) { Workers = market },
         new("double_worker_2", "FUEL TEAM", 7.99m) { Workers = fuel },
         new("all_team_1", "ALL TEAM", 12.99m) { Workers = all },
-        new("car_washer_worker", "CAR WASHER", 4.99m) { Workers = ["Worker_CarWasher"] },
-        new("ev_attendant_worker", "EV ATTENDANT", 4.99m) { Workers = ["Worker_EvCharger"] },
-        new("dock_attendant_worker", "DOCK ATTENDANT", 4.99m) { Workers = ["Worker_DockAttendant"] },
-        new("harbour_stocker_worker", "HARBOUR STOCKER", 4.99m) { Workers = ["Worker_HarbourStocker"] },
+        .. WorkerData.AtBusinesses.Select(ForGood),
     ];
 
     public static readonly Offer[] Limited =
     [
-        new("combo_pack_1", "CASHIER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = ["Worker_Cashier"] },
-        new("combo_pack_2", "STOCKER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = ["Worker_Stocker"] },
+        new("combo_pack_1", "CASHIER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = [WorkerData.Cashier.name] },
+        new("combo_pack_2", "STOCKER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = [WorkerData.Stocker.name] },
         new("elite_pack_1", "FUEL TEAM", 12.99m) { Cash = 1000, Chips = 10000, NoAds = true, Workers = fuel },
         new("mega_pack_1", "ALL TEAM", 19.99m) { Cash = 2000, Chips = 20000, NoAds = true, Workers = all },
     ];
@@ -62,6 +56,8 @@ public static class StationProductCatalog
         .. Packs("chips", "CHIPS", [(1000, 0.99m), (5000, 2.99m), (10000, 4.99m), (25000, 9.99m), (50000, 19.99m), (100000, 34.99m)],
             (offer, n) => offer with { Chips = n }),
     ];
+
+    static Offer ForGood(WorkerData worker) => new(worker.identifier, worker.StoreTitle, worker.Usd) { Workers = [worker.name] };
 
     static IEnumerable<Offer> Packs(string id, string title, (int Amount, decimal Usd)[] sizes, Func<Offer, int, Offer> fill) =>
         sizes.Select(size => fill(new($"{id}_{size.Amount}", $"{size.Amount} {title}", size.Usd), size.Amount));

@@ -10,7 +10,7 @@ public sealed class ChargingArea : Area, IOnTablet
     public override void Grow()
     {
         OpenChargers();
-        StaffArea.Hire(EvChargingWorker.Data.name);
+        StaffArea.Hire(WorkerData.EvAttendant.name);
     }
 
     public static void OpenChargers()

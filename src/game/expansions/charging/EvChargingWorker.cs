@@ -3,11 +3,9 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Brings the plug to every car that waits at the charging lot.</summary>
-public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station) : Worker(Data, waitPoint, roomRest)
+public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station)
+    : Worker(WorkerData.EvAttendant, waitPoint, roomRest)
 {
-    public static readonly WorkerData Data =
-        new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant", "Plugs in electric cars", "EvPlug");
-
     protected override double LooksEvery => 1;
 
     protected override Job? CheckTasks()

@@ -10,7 +10,7 @@ public sealed record FirstHire(WorkerData Data, string Flag, Instruction Meet, I
                 "Your car washer rests in the lounge next to the wash bay. Walk up to the washer and tap the hand button."),
             new("YOUR CAR WASHER IS FREE",
                 "Tap FREE to hire your car washer for this shift. The washer will wash your customers' cars for you.")),
-        new(EvChargingWorker.Data, "AttendantHired",
+        new(WorkerData.EvAttendant, "AttendantHired",
             new("MEET YOUR EV ATTENDANT", "Walk up to the EV attendant and tap the hand button."),
             new("YOUR EV ATTENDANT IS FREE",
                 "Tap FREE to hire your EV attendant for this shift. The attendant will plug in your electric cars for you.")),

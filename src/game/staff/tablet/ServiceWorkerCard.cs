@@ -7,7 +7,7 @@ namespace Tollaven;
 /// A worker on the tablet: what he does, and what stands between the player and hiring him for good. Where that can't be bought, the
 /// card speaks of shifts, and tells whether he works or rests.
 /// </summary>
-public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet staff service " + offer.product)
+public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet staff service " + worker.identifier)
 {
     public enum Status { Soon, LevelLocked, NeedsBusiness, Buy, Hired, AtWork, Resting }
 
@@ -15,17 +15,17 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
 
     public Status? status { get; private set; }
 
-    int RequiredLevel => offer.expansion is { } business ? StationExpansionCatalog.Find(business)!.requiredLevel : 1;
+    int RequiredLevel => worker.Business is ({ } business, _) ? StationExpansionCatalog.Find(business)!.requiredLevel : 1;
 
     Status StatusOf(int level) =>
-        StationProductCatalog.IsOwned(StationProductCatalog.Find(offer.product)) ? Status.Hired
-        : offer.expansion is { } business && !StationExpansions.HasContent(business) ? Status.Soon
-        : offer.expansion == null || StationExpansions.IsOwned(offer.expansion) ? HiredHere
+        StationProductCatalog.IsOwned(StationProductCatalog.Find(worker.identifier)) ? Status.Hired
+        : worker.Business is ({ } business, _) && !StationExpansions.HasContent(business) ? Status.Soon
+        : worker.Business is not ({ } own, _) || StationExpansions.IsOwned(own) ? HiredHere
         : level < RequiredLevel ? Status.LevelLocked
         : Status.NeedsBusiness;
 
     Status HiredHere => Services.HasStore ? Status.Buy
-        : Worker.Named(offer.worker) is { IsOnDuty: true } ? Status.AtWork
+        : Worker.Named(worker.name) is { IsOnDuty: true } ? Status.AtWork
         : Status.Resting;
 
     public void Tick()
@@ -37,7 +37,7 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
         (string, string)[] terms = Services.HasStore || status == Status.Hired
             ? [("Person", "Works forever"), ("Bolt", "No energy to hire")]
             : [("Person", $"{WorkerData.ShiftSeconds / 60:0} minutes a shift"), ("Bolt", "A little energy to hire")];
-        AddWords(offer.title, offer.description, offer.feature is { } feature ? [.. terms, feature] : terms,
+        AddWords(worker.workerDescription, worker.Description, worker.Feature is { } feature ? [.. terms, feature] : terms,
             status == Status.Soon, ImageHeight);
         AddAction(Action());
     }
@@ -46,8 +46,8 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
     void AddArt(Element well)
     {
         var isLocked = status is Status.Soon or Status.LevelLocked;
-        well.Add(new Panel(new(0, new Coat(0, isLocked ? "#E2E5E9" : offer.backdrop))));
-        well.Add(new TeamPicture([offer.worker], 270) { Tint = isLocked ? "#7385A0" : Colour.White, Opacity = isLocked ? 0.55f : 1 });
+        well.Add(new Panel(new(0, new Coat(0, isLocked ? "#E2E5E9" : worker.Backdrop))));
+        well.Add(new TeamPicture([worker.name], 270) { Tint = isLocked ? "#7385A0" : Colour.White, Opacity = isLocked ? 0.55f : 1 });
         if (isLocked)
             AddLock(well, 194);
         var mark = status switch
@@ -55,7 +55,7 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
             Status.Soon => null,
             Status.LevelLocked => Plate($"LEVEL {RequiredLevel}", "Lock", Pale, Ink, 22),
             Status.Hired => Plate("HIRED", "Check", Colour.White, OwnedInk, 22),
-            _ when offer.expansion == null => null,
+            _ when worker.Business == null => null,
             _ => LevelReached(RequiredLevel),
         };
         if (mark != null)
@@ -77,17 +77,17 @@ public sealed class ServiceWorkerCard(ServiceOffer offer) : BusinessCard("Tablet
             case Status.Resting:
                 return Plate("Resting", "Clock", Pale, NavInk);
             case Status.NeedsBusiness:
-                var unlock = new TabletButton("Unlock " + offer.expansion, BlueFace, ShowBusinesses);
-                unlock.Add(Plate($"Unlock {offer.business}", "Expand", default, Colour.White));
+                var unlock = new TabletButton("Unlock " + worker.Business!.Value.Id, BlueFace, ShowBusinesses);
+                unlock.Add(Plate($"Unlock {worker.Business.Value.Name}", "Expand", default, Colour.White));
                 return unlock;
             default:
-                var hire = new TabletButton("Buy " + offer.product, Green with { Radius = 19 }, () => { });
+                var hire = new TabletButton("Buy " + worker.identifier, Green with { Radius = 19 }, () => { });
                 hire.Add(new Label("Hire Forever", Text(26, Colour.White, Align.Centre))).Put(8, 4, Width - 2 * Pad - 16, 38);
                 var price = hire.Add(new Label("", Heavy(28, Colour.White, Align.Centre))).Put(8, 40, Width - 2 * Pad - 16, 38);
-                hire.Add(new StationOfferPack(offer.product, hire, price));
+                hire.Add(new StationOfferPack(worker.identifier, hire, price));
                 return hire;
         }
     }
 
-    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(offer.expansion!);
+    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(worker.Business!.Value.Id);
 }

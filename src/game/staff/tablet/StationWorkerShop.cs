@@ -19,7 +19,7 @@ public sealed class StationWorkerShop : Element
     {
         Card(StationProductCatalog.Find(Featured)!, 0, FeaturedColour, new(0, 0, FeaturedWidth, 2 * CardSize.Y + Gap));
         var others = StationProductCatalog.Workers
-            .Where(offer => offer.Id != Featured && ServiceOffer.All.All(each => each.product != offer.Id));
+            .Where(offer => offer.Id != Featured && WorkerData.AtBusinesses.All(worker => worker.identifier != offer.Id));
         foreach (var (i, offer) in others.Index())
         {
             var place = new Vector2(FeaturedWidth + Gap, 0) + new Vector2(i / 2, i % 2) * (CardSize + new Vector2(Gap));

@@ -37,19 +37,19 @@ public sealed class TabletStaffServices : TabletPage
         (teamTab.Active, servicesTab.AtSea, servicesTab.Text) = (!on, on, on ? "Marina Team" : "Services");
         page.DestroyChildren();
         cards.RemoveAll(card => card.IsDestroyed);
-        var offers = Array.FindAll(ServiceOffer.All, offer => !on || StationExpansions.AtMarina(offer.expansion!));
-        var pitch = Deal(offers, page);
+        var workers = Array.FindAll(WorkerData.AtBusinesses, worker => !on || StationExpansions.AtMarina(worker.Business!.Value.Id));
+        var pitch = Deal(workers, page);
         if (on)
-            page.Add(new MoreStaffCard(new(offers.Length * pitch, 0, pitch - Gap, page.Height)));
+            page.Add(new MoreStaffCard(new(workers.Length * pitch, 0, pitch - Gap, page.Height)));
         Show(services: on);
     }
 
     /// <summary>A card for each, side by side. It answers how far apart they stand.</summary>
-    float Deal(ServiceOffer[] offers, Element row)
+    float Deal(WorkerData[] workers, Element row)
     {
-        var pitch = (Width + Gap) / Math.Max(offers.Length, 3);
-        foreach (var (i, offer) in offers.Index())
-            cards.Add(row.Add(new ServiceWorkerCard(offer).Put(i * pitch, 0, pitch - Gap, row.Height)));
+        var pitch = (Width + Gap) / Math.Max(workers.Length, 3);
+        foreach (var (i, worker) in workers.Index())
+            cards.Add(row.Add(new ServiceWorkerCard(worker).Put(i * pitch, 0, pitch - Gap, row.Height)));
         return pitch;
     }
 
@@ -62,7 +62,7 @@ public sealed class TabletStaffServices : TabletPage
         if (Services.HasStore)
             team.Add(new StationWorkerShop());
         else
-            Deal(ServiceOffer.Team, team);
+            Deal(WorkerData.Team, team);
     }
 
     public void Select(bool services)
