@@ -48,7 +48,7 @@ public sealed class Skeleton
 
 static class Joints
 {
-    /// <summary>From the bone above to the figure.</summary>
+    /// <summary>Leads a joint from the bone above to the figure.</summary>
     public static Joint On(this Joint joint, Joint above) =>
         new(above.Turn * joint.Turn, above.Place + Vector3.Transform(joint.Place, above.Turn));
 

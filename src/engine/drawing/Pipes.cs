@@ -96,7 +96,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
     readonly Dictionary<(string, bool, bool), Pipe> made = [];
     Quality quality = look.Quality;
 
-    /// <summary>True when shaders have to be made anew, for a new quality.</summary>
+    /// <summary>Takes over the quality. True when shaders have to be made anew for it.</summary>
     public bool Follow(Quality quality)
     {
         if (this.quality == quality)

@@ -16,7 +16,7 @@ public enum DeviceEventKind
 public readonly record struct DeviceEvent(DeviceEventKind Kind)
 {
     public int PointerId { get; init; } = -1;
-    /// <summary>In the window's pixels. While the mouse is captured only Moved counts.</summary>
+    /// <summary>Where the mouse or finger is, in the window's pixels. While the mouse is captured only Moved counts.</summary>
     public Vector2 Place { get; init; }
     public Vector2 Moved { get; init; }
     public int Button { get; init; }

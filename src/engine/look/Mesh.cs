@@ -26,7 +26,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
 
     /// <summary>Where a material's picture lies on the mesh; empty when it has none.</summary>
     public Vector2[] Spots { get; init; } = [];
-    /// <summary>For figures that bend; empty for all else.</summary>
+    /// <summary>Which bones move each point of a figure that bends; empty for all else.</summary>
     public Grip[] Grips { get; init; } = [];
 
     public Box Bounds { get; private set; } = Around(points);

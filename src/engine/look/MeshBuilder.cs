@@ -61,7 +61,7 @@ public sealed class MeshBuilder(string name)
             corners.Add(first + corner);
     }
 
-    /// <summary>Only its points, for triangles of one's own. Tells the number of the first.</summary>
+    /// <summary>Adds only a mesh's points, for triangles of one's own. Tells the number of the first.</summary>
     public int AddPoints(Mesh mesh)
     {
         var first = points.Count;
@@ -84,7 +84,7 @@ public sealed class MeshBuilder(string name)
         return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { Spots = [.. spots] };
     }
 
-    /// <summary>For the next mesh, which then needs no new lists.</summary>
+    /// <summary>Empties it for the next mesh, which then needs no new lists.</summary>
     public void Clear()
     {
         points.Clear();

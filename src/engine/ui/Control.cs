@@ -11,7 +11,7 @@ public abstract class Control : Element
     protected Control(string name = "") : base(name) => Hit = Hit.Shield;
 
     public ControlState State { get; private set; }
-    /// <summary>For whoever paints it: told once a frame at most, when the elements get their places.</summary>
+    /// <summary>It looks different now. Told once a frame at most, when the elements get their places.</summary>
     public Signal<ControlState> StateChanged { get; } = new();
 
     /// <summary>The mouse is over it.</summary>

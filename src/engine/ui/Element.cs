@@ -72,7 +72,7 @@ public class Element(string name = "") : Node(name)
 
     // what the layout found
 
-    /// <summary>In its parent, before it is moved or turned.</summary>
+    /// <summary>Where it lies in its parent, before it is moved or turned.</summary>
     public Rect Bounds { get; private set; }
     /// <summary>From its own measure (0, 0 is its top left) to its canvas.</summary>
     public ref readonly Matrix3x2 ToCanvas => ref toCanvas;
@@ -83,7 +83,7 @@ public class Element(string name = "") : Node(name)
     internal Opening? opening, ownOpening;
     internal bool shown, reacts, disabled;
 
-    /// <summary>In the window's pixels.</summary>
+    /// <summary>Where it is in the window, in pixels.</summary>
     public Rect OnScreen => new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
     public Vector2 FromWindow(Vector2 point) =>
         Matrix3x2.Invert(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity), out var back) ? Vector2.Transform(point, back) : default;
@@ -163,7 +163,7 @@ public class Element(string name = "") : Node(name)
         }
     }
 
-    /// <summary>Before the elements inside get their places.</summary>
+    /// <summary>Called before the elements inside get their places.</summary>
     private protected virtual void Plan() { }
 
     private protected virtual Rect Place(Element child) => child.PlaceIn(Bounds.Size);

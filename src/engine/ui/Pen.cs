@@ -148,7 +148,7 @@ public sealed class Pen
         Fill(middle);
     }
 
-    /// <summary>With hard edges, and a colour at each corner.</summary>
+    /// <summary>A triangle with hard edges, and a colour at each corner.</summary>
     public void Triangle(Vector2 a, Colour atA, Vector2 b, Colour atB, Vector2 c, Colour atC) =>
         sketch.Triangle(sketch.Add(a, atA), sketch.Add(b, atB), sketch.Add(c, atC));
 

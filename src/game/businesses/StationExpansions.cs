@@ -15,7 +15,7 @@ public static class StationExpansions
     static readonly Dictionary<string, string> keys = entries.ToDictionary(entry => entry.id, entry => Prefix + entry.id);
     static readonly List<(string Id, Action Build)> builders = [];
 
-    /// <summary>One more is owned, and it stands.</summary>
+    /// <summary>One more business is owned, and it stands.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
     public static bool IsOwned(string id) => keys.TryGetValue(id, out var key) && Game.Store.Get(key, false);

@@ -32,7 +32,7 @@ public sealed class TabletExpandPage : TabletPage
         Add(new Watcher(this));
     }
 
-    /// <summary>Its button at the tablet's side.</summary>
+    /// <summary>This page's button at the tablet's side.</summary>
     public static TabletEntry Entry { get; } = new("Expand", "Expand", 50) { Page = () => new TabletExpandPage(), Fit = AddBadge };
 
     /// <summary>The boat market's shop has only the businesses of the marina and the town.</summary>

@@ -27,7 +27,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     static bool DayRuns => The.Day.IsRunning || The.Day.IsAboutToRun;
 
-    /// <summary>Two groups are there already.</summary>
+    /// <summary>Two groups are there already when the player comes.</summary>
     protected void BeginBusy()
     {
         for (var i = 0; i < 2 && DayRuns; i++)
@@ -69,7 +69,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     protected virtual void Attend(CafeTable table) { }
 
-    /// <summary>His coffee stands before him.</summary>
+    /// <summary>Puts a guest's coffee before him.</summary>
     protected CoffeeCup Give(CafeTable table, HarbourPatron guest)
     {
         var cup = CoffeeCup.Make(Chance);

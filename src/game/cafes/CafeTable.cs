@@ -34,7 +34,7 @@ public sealed class CafeTable(Node mark) : Component
     public bool AwaitsCoffee => ordered && cups.Count == 0;
     public bool HasSeatedGuest => guests.Exists(static guest => guest.Seated);
 
-    /// <summary>The same chairs in the same places, whatever they look like.</summary>
+    /// <summary>Both tables have the same chairs in the same places, whatever they look like.</summary>
     public bool StandsLike(CafeTable other) => seats.Length == other.seats.Length &&
         seats.Zip(other.seats).All(pair => Vector3.Distance(pair.First.Place, pair.Second.Place) < 0.01f);
 

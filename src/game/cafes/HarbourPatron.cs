@@ -26,7 +26,7 @@ public sealed class HarbourPatron : Component
     public bool Seated => Now == Stage.Seated;
     public HarbourChatGlyph.Symbol? Says => glyph.Active ? glyph.Shown : null;
 
-    /// <summary>He is away until he is called.</summary>
+    /// <summary>A guest who is away until he is called.</summary>
     public static HarbourPatron Make(int look)
     {
         var sits = Sitting.Motion with { Clip = "AtTable" };

@@ -19,7 +19,7 @@ public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyp
     /// <summary>The cup that stands before him.</summary>
     public CoffeeCup? Cup { get; private set; }
     public Node? LooksAt { get; set; }
-    /// <summary>He has put his cup down, and nothing keeps him at the table.</summary>
+    /// <summary>The guest has put his cup down, and nothing keeps him at the table.</summary>
     public bool IsDone => reach == 0;
 
     Chance Chance => App.Random("cafe manners");

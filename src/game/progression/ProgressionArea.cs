@@ -40,7 +40,7 @@ public sealed class ProgressionArea : Area
 
     public override void Grow() => The.Stars.JumpToLevel(StarLevels.Rows.Length + 1);
 
-    /// <summary>Nobody keeps the day from ending.</summary>
+    /// <summary>Sends everybody home, so that nobody keeps the day from ending.</summary>
     public static void SendAllHome()
     {
         foreach (var each in Waiting.All([]).FindAll(each => each.Job != null))

@@ -31,7 +31,7 @@ public static class Scenery
         }
     }
 
-    /// <summary>Its lights are off, and it wants no fuel.</summary>
+    /// <summary>A parked car's lights are off, and it wants no fuel.</summary>
     static void Park(Node car, int paint)
     {
         CarPaint.Apply(car, paint % 5);

@@ -13,7 +13,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
 
     /// <summary>Nobody works, and no shift runs down.</summary>
     public static readonly Holds AllHeld = Game.Holds();
-    /// <summary>The next shift of these costs no energy.</summary>
+    /// <summary>The next shift of these workers costs no energy.</summary>
     public static readonly Holds<Worker> FirstIsFree = Game.Holds<Worker>();
 
     public readonly WorkerData workerData = data;
@@ -21,7 +21,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     public readonly WorkerRoomRest roomRest = roomRest;
     protected readonly Spot waitPoint = waitPoint;
 
-    /// <summary>Of his next shift.</summary>
+    /// <summary>The energy that his next shift costs.</summary>
     public int EnergyCost => FirstIsFree.On(this) ? 0 : workerData.energy;
 
     public WorkerState state { get; private set; } = WorkerState.OnStart;

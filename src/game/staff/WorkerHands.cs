@@ -17,7 +17,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     readonly Node stackPoint = new("Stack point"), pumpStackTransform = new("Nozzle hand") { Rotation = Geometry.Turn(-90, 0, 25) };
 
     public bool IsEmpty => Box == null && Nozzle == null;
-    /// <summary>In his right hand.</summary>
+    /// <summary>The place for a tool in his right hand.</summary>
     public Node Grip => pumpStackTransform;
     ProductBox? Box => stackPoint.InChildren<ProductBox>().FirstOrDefault(box => box.IsLive);
     Nozzle? Nozzle => pumpStackTransform.InChildren<Nozzle>().FirstOrDefault();
@@ -83,7 +83,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         }
     }
 
-    /// <summary>The box onto the floor, the nozzle into its holster.</summary>
+    /// <summary>Puts the box onto the floor, the nozzle into its holster.</summary>
     public void Empty()
     {
         Box?.WorkerSetDown(Node);

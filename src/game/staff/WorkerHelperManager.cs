@@ -10,7 +10,7 @@ public sealed class WorkerHelperManager(BuyWorkerUI buyUI) : Singleton<WorkerHel
 
     public readonly BuyWorkerUI buyUI = buyUI;
 
-    /// <summary>It lies somewhere, with something in it.</summary>
+    /// <summary>The box lies somewhere, with something in it.</summary>
     public static bool IsBoxExist(ProductBox box) => box is { IsLive: true, IsBoxEmpty: false, IsCarried: false };
 
     /// <summary>The oldest box that passes the test.</summary>

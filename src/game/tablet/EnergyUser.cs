@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Sits on a button that costs energy, and spends it.</summary>
 public sealed class EnergyUser(int energyToUse) : Component
 {
-    /// <summary>Nothing or less is free.</summary>
+    /// <summary>What the button costs. Nothing or less is free.</summary>
     public int energyToUse = energyToUse;
 
     SlotInsufficientChipsNotice? insufficientEnergyNotice;

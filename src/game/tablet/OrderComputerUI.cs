@@ -8,7 +8,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     Hold? held;
     long openedInFrame;
 
-    /// <summary>Until the tablet is out of sight again.</summary>
+    /// <summary>The tablet is in use, until it is out of sight again.</summary>
     public bool isOpen { get; private set; }
     public TabletShopUI OnboardingTablet => tabletPresentation.Screen;
     public Button OnboardingCloseButton => tabletPresentation.CloseButton;
@@ -24,7 +24,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
             CloseUI();
     }
 
-    /// <summary>It shows what it showed last.</summary>
+    /// <summary>Opens the tablet, which shows what it showed last.</summary>
     /// <param name="view">What the player came for, in a word for the reports.</param>
     public void OpenUI(string view = "shop")
     {
@@ -53,7 +53,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
         OpenUI();
     }
 
-    /// <summary>With the card of this business in sight.</summary>
+    /// <summary>Opens the tablet with the card of this business in sight.</summary>
     public void OpenExpandUI(string id)
     {
         OpenUI(StationExpansions.AtMarina(id) && HarbourMarket.Orders != null ? "harbour" : "expand");

@@ -62,7 +62,7 @@ public sealed class TabletShopPresentation : Canvas
         Active = false;
     }
 
-    /// <summary>Also turns round a tablet that is on its way down.</summary>
+    /// <summary>Brings the tablet up, also one that is on its way down.</summary>
     public void Show()
     {
         (Active, closing) = (true, false);

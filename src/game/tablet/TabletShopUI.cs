@@ -11,7 +11,7 @@ public sealed class TabletShopUI : Element
 {
     public const float CornerRadius = 56;
     const float HeaderHeight = 182;
-    /// <summary>So many buttons have room at the side.</summary>
+    /// <summary>How many buttons have room at the side.</summary>
     public const int MostAtSide = 7;
 
     /// <summary>Its measures count in a screen of this size.</summary>

@@ -11,7 +11,7 @@ public sealed record GameTaskData(GameTaskTypes.TaskType taskType, int targetAmo
     public int ProgressTarget => TracksCash ? targetAmount * 100 : targetAmount;
     public float ProgressRatio => Math.Clamp((float)currentAmount / Math.Max(ProgressTarget, 1), 0, 1);
     public bool IsComplete => currentAmount >= ProgressTarget;
-    /// <summary>Its gift waits.</summary>
+    /// <summary>The task is done, and its gift waits.</summary>
     public bool IsReady => IsComplete && !isClaimed;
     public string ProgressText => TracksCash
         ? $"{StationCurrencyFormatter.FullCents(currentAmount)}/{StationCurrencyFormatter.FullCents(ProgressTarget)}"

@@ -8,7 +8,7 @@ namespace Tollaven;
 /// </summary>
 public static class TaskTable
 {
-    /// <summary>A list for each day, paid in stars. The last one repeats.</summary>
+    /// <summary>A list of tasks for each day, paid in stars. The last one repeats.</summary>
     public static readonly GameTaskData[][] Days =
     [
         [new(FillVehicle, 12, 5), new(RestockShelf, 60, 5), new(CashRegister, 400, 6), new(PlaceStationFurniture, 2, 6)],
@@ -26,7 +26,7 @@ public static class TaskTable
         [new(FillVehicle, 50, 20), new(RestockShelf, 180, 12), new(CashRegister, 4000, 20), new(OrderFuel, 5, 10), new(HireWorker, 4, 12)],
     ];
 
-    /// <summary>A list for each week, paid in energy. The last one repeats.</summary>
+    /// <summary>A list of tasks for each week, paid in energy. The last one repeats.</summary>
     public static readonly GameTaskData[][] Weeks =
     [
         [new(FillVehicle, 200, 20), new(RestockShelf, 500, 15), new(CashRegister, 8000, 20), new(EnterGame, 3, 15), new(LevelUp, 8, 20)],
@@ -38,7 +38,7 @@ public static class TaskTable
         [new(FillVehicle, 600, 35), new(OrderFuel, 50, 25), new(CashRegister, 40000, 35), new(EnterGame, 5, 25), new(HireWorker, 30, 30)],
     ];
 
-    /// <summary>The same every day, paid in chips.</summary>
+    /// <summary>The casino's tasks, the same every day, paid in chips.</summary>
     public static readonly GameTaskData[] Casino =
     [
         new(CasinoSlotSpin, 5, 25),

@@ -5,7 +5,7 @@ public static class CanvasLevels
 {
     public const int LookZone = short.MinValue;
     public const int Stick = -1;
-    /// <summary>At least: it rises above the window that it points into.</summary>
+    /// <summary>The least level of the lessons' pointer: it rises above the window that it points into.</summary>
     public const int Guidance = 50;
     public const int Night = 100;
     public const int CasinoGames = 32000;
@@ -13,12 +13,12 @@ public static class CanvasLevels
     /// <summary>From here up to the flying coins, a window's level is its least: it opens above those that are open already.</summary>
     public const int Tablet = 32700;
     public const int Windows = 32710;
-    /// <summary>Over windows, so that a window's gift is seen to leave it.</summary>
+    /// <summary>Coins fly over windows, so that a window's gift is seen to leave it.</summary>
     public const int FlyingCoins = 32760;
     /// <summary>The wallets while coins fly into them.</summary>
     public const int RaisedWallets = 32761;
     public const int Notices = 32763;
-    /// <summary>Over all that a game of the casino shows.</summary>
+    /// <summary>The tablet, when it lies over all that a game of the casino shows.</summary>
     public const int TabletOverScreen = 32765;
     public const int Toasts = 32766, Vip = 32766;
     public const int Story = 32766;

@@ -11,14 +11,14 @@ public static class Money
     const int MostChange = 2000;
     const int MostPieces = 6;
 
-    /// <summary>The largest first.</summary>
+    /// <summary>Notes and coins in cents, the largest first.</summary>
     public static readonly int[] Pieces = [5000, 2000, 1000, 500, 100, 50, 25, 10, 5, 1];
 
-    /// <summary>Of a price or a bill.</summary>
+    /// <summary>The cents of a price or a bill.</summary>
     public static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
     public static float Dollars(int cents) => cents / 100f;
 
-    /// <summary>Of a sum that may have grown for years, as far as a billion.</summary>
+    /// <summary>The cents of a sum that may have grown for years, as far as a billion.</summary>
     public static long Cents(double dollars) => (long)Math.Round(Math.Clamp(dollars, -Most, Most) * 100, MidpointRounding.AwayFromZero);
     public static double Dollars(long cents) => cents / 100.0;
 

@@ -38,7 +38,7 @@ static class Absences
         Store.Set(StageKey, Stage);
     }
 
-    /// <summary>False for as long as the game is in the foreground, so that a crash leaves it so.</summary>
+    /// <summary>Whether the game was left in good order: false while it is in the foreground, so that a crash leaves it so.</summary>
     public static void NoteClean(bool clean)
     {
         Store.Set(CleanKey, clean);

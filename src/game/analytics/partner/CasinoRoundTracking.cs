@@ -26,7 +26,7 @@ public sealed class CasinoRoundTracking
     public void AddRefund(float chips) => refund += active ? chips : 0;
     public void MarkJackpot() => jackpot |= active;
 
-    /// <summary>Once for each round; a second call says nothing.</summary>
+    /// <summary>Reports the round's end once; a second call says nothing.</summary>
     /// <param name="reason">"completed", or "interrupted" when the player left in the middle.</param>
     /// <param name="result">The winning number, or how the hands ended.</param>
     public void Finish(string reason, object? result = null)

@@ -11,7 +11,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     readonly RevenueJournal journal = new(Game.Store);
     readonly RevenuePaidAdInbox inbox = new(Path.Combine(Game.App.Folder, RevenuePaidAdInbox.FileName));
     readonly Throttle flushes = new(FlushInterval);
-    /// <summary>Its file still holds reports that the journal has.</summary>
+    /// <summary>The inbox's file still holds reports that the journal has.</summary>
     bool inboxIsStale;
 
     public int Pending => journal.Count;

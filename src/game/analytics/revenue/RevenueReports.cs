@@ -12,7 +12,7 @@ public static class RevenueReports
     sealed record Envelope(string? Store, string? Payload);
     public sealed record SignedReceipt(string? Json, string? Signature);
 
-    /// <summary>It carries the interval of its own time, whatever holds today.</summary>
+    /// <summary>Sends a record with the interval of its own time, whatever holds today.</summary>
     public static void SendEventAnalytics(RevenueRecord record)
     {
         var current = AnalyticsManager.InterstitialFrequency;

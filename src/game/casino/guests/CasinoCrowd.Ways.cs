@@ -85,7 +85,7 @@ public sealed partial class CasinoCrowd
         visitor.progressPosition = visitor.Position;
     }
 
-    /// <summary>He waits while the player is close and in the direction he wants to go.</summary>
+    /// <summary>A visitor waits while the player is close and in the direction he wants to go.</summary>
     void YieldToPlayer(Visitor visitor)
     {
         var (toPlayer, way) = ((Player - visitor.Position).Flat(), (visitor.agent.NextCorner - visitor.Position).Flat());

@@ -45,7 +45,7 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
 
     protected override void Started() => Run(Initialize());
 
-    /// <summary>One figure a frame, behind the curtain.</summary>
+    /// <summary>Makes the guests behind the curtain, one figure a frame.</summary>
     IEnumerator<Wait> Initialize()
     {
         entrance = Node.ToWorld(plan.GuestEntrance);

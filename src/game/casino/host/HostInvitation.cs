@@ -27,7 +27,7 @@ public sealed class HostInvitation : Component
         sealGlint.Active = false;
     }
 
-    /// <summary>His arm is all the way out.</summary>
+    /// <summary>The owner's arm is all the way out.</summary>
     public bool IsOffering => !accepting && animator.State == "Offering";
     public Vector3 Place => card.WorldPosition;
 

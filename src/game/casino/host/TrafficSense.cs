@@ -13,7 +13,7 @@ public sealed class TrafficSense(Walker walker) : Component
     readonly List<(PathFollower Vehicle, WalkMap.Piece Piece)> standing = [];
     double clearsUntil;
 
-    /// <summary>His next stride would end in the side of a moving vehicle.</summary>
+    /// <summary>The walker's next stride would end in the side of a moving vehicle.</summary>
     public bool MustGiveWay { get; private set; }
     public bool HoldsUpACar => Clock.Now < clearsUntil;
 

@@ -99,7 +99,7 @@ public sealed class DayEndPresentation : StationWindow
         isLocked = false;
     }
 
-    /// <summary>For as long as the card is open.</summary>
+    /// <summary>The lamps and motes, for as long as the card is open.</summary>
     IEnumerator<Wait> Glow()
     {
         for (var time = 0f; ; time += Clock.Delta)

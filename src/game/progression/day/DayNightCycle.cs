@@ -50,7 +50,7 @@ public sealed class DayNightCycle : Component
     public Button EndButton => endButton;
     /// <summary>Between one day and the next.</summary>
     public bool IsChanging => dayChangerScreen.IsDark;
-    /// <summary>From END DAY until the card is read.</summary>
+    /// <summary>The day is over: from END DAY until the card is read.</summary>
     public bool IsOver => IsChanging && !IsRunning;
     /// <summary>The station is open: customers and cars come only then.</summary>
     public bool IsRunning => dayPart == DayParts.Started;

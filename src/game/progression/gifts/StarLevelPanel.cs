@@ -96,7 +96,7 @@ public sealed class StarLevelPanel : GiftWindow
         celebrating = Run(Celebrate());
     }
 
-    /// <summary>For as long as the window is open.</summary>
+    /// <summary>The celebration, for as long as the window is open.</summary>
     IEnumerator<Wait> Celebrate()
     {
         for (var beat = 0; ; beat++)

@@ -8,7 +8,7 @@ namespace Tollaven;
 /// <param name="arrivalPoint">Where he stands beside the bed, or before the seat.</param>
 public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string restClip = "Sleep") : Component
 {
-    /// <summary>From being woken until he is on his feet.</summary>
+    /// <summary>Seconds from being woken until he is on his feet.</summary>
     public const double GetsUpIn = SitsUp + StandsUp;
 
     const double SitsUp = 0.45, StandsUp = 0.35, Slower = 1.7;

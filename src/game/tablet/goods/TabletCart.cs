@@ -88,7 +88,7 @@ public sealed class TabletCart : Element
         emptyCart.Active = OnboardingClearButton.Disabled = !cart.HasOrders;
     }
 
-    /// <summary>Whether he can pay, and what became of what he paid for.</summary>
+    /// <summary>Shows whether the player can pay, and what became of what he paid for.</summary>
     void ShowState()
     {
         var isShort = cart.OnboardingMissingFunds > 0;

@@ -35,7 +35,7 @@ public static class TabletShopVisuals
     static Finish Face(float radius, Colour rim, Colour rimFoot, Colour top, Colour foot) =>
         new(radius, haze, edge, new(0, rim, rimFoot), new(1.4f, top, foot));
 
-    /// <summary>The same face under the mouse.</summary>
+    /// <summary>A face as it looks under the mouse.</summary>
     public static Finish Lit(Finish finish)
     {
         if (!lit.TryGetValue(finish, out var brighter))
@@ -62,7 +62,7 @@ public static class TabletShopVisuals
             LineHeight = 1.12f,
         };
 
-    /// <summary>For sentences and small print.</summary>
+    /// <summary>Letters for sentences and small print.</summary>
     public static TextStyle Plain(float size, Colour colour) => Text(size, colour, weight: "500Medium");
     /// <summary>The heaviest letters, for amounts.</summary>
     public static TextStyle Heavy(float size, Colour colour, Align across = Align.End) => Text(size, colour, across, "800ExtraBold");

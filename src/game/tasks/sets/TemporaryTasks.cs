@@ -15,7 +15,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
 
     public string Name => name;
     public TimeSpan Length => length;
-    /// <summary>In the order of the table.</summary>
+    /// <summary>The tasks of the period, in the order of the table.</summary>
     public GameTaskData[] Tasks { get; private set; } = [];
     /// <summary>Null while its time does not run.</summary>
     public TimeSpan? remainingTime { get; private set; }
@@ -63,7 +63,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         remainingTime = targetTime - now;
     }
 
-    /// <summary>One write: a crash can't carry old progress into new tasks.</summary>
+    /// <summary>Begins a period in one write: a crash can't carry old progress into new tasks.</summary>
     void BeginPeriod(DateTime now)
     {
         using var _ = StationPreferenceBatch.Begin();

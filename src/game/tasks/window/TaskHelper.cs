@@ -64,7 +64,7 @@ public sealed class TaskHelper : Element
         bubble.Message.Say(line);
     }
 
-    /// <summary>He lets himself finish a word before he reacts again, unless the whole day has just been done.</summary>
+    /// <summary>The helper finishes a word before he reacts again, unless the whole day has just been done.</summary>
     public void RewardClaimed()
     {
         var hasJustCompleted = DailyComplete && !wasCompleted;

@@ -36,7 +36,7 @@ public sealed class ButtonFeel : Component
         Vibrations.Light();
     }
 
-    /// <summary>Down and up again, when a key has pressed it.</summary>
+    /// <summary>The button goes down and up again, when a key has pressed it.</summary>
     public void Dip()
     {
         button.Zoom = Sunk;

@@ -33,16 +33,16 @@ public sealed class KeyCap : Row
         Add(new EachFrame(Show));
     }
 
-    /// <summary>By its place, whatever the player's keyboard prints there.</summary>
+    /// <summary>The key by its place, whatever the player's keyboard prints there.</summary>
     public string Key { get; }
 
     /// <summary>Its key works whatever window is open.</summary>
     public bool Anywhere { get; init; }
 
-    /// <summary>Over the upper left corner of its button.</summary>
+    /// <summary>A cap over the upper left corner of its button.</summary>
     public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
 
-    /// <summary>It is large for as long as this is asked in every frame.</summary>
+    /// <summary>Makes the cap large, for as long as this is called in every frame.</summary>
     public void Stress() => isStressed = true;
 
     static void DrawPad(Pen pen, Vector2 middle, string pressed)

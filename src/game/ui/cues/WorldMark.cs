@@ -15,10 +15,10 @@ sealed class WorldMark
     int side;
 
     public bool IsInSight { get; private set; }
-    /// <summary>On the screen, from its middle to where the thing is.</summary>
+    /// <summary>The way on the screen from its middle to where the thing is.</summary>
     public Vector2 Way { get; private set; } = Vector2.UnitY;
 
-    /// <summary>In window pixels, inside a frame of them.</summary>
+    /// <summary>Where the mark goes, in window pixels and inside a frame of them.</summary>
     public Vector2 PlaceOf(Vector3 point, Rect frame)
     {
         var camera = Game.App.Look.Camera;

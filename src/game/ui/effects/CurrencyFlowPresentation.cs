@@ -38,7 +38,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     public void Present(double before, double after, Vector2? screenOrigin = null, Element? uiOrigin = null) =>
         Present(before, after, screenOrigin, uiOrigin, fromBox: false);
 
-    /// <summary>The same for a box of money that was found: coins and notes rise out of it.</summary>
+    /// <summary>Shows the gain from a box of money that was found: coins and notes rise out of it.</summary>
     public void PresentBox(double before, double after, Vector2? screenOrigin) => Present(before, after, screenOrigin, null, fromBox: true);
 
     void Present(double before, double after, Vector2? screenOrigin, Element? uiOrigin, bool fromBox)

@@ -8,7 +8,7 @@ public sealed class HudLift : Component
     Holds? flights;
     int level;
 
-    /// <summary>Null when the gift does not come out of a window.</summary>
+    /// <summary>Lifts a sheet over the gift's window. Null when the gift does not come out of one.</summary>
     public static Hold? Over(Element? source, Canvas? sheet)
     {
         if (sheet == null || source?.IsPartOf<OnboardingModalScope>() != true)

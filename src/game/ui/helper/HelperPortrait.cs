@@ -28,7 +28,7 @@ public sealed class HelperPortrait : PictureView
 
     public Face Shown { get; private set; }
 
-    /// <summary>He beams for a moment.</summary>
+    /// <summary>The helper beams for a moment.</summary>
     public void Cheer() => Feel(Face.Happy);
 
     void Feel(Face face)

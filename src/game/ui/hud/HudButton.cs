@@ -15,7 +15,7 @@ public sealed class HudButton : Button
         Add(new ButtonKey(this, key));
     }
 
-    /// <summary>What it opens exists from now on.</summary>
+    /// <summary>The place that the button opens exists from now on.</summary>
     public void Opens(Action place)
     {
         Clicked.Add(place);

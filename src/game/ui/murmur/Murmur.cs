@@ -31,7 +31,7 @@ public sealed class Murmur(Sound voice) : Component
         Resume();
     }
 
-    /// <summary>He keeps his place in the line.</summary>
+    /// <summary>Falls silent, but keeps the place in the line.</summary>
     public void Pause()
     {
         if (speaker == null)

@@ -34,7 +34,7 @@ public sealed class Car : Component
     public int id;
     public int paint;
 
-    /// <summary>What it wants instead of fuel.</summary>
+    /// <summary>What the car wants instead of fuel.</summary>
     public CarVisit? visit;
     /// <summary>0 for whoever wants something else.</summary>
     public int needFuelAmount;
@@ -42,10 +42,10 @@ public sealed class Car : Component
     public bool isFuelFull => needFuelAmount > 0 && currentFuelAmount >= needFuelAmount;
     /// <summary>Fixed when the nozzle goes in: what the pump shows is what he pays.</summary>
     public float unitPrice;
-    /// <summary>In cents.</summary>
+    /// <summary>What the driver owes, in cents.</summary>
     public int Bill => (int)Math.Round((decimal)unitPrice * currentFuelAmount * 100, MidpointRounding.ToEven);
 
-    /// <summary>Where it stands, or stood on this trip.</summary>
+    /// <summary>The pump at which the car stands, or stood on this trip.</summary>
     public Pump? lastPump { get; private set; }
     /// <summary>The driver on foot.</summary>
     public CustomerAI? driver;
@@ -114,7 +114,7 @@ public sealed class Car : Component
             lastPump.currentCar = null;
     }
 
-    /// <summary>It does one thing at a time.</summary>
+    /// <summary>Begins what the car does next: it does one thing at a time.</summary>
     void Begin(IEnumerator<Wait> steps)
     {
         doing?.Stop();
@@ -226,7 +226,7 @@ public sealed class Car : Component
             yield return Wait.For(GoToPay());
     }
 
-    /// <summary>Off it goes, whatever it was about.</summary>
+    /// <summary>The car drives off, whatever it was about.</summary>
     public void Leave()
     {
         driver.Alive()?.Close();

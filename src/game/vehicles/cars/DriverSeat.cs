@@ -30,7 +30,7 @@ public sealed class DriverSeat : Component
 
     public Node Figure { get; }
 
-    /// <summary>On the ground beside the door, be it a kerb.</summary>
+    /// <summary>Where the driver gets out, on the ground beside the door, be it a kerb.</summary>
     public Vector3 Exit => Node.Part("Exit").WorldPosition is var place && Node.WalkMap.HeightAt(place) is { } ground
         ? place.Flat(ground)
         : place;
@@ -49,7 +49,7 @@ public sealed class DriverSeat : Component
             Figure.Get<Bones>()!.Turn("rig:Head", headYaw, 0);
     }
 
-    /// <summary>At its end the figure stands at the exit, and is hidden.</summary>
+    /// <summary>The driver gets out. In the end the figure stands at the exit, and is hidden.</summary>
     public IEnumerator<Wait> GetOut()
     {
         yield return Wait.For(OpenDoor());

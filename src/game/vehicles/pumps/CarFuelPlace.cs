@@ -18,7 +18,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     public FuelType type;
     /// <summary>The nozzle inside.</summary>
     public GasPomp? gasPomp => nozzle is { IsPluggedIn: true } ? nozzle : null;
-    /// <summary>From the last litre until the driver stands outside.</summary>
+    /// <summary>The car is filled, but its driver does not stand outside yet.</summary>
     public bool WaitingForPaymentCustomer => car is { isFuelFull: true, isLeaving: false, driver: null };
 
     /// <summary>Where an attendant stands: beside the nozzle, which he holds with his right hand.</summary>

@@ -45,7 +45,7 @@ public abstract class Nozzle : HandTool
         return nozzle;
     }
 
-    /// <summary>So far from home it may be carried.</summary>
+    /// <summary>How far from home the nozzle may be carried.</summary>
     public required float hoseReach { get; init; }
     /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
     public float hangHeight { get; init; } = 0.35f;
@@ -86,7 +86,7 @@ public abstract class Nozzle : HandTool
         Go(hand, Vector3.Zero, Quaternion.Identity, size, TakeTime, default);
     }
 
-    /// <summary>Into a filler, whose mark looks outwards.</summary>
+    /// <summary>Puts the nozzle into a filler, whose mark looks outwards.</summary>
     public void PlugInto(Node filler)
     {
         LeaveHand();

@@ -11,7 +11,7 @@ public sealed class Pump(Road road) : FuelDispenser
     WalkMap.Piece? bay;
 
     public readonly Road road = road;
-    /// <summary>Its drivers pay here.</summary>
+    /// <summary>The counter where this pump's drivers pay.</summary>
     public required GasServicePointManager counter { get; init; }
     public PaymentLine paymentLine => counter.line;
     /// <summary>Where an attendant stands to reach the nozzles and the car's filler.</summary>

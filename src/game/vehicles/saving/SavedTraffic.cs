@@ -35,7 +35,7 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
 
     public void Write() => AtomicSaveFile.TryWriteAllText(PathIn(Game.App.Folder), JsonSerializer.Serialize(this));
 
-    /// <summary>Nobody, when neither the file nor its backup can be read.</summary>
+    /// <summary>The saved traffic; nobody, when neither the file nor its backup can be read.</summary>
     public static SavedTraffic Read() =>
         AtomicSaveFile.TryReadAllText(PathIn(Game.App.Folder), text => Parse(text) != null, out var json) ? Parse(json!)! : none;
 

@@ -18,7 +18,7 @@ public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool
         StationPreferenceBatch.SaveSoon();
     }
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>The ledger in the store; null when there is none.</summary>
     public static TrafficLedger? Read()
     {
         if (Game.Store.Get(Key, "").Split('|') is not [var next, var entries] || Number(next) is not { } nextId)

@@ -10,7 +10,7 @@ sealed class TrafficSaveLoad(CarManager traffic, List<Car> customers) : Componen
     int nextId = 1;
     Delay? saving;
 
-    /// <summary>Before that, what stands on the roads is not the whole truth, and nothing is written.</summary>
+    /// <summary>The saved cars are back. Before that, what stands on the roads is not the whole truth, and nothing is written.</summary>
     public bool IsRestored { get; private set; }
 
     public int TakeId() => nextId++;

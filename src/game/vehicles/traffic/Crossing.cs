@@ -12,7 +12,7 @@ public sealed class Crossing(Road road, float from, float to)
 
     public readonly Road road = road;
     public readonly float from = from, to = to;
-    /// <summary>The same ground, as the other road sees it.</summary>
+    /// <summary>The crossing on the same ground, as the other road sees it.</summary>
     public Crossing other = null!;
     /// <summary>Whoever comes this way is driving along the street, whatever he is about.</summary>
     public bool IsOnStreet { get; private set; }

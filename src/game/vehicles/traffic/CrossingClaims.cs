@@ -20,7 +20,7 @@ public sealed class CrossingClaims(CarFront vehicle)
 
     /// <summary>Whose turn it is instead.</summary>
     public CarFront? Denier { get; private set; }
-    /// <summary>It has made room, and stands until then.</summary>
+    /// <summary>The vehicle has made room, and stands until then.</summary>
     public double restsUntil = double.MinValue;
 
     PathFollower Follower => vehicle.Follower;
@@ -29,13 +29,13 @@ public sealed class CrossingClaims(CarFront vehicle)
     float Tail => Front - Follower.Length;
     /// <summary>What lies beyond its own stop is for later, or a parked tanker would close the street.</summary>
     float End => Follower.stop + Follower.Length / 2 - StopsBefore ?? float.MaxValue;
-    /// <summary>It has waited long, and only for those who keep coming.</summary>
+    /// <summary>The vehicle has waited long, and only for those who keep coming.</summary>
     bool IsImpatient => Now > waitsSince + LosesPatience && vehicle is { Blocker: null, WaitsForPerson: false } &&
         Denier is not { Follower.IsStanding: true };
 
     Right RightAt(Crossing crossing) => crossing.IsOnStreet || IsImpatient ? Right.Street : Follower.right;
 
-    /// <summary>It leaves the road, or is put elsewhere on it.</summary>
+    /// <summary>The vehicle leaves the road, or is put elsewhere on it.</summary>
     public void Release()
     {
         foreach (var crossing in held)
@@ -80,7 +80,7 @@ public sealed class CrossingClaims(CarFront vehicle)
         waitsSince = null;
     }
 
-    /// <summary>It gets what it waits for, whatever the rights.</summary>
+    /// <summary>The vehicle gets what it waits for, whatever the rights.</summary>
     internal void LetThrough()
     {
         ClaimUpTo((Next() ?? Front) + AskedTogether);
@@ -133,7 +133,7 @@ public sealed class CrossingClaims(CarFront vehicle)
         return null;
     }
 
-    /// <summary>It would touch the other while its nose goes from here to there.</summary>
+    /// <summary>The vehicle would touch the other while its nose goes from here to there.</summary>
     bool IsOnTheWay(PathFollower other, float from, float to)
     {
         if (Vector2.Distance(other.Print.Middle, Follower.Print.Middle) > to - Follower.distanceTravelled + other.Length)

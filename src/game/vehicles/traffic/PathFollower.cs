@@ -24,7 +24,7 @@ public sealed class PathFollower(float length, float width) : Component
     public Road? road { get; private set; }
     /// <summary>Metres from the road's beginning to the vehicle's middle.</summary>
     public float distanceTravelled { get; private set; }
-    /// <summary>When nothing is in the way, in metres a second. Negative drives backwards.</summary>
+    /// <summary>How fast it drives when nothing is in the way, in metres a second. Negative drives backwards.</summary>
     public float speed = Cruise;
     public bool isPaused;
     /// <summary>Where it has business on the road.</summary>

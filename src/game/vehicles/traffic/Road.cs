@@ -42,7 +42,7 @@ public sealed class Road : Component
 
     public float Length => curve.Length;
 
-    /// <summary>So fast one may be there, to have braked in time for the next bend.</summary>
+    /// <summary>The most speed that one may have there, to have braked in time for the next bend.</summary>
     public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
 
     /// <summary>The ground that a vehicle covers there. Its axles are on the line, so its middle cuts bends a little, as cars do.</summary>

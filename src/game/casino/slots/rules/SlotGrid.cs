@@ -5,7 +5,7 @@ public sealed class SlotGrid
 {
     public const int ReelCount = 5, RowCount = 3;
 
-    /// <summary>Reel by reel, each from the top.</summary>
+    /// <summary>All cells, reel by reel, each from the top.</summary>
     public static readonly (int Reel, int Row)[] Cells =
         [.. Enumerable.Range(0, ReelCount * RowCount).Select(cell => (cell / RowCount, cell % RowCount))];
 

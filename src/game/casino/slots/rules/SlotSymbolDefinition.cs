@@ -10,7 +10,7 @@ public enum JackpotTier { Mini, Minor, Major, Grand }
 /// <summary>Something a reel can show. The id also finds its picture.</summary>
 public sealed record SlotSymbolDefinition(string id, int reelWeight, SlotSymbolTier tier = SlotSymbolTier.Character)
 {
-    /// <summary>For three, four and five in a line, in bets of one line.</summary>
+    /// <summary>What three, four and five in a line pay, in bets of one line.</summary>
     public int[] payoutByMatchCount { get; init; } = [0, 0, 0];
 
     public MoneySymbolValueType moneyType { get; init; }

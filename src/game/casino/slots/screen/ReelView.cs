@@ -38,7 +38,7 @@ public sealed class ReelView : Element
         }
     }
 
-    /// <summary>From the top.</summary>
+    /// <summary>The reel's cells, from the top.</summary>
     public IReadOnlyList<SlotSymbolView> Cells => rows;
     public bool IsAnimating => spinRoutine is { IsDone: false } || Array.Exists(bonusCells, cell => cell.Running);
 

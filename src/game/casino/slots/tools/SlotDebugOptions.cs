@@ -10,7 +10,7 @@ public static class SlotDebugOptions
 {
     const string Plain = "shell ice_cream lifebuoy sailboat treasure_chest pump";
 
-    /// <summary>Reel by reel, each from the top.</summary>
+    /// <summary>The symbols of some grids, reel by reel, each from the top.</summary>
     public static readonly Dictionary<string, string> Grids = new()
     {
         ["loss"] = "shell shell shell crab crab crab pump pump pump gull gull gull lifebuoy lifebuoy lifebuoy",
