@@ -53,7 +53,7 @@ public sealed class JourneyTests : ReportTest
     {
         Assert.Equal("day1", JourneyAnalytics.Phase); // he began behind the lessons, and never told of their end
         Game.Store.Delete(SimulationOnboarding.SaveKey);
-        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Unavailable;
+        CasinoIntro.State = CasinoIntro.StoryState.Unavailable;
         (ProgressionStatus Status, string Name, string Stage, string Phase)[] way =
         [
             (Start, "Onboarding_FuelCar_Nozzle", "FuelCar_Nozzle", "t5_fuelcar"),

@@ -117,7 +117,7 @@ public sealed class CasinoGuestTests : StationTest
     public void TheHouseIsHeardInsideAndAtItsDoorOnly()
     {
         bool Heard(Sound sound) => Player.App.Audio.Playing.Any(speaker => speaker.Recording == Player.App.Assets.Recording(sound.Clip));
-        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Invitation;
+        CasinoIntro.State = CasinoIntro.StoryState.Invitation;
         Assert.False(Player.Until(() => Heard(Sounds.casinoMurmur) || Sounds.casinoFanfares.Any(Heard), 16));
         The.Player.playerScript.PlaceAt(new(43, 0, 9.5f), 90);
         Assert.True(Player.Until(() => Heard(Sounds.casinoMurmur) && Sounds.casinoFanfares.Any(Heard), 3.6));

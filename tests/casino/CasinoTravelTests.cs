@@ -60,11 +60,11 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Theory]
-    [InlineData(CasinoIntroCoordinator.StoryState.Unavailable, false)]
-    [InlineData(CasinoIntroCoordinator.StoryState.Invitation, true)]
-    public void BeforeTheOwnerHasLedHimInHeNeverWalksInByChance(CasinoIntroCoordinator.StoryState story, bool opens)
+    [InlineData(CasinoIntro.StoryState.Unavailable, false)]
+    [InlineData(CasinoIntro.StoryState.Invitation, true)]
+    public void BeforeTheOwnerHasLedHimInHeNeverWalksInByChance(CasinoIntro.StoryState story, bool opens)
     {
-        CasinoIntroCoordinator.State = story;
+        CasinoIntro.State = story;
         WalkUpToTheDoor();
         Assert.False(PlayerVisit.IsVisiting);
         Player.Use();

@@ -2,6 +2,7 @@ using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 using static Tollaven.CasinoIntroCoordinator;
+using static Tollaven.CasinoIntro;
 
 namespace Tollaven.Tests;
 

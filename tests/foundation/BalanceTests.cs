@@ -96,9 +96,9 @@ public sealed class BalanceTests : StationTest
     public void ChipsShowFromTheInvitationOnEvenWhenThereAreNone()
     {
         var chips = The.Hud.chips;
-        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Unavailable;
+        CasinoIntro.State = CasinoIntro.StoryState.Unavailable;
         Assert.True(Player.Until(() => !chips.Active, 1));
-        CasinoIntroCoordinator.State = CasinoIntroCoordinator.StoryState.Invitation;
+        CasinoIntro.State = CasinoIntro.StoryState.Invitation;
         Assert.True(Player.Until(() => chips.Active && chips.Amount.Text == "0", 1));
         The.Chips.Change(1500, "rewarded_ad");
         Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));

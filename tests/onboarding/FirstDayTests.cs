@@ -41,7 +41,7 @@ public sealed class FirstDayTests : FirstDayTest
         ];
         Assert.Equal(taught, titles.Where(taught.Contains));
         Assert.Equal(-1, Lessons.GuidanceStage);
-        FollowUntil(() => CasinoIntroCoordinator.HasReachedIntro, 90);
+        FollowUntil(() => CasinoIntro.HasReachedIntro, 90);
     }
 
     [Theory]

@@ -10,7 +10,7 @@ public sealed class WalkTests : StationTest
     [Fact]
     public void WholeStationCanBeWalkedAndNobodyLeavesIt()
     {
-        Game.Store.Set(CasinoIntroCoordinator.StateKey, 0); // or the casino would take him in
+        Game.Store.Set(CasinoIntro.StateKey, 0); // or the casino would take him in
         foreach (var place in (string[])
             ["market-entrance", "register-stand", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring"])
             Player.WalkTo(Player.PlaceOf(place));

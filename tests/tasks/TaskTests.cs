@@ -45,7 +45,7 @@ public sealed class TaskTests : StationTest
         Assert.Equal((0, 0, 1), (earn.currentAmount, visit.currentAmount, win.currentAmount));
         Assert.DoesNotContain("Fill 12 vehicles", Player.Texts());
 
-        Player.App.Store.Set(CasinoIntroCoordinator.StateKey, (int)CasinoIntroCoordinator.StoryState.Complete);
+        Player.App.Store.Set(CasinoIntro.StateKey, (int)CasinoIntro.StoryState.Complete);
         Play();
         Assert.Equal("$250.13/$400.00", earn.ProgressText);
         Play();

@@ -15,8 +15,8 @@ public sealed class CasinoArea : Area
     [
         new("Casino", "story")
         {
-            Value = () => (int)CasinoIntroCoordinator.State,
-            SetNumber = state => CasinoIntroCoordinator.Instance?.JumpTo((CasinoIntroCoordinator.StoryState)state),
+            Value = () => (int)CasinoIntro.State,
+            SetNumber = state => CasinoIntroCoordinator.Instance?.JumpTo((CasinoIntro.StoryState)state),
         },
         new("Casino", "casino")
         {
@@ -41,7 +41,7 @@ public sealed class CasinoArea : Area
 
     public override void Start(Scene lasting)
     {
-        GameTaskManager.StationTasksHeld.While(static () => !CasinoIntroCoordinator.HasCompleted);
+        GameTaskManager.StationTasksHeld.While(static () => !CasinoIntro.HasCompleted);
         lasting.Run(SettleWhatWasBrokenOff());
     }
 
@@ -64,5 +64,5 @@ public sealed class CasinoArea : Area
     }
 
     public override void SkipLessons(Store store) =>
-        store.Set(CasinoIntroCoordinator.StateKey, (int)CasinoIntroCoordinator.StoryState.Complete);
+        store.Set(CasinoIntro.StateKey, (int)CasinoIntro.StoryState.Complete);
 }

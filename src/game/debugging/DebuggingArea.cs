@@ -26,7 +26,7 @@ public sealed class DebuggingArea : Area
             return;
         if (level != null)
             The.Stars.JumpToLevel(level.Value);
-        CasinoIntroCoordinator.SaveCompleted();
+        CasinoIntro.SaveCompleted();
         Startup.Restart(() =>
         {
             Startup.SkipLessons(Game.Store);

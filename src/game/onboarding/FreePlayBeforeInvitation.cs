@@ -10,7 +10,7 @@ public sealed class FreePlayBeforeInvitation : Component
 
     protected override void Update()
     {
-        if (FirstDay.Active || CasinoIntroCoordinator.HasReachedIntro || !FirstDay.HasRefuelled
+        if (FirstDay.Active || CasinoIntro.HasReachedIntro || !FirstDay.HasRefuelled
             || StationOpening.PreparingStation || The.Day.dayPart == DayNightCycle.DayParts.End)
             return;
         var left = App.Store.Get(FreePlayKey, Seconds, 0, Seconds) - App.Game.Delta;
@@ -23,7 +23,7 @@ public sealed class FreePlayBeforeInvitation : Component
 
     static void StartCasinoInvitationWhenReady()
     {
-        CasinoIntroCoordinator.ScheduleInvitation();
+        CasinoIntro.ScheduleInvitation();
         StationPreferenceBatch.Save();
         CasinoIntroCoordinator.Instance!.Attach();
     }

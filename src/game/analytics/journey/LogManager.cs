@@ -17,7 +17,7 @@ public sealed class LogManager : Singleton<LogManager>
     /// <summary>Who played before there were lessons, or began behind them, has never reported their end.</summary>
     public static Holds LessonsOver { get; } = Game.Holds();
     public static bool IsOnboardingDone => Reported(Onboarding + "Complete") || LessonsOver.Any;
-    public static bool IsCasinoDone => Reported(CasinoEnd + "Complete") || CasinoIntroCoordinator.HasCompleted;
+    public static bool IsCasinoDone => Reported(CasinoEnd + "Complete") || CasinoIntro.HasCompleted;
 
     static bool Reported(string key) => Game.Store.Has(key);
 

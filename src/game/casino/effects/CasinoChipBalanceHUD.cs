@@ -8,7 +8,7 @@ public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, Pictu
 {
     readonly CasinoChipCounter counter = new(amountText, icon, FormatBalance);
 
-    static bool IsUnlocked => CasinoIntroCoordinator.HasReachedIntro || PlayerVisit.IsInside;
+    static bool IsUnlocked => CasinoIntro.HasReachedIntro || PlayerVisit.IsInside;
 
     protected override void Created() => wallet.Add(counter);
 

@@ -1,4 +1,5 @@
 using Tollaven.Engine;
+using static Tollaven.CasinoIntro;
 
 namespace Tollaven;
 
@@ -6,22 +7,47 @@ namespace Tollaven;
 /// The story of the first visit: the casino's owner comes over, invites the player, walks him to his door and treats him to three
 /// spins. A run begins from the saved state. However it ends, the player gets everything back, and a badge offers the rest.
 /// </summary>
-public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view, CasinoMeetingPlace meetingPlace)
-    : Singleton<CasinoIntroCoordinator>
+public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 {
     const string Cutscene = "casino_intro";
-    const double Patience = 0.2; // between two looks at whether it can go on
 
-    readonly CasinoIntroControls controls = new();
-    CasinoGuidePath guide = null!;
-    Routine? story;
-    Hold? musicDuck;
+    /// <summary>The player is not to be fetched yet.</summary>
+    public static readonly Holds InvitationHeld = Game.Holds();
+
+    readonly CasinoIntroStage stage;
+    readonly CasinoIntroMeeting meeting;
+    readonly CasinoIntroDoors doors;
+    readonly CasinoIntroWelcome welcome;
     bool attached, presenting;
 
-    public CasinoIntroPresentation View => view;
-    public CasinoHostActor? Host { get => field.Alive(); private set; }
+    public CasinoIntroCoordinator(CasinoIntroPresentation view, CasinoMeetingPlace meetingPlace)
+    {
+        stage = new(view);
+        meeting = new(stage, meetingPlace);
+        doors = new(stage);
+        welcome = new(stage);
+    }
 
-    bool IsRunning => story is { IsDone: false };
+    public CasinoIntroPresentation View => stage.View;
+    public CasinoHostActor? Host => stage.Host;
+
+    /// <summary>The owner has the word: nothing else asks for the player meanwhile.</summary>
+    public static bool IsPresenting => Instance is { presenting: true };
+
+    /// <summary>The day waits while he is the owner's guest, but not while the owner is still looking for him.</summary>
+    public static bool PausesStationClock => Instance is { presenting: true } run
+        && (run.stage.Controls.AreCaptured || run.doors.IsEntering || run.welcome.Machine != null);
+
+    public static bool AllowsMachine(SlotMachineInteractable cabinet) => !IsPresenting || !PlayerVisit.IsInside
+        || State == StoryState.Leaving || Instance!.welcome.Machine.Alive()?.Owner == cabinet;
+
+    public static bool AllowsDoorInteraction(CasinoDoor door) =>
+        !IsPresenting || PlayerVisit.IsInside || door.IsExit || Instance!.doors.IsEntering;
+
+    /// <summary>The first time, the owner leads him in; and nobody strolls out before his three spins.</summary>
+    public static bool AllowsWalkIn(CasinoDoor door) => AllowsDoorInteraction(door)
+        && (door.IsExit ? !IsPresenting || State == StoryState.Leaving : State >= StoryState.Playing || IsPresenting);
+
     static bool HasSomethingToTell => HasReachedIntro && !HasCompleted;
 
     protected override void Created()
@@ -29,10 +55,8 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
         base.Created();
         Node.Clock = App.Real;
         The.Day.HoldTimerWhile(static () => PausesStationClock);
-        Add(controls);
-        guide = CasinoGuidePath.Create(Node);
-        view.Dialogue.SpeakingChanged.Add(SpeakingChanged);
-        view.Resumed.Add(Begin);
+        Add(stage);
+        View.Resumed.Add(Begin);
     }
 
     protected override void Started() => Attach();
@@ -48,33 +72,42 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     /// <summary>For developers: breaks off what runs, and goes on from another state.</summary>
     public void JumpTo(StoryState state)
     {
-        story?.Stop();
+        stage.Stop();
         SaveState(state);
         Attach();
     }
 
+    /// <summary>Whoever got up too early and sits down again, at any machine, plays on right there.</summary>
+    public void GoOnAt(SlotMachineUI machine)
+    {
+        if (!attached || stage.IsPlaying || State != StoryState.Playing || CasinoWelcomeSpins.IsComplete)
+            return;
+        welcome.Machine = machine;
+        Begin();
+    }
+
     void Begin()
     {
-        if (IsRunning || !HasSomethingToTell)
+        if (stage.IsPlaying || !HasSomethingToTell)
             return;
         SaveDeferred(false);
-        view.HideAll();
-        story = Run(Tell());
+        View.HideAll();
+        stage.Play(Tell());
     }
 
     protected override void Update()
     {
-        if (attached && !IsRunning && HasSomethingToTell && CasinoIntroControls.PlayerIsIdle)
-            view.ShowBadge();
+        if (attached && !stage.IsPlaying && HasSomethingToTell && CasinoIntroControls.PlayerIsIdle)
+            View.ShowBadge();
         else
-            view.HideBadge();
+            View.HideBadge();
     }
 
     IEnumerator<Wait> Tell()
     {
         using var suspension = UIComponents.WordTaken.Take();
-        while (machine == null && !CasinoIntroControls.ReadyForStory)
-            yield return Wait.Seconds(Patience);
+        while (welcome.Machine == null && !CasinoIntroControls.ReadyForStory)
+            yield return Wait.Seconds(CasinoIntroStage.Patience);
 
         presenting = true;
         Deeds.Tell(new CutsceneBegan(Cutscene));
@@ -89,9 +122,9 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
             {
                 if (!PlayerVisit.IsInside || State == StoryState.Invitation)
                     yield return Wait.For(FetchPlayer());
-                yield return Wait.For(Welcome());
+                yield return Wait.For(welcome.Play());
             }
-            yield return Wait.For(GuideCasinoExit());
+            yield return Wait.For(doors.WalkOut());
         }
         finally
         {
@@ -102,15 +135,15 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
 
     IEnumerator<Wait> FetchPlayer()
     {
-        yield return Wait.For(MeetHost());
-        yield return Wait.For(controls.AimAt(Host!.ConversationLookPoint));
+        yield return Wait.For(meeting.MeetHost());
+        yield return Wait.For(stage.Controls.AimAt(Host!.ConversationLookPoint));
         yield return Wait.For(State == StoryState.Invitation ? Invite() : InviteAgain());
-        view.HideAll();
+        View.HideAll();
         if (PlayerVisit.IsInside)
-            controls.RestoreControls(restoreAim: true);
+            stage.Controls.RestoreControls(restoreAim: true);
         else
-            yield return Wait.For(WalkToCasino());
-        DestroyHost();
+            yield return Wait.For(doors.WalkIn());
+        stage.DestroyHost();
     }
 
     /// <summary>The player accepts by the button, or by a tap on the card itself.</summary>
@@ -118,13 +151,13 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     {
         var (answered, invitationTaken) = (false, false);
         Host!.OfferInvitation(() => invitationTaken = true);
-        view.ShowLine(CasinoIntroLines.Gift, () => answered = true);
+        View.ShowLine(CasinoIntroLines.Gift, () => answered = true);
         yield return Wait.Until(() => answered || invitationTaken || Host == null);
         if (Host == null)
-            yield return Defer("owner_unloaded");
+            yield return stage.Defer("owner_unloaded");
         if (!invitationTaken)
             Host!.TakeInvitation();
-        view.Dialogue.Hide();
+        View.Dialogue.Hide();
         CasinoDialogue.PlayGiftCue();
         using (StationPreferenceBatch.Begin())
         {
@@ -138,65 +171,20 @@ public sealed partial class CasinoIntroCoordinator(CasinoIntroPresentation view,
     {
         var answered = false;
         CasinoWelcomeSpins.GrantWelcomeChips();
-        view.ShowChoice(CasinoWelcomeSpins.CompletedSpins == 0 ? CasinoIntroLines.GiftWaits : CasinoIntroLines.GiftIsSaved,
+        View.ShowChoice(CasinoWelcomeSpins.CompletedSpins == 0 ? CasinoIntroLines.GiftWaits : CasinoIntroLines.GiftIsSaved,
             () => answered = true);
         yield return Wait.Until(() => answered);
-    }
-
-    IEnumerator<Wait> Line(CasinoIntroLines.Line line)
-    {
-        var answered = false;
-        view.ShowLine(line, () => answered = true);
-        yield return Wait.Until(() => answered);
-        view.Dialogue.Hide();
-    }
-
-    /// <summary>To be yielded: the run never comes back from it. The saved state stays as it is.</summary>
-    Wait Defer(string reason)
-    {
-        SaveDeferred(true);
-        Deeds.Tell(new CasinoStoryDeferred(reason));
-        story!.Stop();
-        return Wait.Frame;
     }
 
     void Cleanup()
     {
         Deeds.Tell(new CutsceneOver(Cutscene, Skipped: !HasCompleted));
-        UnbindWelcome();
-        DestroyHost();
-        controls.RestoreControls(restoreAim: true);
-        HideGuidance();
-        view.HideAll();
-        (enteringCasino, presenting) = (false, false);
+        welcome.Unbind();
+        stage.DestroyHost();
+        stage.Controls.RestoreControls(restoreAim: true);
+        stage.HideGuidance();
+        View.HideAll();
+        presenting = false;
         PlayerView.Close(this);
     }
-
-    void DestroyHost()
-    {
-        StopHostMovement();
-        Host?.Node.Destroy();
-        Host = null;
-    }
-
-    static void PointAt(Node? target, bool inCasino = false, bool question = false) =>
-        The.Hud.itemPointer.SetItemTransformForTutorials(target, hideDistance: 0, inCasino, question);
-
-    void HideGuidance()
-    {
-        PointAt(null);
-        guide.Hide();
-        view.HideHint();
-    }
-
-    void SpeakingChanged(bool speaking)
-    {
-        Host?.SetSpeaking(speaking);
-        musicDuck?.Dispose();
-        if (speaking && CasinoDialogue.VoiceEnabled)
-            musicDuck = SoundManager.Instance?.DuckMusic();
-    }
-
-    static void Begins(string chapter) => Deeds.Tell(new CasinoChapterTold(chapter, Begins: true));
-    static void Ends(string chapter) => Deeds.Tell(new CasinoChapterTold(chapter, Begins: false));
 }

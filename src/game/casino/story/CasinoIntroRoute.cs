@@ -21,6 +21,9 @@ public static class CasinoIntroRoute
     public static CasinoDoor? FindDoor(Scene scene, bool exit) =>
         scene.InChildren<CasinoDoor>().FirstOrDefault(door => door.IsLive && door.IsExit == exit);
 
+    /// <summary>The entrance, or from inside the exit.</summary>
+    public static CasinoDoor? NearDoor => FindDoor(Place.Current!.Scene, exit: PlayerVisit.IsInside);
+
     public static bool AtDoor(CasinoDoor? door, Vector3 player) =>
         door != null && MathF.Abs(player.Y - door.Node.WorldPosition.Y) <= Storey && door.DistanceTo(player) <= DoorReach;
 

@@ -18,7 +18,7 @@ public sealed class RateUsManager : Singleton<RateUsManager>
 
     protected override void Update()
     {
-        var isPlaying = MayAsk && CasinoIntroCoordinator.HasCompleted;
+        var isPlaying = MayAsk && CasinoIntro.HasCompleted;
         if (isPlaying)
             sessionPlayTime += App.Game.Delta;
         quietFor = isPlaying && StationLimitedOffers.QuietForPopup ? quietFor + App.Real.Delta : 0;

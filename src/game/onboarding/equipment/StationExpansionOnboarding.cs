@@ -34,7 +34,7 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
     bool IsHiring => WorkerHelperManager.Instance!.buyUI.OnboardingIsOpenFor(fueler);
 
     static bool HasBegun =>
-        StationOpening.StationReady && !Owner.HasUnfinishedTutorial && CasinoIntroCoordinator.HasCompleted && !SimulationOnboarding.IsAway;
+        StationOpening.StationReady && !Owner.HasUnfinishedTutorial && CasinoIntro.HasCompleted && !SimulationOnboarding.IsAway;
 
     // Also while another lesson has the word: whoever ignores that one still gets his staff room.
     protected override void Update()

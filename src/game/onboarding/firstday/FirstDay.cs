@@ -32,7 +32,7 @@ public static class FirstDay
         if (store.Has(flags.Key("Initialized")))
             return;
         store.Set(flags.Key("Initialized"), true);
-        if (!store.Has("Day") && !CasinoIntroCoordinator.HasReachedIntro)
+        if (!store.Has("Day") && !CasinoIntro.HasReachedIntro)
             return;
         SaveCompleted(store);
         store.Set(flags.Key("NozzleConnected"), true); // he is invited like everybody else

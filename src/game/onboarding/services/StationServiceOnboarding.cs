@@ -29,7 +29,7 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
     {
         if (finished)
             return;
-        if (!CasinoIntroCoordinator.HasCompleted || CasinoIntroCoordinator.IsPresenting || !Owner.CanGuideIndependentTutorial(this))
+        if (!CasinoIntro.HasCompleted || CasinoIntroCoordinator.IsPresenting || !Owner.CanGuideIndependentTutorial(this))
         {
             lesson?.Pause();
             return;

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Tollaven.Engine;
+using static Tollaven.CasinoIntro;
+
+namespace Tollaven;
+
+/// <summary>The three spins at the welcome machine, and the owner's word after each.</summary>
+sealed class CasinoIntroWelcome(CasinoIntroStage stage)
+{
+    const string WelcomeMachineName = "Revaz";
+    const double Breath = 0.35; // before the owner speaks
+
+    Hold? machineGlow;
+    /// <summary>The spin that the owner has not yet spoken of.</summary>
+    int? finishedRound;
+
+    /// <summary>The one that the player is sent to. If he sits at one already, he plays there.</summary>
+    public SlotMachineUI? Machine { get; set; }
+
+    /// <summary>The player's three spins. Ends when all are played and paid.</summary>
+    public IEnumerator<Wait> Play()
+    {
+        SaveState(StoryState.Playing);
+        Begins("Visit");
+        var isSeated = Machine != null;
+        Machine ??= FindWelcomeMachine();
+        if (Machine == null)
+            yield return stage.Defer("machine_unavailable");
+        if (!CasinoWelcomeSpins.BeginWelcome(Machine!.Controller))
+            yield return stage.Defer("welcome_unavailable");
+        CasinoWelcomeSpins.RoundStarted.Add(OnRoundStarted);
+        CasinoWelcomeSpins.RoundCompleted.Add(OnRoundCompleted);
+        finishedRound = null;
+        if (isSeated)
+            CasinoWelcomeSpins.SetInputReady(true);
+        else if (!CasinoWelcomeSpins.IsComplete)
+            yield return Wait.For(IntroduceMachine(Machine.Owner));
+
+        var hadOpenedMachine = false;
+        while (!CasinoWelcomeSpins.IsComplete || Machine.Alive() is { Controller.IsBusy: true } || finishedRound != null)
+        {
+            if (!PlayerVisit.IsInside)
+                yield return stage.Defer("left_casino");
+            if (Machine.Alive() == null)
+                yield return stage.Defer("machine_unloaded");
+            if (Machine.IsOpen && !hadOpenedMachine)
+            {
+                hadOpenedMachine = true;
+                machineGlow?.Dispose();
+                stage.HideGuidance();
+                Ends("Visit");
+            }
+            if (finishedRound is { } round)
+            {
+                finishedRound = null;
+                yield return Wait.Seconds(Breath);
+                yield return Wait.For(Say(CasinoIntroLines.AfterSpin[round]));
+                CasinoWelcomeSpins.SetInputReady(true);
+            }
+            else if (hadOpenedMachine && !Machine.IsOpen)
+                yield return stage.Defer("closed_machine");
+            else
+                yield return Wait.Frame;
+        }
+        SaveState(StoryState.Leaving);
+        Unbind();
+    }
+
+    IEnumerator<Wait> IntroduceMachine(SlotMachineInteractable cabinet)
+    {
+        stage.Controls.CaptureControls();
+        yield return Wait.Seconds(Breath);
+        yield return Wait.For(Say(CasinoIntroLines.Casino));
+        yield return Wait.For(stage.Controls.AimAt(cabinet.Node.WorldPosition + Vector3.UnitY * 1.15f));
+        stage.Controls.RestoreControls(restoreAim: false);
+        machineGlow = cabinet.Highlight();
+        stage.PointAt(cabinet.Node.FindDeep("Name"), inCasino: true);
+        stage.View.ShowHint(CasinoIntroLines.ToTheMachine);
+        stage.Trail.Show(The.Player.player, The.Player.playerCamera, cabinet.Node.WorldPosition, reach: false);
+        CasinoWelcomeSpins.SetInputReady(true);
+    }
+
+    /// <summary>The machine that is named for the spins, or else the nearest that no guest keeps to himself.</summary>
+    static SlotMachineUI? FindWelcomeMachine() => Place.Current!.Scene.InChildren<SlotMachineUI>()
+        .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
+        .MinBy(machine => (!machine.Node.Name.Contains(WelcomeMachineName), Vector3.Distance(machine.Node.WorldPosition, The.Player.Feet)));
+
+    IEnumerator<Wait> Say(CasinoIntroLines.Line line)
+    {
+        var answered = false;
+        stage.View.ShowLine(line, () => answered = true);
+        yield return Wait.Until(() => answered);
+        stage.View.Dialogue.Hide();
+    }
+
+    static void OnRoundStarted(int round) => Begins($"Spin{round + 1}");
+
+    void OnRoundCompleted((int Round, float Payout) spin)
+    {
+        CasinoWelcomeSpins.SetInputReady(false);
+        finishedRound = spin.Round;
+        Ends($"Spin{spin.Round + 1}");
+    }
+
+    public void Unbind()
+    {
+        CasinoWelcomeSpins.RoundStarted.Remove(OnRoundStarted);
+        CasinoWelcomeSpins.RoundCompleted.Remove(OnRoundCompleted);
+        CasinoWelcomeSpins.EndWelcome();
+        machineGlow?.Dispose();
+        Machine = null;
+    }
+}
