@@ -122,6 +122,17 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
+    public void RoundGoesOnAndPaysWhenOnlyItsScreenCloses()
+    {
+        SitDown(100);
+        Spin("big");
+        Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 5));
+        machine.CloseUI();
+        Assert.True(Player.Until(() => !machine.Controller.IsBusy, 1));
+        Assert.True(The.Cash.Amount > StartCash);
+    }
+
+    [Fact]
     public void AutoSpinStopsQuietlyWhenChipsRunOutAndAPressThenOpensTheirShop()
     {
         SitDown(250);

@@ -3,8 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Plays one machine's rounds: decides and journals each whole, then tells of it step by step and pays each part once the screen has
-/// shown it. It never waits for a presentation that nobody has begun.
+/// Plays one machine's rounds: decides and journals each whole, then tells of it step by step and pays each part once it has been shown.
 /// </summary>
 public sealed class SlotMachineController(SlotMachineConfig config) : Component
 {
@@ -20,9 +19,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     SlotPaidRound? paidRound;
     string paidRoundId = "";
     int welcomeRound = -1;
-    Routine? playing;
-    bool reelPresentationPending, rewardPresentationPending;
-    (string Part, float Amount)? pendingReward;
+    Routine? playing, presentation;
 
     /// <summary>For developers: what the next paid spin shows in place of a drawn grid.</summary>
     public string[]? forcedSymbolIds;
@@ -48,8 +45,6 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         if (!IsBusy)
             return;
         playing?.Stop();
-        CompleteReelPresentation();
-        CompleteRewardPresentation();
         FinishRound(completed: false);
     }
 
@@ -72,23 +67,8 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     public float GetJackpotAmount(JackpotTier tier, float bet) =>
         paidRound?.Bet == bet ? paidRound.ShownPool(tier) : jackpotLadder.GetAmount(tier, bet);
 
-    public void BeginReelPresentation() => reelPresentationPending = true;
-    public void CompleteReelPresentation() => reelPresentationPending = false;
-    public void BeginRewardPresentation() => rewardPresentationPending = true;
-
-    /// <summary>Pays the part of the win that was being shown. A second call pays nothing.</summary>
-    public void CompleteRewardPresentation()
-    {
-        var reward = pendingReward;
-        (pendingReward, rewardPresentationPending) = (null, false);
-        if (IsWelcomeRound)
-            CasinoWelcomeSpins.Settle(welcomeRound);
-        else if (reward is ({ } part, > 0 and var amount))
-        {
-            TryJournal(() => SlotRoundJournal.Settle(paidRoundId, amount, part));
-            taskProgress.RecordPayout(amount);
-        }
-    }
+    /// <summary>For the screen, when it is told of a step: the round goes on after these, or as soon as the screen closes.</summary>
+    public void Await(Routine steps) => presentation = steps;
 
     bool BeginWelcomeRound()
     {
@@ -127,16 +107,16 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         yield return Wait.Seconds(FreeSpinTime);
         OnSpinResult.Raise(grid);
         yield return Wait.Seconds(ReelStopSequenceDuration);
-        while (reelPresentationPending)
-            yield return Wait.Frame;
+        yield return Wait.For(Presented());
 
         CurrentState = State.Evaluating;
         var total = PaylineEvaluator.Total(wins);
-        (pendingReward, CurrentState) = (("line", total), State.Presenting);
+        CurrentState = State.Presenting;
         Deeds.Tell(new CasinoRoundWon(total));
         OnPaylineWinsEvaluated.Raise((wins, total, bet));
-        var wasPresented = rewardPresentationPending;
-        yield return Wait.For(PayOncePresented());
+        var wasPresented = presentation != null;
+        yield return Wait.For(Presented());
+        Pay("line", total);
         yield return Wait.Seconds(wasPresented ? 0.15 : wins.Count > 0 ? 1.5 : 0.1);
 
         if (paidRound is { } round)
@@ -165,19 +145,31 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         foreach (var (tier, amount) in result.jackpotsWon)
             Deeds.Tell(new JackpotWon(MachineId, tier, amount));
         OnJackpotPoolsUpdated.Raise();
-        pendingReward = ("feature", result.totalFeatureWin);
         Deeds.Tell(new HoldAndWinEnded(MachineId, result.totalFeatureWin));
         OnHoldAndWinResolved.Raise(result);
-        yield return Wait.For(PayOncePresented());
+        yield return Wait.For(Presented());
+        Pay("feature", result.totalFeatureWin);
     }
 
-    IEnumerator<Wait> PayOncePresented()
+    IEnumerator<Wait> Presented()
     {
-        while (rewardPresentationPending)
+        while (presentation is { IsDone: false })
             yield return Wait.Frame;
-        CompleteRewardPresentation();
+        presentation = null;
     }
 
+    void Pay(string part, float amount)
+    {
+        if (IsWelcomeRound)
+            CasinoWelcomeSpins.Settle(welcomeRound);
+        else if (amount > 0)
+        {
+            TryJournal(() => SlotRoundJournal.Settle(paidRoundId, amount, part));
+            taskProgress.RecordPayout(amount);
+        }
+    }
+
+    /// <summary>Pays whatever has not been paid yet.</summary>
     void FinishRound(bool completed)
     {
         if (paidRound is { } round)
@@ -190,9 +182,12 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
             Deeds.Tell(new CasinoRoundEnded(completed));
         }
         var welcome = welcomeRound;
-        (paidRound, welcomeRound, CurrentState) = (null, -1, State.Idle);
+        (paidRound, welcomeRound, presentation, CurrentState) = (null, -1, null, State.Idle);
         if (welcome >= 0)
+        {
+            CasinoWelcomeSpins.Settle(welcome);
             CasinoWelcomeSpins.NotifyPresentationCompleted(welcome);
+        }
     }
 
     /// <summary>What could not be saved stays owed in the journal, for the next start.</summary>

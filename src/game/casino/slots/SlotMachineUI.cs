@@ -37,8 +37,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     public bool CanExit => IsInFront && !exitRequested && !presentation.AwaitingClaim;
 
     bool IsWelcome => CasinoWelcomeSpins.IsBound(controller);
-    bool IsPlaying => controller.IsBusy || presentation.AwaitingClaim;
-    bool IsReady => IsInFront && !exitRequested && !IsPlaying;
+    bool IsReady => IsInFront && !exitRequested && !controller.IsBusy;
     bool MayChoose => IsReady && !IsWelcome;
     static double Chips => The.Chips.Amount;
     float ChipShortfall => IsWelcome ? 0 : (float)Math.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
@@ -141,7 +140,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         if (!IsOpen)
             return;
         seat.Camera.WorldHidden = IsInFront;
-        if (exitRequested && IsInFront && !IsPlaying)
+        if (exitRequested && IsInFront && !controller.IsBusy)
             Owner.ExitInteraction();
         if (screen.Bet.Bet != CurrentBet)
             ShowBet();
@@ -172,6 +171,6 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         if (IsWelcome)
             screen.Hint.ShowWelcome(controller.IsWelcomeRound ? CasinoWelcomeSpins.CurrentRound : CasinoWelcomeSpins.CompletedSpins);
         else
-            screen.Hint.ShowShortfall(IsPlaying ? 0 : ChipShortfall, reserved: Chips >= CurrentBet);
+            screen.Hint.ShowShortfall(controller.IsBusy ? 0 : ChipShortfall, reserved: Chips >= CurrentBet);
     }
 }

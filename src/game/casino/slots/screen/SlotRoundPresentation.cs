@@ -4,8 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Shows a round that is decided and saved already, and keeps the machine waiting until it has been seen. It lives on the screen:
-/// when that closes, whatever was being shown is paid at once.
+/// Shows a round that is decided and saved already. The machine waits for each step until it has been seen, or until the screen closes.
 /// </summary>
 public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineController controller) : Component
 {
@@ -17,9 +16,10 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
 
     bool pendingFeature;
     int previousLockedCount;
+    Routine? reward;
 
     /// <summary>A win is on its way to the wallet, or waits to be claimed.</summary>
-    public bool AwaitingClaim { get; private set; }
+    public bool AwaitingClaim => reward is { IsDone: false };
 
     float Bet => screen.Bet.Bet;
 
@@ -49,9 +49,6 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         controller.OnHoldAndWinTriggered.Remove(HandleHoldAndWinTriggered);
         controller.OnHoldAndWinRespinStep.Remove(HandleHoldAndWinRespinStep);
         controller.OnHoldAndWinResolved.Remove(HandleHoldAndWinResolved);
-        controller.CompleteReelPresentation();
-        controller.CompleteRewardPresentation();
-        AwaitingClaim = false;
     }
 
     public void StartSpinPresentation(bool automatic)
@@ -71,12 +68,11 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
     void HandleSpinResult(SlotGrid grid)
     {
         pendingFeature = HoldAndWinController.ShouldTrigger(grid, controller.Config);
-        Run(StopReelsSequentially(grid));
+        controller.Await(Run(StopReelsSequentially(grid)));
     }
 
     IEnumerator<Wait> StopReelsSequentially(SlotGrid grid)
     {
-        controller.BeginReelPresentation();
         foreach (var reel in screen.Reels)
         {
             reel.StopWithResult(grid, () =>
@@ -88,7 +84,6 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
             yield return Wait.Seconds(StopPause);
         }
         yield return Wait.Until(ReelsStand);
-        controller.CompleteReelPresentation();
     }
 
     bool ReelsStand() => !Array.Exists(screen.Reels, reel => reel.IsAnimating);
@@ -105,29 +100,16 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         // Before a feature, the banner is kept for its end.
         if (label != null && !pendingFeature)
         {
-            Run(PresentReward(screen.Banner.PlaySimpleWin(label, total)));
+            PresentReward(screen.Banner.PlaySimpleWin(label, total));
             return;
         }
         SlotHaptics.Win(total, bet);
         if (label == null)
             SoundManager.PlayEffect(Sounds.coin);
-        Run(PresentReward(screen.Cash.Collect(screen.Notes, Math.Clamp(6 * wins.Count, 20, 36), overTheMeter)));
+        PresentReward(screen.Cash.Collect(screen.Notes, Math.Clamp(6 * wins.Count, 20, 36), overTheMeter));
     }
 
-    IEnumerator<Wait> PresentReward(IEnumerator<Wait> steps)
-    {
-        controller.BeginRewardPresentation();
-        AwaitingClaim = true;
-        try
-        {
-            yield return Wait.For(steps);
-        }
-        finally
-        {
-            controller.CompleteRewardPresentation();
-            AwaitingClaim = false;
-        }
-    }
+    void PresentReward(IEnumerator<Wait> steps) => controller.Await(reward = Run(steps));
 
     void HandleHoldAndWinTriggered(SlotGrid grid)
     {
@@ -166,7 +148,7 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         previousLockedCount = locked;
     }
 
-    void HandleHoldAndWinResolved(HoldAndWinResult result) => Run(PresentReward(PresentHoldAndWinResult(result)));
+    void HandleHoldAndWinResolved(HoldAndWinResult result) => PresentReward(PresentHoldAndWinResult(result));
 
     IEnumerator<Wait> PresentHoldAndWinResult(HoldAndWinResult result)
     {
