@@ -43,7 +43,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
             Load();
     }
 
-    /// <summary>With a key: also when the VIP pass pays out without a spot.</summary>
+    /// <summary>With a key: also when the VIP pass pays out without an advert.</summary>
     public bool IsRewardedVideoAdAvailable(string? vipKey = null) => StationVip.Covers(vipKey) || IsRewardedAdReady;
 
     /// <summary>False, and no signal, when there is nothing to show.</summary>
@@ -75,7 +75,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         Services.Ads.Show(AdKind.Rewarded, placement);
     }
 
-    // One frame later, as after a spot: whoever asked may still be getting ready to listen.
+    // One frame later, as after an advert: whoever asked may still be getting ready to listen.
     static IEnumerator<Wait> GrantVipReward(string placementKey)
     {
         yield return Wait.Frame;

@@ -11,7 +11,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
 
     /// <summary>What the reports are told when the button goes away.</summary>
     public string hiddenReason = "user_closed";
-    /// <summary>For the reports: its window is there for nothing else.</summary>
+    /// <summary>For the reports: the offer's window is there for nothing else.</summary>
     public bool isPopup;
 
     /// <summary>One card among many on the tablet: nobody was asked about it, and it rests a moment after any advert.</summary>

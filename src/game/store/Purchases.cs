@@ -33,7 +33,7 @@ public sealed class Purchases : Singleton<Purchases>
 
     public static bool CanBuy(string productId) => !IsUnderWay && CanSell(productId);
 
-    /// <summary>Nothing happens while it can't be bought.</summary>
+    /// <summary>Asks the store for a product. Nothing happens while it can't be bought.</summary>
     public static void Buy(string productId)
     {
         if (!CanBuy(productId) || Instance is not { } purchases)

@@ -8,7 +8,7 @@ public sealed class StationOfferPack(string productId, Button purchase, Label pr
     readonly StationProductCatalog.Offer? offer = StationProductCatalog.Find(productId);
 
     public bool IsOwned => StationProductCatalog.IsOwned(offer);
-    /// <summary>It has looked at the store: for what else depends on that.</summary>
+    /// <summary>The button has looked at the store: for what else depends on that.</summary>
     public Signal Refreshed { get; } = new();
 
     protected override void Created() => purchase.Clicked.Add(() => Purchases.Buy(productId));

@@ -15,7 +15,7 @@ public static class StationProductCatalog
         public int Energy { get; init; }
         public int Chips { get; init; }
         public bool NoAds { get; init; }
-        /// <summary>Who stays for good.</summary>
+        /// <summary>The workers who stay for good.</summary>
         public string[] Workers { get; init; } = [];
 
         /// <summary>Bought once and never again.</summary>
@@ -69,7 +69,7 @@ public static class StationProductCatalog
 
     public static Offer? Find(string id) => byId.GetValueOrDefault(id);
 
-    /// <summary>Also when all its people were hired for good one by one.</summary>
+    /// <summary>The player has it, also when all its people were hired for good one by one.</summary>
     public static bool IsOwned(Offer? offer) => offer is { IsPermanent: true } && (
         Game.Store.Get(OwnedKey(offer), false) ||
         offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get(WorkerKey(worker), false)) ||

@@ -14,7 +14,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     public static bool ShowsLaunchers => The.Player.IsFree && !OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>And neither a purchase nor a story is under way.</summary>
+    /// <summary>The player is undisturbed, and neither a purchase nor a story is under way.</summary>
     public static bool QuietForPopup =>
         SimulationPlayerComponents.IsUndisturbed && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
 

@@ -78,7 +78,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
         App.Quitting.Remove(Quitting);
     }
 
-    /// <summary>Now, whatever the moment.</summary>
+    /// <summary>Asks the player now, whatever the moment.</summary>
     public void Ask(string occasion)
     {
         if (MayAsk)

@@ -71,6 +71,6 @@ public abstract class GiftWindow : StationWindow
     /// <summary>Gives the gift so many times and notes that it was given.</summary>
     protected abstract void Grant(int times);
 
-    /// <summary>After the gift was taken.</summary>
+    /// <summary>The window goes, after the gift was taken.</summary>
     protected virtual void Leave() => base.Close();
 }

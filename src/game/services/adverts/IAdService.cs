@@ -20,10 +20,10 @@ public interface IAdService
     double SecondsUntilRewarded { get; }
     /// <summary>Called once, when the player's consent allows it, and before all else.</summary>
     void Start(Action started, Action<AdNews> tell);
-    /// <summary>Ends in Loaded or LoadFailed.</summary>
+    /// <summary>Fetches an advert. Ends in Loaded or LoadFailed.</summary>
     void Load(AdKind kind);
     bool IsReady(AdKind kind);
-    /// <summary>Over the whole window. Ends in Hidden or DisplayFailed.</summary>
+    /// <summary>Shows an advert over the whole window. Ends in Hidden or DisplayFailed.</summary>
     void Show(AdKind kind, string placement = "");
     /// <summary>The strip in the middle of the window's foot, 320 wide.</summary>
     void ShowBanner(bool visible);

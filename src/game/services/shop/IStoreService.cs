@@ -4,7 +4,7 @@ namespace Tollaven;
 public sealed record Receipt(string ProductId, string TransactionId)
 {
     public int Quantity { get; init; } = 1;
-    /// <summary>Of a subscription: when the time that was paid for is over.</summary>
+    /// <summary>For a subscription, when the time that was paid for is over.</summary>
     public DateTime EndUtc { get; init; }
     public bool IsRenewal { get; init; }
     /// <summary>The store's signed account of it, if it gives one.</summary>
@@ -14,19 +14,19 @@ public sealed record Receipt(string ProductId, string TransactionId)
 /// <summary>Takes the player's money. What he gets for it is the business of Purchases.</summary>
 public interface IStoreService
 {
-    /// <summary>As it stands in its receipts.</summary>
+    /// <summary>The store's name, as it stands in its receipts.</summary>
     string Name { get; }
-    /// <summary>Of its prices: "USD".</summary>
+    /// <summary>The currency of its prices: "USD".</summary>
     string Currency { get; }
     /// <summary>A subscription goes on until the player cancels it.</summary>
     bool Renews { get; }
-    /// <summary>As it stands on the button; empty when it can't be had.</summary>
+    /// <summary>A product's price as it stands on the button; empty when it can't be had.</summary>
     string Price(string productId);
     decimal PriceAmount(string productId);
     /// <summary>Asks the player, and tells in a word why nothing came of it; null when the receipt is among the unconfirmed.</summary>
     void Purchase(string productId, Action<string?> ended);
-    /// <summary>Paid for and not yet handed over. They outlast the game.</summary>
+    /// <summary>Receipts for what is paid for and not yet handed over. They outlast the game.</summary>
     IReadOnlyList<Receipt> Unconfirmed { get; }
-    /// <summary>The player has it, on disk.</summary>
+    /// <summary>The player has what he paid for, on disk.</summary>
     void Confirm(Receipt receipt);
 }

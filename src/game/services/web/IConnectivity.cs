@@ -7,7 +7,7 @@ public interface IConnectivity : IDisposable
     int Pages { get; }
     /// <summary>The machine is plugged into something.</summary>
     bool HasNetwork { get; }
-    /// <summary>Another number whenever its networks have changed.</summary>
+    /// <summary>Another number whenever the machine's networks have changed.</summary>
     int Network { get; }
     /// <summary>Whether the page answered, with whatever status. It never fails.</summary>
     Task<bool> Answers(int page, CancellationToken abort);

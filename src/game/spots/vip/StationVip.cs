@@ -17,7 +17,7 @@ public static class StationVip
     static readonly HashSet<string> Unlimited =
         ["NewDay_Reward_x2", "Star_level_ upgrade_ x2", "Rent_Away_x2", "Get_delivery_quick_with_ad", "Get_fuel_delivery_quick_with_ad"];
 
-    /// <summary>Each group has its own five a day.</summary>
+    /// <summary>The group of each reward. Each group has its own five a day.</summary>
     static readonly Dictionary<string, string> Repeatable = new()
     {
         ["Money_RewardedAd"] = "cash",
@@ -94,7 +94,7 @@ public static class StationVip
         return true;
     }
 
-    /// <summary>A hire that costs energy is free.</summary>
+    /// <summary>How many shifts that cost energy the pass still gives today.</summary>
     public static int FreeShiftsLeft => IsActive ? Math.Max(0, DailyFreeShifts - ShiftsUsed) : 0;
     static int ShiftsUsed => IsOver(ShiftDayKey) ? 0 : Store.Get("VIP.Shifts", 0);
 
