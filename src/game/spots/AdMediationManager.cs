@@ -28,9 +28,9 @@ public sealed class AdMediationManager : Singleton<AdMediationManager>
     /// <summary>Set by hand in a saved game: no advert of any kind.</summary>
     public static bool ReviewMode => Game.Store.Get(ReviewModeKey, false);
 
-    public void StartService() => Services.Ads.Start(OnSdkInitializedEvent, Hear);
+    public void StartService() => Services.Ads.Start(OnStarted, Hear);
 
-    void OnSdkInitializedEvent()
+    void OnStarted()
     {
         if (sdkInitialized)
             return;

@@ -110,10 +110,10 @@ public sealed class RewardedAds : Singleton<RewardedAds>
                 AdMediationManager.Instance!.Retry(retry, Load);
                 break;
             case AdStep.RewardReceived:
-                OnRewardedAdReceivedRewardEvent();
+                OnRewarded();
                 break;
             case AdStep.Hidden:
-                OnRewardedAdHiddenEvent();
+                OnHidden();
                 break;
             case AdStep.DisplayFailed:
                 RewardHidden.Raise();
@@ -122,7 +122,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         }
     }
 
-    void OnRewardedAdReceivedRewardEvent()
+    void OnRewarded()
     {
         rewardGranted = true;
         if (hidden)
@@ -134,7 +134,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         RewardHidden.Raise();
     }
 
-    void OnRewardedAdHiddenEvent()
+    void OnHidden()
     {
         hidden = true;
         if (rewardGranted)

@@ -9,31 +9,31 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
 {
     public const string InterstitialsUnlockedKey = "Ads.InterstitialsUnlocked";
     const string ShownOnceKey = "InterShowedOnce";
-    const int FirstInterstitialDay = 2;
-    const double FirstInterstitialDelaySeconds = 15, LeastBetweenBlockedReports = 60;
+    const int FirstDay = 2;
+    const double FirstDelaySeconds = 15, LeastBetweenBlockedReports = 60;
     const double TooSoon = 60; // one that is due within these seconds is put off by one that pays
     public const double QuietSeconds = 3;
 
-    string interstitialPlacement = "interval";
-    bool isInterstitialAdReady, interstitialLoadDeferred, interstitialShowPending, interstitialDisplayed;
-    Delay interstitialRetry = null!;
+    string placement = "interval";
+    bool isReady, loadDeferred, showPending, displayed;
+    Delay retry = null!;
     // by the game's clock
-    double lastIntersitialTime, nextBlockedAdCheck;
+    double intervalBegan, nextBlockedAdCheck;
     // by the real one
-    double? firstInterstitialAfter, interstitialQuietSince;
-    double firstInterstitialNotBefore;
+    double? firstAfter, quietSince;
+    double firstNotBefore;
 
     /// <summary>One that was seen is over.</summary>
     public static Signal InterstitialDismissed { get; } = Game.Signal();
 
-    static bool HasShownInterstitial => Game.Store.Get(ShownOnceKey, false);
+    static bool HasShown => Game.Store.Get(ShownOnceKey, false);
     public static bool AreInterstitialsUnlocked =>
-        Game.Store.Get(InterstitialsUnlockedKey, false) || ForcedAds.AreForcedAdsUnlocked && HasShownInterstitial;
+        Game.Store.Get(InterstitialsUnlockedKey, false) || ForcedAds.AreForcedAdsUnlocked && HasShown;
 
     static float InterFreqTime => AnalyticsManager.InterstitialFrequency;
     static DayNightCycle? CurrentDayCycle => StationOpening.StationReady ? SimulationSceneComponents.Instance?.dayNightCycle : null;
-    static string NextPlacement => HasShownInterstitial ? "interval" : "first";
-    double SecondsUntilInterstitial => InterFreqTime - (App.Game.Now - lastIntersitialTime);
+    static string NextPlacement => HasShown ? "interval" : "first";
+    double SecondsLeft => InterFreqTime - (App.Game.Now - intervalBegan);
 
     public bool IsLoading { get; private set; }
 
@@ -48,41 +48,41 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
     static bool IsSystemBusy =>
         AppOpenAds.Instance is { IsShowing: true } || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
 
-    string InterstitialWaitReason =>
+    string WaitReason =>
         !ForcedAds.MayForce ? "no_ads"
         : !App.HasFocus ? "unfocused"
-        : Occupation ?? (isInterstitialAdReady && PrivacyFlow.CanShowAds ? "quiet" : "not_loaded");
+        : Occupation ?? (isReady && PrivacyFlow.CanShowAds ? "quiet" : "not_loaded");
 
     protected override void Created()
     {
         base.Created();
-        interstitialRetry = new(Node);
-        lastIntersitialTime = App.Game.Now;
-        Adverts.Fullscreen.While(() => interstitialShowPending);
-        Adverts.BannerHidden.While(() => interstitialShowPending);
+        retry = new(Node);
+        intervalBegan = App.Game.Now;
+        Adverts.Fullscreen.While(() => showPending);
+        Adverts.BannerHidden.While(() => showPending);
         AdMediationManager.News.Add(Hear);
         ForcedAds.Changed.Add(LoadMissing);
         Deeds.Hear<SpotAccepted>(_ => PutOff());
         Deeds.Hear<SpotWatched>(_ =>
         {
             RestartInterval();
-            firstInterstitialNotBefore = App.Real.Now + InterFreqTime;
+            firstNotBefore = App.Real.Now + InterFreqTime;
         });
     }
 
     protected override void Update()
     {
-        if (interstitialLoadDeferred && PrivacyFlow.CanLoadAds)
-            LoadInterstitial();
+        if (loadDeferred && PrivacyFlow.CanLoadAds)
+            Load();
         Pace();
     }
 
     /// <summary>As if one had just been shown.</summary>
-    public void RestartInterval() => lastIntersitialTime = App.Game.Now;
+    public void RestartInterval() => intervalBegan = App.Game.Now;
 
     void PutOff()
     {
-        if (SecondsUntilInterstitial < TooSoon)
+        if (SecondsLeft < TooSoon)
             RestartInterval();
     }
 
@@ -90,50 +90,51 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
     public void MakeInterstitialDue()
     {
         App.Store.Set(InterstitialsUnlockedKey, true);
-        (firstInterstitialAfter, firstInterstitialNotBefore, lastIntersitialTime) = (0, 0, App.Game.Now - InterFreqTime);
+        firstAfter = firstNotBefore = 0;
+        intervalBegan = App.Game.Now - InterFreqTime;
         ForcedAds.SetForcedAds(true);
     }
 
     void Pace()
     {
-        if (!(AreInterstitialsUnlocked || UnlockInterstitialsFromDayTwo()) || !Adverts.Forced)
+        if (!(AreInterstitialsUnlocked || UnlockFromDayTwo()) || !Adverts.Forced)
         {
             JourneyAnalytics.InterstitialPacing(due: false, showing: false, reason: null);
             return;
         }
-        var shown = HasShownInterstitial;
-        var due = shown ? SecondsUntilInterstitial <= 0 : IsFirstInterstitialDue();
-        var reason = due ? InterstitialWaitReason : null;
+        var shown = HasShown;
+        var due = shown ? SecondsLeft <= 0 : IsFirstDue();
+        var reason = due ? WaitReason : null;
         JourneyAnalytics.InterstitialPacing(due && reason != "no_ads", Adverts.Fullscreen.Any, reason);
 
         // Quiet before the first one is due does not count; later it does.
         if ((shown || due) && App.HasFocus && Occupation == null)
-            interstitialQuietSince ??= App.Real.Now;
+            quietSince ??= App.Real.Now;
         else
-            interstitialQuietSince = null;
-        if (!due || interstitialShowPending || !(App.Real.Now - interstitialQuietSince >= QuietSeconds))
+            quietSince = null;
+        if (!due || showPending || !(App.Real.Now - quietSince >= QuietSeconds))
             return;
-        if (isInterstitialAdReady)
-            TryShowInterstitial();
+        if (isReady)
+            TryShow();
         else
             ReportBlocked();
     }
 
-    bool UnlockInterstitialsFromDayTwo()
+    bool UnlockFromDayTwo()
     {
-        if (CurrentDayCycle is not { day: >= FirstInterstitialDay })
+        if (CurrentDayCycle is not { day: >= FirstDay })
             return false;
         App.Store.Set(InterstitialsUnlockedKey, true);
         StationPreferenceBatch.Save();
-        LoadInterstitial();
+        Load();
         return true;
     }
 
-    bool IsFirstInterstitialDue()
+    bool IsFirstDue()
     {
-        if (CurrentDayCycle is { day: >= FirstInterstitialDay, IsRunning: true })
-            firstInterstitialAfter ??= App.Real.Now + FirstInterstitialDelaySeconds;
-        return App.Real.Now >= firstInterstitialAfter && App.Real.Now >= firstInterstitialNotBefore;
+        if (CurrentDayCycle is { day: >= FirstDay, IsRunning: true })
+            firstAfter ??= App.Real.Now + FirstDelaySeconds;
+        return App.Real.Now >= firstAfter && App.Real.Now >= firstNotBefore;
     }
 
     void ReportBlocked()
@@ -147,28 +148,28 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
         JourneyAnalytics.InterstitialBlockedByNoAds(NextPlacement);
     }
 
-    void TryShowInterstitial()
+    void TryShow()
     {
         if (!ForcedAds.MayForce || !PrivacyFlow.CanShowAds || !Services.Ads.IsReady(AdKind.Interstitial))
             return;
-        (interstitialShowPending, interstitialPlacement) = (true, NextPlacement);
+        (showPending, placement) = (true, NextPlacement);
         VeltrixTracking.AdShowRequested("interstitial");
         Services.Ads.Show(AdKind.Interstitial);
     }
 
     void LoadMissing()
     {
-        if (!isInterstitialAdReady && !IsLoading)
-            LoadInterstitial();
+        if (!isReady && !IsLoading)
+            Load();
     }
 
-    void LoadInterstitial()
+    void Load()
     {
         var wanted = AdMediationManager.HasStarted && ForcedAds.MayForce && AreInterstitialsUnlocked;
-        interstitialLoadDeferred = wanted && !PrivacyFlow.CanLoadAds;
-        if (!wanted || interstitialLoadDeferred)
+        loadDeferred = wanted && !PrivacyFlow.CanLoadAds;
+        if (!wanted || loadDeferred)
             return;
-        interstitialRetry.Cancel();
+        retry.Cancel();
         IsLoading = true;
         Services.Ads.Load(AdKind.Interstitial);
     }
@@ -180,54 +181,57 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
         switch (news.Step)
         {
             case AdStep.Loaded:
-                (isInterstitialAdReady, IsLoading) = (true, false);
+                (isReady, IsLoading) = (true, false);
                 break;
             case AdStep.LoadFailed:
                 IsLoading = false;
                 JourneyAnalytics.InterstitialLoadFailed(news.Code ?? "unknown");
-                AdMediationManager.Instance!.Retry(interstitialRetry, LoadInterstitial);
+                AdMediationManager.Instance!.Retry(retry, Load);
                 break;
             case AdStep.Displayed:
-                OnInterstitialDisplayedEvent();
+                OnDisplayed();
                 break;
             case AdStep.Clicked:
-                JourneyAnalytics.Ad(AdAction.Clicked, AdType.Interstitial, interstitialPlacement);
+                JourneyAnalytics.Ad(AdAction.Clicked, AdType.Interstitial, placement);
                 break;
             case AdStep.Hidden:
-                OnInterstitialHiddenEvent();
+                OnHidden();
                 break;
             case AdStep.DisplayFailed:
-                interstitialDisplayed = interstitialShowPending = isInterstitialAdReady = false;
-                JourneyAnalytics.Ad(AdAction.FailedShow, AdType.Interstitial, interstitialPlacement, AdError.Unknown);
+                displayed = showPending = isReady = false;
+                JourneyAnalytics.Ad(AdAction.FailedShow, AdType.Interstitial, placement, AdError.Unknown);
                 VeltrixTracking.AdFinished();
-                LoadInterstitial();
+                Load();
                 break;
         }
     }
 
-    void OnInterstitialDisplayedEvent()
+    void OnDisplayed()
     {
-        (interstitialDisplayed, isInterstitialAdReady, lastIntersitialTime) = (true, false, App.Game.Now);
+        displayed = true;
+        isReady = false;
+        RestartInterval();
         using (StationPreferenceBatch.Begin())
         {
-            JourneyAnalytics.Ad(AdAction.Show, AdType.Interstitial, interstitialPlacement);
+            JourneyAnalytics.Ad(AdAction.Show, AdType.Interstitial, placement);
             App.Store.Set(ShownOnceKey, true);
             App.Store.Set(JourneyAnalytics.InterCountKey, App.Store.Get(JourneyAnalytics.InterCountKey, 0) + 1);
             StationPreferenceBatch.Save();
-            JourneyAnalytics.InterstitialShown(interstitialPlacement);
+            JourneyAnalytics.InterstitialShown(placement);
             LogManager.SendInterstitialSteps();
         }
-        LoadInterstitial();
+        Load();
     }
 
-    void OnInterstitialHiddenEvent()
+    void OnHidden()
     {
-        interstitialShowPending = false;
+        showPending = false;
         VeltrixTracking.AdFinished();
         JourneyAnalytics.InterstitialClosed();
-        if (interstitialDisplayed)
+        if (displayed)
             InterstitialDismissed.Raise();
-        (interstitialDisplayed, lastIntersitialTime) = (false, App.Game.Now);
-        LoadInterstitial();
+        displayed = false;
+        RestartInterval();
+        Load();
     }
 }
