@@ -23,7 +23,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
         });
 
         Assert.Equal(["CarWash", "EvCharging", "BoatMarket", "BoatFuel", "CoffeeShop"], taught.Distinct().Where(id => id != "EndDay"));
-        Assert.All(FirstHire.All, hire => Assert.True(Saved(hire.Flag)));
+        Assert.All(["WasherHired", "AttendantHired", "DockHired", "StockerHired"], flag => Assert.True(Saved(flag)));
         Assert.Equal(2, EvChargingStation.Active!.bays.Count(bay => bay.IsOpen));
     }
 

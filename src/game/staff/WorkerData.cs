@@ -15,8 +15,6 @@ public sealed record WorkerData(
     public decimal Usd { get; init; } = 4.99m;
     public string StoreTitle { get => field ?? workerDescription.ToUpperInvariant(); init; }
 
-    /// <summary>The business beside the station that he works at; null for the station's own team.</summary>
-    public (string Id, string Name)? Business { get; init; }
     /// <summary>Behind him on his card.</summary>
     public required Colour Backdrop { get; init; }
     /// <summary>What his card says of him.</summary>
@@ -45,7 +43,6 @@ public sealed record WorkerData(
         },
         Washer = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 4, "worker_washer", "Washes cars", "CarWash")
         {
-            Business = ("car_wash", "Car Wash"),
             Backdrop = "#D6ECFF",
             Description = "Washes every car at your car wash.",
             Feature = ("Drop", "Foams and rinses every car"),
@@ -53,7 +50,6 @@ public sealed record WorkerData(
         EvAttendant = new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant",
             "Plugs in electric cars", "EvPlug")
         {
-            Business = ("ev_charging", "EV Charging"),
             Backdrop = "#DEF5E6",
             Description = "Charges every car at your charging lot.",
             Feature = ("CarWhite", "Plugs in every electric car"),
@@ -61,7 +57,6 @@ public sealed record WorkerData(
         DockAttendant = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4, "worker_dock_attendant",
             "Fills boats at the dock", "Boat")
         {
-            Business = ("boat_fuel", "Boat Fuel"),
             Backdrop = "#D4E8F6",
             Description = "Fills every boat at your fuel dock.",
             Feature = ("Drop", "Fills every boat's tank"),
@@ -69,7 +64,6 @@ public sealed record WorkerData(
         HarbourStocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3, "worker_harbour_stocker",
             "Stocks your shelves", "BoxOpen")
         {
-            Business = ("boat_market", "Boat Market"),
             Backdrop = "#D6F0F4",
             Description = "Stocks your quay store from its deliveries.",
             Feature = ("StarWhite", "Shelves every delivery"),

@@ -1,3 +1,5 @@
+using static Tollaven.StationExpansionCatalog;
+
 namespace Tollaven;
 
 /// <summary>Offers a business that the player can afford. If he closes the tablet on it, it is never offered again.</summary>
@@ -5,36 +7,41 @@ sealed class ExpandLesson : ServiceLesson
 {
     const double OfferCooldown = 120;
 
-    ExpansionOffer offer = ExpansionOffer.All[0];
+    Entry offer = entries[0];
     double nextOffer;
     bool tabletOpened;
 
-    public override string AnalyticsName => offer.AnalyticsName;
+    public override string AnalyticsName =>
+        "Expand" + string.Concat(offer.id.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+
+    /// <summary>It was taken or declined.</summary>
+    public static string FlagOf(Entry offer) => "Expand." + offer.id;
+    string Hint => "expand_" + offer.id;
 
     /// <summary>The dock is offered on the boat market's tablet.</summary>
-    static bool IsAtMarina(ExpansionOffer offer) => offer.Id == StationExpansions.BoatFuel;
+    static bool IsAtMarina(Entry offer) => offer.id == StationExpansions.BoatFuel;
 
     protected override bool IsDue()
     {
         if (Game.App.Real.Now < nextOffer || !StationExpansionOnboarding.ReadyToBegin
-            || Array.Find(ExpansionOffer.All, IsAffordable) is not { } found)
+            || Array.Find(entries, IsAffordable) is not { } found)
             return false;
         (offer, tabletOpened) = (found, false);
-        VeltrixTracking.HintOffered(offer.Hint);
+        VeltrixTracking.HintOffered(Hint);
         return true;
     }
 
-    static bool IsAffordable(ExpansionOffer offer)
+    static bool IsAffordable(Entry offer)
     {
-        var firstUpgrade = offer.Id == CoffeeShopRenovation.Id ? CoffeeShopRenovation.Active!.FirstUpgradePrice : 0;
-        return !Flags.Saved(offer.Flag) && (!IsAtMarina(offer) || HarbourMarket.Orders != null)
-            && The.Cash.CanPay(offer.Entry.price + firstUpgrade)
-            && StationExpansions.StateOf(offer.Entry, The.Stars.level) == StationExpansions.State.Ready;
+        var firstUpgrade = offer.id == CoffeeShopRenovation.Id ? CoffeeShopRenovation.Active!.FirstUpgradePrice : 0;
+        return !Flags.Saved(FlagOf(offer)) && (!IsAtMarina(offer) || HarbourMarket.Orders != null)
+            && The.Cash.CanPay(offer.price + firstUpgrade)
+            && StationExpansions.StateOf(offer, The.Stars.level) == StationExpansions.State.Ready;
     }
 
     protected override bool Advance()
     {
-        if (StationExpansions.IsOwned(offer.Id))
+        if (StationExpansions.IsOwned(offer.id))
             Answer(accepted: true);
         else if (Tablet.isOpen && (IsGuiding || tabletOpened))
         {
@@ -52,9 +59,9 @@ sealed class ExpandLesson : ServiceLesson
             Answer(accepted: false);
             nextOffer = Game.App.Real.Now + OfferCooldown;
         }
-        else if (!The.Cash.CanPay(offer.Entry.price))
+        else if (!The.Cash.CanPay(offer.price))
         {
-            VeltrixTracking.HintDropped(offer.Hint);
+            VeltrixTracking.HintDropped(Hint);
             Drop();
         }
         return MayInterrupt;
@@ -62,17 +69,17 @@ sealed class ExpandLesson : ServiceLesson
 
     void Answer(bool accepted)
     {
-        VeltrixTracking.HintAnswered(offer.Hint, accepted);
-        Finish(offer.Flag, accepted ? ProgressionStatus.Complete : ProgressionStatus.Fail);
+        VeltrixTracking.HintAnswered(Hint, accepted);
+        Finish(FlagOf(offer), accepted ? ProgressionStatus.Complete : ProgressionStatus.Fail);
     }
 
     public override void Guide()
     {
         if (!Tablet.isOpen)
-            Guidance.UI(IsAtMarina(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.Afford);
+            Guidance.UI(IsAtMarina(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines!.Afford);
         else if (Tablet.OnboardingTablet.ExpandNavigationForOnboarding is { } tab)
             Guidance.UI(tab, "OPEN EXPAND", "Tap Expand to see the new businesses you can open at your station.");
-        else if (Tablet.OnboardingTablet.ExpandUnlockForOnboarding(offer.Id) is { } unlock)
-            Guidance.UI(unlock, offer.Unlock.Title, offer.Unlock.Body);
+        else if (Tablet.OnboardingTablet.ExpandUnlockForOnboarding(offer.id) is { } unlock)
+            Guidance.UI(unlock, offer.lines!.Unlock.Title, offer.lines.Unlock.Body);
     }
 }

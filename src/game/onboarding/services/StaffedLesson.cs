@@ -14,6 +14,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     public override bool IsHiring => Stage == Hiring && HireWindow.OnboardingIsOpenFor(Worker);
 
     protected abstract Worker Worker { get; }
+    StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
     static BuyWorkerUI HireWindow => WorkerHelperManager.Instance!.buyUI;
 
     protected override bool IsDue() => !Flags.Saved(doneFlag) && StationExpansions.IsOwned(business);
@@ -25,7 +26,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
         // A pack from the store may have brought him along.
         if (Worker.shift.IsWorkerIAPBought || Worker.shift.IsRunning)
             StationServiceOnboarding.RecordHire(Worker);
-        if (Flags.Saved(FirstHire.Of(Worker)!.Flag))
+        if (Flags.Saved(Workplace.hiredFlag!))
             return AfterHiring();
         Stage = Hiring;
         return Waited(HireDelay) && MayInterrupt;
@@ -57,7 +58,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
 
     void GuideHire()
     {
-        var (_, _, meet, free) = FirstHire.Of(Worker)!;
+        var (_, _, meet, free) = Workplace.lines!;
         if (IsHiring)
             Guidance.UI(HireWindow.energyButton, free.Title, free.Body);
         else if (!LeadIndoors())

@@ -14,7 +14,8 @@ public sealed partial class StationServiceOnboarding
     static readonly string[] doneFlags = [CarWashDone, EvDone, BoatDone, MarketDone, CoffeeDone, RentDone];
 
     public static LessonFlags Flags { get; } = new(Prefix);
-    static IEnumerable<string> Milestones => doneFlags.Concat(FirstHire.All.Select(hire => hire.Flag));
+    static IEnumerable<string> Milestones =>
+        doneFlags.Concat(StationExpansionCatalog.entries.Select(business => business.hiredFlag).OfType<string>());
 
     public static void Listen()
     {
@@ -30,13 +31,14 @@ public sealed partial class StationServiceOnboarding
 
     public static void RecordHire(Worker worker)
     {
-        if (FirstHire.Of(worker) is { } hire)
-            Flags.Save(hire.Flag);
+        if (StationExpansionCatalog.WorkplaceOf(worker.workerData) is { hiredFlag: { } flag })
+            Flags.Save(flag);
     }
 
     /// <summary>The first shift at each business costs no energy.</summary>
     public static bool HiresFree(Worker worker) =>
-        FirstHire.Of(worker) is { } hire && !Flags.Saved(hire.Flag) && !worker.shift.IsWorkerIAPBought;
+        StationExpansionCatalog.WorkplaceOf(worker.workerData) is { hiredFlag: { } flag }
+        && !Flags.Saved(flag) && !worker.shift.IsWorkerIAPBought;
 
     public static void SaveCompleted(Store store)
     {
@@ -48,7 +50,7 @@ public sealed partial class StationServiceOnboarding
     public static void Forget(Store store)
     {
         string[] deeds = [CarWashWashed, EvPlugged, BoatFilled, MarketOrdered, MarketCashAdded];
-        foreach (var flag in Milestones.Concat(deeds).Concat(ExpansionOffer.All.Select(offer => offer.Flag)))
+        foreach (var flag in Milestones.Concat(deeds).Concat(StationExpansionCatalog.entries.Select(ExpandLesson.FlagOf)))
             store.Delete(Flags.Key(flag));
     }
 }

@@ -13,14 +13,17 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
 
     const float ImageHeight = 300;
 
+    /// <summary>The business beside the station that he works at; null for the station's own team.</summary>
+    readonly StationExpansionCatalog.Entry? workplace = StationExpansionCatalog.WorkplaceOf(worker);
+
     public Status? status { get; private set; }
 
-    int RequiredLevel => worker.Business is ({ } business, _) ? StationExpansionCatalog.Find(business)!.requiredLevel : 1;
+    int RequiredLevel => workplace?.requiredLevel ?? 1;
 
     Status StatusOf(int level) =>
         StationProductCatalog.IsOwned(StationProductCatalog.Find(worker.identifier)) ? Status.Hired
-        : worker.Business is ({ } business, _) && !StationExpansions.HasContent(business) ? Status.Soon
-        : worker.Business is not ({ } own, _) || StationExpansions.IsOwned(own) ? HiredHere
+        : workplace != null && !StationExpansions.HasContent(workplace.id) ? Status.Soon
+        : workplace == null || StationExpansions.IsOwned(workplace.id) ? HiredHere
         : level < RequiredLevel ? Status.LevelLocked
         : Status.NeedsBusiness;
 
@@ -55,7 +58,7 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
             Status.Soon => null,
             Status.LevelLocked => Plate($"LEVEL {RequiredLevel}", "Lock", Pale, Ink, 22),
             Status.Hired => Plate("HIRED", "Check", Colour.White, OwnedInk, 22),
-            _ when worker.Business == null => null,
+            _ when workplace == null => null,
             _ => LevelReached(RequiredLevel),
         };
         if (mark != null)
@@ -77,8 +80,8 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
             case Status.Resting:
                 return Plate("Resting", "Clock", Pale, NavInk);
             case Status.NeedsBusiness:
-                var unlock = new TabletButton("Unlock " + worker.Business!.Value.Id, BlueFace, ShowBusinesses);
-                unlock.Add(Plate($"Unlock {worker.Business.Value.Name}", "Expand", default, Colour.White));
+                var unlock = new TabletButton("Unlock " + workplace!.id, BlueFace, ShowBusinesses);
+                unlock.Add(Plate($"Unlock {workplace.shortTitle}", "Expand", default, Colour.White));
                 return unlock;
             default:
                 var hire = new TabletButton("Buy " + worker.identifier, Green with { Radius = 19 }, () => { });
@@ -89,5 +92,5 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
         }
     }
 
-    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(worker.Business!.Value.Id);
+    void ShowBusinesses() => The.Tablet.Show<TabletExpandPage>().Focus(workplace!.id);
 }

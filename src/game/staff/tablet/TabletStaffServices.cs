@@ -37,7 +37,8 @@ public sealed class TabletStaffServices : TabletPage
         (teamTab.Active, servicesTab.AtSea, servicesTab.Text) = (!on, on, on ? "Marina Team" : "Services");
         page.DestroyChildren();
         cards.RemoveAll(card => card.IsDestroyed);
-        var workers = Array.FindAll(WorkerData.AtBusinesses, worker => !on || StationExpansions.AtMarina(worker.Business!.Value.Id));
+        var workers = Array.FindAll(WorkerData.AtBusinesses,
+            worker => !on || StationExpansions.AtMarina(StationExpansionCatalog.WorkplaceOf(worker)!.id));
         var pitch = Deal(workers, page);
         if (on)
             page.Add(new MoreStaffCard(new(workers.Length * pitch, 0, pitch - Gap, page.Height)));
