@@ -5,7 +5,11 @@ namespace Tollaven;
 /// <summary>What the station sells for real money, and the tablet's shelves for it.</summary>
 public sealed class StoreArea : Area, IOnTablet
 {
-    public override KeyBinding[] Keys => [new("take it", "E", "Return") { In = "offers and store" }];
+    public override KeyBinding[] Keys =>
+    [
+        new("take it", "E", "Return") { In = "offers and store" },
+        .. Enumerable.Range(0, 4).Select(index => new KeyBinding(BuyChipsUI.KeyOf(index), $"{index + 1}") { In = "chip exchange" }),
+    ];
 
     public TabletEntry[] TabletEntries =>
     [

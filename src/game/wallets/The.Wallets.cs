@@ -5,12 +5,9 @@ public static partial class The
     public static Balance Cash => Game.cash;
     public static Balance Energy => Game.energy;
     public static Balance Chips => Game.chips;
-    public static BuyChipsUI ChipExchange => Game.chipExchange;
 }
 
 public sealed partial class SimulationGameComponents
 {
     public Balance cash = null!, energy = null!, chips = null!;
-    /// <summary>Where chips are had for cash.</summary>
-    public BuyChipsUI chipExchange = null!;
 }

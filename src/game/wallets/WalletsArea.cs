@@ -17,7 +17,6 @@ public sealed class WalletsArea : Area
         new("more cash", "1"),
         new("more energy", "2"),
         new("more chips", "3"),
-        .. Enumerable.Range(0, 4).Select(index => new KeyBinding(BuyChipsUI.KeyOf(index), $"{index + 1}") { In = "chip exchange" }),
     ];
 
     public override DebugOption[] DebugOptions =>
