@@ -62,16 +62,13 @@ public sealed partial class CasinoCrowd
         public readonly Walker agent = view.Get<Walker>()!;
         public Phase phase;
         public Station? station;
-        public double deadline;
 
         public Vector3 destination;
-        public int roamPoint = -1, roamStops, activities;
-        public bool restNext, leaveAfterStanding;
-        public double? pauseUntil;
-
-        public double nextBet, nextReaction;
-        public double? resultAt;
-        public int winAmount, winTier;
+        /// <summary>Which of the room's sights he strolls to; -1 for none.</summary>
+        public int roamPoint = -1;
+        /// <summary>He would rather sit down than play.</summary>
+        public bool restNext;
+        public double nextReaction;
 
         public bool detouring, yields;
         public Vector3 progressPosition, resumeDestination;
@@ -82,5 +79,6 @@ public sealed partial class CasinoCrowd
         public bool IsWalking => phase is Phase.Arriving or Phase.Leaving or Phase.Roaming;
         public bool IsThere => agent.Rest < 0.2f;
         public bool IsCutOff => agent.HasGoal && agent.Route != Route.Complete;
+        public bool HasArrived => IsThere && !IsCutOff;
     }
 }

@@ -8,7 +8,6 @@ namespace Tollaven;
 public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<string, Node> games) : Component
 {
     const float walkingSpeed = 1.9f;
-    const double DecideEvery = 0.2;
     const int FirstGuestsStation = 12; // a reserved machine right in the player's first view
 
     static readonly string[] guests = ["mila", "otto", "ines", "lena", "theo", "omar", "greta", "kenji"];
@@ -18,7 +17,6 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
     Station[] stations = [];
     Vector3?[] wanderPoints = [];
     Vector3 entrance;
-    double nextDecision;
 
     public bool IsReady { get; private set; }
     public float PreparationProgress { get; private set; }
@@ -69,7 +67,10 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
             yield return Wait.Frame;
         }
         for (var i = 0; i < visitors.Count; i++)
+        {
             Populate(visitors[i], i);
+            Run(SpendEvening(visitors[i], comesAfter: 2 * i));
+        }
         (IsReady, PreparationProgress) = (true, 1);
     }
 
@@ -77,7 +78,7 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
     {
         var view = CasinoPatronView.Make(guests[index], walkingSpeed);
         (view.Node.Name, view.Node.Active) = ($"Casino visitor {index + 1}", false);
-        var visitor = new Visitor(view) { restNext = index % 2 == 0, deadline = Now + 2 * index };
+        var visitor = new Visitor(view) { restNext = index % 2 == 0 };
         (visitor.agent.Acceleration, visitor.agent.TurnSpeed) = (6, 320);
         Add(view.Node);
         visitors.Add(visitor);
@@ -103,15 +104,16 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         {
             if (!SpawnAt(visitor, station.approach))
                 return;
-            (station.owner, visitor.station) = (visitor, station);
-            BeginPlaying(visitor, immediate: true);
+            station.owner = visitor;
+            visitor.station = station;
+            visitor.phase = Phase.Playing;
             return;
         }
         for (var i = 0; i < wanderPoints.Length; i++)
         {
             if (wanderPoints[(index + i) % wanderPoints.Length] is not { } point || !SpawnAt(visitor, point))
                 continue;
-            StartRoam(visitor);
+            visitor.phase = Phase.Roaming;
             return;
         }
     }
@@ -126,14 +128,6 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
                 continue;
             YieldToPlayer(visitor);
             TrackProgress(visitor);
-        }
-        if (Now < nextDecision)
-            return;
-        nextDecision = Now + DecideEvery;
-        foreach (var visitor in visitors)
-        {
-            if (!visitor.IsWalking || !RecoverWalking(visitor))
-                Decide(visitor);
         }
     }
 }
