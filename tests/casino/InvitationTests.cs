@@ -1,8 +1,8 @@
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
-using static Tollaven.CasinoIntroCoordinator;
 using static Tollaven.CasinoIntro;
+using static Tollaven.CasinoIntroCoordinator;
 
 namespace Tollaven.Tests;
 

@@ -10,7 +10,7 @@ public abstract class EquipmentLessonTest : LessonTest
     protected EquipmentLessonTest() : base(Start.Open)
     {
         The.Stars.JumpToLevel(6);
-        StationExpansionOnboarding.Forget(Game.Store);
+        EquipmentLessons.Forget(Game.Store);
         Player.Restart();
     }
 

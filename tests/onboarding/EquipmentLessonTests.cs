@@ -32,7 +32,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         FollowTo("MOVE TO THE PUMP SPACE");
         var bay = Station.Part("pump-bay-3").Get<StationPlacementArea>()!;
         Assert.False(new Shopkeeper(Player).PlaceOn(bay.FreeSpots(The.Station.objectPlacer.currentObject!)[0]));
-        FollowUntil(() => StationExpansionOnboarding.SecondPumpPlaced);
+        FollowUntil(() => EquipmentLessons.SecondPumpPlaced);
         Assert.False(bay.Placed);
     }
 

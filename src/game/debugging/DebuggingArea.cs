@@ -9,7 +9,7 @@ public sealed class DebuggingArea : Area
     [
         new("Lessons", "Complete_Onboarding") { Run = () => CompleteAndRestart() },
         new("Lessons", "Level_17_Onboarding_Done") { Run = () => CompleteAndRestart(RentedShopsLevel) },
-        new("Lessons", "Repeat_Equipment_Lessons") { Run = () => Startup.Restart(() => StationExpansionOnboarding.Forget(Game.Store)) },
+        new("Lessons", "Repeat_Equipment_Lessons") { Run = () => Startup.Restart(() => EquipmentLessons.Forget(Game.Store)) },
         new("Lessons", "Repeat_Service_Lessons") { Run = () => Startup.Restart(() => StationServiceOnboarding.Forget(Game.Store)) },
         new("Utilities", "Clear_All_Data") { Run = () => Startup.Restart(JsonDataResetter.ResetJsonData) },
         new("Utilities", "Restart_Game") { Run = () => Startup.Restart() },

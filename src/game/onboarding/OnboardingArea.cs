@@ -18,7 +18,7 @@ public sealed class OnboardingArea : Area
         JourneyAnalytics.PlayedBefore.While(static () => Game.Store.Has(SimulationOnboarding.SaveKey));
         LogManager.LessonsOver.While(static () => Game.Store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length);
         FirstDay.SetUp(Game.Store);
-        StationExpansionOnboarding.SetUp(Game.Store);
+        EquipmentLessons.SetUp(Game.Store);
     }
 
     public override void Start(Scene lasting)
@@ -27,8 +27,8 @@ public sealed class OnboardingArea : Area
         OnboardingModalScope.Wanted.While(static view => Lessons?.Current?.AllowsScreen(view) == true);
         FirstDayHolds.Take();
         FirstDayNotes.Listen();
-        StationExpansionOnboarding.HoldBack();
-        StationExpansionOnboarding.Listen();
+        EquipmentLessons.HoldBack();
+        EquipmentLessons.Listen();
         StationServiceOnboarding.Listen();
     }
 
@@ -36,7 +36,7 @@ public sealed class OnboardingArea : Area
     {
         FirstDay.SaveCompleted(store);
         store.Set(StationEndDayOnboarding.SaveKey, true);
-        StationExpansionOnboarding.SaveCompleted(store);
+        EquipmentLessons.SaveCompleted(store);
         StationServiceOnboarding.SaveCompleted(store);
     }
 }

@@ -32,6 +32,13 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     /// <summary>The player is with the casino's owner, or in his house.</summary>
     public static bool IsAway => UIComponents.WordTaken.Any || PlayerVisit.IsVisiting;
 
+    /// <summary>The player is at a counter, or has a nozzle, a gun or a plug in his hand.</summary>
+    public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;
+
+    /// <summary>Something new would interrupt nothing.</summary>
+    public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree
+        && !The.Player.controller.IsHeldStill && !The.Player.HoldsItem;
+
     protected override void Created()
     {
         base.Created();

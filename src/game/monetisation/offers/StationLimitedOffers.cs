@@ -19,7 +19,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
         SimulationPlayerComponents.IsUndisturbed && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
 
     /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
-    public static bool MaySuggest => StationExpansionOnboarding.FirstFuelerHired;
+    public static bool MaySuggest => EquipmentLessons.FirstFuelerHired;
 
     protected override void Created()
     {

@@ -100,7 +100,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
 
     IEnumerator<Wait> AskAfterSecondPump()
     {
-        while (MayAsk && !(StationOpening.StationReady && StationExpansionOnboarding.SecondPumpPlaced))
+        while (MayAsk && !(StationOpening.StationReady && EquipmentLessons.SecondPumpPlaced))
             yield return Wait.Seconds(PumpCheckSeconds);
         for (var settled = 0f; MayAsk && settled < PumpSettleSeconds; settled = IsQuiet ? settled + App.Real.Delta : 0)
             yield return Wait.Frame;

@@ -25,7 +25,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
     protected override void Created()
     {
         base.Created();
-        if (StationExpansionOnboarding.StaffRoomUnlocked)
+        if (EquipmentLessons.StaffRoomUnlocked)
             Unlock(animate: false);
     }
 
@@ -33,7 +33,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
     protected override void Update()
     {
         if (IsLocked && ActiveSet<Worker>.First(wantsOut) != null)
-            StationExpansionOnboarding.UnlockStaffRoom();
+            EquipmentLessons.UnlockStaffRoom();
     }
 
     public void Unlock(bool animate)

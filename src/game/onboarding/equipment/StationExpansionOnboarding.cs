@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tollaven.Engine;
+using static Tollaven.EquipmentLessons;
 
 namespace Tollaven;
 
@@ -8,7 +9,7 @@ namespace Tollaven;
 /// Each lesson begins when the player can afford it, and ends when its result is found in the station, however it got there.
 /// </summary>
 /// <param name="storagePlacementPoint">The first tank: the second goes on the free spot nearest to it.</param>
-public sealed partial class StationExpansionOnboarding(StationPlacementArea pumpArea, Worker fueler, Vector3 storagePlacementPoint,
+public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Worker fueler, Vector3 storagePlacementPoint,
     Vector3 freezerPlacementPoint) : SimulationTutorial
 {
     /// <summary>Saved by number.</summary>
@@ -27,8 +28,9 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
     public override bool IsGuiding => guiding;
     public override int StageIndex => (int)lesson;
     public override string StepId => lesson.ToString();
+    /// <summary>Where the second pump should stand.</summary>
+    public StationPlacementArea PumpArea => pumpArea;
 
-    StationPlacementArea PumpArea => pumpArea;
     float FuelerDelayRemaining => App.Store.Get(flags.Key("FuelerDelay"), fuelerDelaySeconds, 0, fuelerDelaySeconds);
     bool IsStaffReady => FirstFuelerHired || SecondPumpPlaced && FuelerDelayRemaining <= 0;
     bool IsHiring => WorkerHelperManager.Instance!.buyUI.OnboardingIsOpenFor(fueler);
@@ -46,7 +48,7 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
         NoteResults();
         if (SecondPumpPlaced && !IsStaffReady)
             CountDown();
-        if (!StaffRoomUnlocked && IsStaffReady && ReadyToBegin)
+        if (!StaffRoomUnlocked && IsStaffReady && SimulationOnboarding.ReadyToBegin)
             UnlockStaffRoom();
     }
 
@@ -92,9 +94,9 @@ public sealed partial class StationExpansionOnboarding(StationPlacementArea pump
         if (!HasBegun)
             return;
         NoteResults();
-        if (lesson == Lesson.None && (ReadyToBegin || IsHiring) && Due() is not Lesson.None and var next)
+        if (lesson == Lesson.None && (SimulationOnboarding.ReadyToBegin || IsHiring) && Due() is not Lesson.None and var next)
             SetLesson(next);
-        guiding = !IsServing && lesson switch
+        guiding = !SimulationOnboarding.IsServing && lesson switch
         {
             Lesson.Fueler => true,
             Lesson.Pump => pump.CanBegin,

@@ -12,7 +12,7 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
     public override bool IsGuiding => guiding;
     public override string StepId => "Shelf";
 
-    static LessonFlags Flags => StationExpansionOnboarding.flags;
+    static LessonFlags Flags => EquipmentLessons.flags;
     static bool HasStarted => Flags.Saved("ShelfStarted");
 
     static bool IsInstalled(Furniture piece) =>
@@ -39,7 +39,7 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
         if (!HasStarted)
             LogManager.SendOnboarding(ProgressionStatus.Start, StepId);
         Flags.Save("ShelfStarted");
-        guiding = !shelf.AwaitsDelivery && !StationExpansionOnboarding.IsServing;
+        guiding = !shelf.AwaitsDelivery && !SimulationOnboarding.IsServing;
     }
 
     public override bool AllowsScreen(string view) => IsGameplay(view) || view == "shop";

@@ -16,7 +16,7 @@ static class FirstDayHolds
         // They would take the very box, customer or car that a step waits for.
         Worker.AllHeld.While(() => Active);
         // Until the first attendant is hired, the lessons tell when to order.
-        MarketStockHudWarning.Held.While(() => Active || !StationExpansionOnboarding.FirstFuelerHired);
+        MarketStockHudWarning.Held.While(() => Active || !EquipmentLessons.FirstFuelerHired);
         UIComponents.ActionsHeld.While(() => Current <= ExitRegister);
         CasinoIntroCoordinator.InvitationHeld.While(() => Active);
 

@@ -31,7 +31,7 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
     {
         var guides = base.Advance();
         if (guides && Stage == Hiring)
-            StationExpansionOnboarding.UnlockStaffRoom();
+            EquipmentLessons.UnlockStaffRoom();
         return guides;
     }
 
@@ -47,7 +47,7 @@ sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, Ev
         Stage = SecondCharger;
         if (Array.FindIndex(Lot.bays, static bay => bay.IsOpen) != Array.FindLastIndex(Lot.bays, static bay => bay.IsOpen))
             return base.AfterHiring();
-        return Waited(ChargerDelay) && charger.CanBegin && !StationExpansionOnboarding.IsServing && (IsGuiding || !Tablet.isOpen);
+        return Waited(ChargerDelay) && charger.CanBegin && !SimulationOnboarding.IsServing && (IsGuiding || !Tablet.isOpen);
     }
 
     public override void Guide()

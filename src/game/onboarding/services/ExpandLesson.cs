@@ -23,7 +23,7 @@ sealed class ExpandLesson : ServiceLesson
 
     protected override bool IsDue()
     {
-        if (Game.App.Real.Now < nextOffer || !StationExpansionOnboarding.ReadyToBegin
+        if (Game.App.Real.Now < nextOffer || !SimulationOnboarding.ReadyToBegin
             || Array.Find(entries, IsAffordable) is not { } found)
             return false;
         (offer, tabletOpened) = (found, false);

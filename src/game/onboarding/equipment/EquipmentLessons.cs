@@ -1,9 +1,10 @@
 using Tollaven.Engine;
+using static Tollaven.StationExpansionOnboarding;
 
 namespace Tollaven;
 
-// What the station and the other lessons ask of these, and what they tell them.
-public sealed partial class StationExpansionOnboarding
+/// <summary>How far the lessons about new equipment have come, the shelf's included, and what they hold back meanwhile.</summary>
+public static class EquipmentLessons
 {
     const string Prefix = "StationExpansion.v1.";
 
@@ -13,13 +14,6 @@ public sealed partial class StationExpansionOnboarding
     public static bool FirstFuelerHired => flags.Saved("FuelerHired");
     public static bool SecondPumpPlaced => flags.Saved("PumpPlaced");
     public static bool StaffRoomUnlocked => flags.Saved("StaffUnlocked");
-
-    /// <summary>The player is at a counter, or has a nozzle, a gun or a plug in his hand.</summary>
-    public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;
-
-    /// <summary>Something new would interrupt nothing.</summary>
-    public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree
-        && !The.Player.controller.IsHeldStill && !The.Player.HoldsItem;
 
     /// <summary>Before the station is built. Whoever had his first day before there were these lessons is spared them.</summary>
     public static void SetUp(Store store)
