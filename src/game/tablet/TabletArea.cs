@@ -14,6 +14,5 @@ public sealed class TabletArea : Area, IOnTablet
         TabletCategory.Market,
         TabletCategory.Fuel,
         new("Statistics", "Statistics", 20) { IsLink = true, Shown = Shops.Station, Page = () => new TabletStatistics() },
-        new("Messages", "Messages", 30) { IsLink = true, Shown = Shops.Station, Page = () => new TabletMessages() },
     ];
 }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The tasks of the day, of the week and of the casino.</summary>
-public sealed class TasksArea : Area
+public sealed class TasksArea : Area, IOnTablet
 {
     const string Window = "tasks";
 
@@ -16,6 +16,11 @@ public sealed class TasksArea : Area
         new("claim", "E", "Return") { In = Window },
         new("tasks above", "W", "Up") { In = Window },
         new("tasks below", "S", "Down") { In = Window },
+    ];
+
+    public TabletEntry[] TabletEntries =>
+    [
+        new("Messages", "Messages", 30) { IsLink = true, Shown = Shops.Station, Page = () => new TabletMessages() },
     ];
 
     public override DebugOption[] DebugOptions =>
