@@ -89,6 +89,11 @@ public sealed class LookTests : IDisposable
         return scene.Add(new Node("Block")).Add(new MeshView(builder.Build(), material));
     }
 
+    [Theory]
+    [InlineData("#1E73E8", "#1E73E8FF")]
+    [InlineData("#05FAF080", "#05FAF080")]
+    public void AColourIsToldAsItIsWritten(string written, string told) => Assert.Equal(told, ((Colour)written).ToString());
+
     [Fact]
     public void PictureHasTheColoursOfTheLight()
     {

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Globalization;
 using System.Numerics;
 
@@ -17,6 +18,9 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             bits = bits << 8 | 255;
         return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
     }
+
+    /// <summary>As it is written in code: "#FFF5DD80".</summary>
+    public override string ToString() => $"#{BinaryPrimitives.ReverseEndianness(Packed):X8}";
 
     /// <summary>As bright, but without any colour.</summary>
     public Colour Grey
