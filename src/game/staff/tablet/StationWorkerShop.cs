@@ -8,22 +8,22 @@ namespace Tollaven;
 public sealed class StationWorkerShop : Element
 {
     const string Featured = "all_team_1";
-    const float Gap = 16, FeaturedWidth = 430;
+    const float Gap = 16, FeaturedWidth = 430, OthersWidth = 1004, CardHeight = 407;
 
-    static readonly Vector2 CardSize = new(324, 407);
     static readonly Colour FeaturedColour = new(0.25f, 0.1f, 0.6f);
     static readonly Colour[] roleColours =
         [new(0.05f, 0.56f, 0.87f), new(0.69f, 0.19f, 0.78f), new(1, 0.43f, 0.06f), new(0.05f, 0.68f, 0.54f)];
 
     public StationWorkerShop() : base("Station team")
     {
-        Card(StationProductCatalog.Find(Featured)!, 0, FeaturedColour, new(0, 0, FeaturedWidth, 2 * CardSize.Y + Gap));
-        var others = StationProductCatalog.Workers
-            .Where(offer => offer.Id != Featured && WorkerData.AtBusinesses.All(worker => worker.identifier != offer.Id));
+        Card(StationProductCatalog.Find(Featured)!, 0, FeaturedColour, new(0, 0, FeaturedWidth, 2 * CardHeight + Gap));
+        var others = Array.FindAll(StationProductCatalog.Workers,
+            offer => offer.Id != Featured && WorkerData.AtBusinesses.All(worker => worker.identifier != offer.Id));
+        var size = new Vector2((OthersWidth + Gap) / ((others.Length + 1) / 2) - Gap, CardHeight);
         foreach (var (i, offer) in others.Index())
         {
-            var place = new Vector2(FeaturedWidth + Gap, 0) + new Vector2(i / 2, i % 2) * (CardSize + new Vector2(Gap));
-            Card(offer, i + 1, roleColours[i % roleColours.Length], new(place.X, place.Y, CardSize.X, CardSize.Y));
+            var place = new Vector2(FeaturedWidth + Gap, 0) + new Vector2(i / 2, i % 2) * (size + new Vector2(Gap));
+            Card(offer, i + 1, roleColours[i % roleColours.Length], new(place.X, place.Y, size.X, size.Y));
         }
     }
 
