@@ -8,12 +8,12 @@ namespace Tollaven.Tests;
 static class Shortcuts
 {
     /// <summary>No coins fly, and the day's figures know nothing of it.</summary>
-    public static void AddCash(double dollars) => The.Cash.Change(dollars, "debug", showUI: false);
+    public static void AddCash(double dollars) => The.Cash.IncreaseCurrencyAndSave(dollars, "debug", showUI: false);
 
     /// <inheritdoc cref="AddCash"/>
-    public static void SetCash(double dollars) => AddCash(dollars - The.Cash.Amount);
+    public static void SetCash(double dollars) => AddCash(dollars - The.Cash.currencyAmount);
 
-    public static void SetChips(float chips) => The.Chips.Change(chips - The.Chips.Amount);
+    public static void SetChips(float chips) => The.Chips.IncreaseCurrencyAndSave(chips - The.Chips.currencyAmount);
     public static void FillTanks() => The.Fuel.AddFuel(The.Fuel.fuelCapacity - The.Fuel.currentFuel);
 
     public static void Debug(string name) => Option(name).Run!();

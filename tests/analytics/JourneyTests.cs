@@ -22,7 +22,7 @@ public sealed class JourneyTests : ReportTest
         Assert.Equal(8, Assert.Single(Told("Sink:Money:Other:gameplay")).Value);
         Assert.Equal(2, Assert.Single(Told("Source:Money:Sale:cleaning")).Value);
         Assert.Equal(2, Assert.Single(Told("Worker:Jobs:Worker_Cashier")).Value);
-        Assert.Equal(The.Cash.Amount, Assert.Single(Told("Playtime:m001:")).Value);
+        Assert.Equal(The.Cash.currencyAmount, Assert.Single(Told("Playtime:m001:")).Value);
         Assert.Equal(60, Assert.Single(Told("Perf:Fps:")).Value!.Value, 0.1);
     }
 
@@ -96,6 +96,8 @@ public sealed class JourneyTests : ReportTest
     [Fact]
     public void AnAbsenceIsToldOnceAndIsNoPlaytime()
     {
+        var calendar = Player.App.Calendar;
+        calendar.Skip(TimeSpan.FromHours(12) - calendar.Local.TimeOfDay); // at midnight, some minutes away would be another day
         BeAway(299);
         Assert.Equal(("Exit:day1:free", "Back:lt10m:day1", ""), (Names("Exit"), Names("Back"), Names("Session:Ads")));
         BeAway(24 * 3600);

@@ -35,7 +35,7 @@ public sealed class PartnerTests : ReportTest
 
         Services.Partner.CollectionAllowed = false;
         Heard.Clear();
-        The.Cash.Change(5, "cleaning", showUI: false);
+        The.Cash.IncreaseCurrencyAndSave(5, "cleaning", showUI: false);
         VeltrixSession.TryStart(Assert.False);
         Player.Wait(21);
         Assert.DoesNotContain(Heard, report => report.Channel == "partner");
@@ -68,7 +68,7 @@ public sealed class PartnerTests : ReportTest
     [Fact]
     public void DaysLessonsAndBusinessesAreToldInHisWords()
     {
-        The.Cash.Change(125.5f, showUI: false, showInDayStatistics: true);
+        The.Cash.IncreaseCurrencyAndSave(125.5f, showUI: false, showInDayStatistics: true);
         The.Day.DebugSetHour(22);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         ProgressionArea.SendAllHome();

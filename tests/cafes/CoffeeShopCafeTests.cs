@@ -25,7 +25,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     {
         var cafe = Open(stars);
         var (barista, door) = (cafe.Barista!, Station.Part("Coffee shop door").Get<MarketDoor>()!);
-        var (cash, stood) = (The.Cash.Amount, barista.Node.WorldPosition);
+        var (cash, stood) = (The.Cash.currencyAmount, barista.Node.WorldPosition);
         var (served, drank) = (new HashSet<HarbourPatron>(), new HashSet<CoffeeCup>());
         var visits = Watch(cafe, 300, CoffeeShopCafe.GuestsMax, () =>
         {
@@ -50,7 +50,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
         });
         Assert.InRange(visits, 12, 50);
         Assert.InRange(drank.Count, 5, 50);
-        Assert.Equal(cash, The.Cash.Amount);
+        Assert.Equal(cash, The.Cash.currencyAmount);
 
         The.Day.DebugSetHour(22);
         Assert.True(Player.Until(() => cafe.Present == 0 && barista.Now == Duty.AtCounter && !The.Day.IsRunning, 120));

@@ -30,7 +30,7 @@ public sealed class CasinoGuestTests : StationTest
     {
         Player.App.Look.Quality = Quality.High;
         Player.Travel(exit: false);
-        var (cash, guests) = (The.Cash.Amount, Crowd.Visitors);
+        var (cash, guests) = (The.Cash.currencyAmount, Crowd.Visitors);
         var (before, treads) = (new Vector3[guests.Count], new int[guests.Count]);
         HashSet<object> seen = [];
         for (var tick = 0; tick < 2400; tick++)
@@ -53,7 +53,7 @@ public sealed class CasinoGuestTests : StationTest
         }
         Assert.All(Enum.GetValues<Phase>(), phase => Assert.Contains(phase, seen));
         Assert.All(Enum.GetValues<CasinoPatronView.Gestures>(), gesture => Assert.Contains(gesture, seen));
-        Assert.Equal((cash, 0), (The.Cash.Amount, The.Chips.Amount));
+        Assert.Equal((cash, 0), (The.Cash.currencyAmount, The.Chips.currencyAmount));
     }
 
     [Fact]

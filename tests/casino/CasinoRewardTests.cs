@@ -8,27 +8,27 @@ public sealed class CasinoRewardTests : StationTest
     [Fact]
     public void AWinIsPaidOnceAndNonsenseNever()
     {
-        var before = The.Cash.Amount;
+        var before = The.Cash.currencyAmount;
         foreach (var chips in (float[])[800, 0, -5, float.NaN, float.PositiveInfinity])
             CasinoCashPayout.Credit(chips);
         Assert.True(CasinoCashPayout.FlushPending());
-        Assert.Equal(before + 80, The.Cash.Amount);
+        Assert.Equal(before + 80, The.Cash.currencyAmount);
 
         Game.Store.Set(CasinoCashPayout.PendingCashKey, 12.5f);
         CasinoCashPayout.FlushPending();
         CasinoCashPayout.FlushPending();
-        Assert.Equal(before + 92.5f, The.Cash.Amount);
+        Assert.Equal(before + 92.5f, The.Cash.currencyAmount);
     }
 
     [Fact]
     public void EveryChipCountsHoweverManyThereAre()
     {
-        The.Chips.Change(20_000_103);
-        The.Chips.Change(-1);
-        SlotRoundJournal.Commit(The.Chips.Amount, bet: 101, reward: 1_400_001, []);
+        The.Chips.IncreaseCurrencyAndSave(20_000_103);
+        The.Chips.IncreaseCurrencyAndSave(-1);
+        SlotRoundJournal.Commit(The.Chips.currencyAmount, bet: 101, reward: 1_400_001, []);
         Player.LosePower();
         CasinoCashPayout.FlushPending();
-        Assert.Equal((20_000_001, 40 + 140_000.1), (The.Chips.Amount, The.Cash.Amount));
+        Assert.Equal((20_000_001, 40 + 140_000.1), (The.Chips.currencyAmount, The.Cash.currencyAmount));
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed class CasinoTravelTests : StationTest
         Player.Step();
         var (people, cars) = (The.Station.place.Map.People.OfType<Walker>().ToList(), The.Traffic.Cars.ToList());
         Assert.True(people.Count > 2 && cars.Count > 2);
-        string Moment() => string.Join(' ', [The.Day.CurrentGameHour, StationSimulationTime.Now, The.Cash.Amount,
+        string Moment() => string.Join(' ', [The.Day.CurrentGameHour, StationSimulationTime.Now, The.Cash.currencyAmount,
             .. people.Select(person => person.Node.WorldPosition), .. cars.Select(car => car.Node.WorldPosition)]);
         var left = Moment();
         Player.Arrive(inside: true);
@@ -197,9 +197,9 @@ public sealed class CasinoTravelTests : StationTest
     public void AfterAPowerCutInsideHeIsAtTheStationWithHisChips()
     {
         Player.Travel(exit: false);
-        The.Chips.Change(1200);
+        The.Chips.IncreaseCurrencyAndSave(1200);
         Player.LosePower();
-        Assert.Equal(("station", 1200), (CasinoSceneTravel.Whereabouts, The.Chips.Amount));
+        Assert.Equal(("station", 1200), (CasinoSceneTravel.Whereabouts, The.Chips.currencyAmount));
         Player.Travel(exit: false);
         Startup.Restart();
         Player.Step();

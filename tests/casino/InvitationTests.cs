@@ -14,7 +14,7 @@ public abstract class InvitationTest : StationTest
     protected static CasinoIntroCoordinator Story => CasinoIntroCoordinator.Instance!;
     protected static string Says => Story.View.Dialogue.ChatId;
     protected static string Hint => Story.View.Hint;
-    protected static double Chips => The.Chips.Amount;
+    protected static double Chips => The.Chips.currencyAmount;
 
     protected static void Invite() => Story.JumpTo(StoryState.Invitation);
 
@@ -31,7 +31,7 @@ public abstract class InvitationTest : StationTest
     protected void FinishAndCountTheGifts(float chips = 0)
     {
         FollowUntil(() => HasCompleted);
-        Assert.Equal((chips, StartCash + 200), (Chips, The.Cash.Amount));
+        Assert.Equal((chips, StartCash + 200), (Chips, The.Cash.currencyAmount));
         AssertPlayerIsFree();
     }
 }

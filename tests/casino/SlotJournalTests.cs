@@ -14,9 +14,9 @@ public sealed class SlotJournalTests : StationTest
 
     SlotMachineController machine = null!;
 
-    public SlotJournalTests() => The.Chips.Change(StartChips);
+    public SlotJournalTests() => The.Chips.IncreaseCurrencyAndSave(StartChips);
 
-    static (double Chips, double Cash) Balances => (The.Chips.Amount, The.Cash.Amount);
+    static (double Chips, double Cash) Balances => (The.Chips.currencyAmount, The.Cash.currencyAmount);
     static string Journal => SlotRoundJournal.PathName;
 
     SlotMachineController SetUp() => machine = The.Station.Scene.Add(new Node()).Add(new SlotMachineController(SunsetPier.Config));

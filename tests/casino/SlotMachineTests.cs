@@ -22,12 +22,12 @@ public sealed class SlotMachineTests : StationTest
     }
 
     SlotScreen Screen => machine.Screen!;
-    static double Chips => The.Chips.Amount;
+    static double Chips => The.Chips.currencyAmount;
     IEnumerable<SlotSymbolView> Cells => Screen.Reels.SelectMany(reel => reel.Cells);
 
     void SitDown(float chips)
     {
-        The.Chips.Change(chips);
+        The.Chips.IncreaseCurrencyAndSave(chips);
         Player.Use();
         Assert.True(Player.Until(() => machine.IsInFront, 2));
         Player.Wait(0.1);
@@ -59,10 +59,10 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(Player.Until(() => machine.Controller.CurrentState == SlotMachineController.State.Presenting, 4));
         Assert.Equal(SlotDebugOptions.Grids["small"], string.Join(' ', Cells.Select(cell => cell.CurrentSymbol!.id)));
         Assert.Equal([0, 3, 6], Cells.Index().Where(cell => cell.Item.IsWinHighlighted).Select(cell => cell.Index));
-        Assert.Equal(StartCash, The.Cash.Amount);
+        Assert.Equal(StartCash, The.Cash.currencyAmount);
         WaitForTheEnd();
         Player.Wait(1);
-        Assert.Equal((StartCash + 100, 500), (The.Cash.Amount, machine.CurrentBet));
+        Assert.Equal((StartCash + 100, 500), (The.Cash.currencyAmount, machine.CurrentBet));
         Assert.Superset(new HashSet<string> { "$100.00", "$140", "$150.10" }, Player.Texts().ToHashSet());
         Assert.Empty(Player.Misprints());
     }
@@ -77,12 +77,13 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 10));
         Player.Wait(10);
         Player.Tap("Escape");
-        Assert.Equal(("MEGA WIN", StartCash), (Screen.Banner.Title, The.Cash.Amount));
+        Assert.Equal(("MEGA WIN", StartCash), (Screen.Banner.Title, The.Cash.currencyAmount));
 
         Player.ClickOn("Claim");
         WaitForTheEnd();
-        Assert.True(The.Cash.Amount >= StartCash + 1200 + 210);
-        Assert.Superset(new HashSet<string> { StationCurrencyFormatter.Full(The.Cash.Amount - StartCash), "$1,200", "NEED 100 MORE CHIPS" },
+        Assert.True(The.Cash.currencyAmount >= StartCash + 1200 + 210);
+        Assert.Superset(
+            new HashSet<string> { StationCurrencyFormatter.Full(The.Cash.currencyAmount - StartCash), "$1,200", "NEED 100 MORE CHIPS" },
             Player.Texts().ToHashSet());
     }
 
@@ -95,7 +96,7 @@ public sealed class SlotMachineTests : StationTest
         Spin("small");
         Player.Tap("Escape");
         Assert.True(Player.Until(() => !machine.IsOpen, 8));
-        Assert.Equal(StartCash + 20, The.Cash.Amount);
+        Assert.Equal(StartCash + 20, The.Cash.currencyAmount);
         Player.Wait(1);
         Assert.True(machine.Get<CasinoMachineFeedback>()!.IsBursting);
         Assert.Equal((SimulationPlayer.States.None, true, ""), (The.Player.State, Player.App.Input.CapturesMouse, Window));
@@ -110,7 +111,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 5));
         var win = Screen.Below().OfType<CashCounter>().First(counter => counter.Name == "Banner amount").Target;
         machine.Node.Active = false;
-        Assert.Equal((StartCash + win / 10, SimulationPlayer.States.None), (The.Cash.Amount, The.Player.State));
+        Assert.Equal((StartCash + win / 10, SimulationPlayer.States.None), (The.Cash.currencyAmount, The.Player.State));
         machine.Node.Active = true;
         Player.Wait(1);
         SitDown(0);
@@ -118,7 +119,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.DoesNotContain(Cells, cell => cell.IsWinHighlighted);
         Spin("loss");
         WaitForTheEnd();
-        Assert.Equal(StartCash + win / 10, The.Cash.Amount);
+        Assert.Equal(StartCash + win / 10, The.Cash.currencyAmount);
     }
 
     [Fact]
@@ -129,7 +130,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(Player.Until(() => Screen.Banner.AwaitsClaim, 5));
         machine.CloseUI();
         Assert.True(Player.Until(() => !machine.Controller.IsBusy, 1));
-        Assert.True(The.Cash.Amount > StartCash);
+        Assert.True(The.Cash.currencyAmount > StartCash);
     }
 
     [Fact]
@@ -151,7 +152,7 @@ public sealed class SlotMachineTests : StationTest
         Player.Wait(2);
         Assert.True(CasinoSeat.Taken!.ChipShopOpen);
         Assert.False(Screen.IsVisible);
-        The.Chips.Change(1000, "rewarded_ad");
+        The.Chips.IncreaseCurrencyAndSave(1000, "rewarded_ad");
         Player.Tap("Escape");
         Player.Wait(4);
         Assert.Contains("1.05K", Player.Texts());
@@ -181,7 +182,7 @@ public sealed class SlotMachineTests : StationTest
             WaitForTheEnd();
         }
         Assert.Equal([(0, 800), (1, 0), (2, 1200)], told);
-        Assert.Equal((0, StartCash + 200), (Chips, The.Cash.Amount));
+        Assert.Equal((0, StartCash + 200), (Chips, The.Cash.currencyAmount));
         Assert.Contains("WELCOME GIFTS COLLECTED  •  +$200.00", Player.Texts());
     }
 
@@ -197,12 +198,12 @@ public sealed class SlotMachineTests : StationTest
         Player.Tap("3"); // more than he has
         Player.Tap("1");
         Player.Tap("1");
-        Assert.Equal((350, 0), (Chips, The.Cash.Amount));
+        Assert.Equal((350, 0), (Chips, The.Cash.currencyAmount));
         Player.Tap("Escape");
         Player.Wait(0.5);
         Spin("loss");
         Player.LosePower();
-        Assert.Equal((250, 0), (Chips, The.Cash.Amount));
+        Assert.Equal((250, 0), (Chips, The.Cash.currencyAmount));
     }
 
     [Fact]

@@ -11,15 +11,15 @@ public abstract class TableTest<T> : StationTest where T : TableGame
 
     protected TableTest()
     {
-        startingCash = The.Cash.Amount;
+        startingCash = The.Cash.currencyAmount;
         SetChips(10_000);
         SitDown();
     }
 
     protected static T Table => (T)TableGame.Played!;
-    protected static double Chips => The.Chips.Amount;
+    protected static double Chips => The.Chips.currencyAmount;
     /// <summary>The chips, and the cash won since the test began.</summary>
-    protected (double, double) Wallets => (Chips, The.Cash.Amount - startingCash);
+    protected (double, double) Wallets => (Chips, The.Cash.currencyAmount - startingCash);
 
     void SitDown()
     {

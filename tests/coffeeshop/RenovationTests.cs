@@ -36,7 +36,7 @@ public sealed class RenovationTests : CoffeeShopTest
             if (star is 3 or 5)
                 AssertReadsInEveryLanguage();
         }
-        Assert.Equal((0, 650, -1), (The.Cash.Amount, Shop.RentCap, Shop.Next));
+        Assert.Equal((0, 650, -1), (The.Cash.currencyAmount, Shop.RentCap, Shop.Next));
         Assert.DoesNotContain("Upgrade", Player.Texts());
     }
 
@@ -47,13 +47,13 @@ public sealed class RenovationTests : CoffeeShopTest
         Player.Tap("R");
         Player.Wait(1.4);
         Player.LosePower();
-        Assert.Equal((600, "1000", true), (The.Cash.Amount, Shop.StarDigits, PlayerIsFree));
+        Assert.Equal((600, "1000", true), (The.Cash.currencyAmount, Shop.StarDigits, PlayerIsFree));
 
         Assert.True(Shop.Buy(1));
         Player.Wait(1.4);
         Shop.Node.Part("Upgrade show").Active = false;
         Player.Wait(1.1);
-        Assert.Equal((100, true, true), (The.Cash.Amount, PlayerIsFree, Shop.Node.Part("Counter 1").Active));
+        Assert.Equal((100, true, true), (The.Cash.currencyAmount, PlayerIsFree, Shop.Node.Part("Counter 1").Active));
     }
 
     [Fact]
@@ -89,11 +89,11 @@ public sealed class RenovationTests : CoffeeShopTest
         }
         Player.Tap("L");
         Upgrade("3");
-        Assert.Equal((50, "1001", ""), (The.Cash.Amount, Shop.StarDigits, Window));
+        Assert.Equal((50, "1001", ""), (The.Cash.currencyAmount, Shop.StarDigits, Window));
 
         Player.Tap("L");
         Player.Tap("1");
-        Assert.Equal((50, "1001"), (The.Cash.Amount, Shop.StarDigits));
+        Assert.Equal((50, "1001"), (The.Cash.currencyAmount, Shop.StarDigits));
         Assert.True(Player.Until(() => The.Player.State == SimulationPlayer.States.InOrderComputer, 3));
     }
 

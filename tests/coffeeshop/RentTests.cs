@@ -30,7 +30,7 @@ public sealed class RentTests : CoffeeShopTest
         Skip(9000);
         Assert.True(Shop.CollectRent(default));
         Assert.False(Shop.CollectRent(default));
-        Assert.Equal(600 + 425, The.Cash.Amount);
+        Assert.Equal(600 + 425, The.Cash.currencyAmount);
         Skip(-9000);
         Player.Wait(1);
         Skip(4);
@@ -53,7 +53,7 @@ public sealed class RentTests : CoffeeShopTest
         Assert.Contains(Player.Labels(), label => label.Text == "Box full");
         Player.Tap("E");
         Player.LosePower();
-        Assert.Equal((400, 0), (The.Cash.Amount, Shop.Rent));
+        Assert.Equal((400, 0), (The.Cash.currencyAmount, Shop.Rent));
     }
 
     [Theory]
@@ -93,7 +93,7 @@ public sealed class RentTests : CoffeeShopTest
         Player.Tap("1");
         Player.Tap("2");
         Player.Wait(1);
-        Assert.Equal((400, 0, "", true), (The.Cash.Amount, Shop.Rent, Window, The.Hud.IsFree));
+        Assert.Equal((400, 0, "", true), (The.Cash.currencyAmount, Shop.Rent, Window, The.Hud.IsFree));
     }
 
     [Fact]
@@ -105,11 +105,11 @@ public sealed class RentTests : CoffeeShopTest
         Player.Wait(2);
         Player.Tap("Escape");
         Player.Wait(1.5);
-        Assert.Equal((0, "rent_away"), (The.Cash.Amount, Window));
+        Assert.Equal((0, "rent_away"), (The.Cash.currencyAmount, Window));
         Assert.True(Player.Until(() => RewardedAds.Instance!.IsRewardedVideoAdAvailable(), 60));
         Player.Wait(1.1);
         Player.Tap("2");
         Assert.True(Player.Until(() => !Window.Contains("rent_away"), 40));
-        Assert.Equal((400, 0), (The.Cash.Amount, Shop.Rent));
+        Assert.Equal((400, 0), (The.Cash.currencyAmount, Shop.Rent));
     }
 }

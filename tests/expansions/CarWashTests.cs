@@ -37,7 +37,7 @@ public sealed class CarWashTests : StationTest
     [Fact]
     public void FoamThenWaterPaysOnceAndTheNextCarComes()
     {
-        var (cash, stars, first) = (The.Cash.Amount, The.Stars.exp, Visit);
+        var (cash, stars, first) = (The.Cash.currencyAmount, The.Stars.exp, Visit);
         Assert.Equal("A car is waiting at the car wash. Wash it to end the day.", first.Job?.Warning);
         Assert.True(first.Node.Part("Window").Active);
         Assert.Equal(Wash.foamGun.PinPoint, first.PinPoint(first.Call(false)!));
@@ -51,14 +51,14 @@ public sealed class CarWashTests : StationTest
         Spray(2.5);
         Assert.Equal(0.5f, first.foam, 0.03f);
         Spray(4);
-        Assert.Equal((CarWashCar.Stage.Foamed, 0, cash), (first.stage, first.rinse, The.Cash.Amount));
+        Assert.Equal((CarWashCar.Stage.Foamed, 0, cash), (first.stage, first.rinse, The.Cash.currencyAmount));
 
         Take(Wash.waterGun);
         Spray(5.3);
         Assert.Null(first.Job);
         Assert.Same(first, Wash.Current);
         Assert.True(Player.Until(() => first.IsDestroyed, 60));
-        Assert.Equal((cash + 18, stars + 1), (The.Cash.Amount, The.Stars.exp));
+        Assert.Equal((cash + 18, stars + 1), (The.Cash.currencyAmount, The.Stars.exp));
         Assert.Null(Wash.Node.Find("Car wash foam"));
         WaitForCar();
     }
@@ -97,7 +97,7 @@ public sealed class CarWashTests : StationTest
     [Fact]
     public void PowerCutKeepsTheFoamAndNeverPaysTwice()
     {
-        var cash = The.Cash.Amount;
+        var cash = The.Cash.currencyAmount;
         Take(Wash.foamGun);
         Spray(2.5);
         Player.Wait(1);
@@ -115,13 +115,13 @@ public sealed class CarWashTests : StationTest
         Player.LosePower();
         Assert.Null(Wash.Current);
         Assert.True(Player.Until(() => The.Traffic.Cars.All(each => each.id != car), 60));
-        Assert.Equal(cash + 18, The.Cash.Amount);
+        Assert.Equal(cash + 18, The.Cash.currencyAmount);
     }
 
     [Fact]
     public void WasherLeavesThePlayerHisGunAndWashesCarAfterCar()
     {
-        var cash = The.Cash.Amount;
+        var cash = The.Cash.currencyAmount;
         Take(Wash.foamGun);
         Wash.washer.BeginShift("free");
         Assert.True(Player.Until(() => Wash.washer.state == WorkerState.OnWaitPoint, 30), $"He is {Wash.washer.state}.");
@@ -133,20 +133,20 @@ public sealed class CarWashTests : StationTest
         Assert.True(Player.Until(() => Wash.washer.state == WorkerState.OnCar, 10));
         Assert.False(Wash.foamGun.ConditionForFrame);
         Assert.True(Player.Until(() => Wash.Washes == 3, 160), $"{Wash.Washes} washes, and he is {Wash.washer.state}.");
-        Assert.Equal(cash + 3 * 18, The.Cash.Amount);
+        Assert.Equal(cash + 3 * 18, The.Cash.currencyAmount);
     }
 
     [Fact]
     public void CarThatIsSentHomeUnderTheWashersJetPaysNothing()
     {
-        var cash = The.Cash.Amount;
+        var cash = The.Cash.currencyAmount;
         Player.WalkTo(new(28, 0, -26));
         Wash.washer.BeginShift("free");
         Assert.True(Player.Until(() => Visit.foam > 0.5f, 40));
         Visit.Car.Leave();
         Assert.True(Player.Until(() => !Wash.foamGun.InUse, 5));
         Player.Wait(8);
-        Assert.Equal(cash, The.Cash.Amount);
+        Assert.Equal(cash, The.Cash.currencyAmount);
     }
 
     [Fact]

@@ -46,9 +46,9 @@ public sealed class ChargingTests : StationTest
         Assert.Equal((Phase.Charging, null), (visit.phase, HandTool.Carried));
         Assert.StartsWith("A car is still charging", visit.Job?.Warning);
         Player.Wait(16);
-        Assert.Equal(40, The.Cash.Amount);
+        Assert.Equal(40, The.Cash.currencyAmount);
         Player.Wait(2);
-        Assert.Equal((64, 1, null), (The.Cash.Amount, DayStatistics.Today.Customers, visit.Job));
+        Assert.Equal((64, 1, null), (The.Cash.currencyAmount, DayStatistics.Today.Customers, visit.Job));
         Assert.True(Player.Until(() => visit.IsDestroyed && Plug.isHavePomp, 40));
     }
 
@@ -90,7 +90,7 @@ public sealed class ChargingTests : StationTest
         var car = The.Traffic.Cars.Single(car => car.id == id);
         Assert.Equal((template, false), (car.template, car.AwaitsService));
         Assert.True(Player.Until(() => car.IsDestroyed, 45));
-        Assert.Equal(cash, The.Cash.Amount);
+        Assert.Equal(cash, The.Cash.currencyAmount);
         Await(Phase.Waiting);
     }
 

@@ -27,7 +27,7 @@ public sealed class ExpansionTests : StationTest
     {
         Have(level, cash);
         Assert.Equal(isSold, TryUnlock(StationExpansionCatalog.Find(id)!, level, The.Cash));
-        Assert.Equal((isSold, isSold ? 0 : cash), (IsOwned(id), The.Cash.Amount));
+        Assert.Equal((isSold, isSold ? 0 : cash), (IsOwned(id), The.Cash.currencyAmount));
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class ExpansionTests : StationTest
 
             Player.LosePower();
             Assert.False(TryUnlock(entry, 22, The.Cash));
-            Assert.Equal((true, left -= entry.price, null), (IsOwned(entry.id), The.Cash.Amount, Lot(entry.id)));
+            Assert.Equal((true, left -= entry.price, null), (IsOwned(entry.id), The.Cash.currencyAmount, Lot(entry.id)));
         }
         Assert.Null(Station.FindDeep("west-pavement-lot"));
     }
@@ -93,7 +93,7 @@ public sealed class ExpansionTests : StationTest
         Player.ClickOn("Unlock ev_charging");
         Player.Wait(0.3);
         Assert.Contains("EV Charging Station unlocked!", Player.Texts());
-        Assert.Equal((0, -8000), (The.Cash.Amount, DayStatistics.Today.Cost));
+        Assert.Equal((0, -8000), (The.Cash.currencyAmount, DayStatistics.Today.Cost));
         Assert.NotNull(EvChargingStation.Active);
     }
 

@@ -12,17 +12,18 @@ public sealed class BalanceTests : StationTest
     [Fact]
     public void MoneyInTheAirIsThereAfterAKill()
     {
-        The.Cash.Change(12.5f, "customer_payment", showInDayStatistics: true);
-        The.Cash.Change(-40, "shop_order", showInDayStatistics: true);
-        The.Cash.Change(100, "customer_payment", showInDayStatistics: true);
-        The.Energy.Change(-3, "energy_use");
-        The.Chips.Change(70, "gameplay");
+        The.Cash.IncreaseCurrencyAndSave(12.5f, "customer_payment", showInDayStatistics: true);
+        The.Cash.IncreaseCurrencyAndSave(-40, "shop_order", showInDayStatistics: true);
+        The.Cash.IncreaseCurrencyAndSave(100, "customer_payment", showInDayStatistics: true);
+        The.Energy.IncreaseCurrencyAndSave(-3, "energy_use");
+        The.Chips.IncreaseCurrencyAndSave(70, "gameplay");
         Player.Wait(0.4);
         Assert.Equal("12", CashShown); // the coins are still on their way
         Player.LosePower();
         var store = Player.App.Store;
-        Assert.Equal((112.5f, 17, 112.5f, -40f), (The.Cash.Amount, The.Energy.Amount, store.Get("Income", 0f), store.Get("Cost", 0f)));
-        Assert.Equal(70, The.Chips.Amount);
+        Assert.Equal((112.5f, 17, 112.5f, -40f),
+            (The.Cash.currencyAmount, The.Energy.currencyAmount, store.Get("Income", 0f), store.Get("Cost", 0f)));
+        Assert.Equal(70, The.Chips.currencyAmount);
         Assert.Equal(StationCurrencyFormatter.Compact(112.5, "$").TrimStart('$'), CashShown);
     }
 
@@ -36,10 +37,10 @@ public sealed class BalanceTests : StationTest
         using (StationPreferenceBatch.Begin())
         {
             for (var i = 0; i < 999; i++)
-                The.Cash.Change(2.63f, "customer_payment", showUI: false, showInDayStatistics: true);
+                The.Cash.IncreaseCurrencyAndSave(2.63f, "customer_payment", showUI: false, showInDayStatistics: true);
         }
         Player.LosePower();
-        Assert.Equal((fortune + 2627.37, 2627.37), (The.Cash.Amount, DayStatistics.Today.Income));
+        Assert.Equal((fortune + 2627.37, 2627.37), (The.Cash.currencyAmount, DayStatistics.Today.Income));
     }
 
     [Fact]
@@ -47,8 +48,8 @@ public sealed class BalanceTests : StationTest
     {
         var window = Station.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
         window.Open();
-        The.Cash.Change(10);
-        The.Cash.Change(50);
+        The.Cash.IncreaseCurrencyAndSave(10);
+        The.Cash.IncreaseCurrencyAndSave(50);
         Player.Wait(3);
         Assert.Equal("40", CashShown);
         window.Close();
@@ -61,13 +62,13 @@ public sealed class BalanceTests : StationTest
         var button = Station.Add(new Node("Deliver now"));
         Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
         Player.Wait(0.5);
-        Assert.Equal(20, The.Energy.Amount);
+        Assert.Equal(20, The.Energy.currencyAmount);
         Assert.Contains("Not enough energy", Player.Texts());
         Assert.True(button.Add(new EnergyUser(20)).TryUseEnergy());
-        Assert.Equal(0, The.Energy.Amount);
-        The.Energy.Change(Money.Most);
-        The.Energy.Change(1);
-        Assert.Equal(Money.Most, The.Energy.Amount);
+        Assert.Equal(0, The.Energy.currencyAmount);
+        The.Energy.IncreaseCurrencyAndSave(Money.Most);
+        The.Energy.IncreaseCurrencyAndSave(1);
+        Assert.Equal(Money.Most, The.Energy.currencyAmount);
     }
 
     [Theory]
@@ -84,7 +85,7 @@ public sealed class BalanceTests : StationTest
         if (meanwhile == "a second click")
             user.TryUseEnergy();
         else if (meanwhile == "energy arrives")
-            The.Energy.Change(1);
+            The.Energy.IncreaseCurrencyAndSave(1);
         else if (meanwhile == "the button goes")
             user.Node.Active = false;
         Player.Wait(0.7);
@@ -100,7 +101,7 @@ public sealed class BalanceTests : StationTest
         Assert.True(Player.Until(() => !chips.Active, 1));
         CasinoIntro.State = CasinoIntro.StoryState.Invitation;
         Assert.True(Player.Until(() => chips.Active && chips.Amount.Text == "0", 1));
-        The.Chips.Change(1500, "rewarded_ad");
+        The.Chips.IncreaseCurrencyAndSave(1500, "rewarded_ad");
         Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));
         Assert.Equal(1500, new Store(Player.Data).Get("Chip", 0f));
     }

@@ -11,7 +11,7 @@ public sealed class PlacingTests : FurnitureTest
     [Fact]
     public void ShelfKeepsItsGoodsWhenMovedAndLeavesNothingBehindWhenSold()
     {
-        var (stars, cash) = (The.Stars.exp, The.Cash.Amount);
+        var (stars, cash) = (The.Stars.exp, The.Cash.currencyAmount);
         var shelf = Place(FurnitureTypes.Shelf2);
         var id = shelf.saved!.id;
         MarketArea.FillShelves();
@@ -32,7 +32,7 @@ public sealed class PlacingTests : FurnitureTest
         Assert.True(paid > 0);
         Lift(shelf);
         Player.Tap("X");
-        Assert.Equal((cash + 30 + paid, stars), (The.Cash.Amount, The.Stars.exp));
+        Assert.Equal((cash + 30 + paid, stars), (The.Cash.currencyAmount, The.Stars.exp));
         Assert.True(The.Station.place.Map.IsFree(elsewhere.Place + Geometry.Turn(elsewhere.Yaw).Forward() * 0.3f, new()));
         Assert.DoesNotContain(id, File.ReadAllText(Path.Combine(Player.Data, "store.json")));
     }
@@ -43,11 +43,11 @@ public sealed class PlacingTests : FurnitureTest
     [InlineData(FurnitureTypes.GusPump)]
     public void PowerCutsLeaveThePieceOrItsBoxOrItsMoney(FurnitureTypes type)
     {
-        var (standing, cash) = (Holdings.StandingFurniture, The.Cash.Amount);
+        var (standing, cash) = (Holdings.StandingFurniture, The.Cash.currencyAmount);
         void CutAndFind(int crates, int pieces, float money)
         {
             Player.LosePower().Wait(1.1);
-            Assert.Equal((crates, standing + pieces, cash + money), (Crates, Holdings.StandingFurniture, The.Cash.Amount));
+            Assert.Equal((crates, standing + pieces, cash + money), (Crates, Holdings.StandingFurniture, The.Cash.currencyAmount));
         }
 
         Hold(type);
@@ -103,7 +103,7 @@ public sealed class PlacingTests : FurnitureTest
     public void OldOwnersShelfIsLiftedOnlyByALongHoldAndNeverSold()
     {
         var shelf = Pieces.First(piece => piece.saved!.id == "shelf 0");
-        var (stars, cash, spot) = (The.Stars.exp, The.Cash.Amount, shelf.Spot);
+        var (stars, cash, spot) = (The.Stars.exp, The.Cash.currencyAmount, shelf.Spot);
         Player.WalkTo(shelf.Node.ToWorld(new(0, 0, 2)));
         Player.Aim(shelf.Node.ToWorld(Vector3.UnitY));
         Player.Use(hold: 1.8);
@@ -122,7 +122,7 @@ public sealed class PlacingTests : FurnitureTest
         Player.Tap("Q");
         Player.Wait(3);
         AssertStandsOn(spot, shelf);
-        Assert.Equal((stars, cash), (The.Stars.exp, The.Cash.Amount));
+        Assert.Equal((stars, cash), (The.Stars.exp, The.Cash.currencyAmount));
         // He stood where it went back to.
         Assert.InRange(shelf.Node.ToLocal(The.Player.player.WorldPosition).Z, 0.8f, 1.5f);
     }

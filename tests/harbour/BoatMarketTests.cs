@@ -63,9 +63,9 @@ public sealed class BoatMarketTests : BoatMarketTest
         var (shopper, boat) = (Market.shoppers[0], Market.Node.InChildren<StraitBoat>().First());
         var figure = boat.Node.Part($"person_{Townspeople.Looks[shopper.look]}");
         Assert.False(figure.Active);
-        var cash = Money.Cents(The.Cash.Amount);
+        var cash = Money.Cents(The.Cash.currencyAmount);
         Assert.True(Until(() => Market.Sales > 0, 90));
-        Assert.Equal(Market.shoppers.Single(each => each.hasPaid).goods.Count * 4250, Money.Cents(The.Cash.Amount) - cash);
+        Assert.Equal(Market.shoppers.Single(each => each.hasPaid).goods.Count * 4250, Money.Cents(The.Cash.currencyAmount) - cash);
         Assert.True(Until(() => shopper.IsDestroyed && figure.Active, 90));
         Assert.True(Until(() => boat.IsDestroyed, 180));
     }
@@ -77,7 +77,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     public void GoodsArePaidOrBackOnTheShelfAfterAPowerCut(string when)
     {
         Shelve("Duct Tape", 5);
-        var cash = Money.Cents(The.Cash.Amount);
+        var cash = Money.Cents(The.Cash.currencyAmount);
         Assert.True(Until(() => Market.shoppers.Exists(shopper => when switch
         {
             "basket" => shopper.goods.Count > 0,
@@ -89,7 +89,7 @@ public sealed class BoatMarketTests : BoatMarketTest
         for (var cuts = 0; cuts < 2; cuts++)
         {
             Player.LosePower();
-            Assert.Equal((5 - paid, cash + paid * 3400), (Stock, Money.Cents(The.Cash.Amount)));
+            Assert.Equal((5 - paid, cash + paid * 3400), (Stock, Money.Cents(The.Cash.currencyAmount)));
         }
     }
 

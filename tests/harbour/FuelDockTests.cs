@@ -30,7 +30,7 @@ public sealed class FuelDockTests : StaffTest
     {
         Player.WalkTo(new(31.6f, 0, 58.8f));
         var boat = MooredBoat();
-        var (pump, cash, fuel) = (Dock.PumpFor(boat)!, The.Cash.Amount, Fuel.currentFuel);
+        var (pump, cash, fuel) = (Dock.PumpFor(boat)!, The.Cash.currencyAmount, Fuel.currentFuel);
         Player.UseThing(pump.Nozzle.Node);
         Player.UseThing(boat.Filler);
         Assert.Equal(Stage.Filling, boat.stage);
@@ -41,7 +41,7 @@ public sealed class FuelDockTests : StaffTest
         Assert.True(Until(() => boat.IsDestroyed, 60));
         Assert.True(pump.Nozzle.isHavePomp);
         Assert.Equal(fuel - boat.Need, Fuel.currentFuel);
-        Assert.Equal(Money.Cents(cash) + Money.Cents(boat.Need * FuelManager.GetFuelUnitPrice()), Money.Cents(The.Cash.Amount));
+        Assert.Equal(Money.Cents(cash) + Money.Cents(boat.Need * FuelManager.GetFuelUnitPrice()), Money.Cents(The.Cash.currencyAmount));
         Assert.Equal((1, 1), (Dock.Fills, The.Stars.exp));
     }
 
@@ -65,12 +65,12 @@ public sealed class FuelDockTests : StaffTest
     public void FillingWaitsForTheTanksAndIsPaidWhole()
     {
         Fuel.AddFuel(7 - Fuel.currentFuel);
-        var (boat, cash) = (BoatWithANozzleIn(), The.Cash.Amount);
+        var (boat, cash) = (BoatWithANozzleIn(), The.Cash.currencyAmount);
         Player.Wait(20);
         Assert.Equal((7, Stage.Filling), (boat.Litres, boat.stage));
         Fuel.AddFuel(30);
         Assert.True(Until(() => boat.stage == Stage.Leaving, 25));
-        Assert.Equal(cash + boat.Need * FuelManager.GetFuelUnitPrice(), The.Cash.Amount, 0.01);
+        Assert.Equal(cash + boat.Need * FuelManager.GetFuelUnitPrice(), The.Cash.currencyAmount, 0.01);
     }
 
     [Theory]
@@ -78,12 +78,12 @@ public sealed class FuelDockTests : StaffTest
     [InlineData(true)]
     public void LitresArePaidForOrBackInTheTanksAfterAPowerCut(bool afterPaying)
     {
-        var (boat, cash, fuel) = (BoatWithANozzleIn(), The.Cash.Amount, Fuel.currentFuel);
+        var (boat, cash, fuel) = (BoatWithANozzleIn(), The.Cash.currencyAmount, Fuel.currentFuel);
         Assert.True(Until(() => afterPaying ? Dock.Fills == 1 : boat.Litres == 11, 30));
         var sold = afterPaying ? boat.Need : 0;
         Player.LosePower().LosePower();
         Assert.Equal(fuel - sold, Fuel.currentFuel);
-        Assert.Equal(cash + sold * FuelManager.GetFuelUnitPrice(), The.Cash.Amount, 0.01);
+        Assert.Equal(cash + sold * FuelManager.GetFuelUnitPrice(), The.Cash.currencyAmount, 0.01);
     }
 
     [Fact]

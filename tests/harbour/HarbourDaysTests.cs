@@ -17,17 +17,17 @@ public sealed class HarbourDaysTests : BoatMarketTest
     {
         StationExpansions.Grant(StationExpansions.BoatFuel);
         Team.ForEach(worker => worker.WorkerIAPBought(countHire: false));
-        var (worth, cash, level) = (Worth, Money.Cents(The.Cash.Amount), The.Stars.level);
+        var (worth, cash, level) = (Worth, Money.Cents(The.Cash.currencyAmount), The.Stars.level);
         var (dryShelves, dryTanks) = (0, 0);
         for (var day = 1; day <= 10; day++)
         {
             // Too little, and too seldom: both run dry in between.
-            var (worthBefore, cashBefore) = (Worth, Money.Cents(The.Cash.Amount));
+            var (worthBefore, cashBefore) = (Worth, Money.Cents(The.Cash.currencyAmount));
             if (day % 3 == 1)
                 Array.ForEach(["Sunscreen", "Ice Bag"], item => OrderAtHarbour(item));
             if (day % 2 == 0 && Fuel.truck.IsTruckAvailableForOrder())
                 Order("Fuel 100 L");
-            (worth, cash) = (worth + Worth - worthBefore, cash + Money.Cents(The.Cash.Amount) - cashBefore);
+            (worth, cash) = (worth + Worth - worthBefore, cash + Money.Cents(The.Cash.currencyAmount) - cashBefore);
 
             for (var seconds = 0.0; !The.Day.JobsDone; seconds += Frame)
             {
@@ -39,7 +39,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
             Until(() => false, 4);
             (dryShelves, dryTanks) = (dryShelves + (Stock == 0 ? 1 : 0), dryTanks + (Fuel.IsHaveFuel ? 0 : 1));
             var gifts = Enumerable.Range(level + 1, The.Stars.level - level).Sum(each => Money.Cents(StarLevels.To(each).money));
-            Assert.Equal(worth - Worth, Money.Cents(The.Cash.Amount) - cash - gifts);
+            Assert.Equal(worth - Worth, Money.Cents(The.Cash.currencyAmount) - cash - gifts);
             WatchBoats();
             Player.SleepOneNight();
             cash += Money.Cents(NewDayEnergyUI.money);

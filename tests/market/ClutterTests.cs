@@ -26,10 +26,10 @@ public sealed class ClutterTests : StationTest
         Assert.True(Player.Until(() => register.MayEnter && !register.line.IsEmpty, 120));
         Player.Aim(Plan.Spot("register").Place);
         Player.Use();
-        var (keeper, money) = (new Shopkeeper(Player), The.Cash.Amount);
-        for (var i = 0; i < 200 && The.Cash.Amount == money; i++)
+        var (keeper, money) = (new Shopkeeper(Player), The.Cash.currencyAmount);
+        for (var i = 0; i < 200 && The.Cash.currencyAmount == money; i++)
             keeper.ServeOnce();
-        Assert.True(The.Cash.Amount > money);
+        Assert.True(The.Cash.currencyAmount > money);
         Player.Wait(2);
         if (register.IsPlayerUsing)
             Player.Tap("Escape");
@@ -54,7 +54,7 @@ public sealed class ClutterTests : StationTest
         foreach (var place in posts.Select(post => plan.Spot(post).Place)
             .Concat([.. doorway, .. shelves, .. plan.Path("register-queue")[..4], .. plan.Path("fuel-queue-1")]))
             Pile(place, luck.Between(0, 20));
-        var money = The.Cash.Amount;
+        var money = The.Cash.currencyAmount;
         Debug("Hire_Station_Team");
 
         Assert.True(Player.Until(() =>
@@ -64,6 +64,6 @@ public sealed class ClutterTests : StationTest
             The.Fuel.AddFuel(1);
             return The.Day.JobsDone;
         }, 700), Facts.Read(Player, "customers") + Facts.Read(Player, "staff"));
-        Assert.True(The.Cash.Amount > money + 50);
+        Assert.True(The.Cash.currencyAmount > money + 50);
     }
 }

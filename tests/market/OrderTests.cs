@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 public sealed class OrderTests : StationTest
 {
     static OrderManager Orders => The.Orders.orderManager;
-    static double Energy => The.Energy.Amount;
+    static double Energy => The.Energy.currencyAmount;
 
     static void Buy(params DeliveryItemType.ItemTypes[] products)
     {
@@ -26,11 +26,11 @@ public sealed class OrderTests : StationTest
     [InlineData(35)]
     public void WhatWasPaidArrivesOnceWheneverThePowerFails(double seconds)
     {
-        var (money, boxes) = (The.Cash.Amount, Boxes.Count);
+        var (money, boxes) = (The.Cash.currencyAmount, Boxes.Count);
         Buy(Chips, Cola, Cola);
         Player.Wait(seconds);
         Player.LosePower();
-        Assert.Equal(money - 8 - 12 - 12, The.Cash.Amount, 0.001);
+        Assert.Equal(money - 8 - 12 - 12, The.Cash.currencyAmount, 0.001);
         Assert.Equal(boxes + 3, Boxes.Count + Orders.orders.Count);
 
         Player.Wait(40);
@@ -83,7 +83,7 @@ public sealed class OrderTests : StationTest
         Player.LosePower();
         Player.Wait(3);
         Assert.Empty(Orders.orders);
-        Assert.Equal((boxes + 2, 40 + 120.50), (Boxes.Count, The.Cash.Amount));
+        Assert.Equal((boxes + 2, 40 + 120.50), (Boxes.Count, The.Cash.currencyAmount));
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class OrderTests : StationTest
         Player.WaitForStation();
         Assert.Equal((price, energy - cost), (cola.unitSalePrice, Energy));
 
-        The.Energy.Change(-The.Energy.Amount);
+        The.Energy.IncreaseCurrencyAndSave(-The.Energy.currencyAmount);
         Assert.Equal(cost == 4, ProductSettings.TryCommitPrice(cola, 4.4f, Station.Add(new EnergyUser(0))));
         Assert.Equal(cost == 4 ? 4.4f : price, cola.unitSalePrice);
     }

@@ -41,7 +41,7 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
     [Fact]
     public void WhoRunsShortIsToldSoAndLedNowhere()
     {
-        The.Energy.Change(-20);
+        The.Energy.IncreaseCurrencyAndSave(-20);
         new Shopkeeper(Player).Wake(Sleeper);
         Tap("1");
         Assert.Contains("Not enough energy", The.Toasts.Shown);

@@ -19,7 +19,7 @@ public sealed class PackShopTests : StoreTest
         Click("Buy cash_450", "TAKE IT");
         Tap("Tab", "Tab");
         Click("BUY");
-        Assert.Equal(447, The.Cash.Amount);
+        Assert.Equal(447, The.Cash.currencyAmount);
     }
 
     [Theory]
@@ -43,7 +43,7 @@ public sealed class PackShopTests : StoreTest
     [Fact]
     public void ShortOfEnergyThePriceWaitsBehindThePacks()
     {
-        The.Energy.Change(-20);
+        The.Energy.IncreaseCurrencyAndSave(-20);
         var (panel, cola) = (Station.Below().OfType<PricePanel>().Single(), Catalogue.Find("Cola")!);
         panel.Open(cola);
         Player.Hold("D", 6);

@@ -72,7 +72,7 @@ public sealed class ServiceTests : StationTest
             Player.WaitForStation();
         }
 
-        double Cash() => The.Cash.Amount;
+        double Cash() => The.Cash.currencyAmount;
         var start = Cash();
         Do("Get_100_Dollar");
         Do("Restart_Game");

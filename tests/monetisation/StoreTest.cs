@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 /// <summary>For tests that go shopping.</summary>
 public abstract class StoreTest(params string[] settings) : StationTest(Start.Open, settings)
 {
-    protected static Bundle Balances => new((int)The.Cash.Amount, (int)The.Energy.Amount, (int)The.Chips.Amount);
+    protected static Bundle Balances => new((int)The.Cash.currencyAmount, (int)The.Energy.currencyAmount, (int)The.Chips.currencyAmount);
     protected static OrderComputerUI Computer => The.Orders.orderComputerUI;
 
     protected void Click(params string[] buttons)

@@ -37,7 +37,7 @@ public sealed class VipTests : StoreTest
 
         Tap("1");
         Click("Free Cash");
-        Assert.Equal(1690, The.Cash.Amount);
+        Assert.Equal(1690, The.Cash.currencyAmount);
         Assert.Equal(["VIP 4", "VIP 5"], Player.Texts().Where(text => text.StartsWith("VIP")));
         Pass(6.01);
         Player.Wait(0.5);
@@ -46,7 +46,7 @@ public sealed class VipTests : StoreTest
 
         // He is welcomed only once.
         Buy("vip_monthly");
-        Assert.Equal(1690, The.Cash.Amount);
+        Assert.Equal(1690, The.Cash.currencyAmount);
         Assert.InRange((StationVip.ExpiresUtc - Player.App.Calendar.Utc).TotalDays, 27.9, 31);
     }
 
@@ -69,7 +69,7 @@ public sealed class VipTests : StoreTest
         var now = Player.App.Calendar.Utc;
         StationVip.GrantPlan(new("vip_monthly", "a") { EndUtc = now.AddDays(30), IsRenewal = true }, requested: false);
         StationVip.GrantPlan(new("vip_weekly", "b") { EndUtc = now.AddDays(7) }, requested: true);
-        Assert.Equal((now.AddDays(30), 40), (StationVip.ExpiresUtc, The.Cash.Amount));
+        Assert.Equal((now.AddDays(30), 40), (StationVip.ExpiresUtc, The.Cash.currencyAmount));
     }
 
     [Theory]

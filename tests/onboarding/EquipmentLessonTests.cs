@@ -53,10 +53,10 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Assert.True(Player.Until(() => !Door.IsLocked, 5));
         Assert.True(MarketStockHudWarning.Held.Any);
 
-        var energy = The.Energy.Amount;
+        var energy = The.Energy.currencyAmount;
         FollowUntil(() => Fueler.IsOnDuty);
         Player.LosePower();
-        Assert.Equal((energy, true, false), (The.Energy.Amount, Fueler.IsOnDuty, Door.IsLocked));
+        Assert.Equal((energy, true, false), (The.Energy.currencyAmount, Fueler.IsOnDuty, Door.IsLocked));
         Assert.Equal((WorkerData.Fueler1.energy, false),
             (Fueler.EnergyCost, MarketStockHudWarning.Held.Any));
     }

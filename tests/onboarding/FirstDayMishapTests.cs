@@ -18,12 +18,13 @@ public sealed class FirstDayMishapTests : FirstDayTest
         FollowTo(OrderFuel);
         Spend();
         FollowTo("FUEL MONEY ADDED");
-        Assert.Equal(FirstDay.fuel.BoxPrice, The.Cash.Amount, 2);
+        Assert.Equal(FirstDay.fuel.BoxPrice, The.Cash.currencyAmount, 2);
         Spend();
         FollowToTheSecondDay();
 
         static void Bin() => The.Player.playersCurrentProductBoxInHand!.ThrowToTrash(default);
-        static void Spend() => The.Cash.Change(-The.Cash.Amount, "shop_order", showUI: false, showInDayStatistics: true);
+        static void Spend() =>
+            The.Cash.IncreaseCurrencyAndSave(-The.Cash.currencyAmount, "shop_order", showUI: false, showInDayStatistics: true);
     }
 
     [Fact]

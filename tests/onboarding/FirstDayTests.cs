@@ -14,7 +14,7 @@ public sealed class FirstDayTests : FirstDayTest
     public void ANewcomerIsLedToTheSecondDayAndCanReadAllOfIt(string language)
     {
         Loc.Set(language);
-        Assert.Equal((8, 40), (The.Fuel.currentFuel, The.Cash.Amount));
+        Assert.Equal((8, 40), (The.Fuel.currentFuel, The.Cash.currencyAmount));
         var shown = Lessons.Guidance.Presentation;
         List<string> titles = [], faults = [];
         var since = 0;

@@ -61,7 +61,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     public void OnlyTheFirstShiftIsFree()
     {
         Grant(StationExpansions.CarWash);
-        The.Energy.Change(-The.Energy.Amount);
+        The.Energy.IncreaseCurrencyAndSave(-The.Energy.currencyAmount);
 
         FollowUntil(() => Saved(CarWashDone));
 
@@ -84,11 +84,11 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     {
         Grant(BoatMarket);
         FollowTo("ADD TO YOUR CART");
-        Assert.True(The.Cash.Amount > 0);
+        Assert.True(The.Cash.currencyAmount > 0);
 
         SetCash(0);
         Player.Wait(1);
-        Assert.Equal((0, ""), (The.Cash.Amount, Lesson));
+        Assert.Equal((0, ""), (The.Cash.currencyAmount, Lesson));
 
         SetCash(100);
         FollowUntil(() => Saved(MarketOrdered));

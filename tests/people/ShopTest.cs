@@ -8,7 +8,7 @@ public abstract class ShopTest : StationTest
     protected static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
     protected static ServicePointManager Register => The.Station.servicePoint;
     /// <summary>In cents.</summary>
-    protected static long Balance => Money.Cents(The.Cash.Amount);
+    protected static long Balance => Money.Cents(The.Cash.currencyAmount);
 
     static void CloseRoads()
     {

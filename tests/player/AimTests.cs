@@ -159,7 +159,7 @@ public sealed class AimTests : StationTest
     [Fact]
     public void DirtKeepsWhatWasScrubbedPaysOnceAndComesBackNextDay()
     {
-        var cash = The.Cash.Amount;
+        var cash = The.Cash.currencyAmount;
         Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 1.2);
@@ -170,16 +170,16 @@ public sealed class AimTests : StationTest
         Player.Look(0, -40);
         Player.Wait(2);
         Player.LetGo("E");
-        Assert.Equal(cash, The.Cash.Amount);
+        Assert.Equal(cash, The.Cash.currencyAmount);
 
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 0.7);
         Assert.Null(Target);
         Player.Use(hold: 3);
-        Assert.Equal(cash + 1, The.Cash.Amount);
+        Assert.Equal(cash + 1, The.Cash.currencyAmount);
 
         Player.LosePower();
-        Assert.Equal(cash + 1, The.Cash.Amount);
+        Assert.Equal(cash + 1, The.Cash.currencyAmount);
         Assert.False(DirtAt("dirt-1").ConditionForFrame);
         Dirt.ResetAll();
         Assert.True(DirtAt("dirt-1").ConditionForFrame);
@@ -189,7 +189,7 @@ public sealed class AimTests : StationTest
         Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 0.9);
-        Assert.Equal(cash + 2, The.Cash.Amount);
+        Assert.Equal(cash + 2, The.Cash.currencyAmount);
     }
 
     Dirt DirtAt(string name) => Station.Part(name).Get<Dirt>()!;

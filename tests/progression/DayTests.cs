@@ -27,7 +27,7 @@ public sealed class DayTests : StationTest
             counter.ServeNext();
         }
         var (fuel, cart) = (The.Fuel, The.Orders.orderCartManager);
-        if (fuel.currentFuel < 50 && fuel.truck.IsTruckAvailableForOrder() && The.Cash.Amount >= FuelPack.BoxPrice)
+        if (fuel.currentFuel < 50 && fuel.truck.IsTruckAvailableForOrder() && The.Cash.currencyAmount >= FuelPack.BoxPrice)
         {
             cart.AddNewOrder(FuelPack);
             cart.GiveOrders();
@@ -79,11 +79,11 @@ public sealed class DayTests : StationTest
             Assert.Equal(day, The.Day.day);
             MarketArea.FillShelves();
             spent = 0;
-            var (money, stars) = (The.Cash.Amount, The.Stars.exp);
+            var (money, stars) = (The.Cash.currencyAmount, The.Stars.exp);
             Assert.True(WorkUntil(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
             Sleep();
 
-            var (profit, served) = (The.Cash.Amount - money, The.Stars.exp - stars);
+            var (profit, served) = (The.Cash.currencyAmount - money, The.Stars.exp - stars);
             Assert.True(profit > 0 && spent > 0);
             Assert.Equal(served, closing.Customers);
             Assert.Contains($"Sales +${profit + spent:0.00} Costs -${spent:0.00} Profit +${profit:0.00}", string.Join(' ', Player.Texts()));
@@ -103,10 +103,10 @@ public sealed class DayTests : StationTest
         var shopkeeper = new Shopkeeper(Player);
         for (var day = 1; day <= 3; day++)
         {
-            var money = The.Cash.Amount;
+            var money = The.Cash.currencyAmount;
             Assert.True(shopkeeper.WorkUntil(() => The.Day.dayPart == DayNightCycle.DayParts.End && DayNightCycle.AllServiceDone, 600));
             Sleep();
-            Assert.True(The.Cash.Amount > money);
+            Assert.True(The.Cash.currencyAmount > money);
             GetUp();
         }
         Assert.Equal(4, The.Day.day);
@@ -141,10 +141,10 @@ public sealed class DayTests : StationTest
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         Sleep();
-        var (money, energy) = (The.Cash.Amount, The.Energy.Amount);
+        var (money, energy) = (The.Cash.currencyAmount, The.Energy.currencyAmount);
         GetUp();
         Cut();
-        Assert.Equal((3, "", money + 15, energy + 5), (The.Day.day, Window, The.Cash.Amount, The.Energy.Amount));
+        Assert.Equal((3, "", money + 15, energy + 5), (The.Day.day, Window, The.Cash.currencyAmount, The.Energy.currencyAmount));
     }
 
     [Fact]
@@ -198,7 +198,7 @@ public sealed class DayTests : StationTest
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         Sleep();
-        var money = The.Cash.Amount;
+        var money = The.Cash.currencyAmount;
         Player.Tap("Return");
         Assert.True(Player.Until(() => Window == "day_reward", 2));
         Player.Wait(1.2);
@@ -206,10 +206,10 @@ public sealed class DayTests : StationTest
         Player.Wait(2);
         Player.Tap("Escape");
         Player.Wait(1.2);
-        Assert.Equal(("day_reward", money), (Window, The.Cash.Amount));
+        Assert.Equal(("day_reward", money), (Window, The.Cash.currencyAmount));
 
         Player.ClickOn("2x COLLECT");
         Assert.True(Player.Until(() => Window == "house_spot", 25));
-        Assert.Equal((money + 30, 200f, 0f), (The.Cash.Amount, The.Chips.Amount, DayStatistics.Today.Income));
+        Assert.Equal((money + 30, 200f, 0f), (The.Cash.currencyAmount, The.Chips.currencyAmount, DayStatistics.Today.Income));
     }
 }

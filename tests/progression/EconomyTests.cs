@@ -35,14 +35,14 @@ public sealed class EconomyTests() : StationTest(Start.Open)
         }
         Boxes.ForEach(box => box.ThrowToTrash(default));
         SetCash(0);
-        The.Energy.Change(-The.Energy.Amount);
+        The.Energy.IncreaseCurrencyAndSave(-The.Energy.currencyAmount);
         The.Fuel.AddFuel(-The.Fuel.currentFuel);
         Player.Wait(2);
         Assert.Equal(("", ""), (Facts.Read(Player, "stock"), Facts.Read(Player, "boxes")));
 
         var owner = new Owner(Player);
-        while (The.Day.day <= 5 && Player.Played < 30 * 60 && !(The.Cash.Amount > 60 && The.Fuel.IsHaveFuel))
+        while (The.Day.day <= 5 && Player.Played < 30 * 60 && !(The.Cash.currencyAmount > 60 && The.Fuel.IsHaveFuel))
             owner.DoNext();
-        Assert.True(The.Cash.Amount > 60 && The.Fuel.IsHaveFuel, $"Day {The.Day.day}: {Holdings.Now}");
+        Assert.True(The.Cash.currencyAmount > 60 && The.Fuel.IsHaveFuel, $"Day {The.Day.day}: {Holdings.Now}");
     }
 }

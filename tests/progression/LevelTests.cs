@@ -18,10 +18,10 @@ public sealed class LevelTests : StationTest
         Assert.True(Player.Until(() => Window == "level_up_reward", 2));
         Player.LosePower();
         Assert.True(Player.Until(() => Window == "level_up_reward", 2));
-        var money = The.Cash.Amount;
+        var money = The.Cash.currencyAmount;
         Player.Tap("Escape");
         Player.LosePower().Wait(2);
-        Assert.Equal(("", money + 20), (Window, The.Cash.Amount));
+        Assert.Equal(("", money + 20), (Window, The.Cash.currencyAmount));
     }
 
     [Fact]
@@ -39,7 +39,7 @@ public sealed class LevelTests : StationTest
     [Fact]
     public void TwoLevelsAtOnceAreShownAndPaidOneAfterTheOther()
     {
-        var money = The.Cash.Amount;
+        var money = The.Cash.currencyAmount;
         The.Stars.IncreaseExp(16, showUI: false);
         Player.Wait(1);
         Assert.Superset(new HashSet<string> { "UNLOCKED AT LEVEL 2", "Water", "Gas Pump", "+$20.00" }, Player.Texts().ToHashSet());
@@ -48,7 +48,7 @@ public sealed class LevelTests : StationTest
         Assert.Contains("UNLOCKED AT LEVEL 3", Player.Texts());
         Assert.DoesNotContain("Water", Player.Texts());
         Player.Tap("Return");
-        Assert.Equal(("", money + 20 + 25), (Window, The.Cash.Amount));
+        Assert.Equal(("", money + 20 + 25), (Window, The.Cash.currencyAmount));
     }
 
     [Fact]

@@ -24,12 +24,12 @@ public sealed class StaffHiringTests : StaffTest
     [Fact]
     public void AShiftCostsItsEnergyOnceAndGoesOnAfterAPowerCut()
     {
-        var energy = The.Energy.Amount;
+        var energy = The.Energy.currencyAmount;
         Wake(Cashier);
         Player.App.Input.Press("1");
         Player.Step();
         Player.LosePower();
-        Assert.Equal(energy - 4, The.Energy.Amount);
+        Assert.Equal(energy - 4, The.Energy.currencyAmount);
         Assert.InRange(Cashier.shift.GetRemainingWorkingTime(), 415, 420);
         Assert.Equal(WorkerState.OnCashierPoint, Cashier.state);
 
@@ -56,12 +56,12 @@ public sealed class StaffHiringTests : StaffTest
     [Fact]
     public void WhoIsNotHiredLiesDownAgainAndWithoutEnergyNobodyIs()
     {
-        The.Energy.Change(2 - The.Energy.Amount, "test");
+        The.Energy.IncreaseCurrencyAndSave(2 - The.Energy.currencyAmount, "test");
         Wake(Stocker);
         Assert.True(Stocker.roomRest.IsUp);
         AssertReadsWell();
         Player.Tap("1");
-        Assert.Equal((2, false, "worker_hire"), (The.Energy.Amount, Stocker.IsOnDuty, Window));
+        Assert.Equal((2, false, "worker_hire"), (The.Energy.currencyAmount, Stocker.IsOnDuty, Window));
 
         Player.Tap("Escape");
         Player.Wait(3);
@@ -74,15 +74,15 @@ public sealed class StaffHiringTests : StaffTest
     {
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
         Assert.True(Player.Until(() => !OnboardingModalScope.AnyModalOpen, 1));
-        var energy = The.Energy.Amount;
+        var energy = The.Energy.currencyAmount;
         Wake(Fueler);
         Assert.Contains("FREE", Player.Texts());
         Player.Tap("1");
-        Assert.Equal((energy, true), (The.Energy.Amount, Fueler.IsOnDuty));
+        Assert.Equal((energy, true), (The.Energy.currencyAmount, Fueler.IsOnDuty));
 
         Wake(Stocker);
         Player.Tap("1");
-        Assert.Equal(energy - 3, The.Energy.Amount);
+        Assert.Equal(energy - 3, The.Energy.currencyAmount);
     }
 
     [Fact]

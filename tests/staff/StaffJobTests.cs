@@ -92,14 +92,14 @@ public sealed class StaffJobTests : StaffTest
         Assert.True(Until(() => !register.line.IsEmpty && Cashier.state == OnCashierPoint && register.MayEnter, 120));
         register.Enter();
         Await(Cashier, OnWaitPoint, 5);
-        var cash = The.Cash.Amount;
+        var cash = The.Cash.currencyAmount;
         Player.Wait(10);
         Player.Tap("E");
-        Assert.Equal(cash, The.Cash.Amount);
+        Assert.Equal(cash, The.Cash.currencyAmount);
 
         // He stays where he stood, on her place.
         Player.Tap("Escape");
-        Assert.True(Until(() => The.Cash.Amount > cash, 12));
+        Assert.True(Until(() => The.Cash.currencyAmount > cash, 12));
     }
 
     [Theory]

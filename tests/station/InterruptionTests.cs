@@ -71,7 +71,7 @@ public sealed class InterruptionTests : StationTest
         Buy("Fuel 25 L");
         Player.Wait(70);
         Player.Tap("J");
-        Assert.Equal((Truck.TruckState.OnWay, 20), (Tanker.GetTruckState, The.Energy.Amount));
+        Assert.Equal((Truck.TruckState.OnWay, 20), (Tanker.GetTruckState, The.Energy.currencyAmount));
         Player.WalkTo(Player.PlaceOf("truck-nozzle-stand"));
         Assert.True(Player.Until(() => Tanker.IsWaitingForFuelService, 15));
     }

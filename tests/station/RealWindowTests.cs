@@ -64,7 +64,7 @@ public sealed class RealWindowTests
     {
         using var visitor = new Visitor(new() { Window = true, Hidden = true, Data = data, Size = new(Desktop.Width, Desktop.Height) });
         visitor.WaitForStation();
-        The.Cash.Change(500 - The.Cash.Amount, showUI: false);
+        The.Cash.IncreaseCurrencyAndSave(500 - The.Cash.currencyAmount, showUI: false);
         visitor.Tap("Tab");
         visitor.Wait(1);
         var (tablet, addChips) = (visitor.Picture(), visitor.ButtonAt("Buy Chips"));

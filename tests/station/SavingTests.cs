@@ -12,10 +12,10 @@ public sealed class SavingTests : StationTest
     {
         string[] Words() => [.. Player.Texts().Where(text => text.Contains("SAVED") || text.Contains("is lost"))];
         var blocker = Directory.CreateDirectory(Path.Combine(Player.Data, "store.json.tmp"));
-        The.Energy.Change(77 - The.Energy.Amount);
+        The.Energy.IncreaseCurrencyAndSave(77 - The.Energy.currencyAmount);
         Assert.True(Player.Until(() => The.Toasts.Shown.Contains("can't be saved"), 2));
         Player.Wait(12);
-        The.Energy.Change(1);
+        The.Energy.IncreaseCurrencyAndSave(1);
         Assert.False(Player.Until(() => The.Toasts.Shown.Contains("saved"), 8));
         Assert.Equal(["NOT SAVED"], Words());
         Player.App.Leave();
@@ -29,7 +29,7 @@ public sealed class SavingTests : StationTest
         Player.Step();
         Assert.True(Player.App.IsQuitting);
         Player.LosePower();
-        Assert.Equal(78, The.Energy.Amount);
+        Assert.Equal(78, The.Energy.currencyAmount);
     }
 
     [Fact]

@@ -32,15 +32,15 @@ public sealed class TabletTests : StationTest
         Open();
         Assert.DoesNotContain("Stock is on the way", Player.Texts());
         Click("Buy Chips", "Buy Cookies", "More Chips", "Remove Cookies", "BUY");
-        Assert.Equal(40 - 16, The.Cash.Amount);
+        Assert.Equal(40 - 16, The.Cash.currencyAmount);
         Assert.Equal(["Chips", "Chips"], Ordered.Select(order => order.itemName));
         Reads("$24", "Cart (0)", "Stock is on the way");
 
         Click("Buy Chips", "Buy Chips", "Buy Chips", "Buy Chips", "BUY");
-        Assert.Equal((24, 2), (The.Cash.Amount, Ordered.Count));
+        Assert.Equal((24, 2), (The.Cash.currencyAmount, Ordered.Count));
         Reads("$32.00", "Not enough cash");
         Click("Less Chips", "BUY");
-        Assert.Equal((0, 5), (The.Cash.Amount, Ordered.Count));
+        Assert.Equal((0, 5), (The.Cash.currencyAmount, Ordered.Count));
 
         Click("Statistics");
         Reads("$0.00", "$40.00", "-$40.00");

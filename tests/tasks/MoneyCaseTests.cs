@@ -25,9 +25,9 @@ public sealed class MoneyCaseTests : StationTest
         AssertReadsWell();
 
         Player.Tap("E");
-        Assert.True(Player.Until(() => The.Cash.Amount > 40, 30));
+        Assert.True(Player.Until(() => The.Cash.currencyAmount > 40, 30));
         Player.LosePower();
-        Assert.Equal(90, The.Cash.Amount);
+        Assert.Equal(90, The.Cash.currencyAmount);
         OpenCard();
         Assert.Contains("+$60.00", Player.Texts());
         Assert.Contains(Player.Texts(), text => text is ['4' or '5', ':', _, _]); // until the next spot
@@ -51,7 +51,7 @@ public sealed class MoneyCaseTests : StationTest
         Player.Wait(2);
         Player.Tap("Escape");
         Player.Wait(1);
-        Assert.Equal((40, 50, "physical_reward"), (The.Cash.Amount, MoneyRV.RewardAmount, Window));
+        Assert.Equal((40, 50, "physical_reward"), (The.Cash.currencyAmount, MoneyRV.RewardAmount, Window));
     }
 
     [Fact]
@@ -62,11 +62,11 @@ public sealed class MoneyCaseTests : StationTest
         StationVip.ClaimGift();
         OpenCard();
         Assert.Contains("No ad needed with your VIP Pass!", Player.Texts());
-        var before = The.Cash.Amount;
+        var before = The.Cash.currencyAmount;
         Player.Tap("E");
         Player.Wait(0.2);
         Player.Tap("E"); // not while it leaps
         Player.Wait(0.2);
-        Assert.Equal((before + 150, 150, ""), (The.Cash.Amount, MoneyRV.RewardAmount, Window));
+        Assert.Equal((before + 150, 150, ""), (The.Cash.currencyAmount, MoneyRV.RewardAmount, Window));
     }
 }

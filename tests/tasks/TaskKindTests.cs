@@ -99,7 +99,7 @@ public sealed class TaskKindTests : StationTest
     /// <summary>At a free one, with chips in the pocket.</summary>
     T SitAt<T>(float height) where T : Component
     {
-        The.Chips.Change(1000);
+        The.Chips.IncreaseCurrencyAndSave(1000);
         Player.Travel(exit: false);
         foreach (var game in Place.Current!.Scene.InChildren<T>().ToList())
         {

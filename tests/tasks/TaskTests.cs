@@ -10,7 +10,7 @@ public sealed class TaskTests : StationTest
     static IReadOnlyList<GameTaskData> Day => The.Tasks.dailyTasks.Tasks;
     static IReadOnlyList<GameTaskData> Week => The.Tasks.weeklyTasks.Tasks;
     static IReadOnlyList<GameTaskData> Casino => The.Tasks.achievements.Tasks;
-    static (int Stars, double Energy, double Chips) Gifts => (The.Stars.exp, The.Energy.Amount, The.Chips.Amount);
+    static (int Stars, double Energy, double Chips) Gifts => (The.Stars.exp, The.Energy.currencyAmount, The.Chips.currencyAmount);
 
     public TaskTests() => Player.Wait(0.1);
 

@@ -119,7 +119,7 @@ public sealed class HudTests : StationTest
     [Fact]
     public void BalancesStandInTheWallets()
     {
-        The.Cash.Change(1960, showUI: false);
+        The.Cash.IncreaseCurrencyAndSave(1960, showUI: false);
         Player.Step();
         Assert.Equal("2.0K", The.Hud.cash.Amount.Text);
     }

@@ -42,12 +42,12 @@ public sealed class FuelTests : StationTest
             }
             Player.LosePower();
 
-            var sold = (The.Cash.Amount - FirstMoney + orders * LoadPrice) / Price;
+            var sold = (The.Cash.currencyAmount - FirstMoney + orders * LoadPrice) / Price;
             Assert.Equal(Math.Round(sold), sold, 0.01);
             var aboard = Fuel.truck.load + Traffic.Cars.Where(car => !car.isLeaving).Sum(car => car.currentFuelAmount);
             Assert.Equal(FirstFuel + orders * Load, Fuel.currentFuel + aboard + (int)Math.Round(sold));
         }
-        Assert.True(orders > 1 && The.Cash.Amount > FirstMoney + 20, $"{orders} orders, ${The.Cash.Amount}");
+        Assert.True(orders > 1 && The.Cash.currencyAmount > FirstMoney + 20, $"{orders} orders, ${The.Cash.currencyAmount}");
     }
 
     /// <summary>Somebody who does it all. True when he ordered fuel.</summary>
@@ -56,7 +56,7 @@ public sealed class FuelTests : StationTest
         Crew.ServeDrivers();
         Crew.FillCars();
         Crew.UnloadTanker();
-        if (Fuel.currentFuel > 20 || The.Cash.Amount < LoadPrice || !Fuel.truck.IsTruckAvailableForOrder())
+        if (Fuel.currentFuel > 20 || The.Cash.currencyAmount < LoadPrice || !Fuel.truck.IsTruckAvailableForOrder())
             return false;
         var cart = The.Orders.orderCartManager;
         cart.AddNewOrder(Catalogue.Find("Fuel 25 L")!);
@@ -162,7 +162,7 @@ public sealed class FuelTests : StationTest
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
         car.lastPump!.counter.TryStaff(Traffic);
         Assert.True(Player.Until(() => car.lastPump.counter.ServeNext(), 40), "He pays for the three litres he got.");
-        Assert.Equal(3 * Price, The.Cash.Amount, 0.001f);
+        Assert.Equal(3 * Price, The.Cash.currencyAmount, 0.001f);
         Assert.True(Player.Until(() => !Traffic.Cars.Any(car => car.AwaitsService), 20));
     }
 
@@ -263,7 +263,7 @@ public sealed class FuelTests : StationTest
 
         Assert.True(Player.Until(() => car.lastPump.counter.currentAI != null, 30));
         Assert.True(new Shopkeeper(Player).ServeSomebody());
-        Assert.Equal(FirstMoney + car.needFuelAmount * Price, The.Cash.Amount, 0.001f);
+        Assert.Equal(FirstMoney + car.needFuelAmount * Price, The.Cash.currencyAmount, 0.001f);
 
         static IEnumerable<string> Shown(Node sign) =>
             sign.Below().OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);

@@ -43,16 +43,17 @@ public sealed class TrafficTests
             Assert.True(WorkUntil(() => The.Day.JobsDone, 330),
                 $"Day {day} does not end: {string.Join(", ", Waiting.All([]).Select(each => each.Job?.Warning))}");
             WorkUntil(() => false, 10); // the last sale may bring a level
-            gifts -= The.Cash.Amount;
+            gifts -= The.Cash.currencyAmount;
             player.SleepOneNight();
-            gifts += The.Cash.Amount;
+            gifts += The.Cash.currencyAmount;
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.Empty(player.App.Log.Errors);
         Assert.InRange(Jams.LongestWait, 0, 25);
         var (washes, charges) = (CarWash.Active!.Washes, EvChargingStation.Active!.Charges);
         gifts += Enumerable.Range(2, The.Stars.level - 1).Sum(level => StarLevels.To(level).money);
-        var sold = (int)Math.Round((The.Cash.Amount - 40 - gifts - washes * CarWash.price - charges * EvChargingStation.price) / Price);
+        var income = The.Cash.currencyAmount - 40 - gifts - washes * CarWash.price - charges * EvChargingStation.price;
+        var sold = (int)Math.Round(income / Price);
         Assert.True(sold > 1500, $"Only {sold} litres were sold.");
         Assert.True(washes > 30 && charges > 60, $"Only {washes} cars were washed and {charges} charged.");
         Assert.Equal(FirstFuel + delivered,

@@ -54,12 +54,12 @@ public static class StationExpansions
     }
 
     /// <summary>Price and ownership reach the disk in one write. If it cannot be bought, nothing changes.</summary>
-    public static bool TryUnlock(Entry entry, int level, Balance wallet, Element? origin = null)
+    public static bool TryUnlock(Entry entry, int level, CurrencyBaseManager wallet, Element? origin = null)
     {
         if (StateOf(entry, level) != State.Ready || !wallet.CanPay(entry.price))
             return false;
         using var batch = StationPreferenceBatch.Begin();
-        wallet.Change(-entry.price, "expansion_" + entry.id, origin, showInDayStatistics: true);
+        wallet.IncreaseCurrencyAndSave(-entry.price, "expansion_" + entry.id, origin, showInDayStatistics: true);
         Grant(entry.id);
         return true;
     }

@@ -49,12 +49,12 @@ public sealed class CasinoArea : Area
     static IEnumerator<Wait> SettleWhatWasBrokenOff()
     {
         yield return Wait.Until(static () =>
-            StationOpening.StationReady && SimulationGameComponents.Instance?.cash.Alive() != null);
-        var cash = The.Cash.Amount;
+            StationOpening.StationReady && SimulationGameComponents.Instance?.moneyManager.Alive() != null);
+        var cash = The.Cash.currencyAmount;
         CasinoCashPayout.FlushPending();
         RouletteJournal.Settle();
         BlackjackJournal.Recover();
-        var won = The.Cash.Amount - cash;
+        var won = The.Cash.currencyAmount - cash;
         yield return Wait.Until(static () => StationOpening.IsOver);
         if (won > 0)
         {

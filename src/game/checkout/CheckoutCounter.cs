@@ -277,7 +277,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         using var _ = StationPreferenceBatch.Begin();
         if (cents > 0)
         {
-            The.Cash.Change(Money.Dollars(cents), "customer_payment", position: from, showUI: showUI, showInDayStatistics: true);
+            The.Cash.IncreaseCurrencyAndSave(Money.Dollars(cents), "customer_payment",
+                position: from, showUI: showUI, showInDayStatistics: true);
             The.Stars.IncreaseExp(1, from, "customer_payment", flight);
         }
         DayStatistics.IncreaseCustomerCount();

@@ -52,7 +52,7 @@ public sealed class CheckoutTipJar : InteractableObject
         using var _ = StationPreferenceBatch.Begin();
         var cents = Cents;
         App.Store.Set(Key, 0);
-        The.Cash.Change(Money.Dollars(cents), "checkout_tip", position: Node.WorldPosition, showInDayStatistics: true);
+        The.Cash.IncreaseCurrencyAndSave(Money.Dollars(cents), "checkout_tip", position: Node.WorldPosition, showInDayStatistics: true);
         StationPreferenceBatch.Save();
         SoundManager.PlayEffect(Sounds.getMoney);
         ShowCoins();

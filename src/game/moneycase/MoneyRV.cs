@@ -42,16 +42,16 @@ public sealed class MoneyRV(RestaurantCashBoxView cashBox, MoneyRewardPopupView 
     {
         if (IsClaiming)
             return;
-        var before = The.Cash.Amount;
+        var before = The.Cash.currencyAmount;
         // One write: the cash never comes without the claim being counted.
         using (StationPreferenceBatch.Begin())
         {
             var amount = RewardAmount;
             App.Store.Set(saveKey, Claims + 1);
-            The.Cash.Change(amount, "ad_reward", showUI: false);
+            The.Cash.IncreaseCurrencyAndSave(amount, "ad_reward", showUI: false);
         }
         The.Hud.cash.Get<CurrencyFlowPresentation>()!
-            .PresentBox(before, The.Cash.Amount, CurrencyFlowPresentation.WorldOrigin(cashBox.RewardOrigin));
+            .PresentBox(before, The.Cash.currencyAmount, CurrencyFlowPresentation.WorldOrigin(cashBox.RewardOrigin));
         cashBox.PlayClaim();
     }
 }

@@ -12,7 +12,7 @@ static class TopUp
             return false;
         using var _ = StationPreferenceBatch.Begin();
         flags.Save(onceFlag);
-        The.Cash.Change(The.Cash.Missing(data.BoxPrice), "onboarding", position: The.Player.Feet);
+        The.Cash.IncreaseCurrencyAndSave(The.Cash.Missing(data.BoxPrice), "onboarding", position: The.Player.Feet);
         return true;
     }
 }

@@ -8,9 +8,9 @@ static class StationBalances
     public static void Build(Station station)
     {
         var balances = station.Scene.Add(new Node("Balances"));
-        station.Game.cash = balances.Add(Balance.OfCash());
-        station.Game.energy = balances.Add(Balance.OfEnergy());
-        station.Game.chips = balances.Add(Balance.OfChips());
+        station.Game.moneyManager = balances.Add(CurrencyBaseManager.OfCash());
+        station.Game.energyManager = balances.Add(CurrencyBaseManager.OfEnergy());
+        station.Game.chipManager = balances.Add(CurrencyBaseManager.OfChips());
         station.Game.starManager = balances.Add(new StarManager());
         station.Game.chipExchange = station.Scene.Add(new BuyChipsUI());
     }

@@ -55,14 +55,14 @@ static class StationHud
 
     static void ShowBalances(Station station, UIComponents ui)
     {
-        Show(station.Game.cash, ui.cash, StationCurrencyFormatter.Full);
-        Show(station.Game.energy, ui.energy, gainFormat: null);
+        Show(station.Game.moneyManager, ui.cash, StationCurrencyFormatter.Full);
+        Show(station.Game.energyManager, ui.energy, gainFormat: null);
         ui.Add(new CasinoChipBalanceHUD(ui.chips, ui.chips.Amount, ui.chips.Icon));
     }
 
-    static void Show(Balance balance, Wallet wallet, Func<double, string>? gainFormat)
+    static void Show(CurrencyBaseManager balance, Wallet wallet, Func<double, string>? gainFormat)
     {
-        var flow = wallet.Add(new CurrencyFlowPresentation(wallet.Amount, wallet.Icon, () => balance.Amount,
+        var flow = wallet.Add(new CurrencyFlowPresentation(wallet.Amount, wallet.Icon, () => balance.currencyAmount,
             amount => StationCurrencyFormatter.Compact(amount, ""))
         { GainFormat = gainFormat });
         balance.Changed.Add(change =>

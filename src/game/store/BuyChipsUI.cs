@@ -29,7 +29,7 @@ public sealed class BuyChipsUI : StationWindow
         }
         if (Services.Settings.Spots)
         {
-            var watch = new SpotButton("FREE", "Chips_RewardedAd", () => The.Chips.Change(RewardedChips, "rewarded_ad"));
+            var watch = new SpotButton("FREE", "Chips_RewardedAd", () => The.Chips.IncreaseCurrencyAndSave(RewardedChips, "rewarded_ad"));
             watch.Add(new ButtonKey(watch, KeyOf(tiers.Length)));
             cards.Add(Card(RewardedChips, "casino/table/chip_100", watch));
             Widen(Sides + 4 * CardWidth + 3 * Gap);
@@ -44,8 +44,8 @@ public sealed class BuyChipsUI : StationWindow
         });
         Add(new EachFrame(() =>
         {
-            cash.ShowDollars(The.Cash.Amount);
-            chips.Show($"{The.Chips.Amount:N0}");
+            cash.ShowDollars(The.Cash.currencyAmount);
+            chips.Show($"{The.Chips.currencyAmount:N0}");
         }));
     }
 
@@ -72,8 +72,8 @@ public sealed class BuyChipsUI : StationWindow
         if (!The.Cash.CanPay(tier.coinCost))
             return;
         using var _ = StationPreferenceBatch.Begin();
-        The.Cash.Change(-tier.coinCost, "chip_exchange");
-        The.Chips.Change(tier.chipAmount, "chip_exchange", from);
+        The.Cash.IncreaseCurrencyAndSave(-tier.coinCost, "chip_exchange");
+        The.Chips.IncreaseCurrencyAndSave(tier.chipAmount, "chip_exchange", from);
         Deeds.Tell(new PopupTaken("in_game_purchase"));
     }
 }

@@ -18,9 +18,10 @@ public sealed class PacksPage : TabletPage
         Shelf(Currency.Chips, "CHIPS", offer => offer.Chips);
 
         Add(new AdPack(StationCurrencyFormatter.Balance(RewardedCash), "Cash", "Money_RewardedAd", card =>
-            The.Cash.Change(RewardedCash, "ad_reward", card))
+            The.Cash.IncreaseCurrencyAndSave(RewardedCash, "ad_reward", card))
             .Put(714, 0, 359, 180));
-        Add(new AdPack($"{RewardedChips} CHIPS", "Chips", "Chips_RewardedAd", _ => The.Chips.Change(RewardedChips, "rewarded_ad"))
+        Add(new AdPack($"{RewardedChips} CHIPS", "Chips", "Chips_RewardedAd",
+            _ => The.Chips.IncreaseCurrencyAndSave(RewardedChips, "rewarded_ad"))
             .Put(1091, 0, 359, 180));
 
         var noAds = Add(new Element("No ads").Put(0, 838, 1450, 92));

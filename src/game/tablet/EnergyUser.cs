@@ -11,7 +11,7 @@ public sealed class EnergyUser(int energyToUse) : Component
     SlotInsufficientChipsNotice? insufficientEnergyNotice;
     OrderComputerUI? activeEnergyShop;
 
-    bool HasEnoughEnergy => energyToUse < 1 || The.Energy.Amount >= energyToUse;
+    bool HasEnoughEnergy => energyToUse < 1 || The.Energy.currencyAmount >= energyToUse;
     bool CanOfferEnergyShop => IsLive && !OnboardingModalScope.BlocksCurrencyReward(Node);
 
     protected override void Update()
@@ -39,7 +39,7 @@ public sealed class EnergyUser(int energyToUse) : Component
         if (energyToUse > 0)
         {
             Vibrations.Light();
-            The.Energy.Change(-energyToUse, "energy_use");
+            The.Energy.IncreaseCurrencyAndSave(-energyToUse, "energy_use");
         }
         return true;
     }

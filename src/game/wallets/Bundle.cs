@@ -6,7 +6,7 @@ namespace Tollaven;
 public readonly record struct Bundle(int Cash, int Energy, int Chips)
 {
     /// <summary>There are wallets only while the station is open.</summary>
-    public static bool CanBePaid => SimulationGameComponents.Instance?.chips != null;
+    public static bool CanBePaid => SimulationGameComponents.Instance?.chipManager != null;
 
     /// <summary>In one write, together with what the caller has put into his batch.</summary>
     /// <param name="origin">Where on the screen each currency flies from.</param>
@@ -14,11 +14,11 @@ public readonly record struct Bundle(int Cash, int Energy, int Chips)
     {
         using var _ = StationPreferenceBatch.Begin();
         if (Cash > 0)
-            The.Cash.Change(Cash, source, origin?.Invoke(Currency.Cash));
+            The.Cash.IncreaseCurrencyAndSave(Cash, source, origin?.Invoke(Currency.Cash));
         if (Energy > 0)
-            The.Energy.Change(Energy, source, origin?.Invoke(Currency.Energy));
+            The.Energy.IncreaseCurrencyAndSave(Energy, source, origin?.Invoke(Currency.Energy));
         if (Chips > 0)
-            The.Chips.Change(Chips, chipSource ?? source, origin?.Invoke(Currency.Chips));
+            The.Chips.IncreaseCurrencyAndSave(Chips, chipSource ?? source, origin?.Invoke(Currency.Chips));
         StationPreferenceBatch.Save();
     }
 }

@@ -2,12 +2,12 @@ namespace Tollaven;
 
 public static partial class The
 {
-    public static Balance Cash => Game.cash;
-    public static Balance Energy => Game.energy;
-    public static Balance Chips => Game.chips;
+    public static CurrencyBaseManager Cash => Game.moneyManager;
+    public static CurrencyBaseManager Energy => Game.energyManager;
+    public static CurrencyBaseManager Chips => Game.chipManager;
 }
 
 public sealed partial class SimulationGameComponents
 {
-    public Balance cash = null!, energy = null!, chips = null!;
+    public CurrencyBaseManager moneyManager = null!, energyManager = null!, chipManager = null!;
 }

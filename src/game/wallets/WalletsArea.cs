@@ -8,9 +8,9 @@ public sealed class WalletsArea : Area
     const float GrownCash = 5000;
     const int GrownEnergy = 100;
 
-    static Balance? Cash => SimulationGameComponents.Instance?.cash;
-    static Balance? Energy => SimulationGameComponents.Instance?.energy;
-    static Balance? Chips => SimulationGameComponents.Instance?.chips;
+    static CurrencyBaseManager? Cash => SimulationGameComponents.Instance?.moneyManager;
+    static CurrencyBaseManager? Energy => SimulationGameComponents.Instance?.energyManager;
+    static CurrencyBaseManager? Chips => SimulationGameComponents.Instance?.chipManager;
 
     public override KeyBinding[] Keys =>
     [
@@ -25,23 +25,31 @@ public sealed class WalletsArea : Area
         new("Money", "Get_1000_Dollar") { Run = () => GiveMoney(1000) },
         new("Money", "cash")
         {
-            Value = () => Cash?.Amount,
-            Set = text => GiveMoney(double.Parse(text, CultureInfo.InvariantCulture) - Cash?.Amount ?? 0),
+            Value = () => Cash?.currencyAmount,
+            Set = text => GiveMoney(double.Parse(text, CultureInfo.InvariantCulture) - Cash?.currencyAmount ?? 0),
         },
 
-        new("Energy", "Get_10_Energy") { Run = () => Energy?.Change(10) },
-        new("Energy", "Get_100_Energy") { Run = () => Energy?.Change(100) },
-        new("Energy", "energy") { Value = () => Energy?.Amount, SetNumber = energy => Energy?.Change((int)energy - Energy.Amount) },
+        new("Energy", "Get_10_Energy") { Run = () => Energy?.IncreaseCurrencyAndSave(10) },
+        new("Energy", "Get_100_Energy") { Run = () => Energy?.IncreaseCurrencyAndSave(100) },
+        new("Energy", "energy")
+        {
+            Value = () => Energy?.currencyAmount,
+            SetNumber = energy => Energy?.IncreaseCurrencyAndSave((int)energy - Energy.currencyAmount),
+        },
 
-        new("Chips", "chips") { Value = () => Chips?.Amount, SetNumber = chips => Chips?.Change(chips - Chips.Amount) },
+        new("Chips", "chips")
+        {
+            Value = () => Chips?.currencyAmount,
+            SetNumber = chips => Chips?.IncreaseCurrencyAndSave(chips - Chips.currencyAmount),
+        },
     ];
 
     public override void Grow()
     {
-        The.Cash.Change(GrownCash - The.Cash.Amount, showUI: false);
-        The.Energy.Change(GrownEnergy - The.Energy.Amount);
+        The.Cash.IncreaseCurrencyAndSave(GrownCash - The.Cash.currencyAmount, showUI: false);
+        The.Energy.IncreaseCurrencyAndSave(GrownEnergy - The.Energy.currencyAmount);
     }
 
     static void GiveMoney(double amount) =>
-        Cash?.Change(amount, showInDayStatistics: true);
+        Cash?.IncreaseCurrencyAndSave(amount, showInDayStatistics: true);
 }

@@ -9,7 +9,7 @@ public sealed class Gambler(Visitor visitor)
 
     readonly Shopkeeper legs = new(visitor);
 
-    public static double Chips => The.Chips.Amount;
+    public static double Chips => The.Chips.currencyAmount;
 
     public void Visit()
     {

@@ -4,10 +4,10 @@ namespace Tollaven.Play;
 public readonly record struct Holdings(long Cents, int Tips, double Energy, double Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(
-        Money.Cents(The.Cash.Amount),
+        Money.Cents(The.Cash.currencyAmount),
         The.Station.servicePoint.TipJar.Cents,
-        The.Energy.Amount,
-        The.Chips.Amount,
+        The.Energy.currencyAmount,
+        The.Chips.currencyAmount,
         The.Orders.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
             .Sum(order => order.quantity * order.data!.itemCount)
             + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)

@@ -25,7 +25,7 @@ public sealed class Owner(Visitor visitor)
     int plannedDay = 1;
 
     /// <summary>What he would not miss when shelves and tanks run low.</summary>
-    static float SpareCash => (float)The.Cash.Amount - 40 - 8 * The.Stars.level;
+    static float SpareCash => (float)The.Cash.currencyAmount - 40 - 8 * The.Stars.level;
 
     static StationExpansionCatalog.Entry? NextBusiness => Array.Find(StationExpansionCatalog.entries,
         entry => StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready);
@@ -101,7 +101,7 @@ public sealed class Owner(Visitor visitor)
         {
             if (Worker.Named(name) is { state: WorkerState.OnStart, IsOnDuty: false } sleeper
                 && (sleeper.workerData != WorkerData.Fueler2 || The.Station.gasServicePointSecond.Node.IsActive)
-                && The.Energy.Amount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsLed)
+                && The.Energy.currencyAmount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsLed)
                 keeper.Hire(sleeper);
         }
     }
@@ -112,7 +112,7 @@ public sealed class Owner(Visitor visitor)
         var item = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves).Select(shelf => shelf.data)
             .OfType<OrderItemData>().OrderByDescending(item => item.maxUnitSalePrice - item.unitSalePrice).Prepend(Catalogue.AnyFuel)
             .FirstOrDefault(item => item.unitSalePrice < item.maxUnitSalePrice
-                && The.Energy.Amount - ProductSettings.EnergyCost(item, item.maxUnitSalePrice) >= EnergyKept);
+                && The.Energy.currencyAmount - ProductSettings.EnergyCost(item, item.maxUnitSalePrice) >= EnergyKept);
         if (item != null && The.Day.day >= 6) // it takes him some days to find out what energy is good for
             keeper.RaisePrice(item);
     }

@@ -19,7 +19,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
 
     static SimulationPlayer Player => The.Player.playerScript;
     static Vector3 Feet => The.Player.player.WorldPosition;
-    static float Cash => (float)The.Cash.Amount;
+    static float Cash => (float)The.Cash.currencyAmount;
 
     /// <summary>False when it was not done in so many seconds.</summary>
     public bool WorkUntil(Func<bool> done, double seconds)

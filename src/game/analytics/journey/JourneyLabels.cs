@@ -5,7 +5,7 @@ public static class JourneyLabels
 {
     public static string Tier => DeviceQualityTier.Current.ToString().ToLowerInvariant();
     public static string Quality => VeltrixGameState.Quality + (DeviceQualityTier.HeatLow ? "_heat" : "");
-    public static float Cash => (float)(SimulationGameComponents.Instance?.cash.Amount ?? 0);
+    public static float Cash => (float)(SimulationGameComponents.Instance?.moneyManager.currencyAmount ?? 0);
     public static int Level => SimulationGameComponents.Instance?.starManager.level ?? 0;
 
     /// <summary>The player is being asked for a permission.</summary>

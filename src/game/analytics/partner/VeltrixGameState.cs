@@ -37,10 +37,10 @@ public static class VeltrixGameState
     {
         if (!Active || SimulationGameComponents.Instance is not { } game)
             return;
-        Set("balance_coins", (float)game.cash.Amount);
-        Set("balance_chips", (float)game.chips.Amount);
-        Set("player_stamina", (int)game.energy.Amount);
-        Set("balance_energy", (int)game.energy.Amount);
+        Set("balance_coins", (float)game.moneyManager.currencyAmount);
+        Set("balance_chips", (float)game.chipManager.currencyAmount);
+        Set("player_stamina", (int)game.energyManager.currencyAmount);
+        Set("balance_energy", (int)game.energyManager.currencyAmount);
     }
 
     static string Switch(string key) => Game.Store.Get(key, true) ? "on" : "off";

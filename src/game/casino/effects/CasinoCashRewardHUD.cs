@@ -8,7 +8,7 @@ public sealed class CasinoCashRewardHUD : Component
 {
     const double ScatterTime = 0.22;
 
-    readonly Balance cash = The.Cash;
+    readonly CurrencyBaseManager cash = The.Cash;
     readonly PictureView icon;
 
     /// <param name="collectedHaptic">What is felt at the last note, in place of a tick for each.</param>
@@ -32,7 +32,7 @@ public sealed class CasinoCashRewardHUD : Component
 
     protected override void Enabled()
     {
-        Feedback.RefreshBalance(cash.Amount, immediate: true);
+        Feedback.RefreshBalance(cash.currencyAmount, immediate: true);
         cash.Changed.Add(OnCashChanged);
     }
 

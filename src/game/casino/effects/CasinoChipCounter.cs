@@ -10,7 +10,7 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<doubl
 
     const double CountdownTime = 0.5;
 
-    Balance chips = null!;
+    CurrencyBaseManager chips = null!;
     CurrencyFlowPresentation flow = null!;
     Tween? countdown;
     double displayedBalance;
@@ -22,7 +22,7 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<doubl
     protected override void Created()
     {
         chips = The.Chips;
-        flow = Add(new CurrencyFlowPresentation(amount, icon, () => chips.Amount, format) { CanPresent = CanPresent });
+        flow = Add(new CurrencyFlowPresentation(amount, icon, () => chips.currencyAmount, format) { CanPresent = CanPresent });
     }
 
     protected override void Enabled()

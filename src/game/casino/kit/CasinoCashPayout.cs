@@ -9,7 +9,7 @@ public static class CasinoCashPayout
     /// <summary>Cash that is won and not yet in the wallet.</summary>
     public const string PendingCashKey = "Casino.PendingCashReward";
 
-    static Balance? Cash => SimulationGameComponents.Instance?.cash.Alive();
+    static CurrencyBaseManager? Cash => SimulationGameComponents.Instance?.moneyManager.Alive();
 
     public static double CashValue(double chipValue) => chipValue / ChipsPerCash;
     public static string FormatWin(double chipValue) => FormatCash(CashValue(chipValue));
@@ -35,7 +35,7 @@ public static class CasinoCashPayout
             return true;
         using var _ = StationPreferenceBatch.Begin();
         SavedMoney.Write(PendingCashKey, 0);
-        cash.Change(Money.Dollars(pending), "casino_win", showUI: false, showInDayStatistics: true);
+        cash.IncreaseCurrencyAndSave(Money.Dollars(pending), "casino_win", showUI: false, showInDayStatistics: true);
         return true;
     }
 }

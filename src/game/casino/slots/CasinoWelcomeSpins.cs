@@ -46,11 +46,11 @@ public static class CasinoWelcomeSpins
     /// <summary>Gives the chips. True when the player has got them, now or before.</summary>
     public static bool GrantWelcomeChips()
     {
-        if (WasGranted || SimulationGameComponents.Instance?.chips is not { } chips)
+        if (WasGranted || SimulationGameComponents.Instance?.chipManager is not { } chips)
             return WasGranted;
         using var _ = StationPreferenceBatch.Begin();
         Game.Store.Set(GrantedKey, true);
-        chips.Change(WelcomeChips, "casino_owner_welcome");
+        chips.IncreaseCurrencyAndSave(WelcomeChips, "casino_owner_welcome");
         return true;
     }
 
@@ -88,7 +88,7 @@ public static class CasinoWelcomeSpins
     {
         using var _ = StationPreferenceBatch.Begin();
         if (!GrantWelcomeChips())
-            SavedMoney.Write(Balance.ChipsKey, SavedMoney.Read(Balance.ChipsKey) + Money.Cents(WelcomeChips));
+            SavedMoney.Write(CurrencyBaseManager.ChipsKey, SavedMoney.Read(CurrencyBaseManager.ChipsKey) + Money.Cents(WelcomeChips));
         var owed = PayoutsFrom(CompletedSpins);
         Game.Store.Set(GrantedKey, true);
         Game.Store.Set(StartedKey, SpinCount);
@@ -108,12 +108,12 @@ public static class CasinoWelcomeSpins
     public static bool TryCommitSpin(SlotMachineController controller, out int round)
     {
         round = CompletedSpins;
-        if (!CanSpin(controller, Bet) || SimulationGameComponents.Instance?.chips is not { Amount: >= Bet } chips)
+        if (!CanSpin(controller, Bet) || SimulationGameComponents.Instance?.chipManager is not { currencyAmount: >= Bet } chips)
             return false;
         using (StationPreferenceBatch.Begin())
         {
             Game.Store.Set(StartedKey, round + 1);
-            chips.Change(-Bet, "casino_owner_welcome_spin");
+            chips.IncreaseCurrencyAndSave(-Bet, "casino_owner_welcome_spin");
             StationTaskProgress.Record(GameTaskTypes.TaskType.CasinoSlotSpin, 1);
             StationPreferenceBatch.Save();
         }

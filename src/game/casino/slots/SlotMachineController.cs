@@ -49,7 +49,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     }
 
     public bool CanSpin(float bet) =>
-        SimulationGameComponents.Instance?.chips is { Amount: var chips } && IsLive && !IsBusy && bet > 0 &&
+        SimulationGameComponents.Instance?.chipManager is { currencyAmount: var chips } && IsLive && !IsBusy && bet > 0 &&
         !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
         (CasinoWelcomeSpins.IsBound(this)
             ? bet <= chips && CasinoWelcomeSpins.CanSpin(this, bet)
@@ -86,7 +86,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         var grid = forcedSymbolIds == null ? ReelStripGenerator.Generate(config, chance) : SlotGrid.Of(config, forcedSymbolIds);
         forcedSymbolIds = null;
         var round = new SlotPaidRound(grid, config, bet, jackpotLadder, chance);
-        if (!TryJournal(() => paidRoundId = SlotRoundJournal.Commit(chips.Amount, bet, round.TotalWin, round.Pools)))
+        if (!TryJournal(() => paidRoundId = SlotRoundJournal.Commit(chips.currencyAmount, bet, round.TotalWin, round.Pools)))
         {
             chips.Reload(); // the bet may have been taken all the same
             return false;
@@ -94,7 +94,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
 
         // From here on the round is paid, whatever becomes of the game.
         paidRound = round;
-        chips.Change(-bet, "slot_spin_" + MachineId);
+        chips.IncreaseCurrencyAndSave(-bet, "slot_spin_" + MachineId);
         taskProgress.Begin(CasinoTaskRound.Game.Slot);
         Deeds.Tell(new CasinoMove(MachineId, bet, "spin"));
         Deeds.Tell(new CasinoRoundBegan(MachineId, bet));

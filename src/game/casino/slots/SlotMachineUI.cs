@@ -39,7 +39,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     bool IsWelcome => CasinoWelcomeSpins.IsBound(controller);
     bool IsReady => IsInFront && !exitRequested && !controller.IsBusy;
     bool MayChoose => IsReady && !IsWelcome;
-    static double Chips => The.Chips.Amount;
+    static double Chips => The.Chips.currencyAmount;
     float ChipShortfall => IsWelcome ? 0 : (float)Math.Max(0, CurrentBet - CasinoWelcomeSpins.SpendableChips(Chips));
 
     protected override void Destroyed() => CozySlotArt.ResetCache();

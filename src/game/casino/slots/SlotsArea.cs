@@ -26,5 +26,5 @@ public sealed class SlotsArea : Area
 
     public override void Start(Scene lasting) => SlotRoundJournal.Bootstrap();
 
-    public override void Grow() => The.Chips.Change(20_000);
+    public override void Grow() => The.Chips.IncreaseCurrencyAndSave(20_000);
 }

@@ -14,7 +14,7 @@ public sealed record TableDebt(string Key, float Most)
     public void PayInCash() => Pay(CasinoCashPayout.Credit);
 
     /// <summary>Pays the debt for a stake that was not played.</summary>
-    public void ReturnAsChips(string source) => Pay(chips => The.Chips.Change(chips, source));
+    public void ReturnAsChips(string source) => Pay(chips => The.Chips.IncreaseCurrencyAndSave(chips, source));
 
     void Pay(Action<float> handOver)
     {

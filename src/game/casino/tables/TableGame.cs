@@ -33,7 +33,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     /// <summary>Without a bet, the same button leads to the chip shop.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
 
-    protected static double Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.Amount);
+    protected static double Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount);
 
     protected abstract TableFraming Framing { get; }
     /// <summary>What the status line says to whoever comes to the table.</summary>
@@ -136,13 +136,13 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         }
         if (amount <= Spendable)
         {
-            The.Chips.Change(-amount, machine + "_bet");
+            The.Chips.IncreaseCurrencyAndSave(-amount, machine + "_bet");
             screen!.BetPlaced();
             Vibrations.Light();
             CasinoAudio.Play(Node, "RouletteChip", 0.5f);
             return true;
         }
-        if (amount <= The.Chips.Amount)
+        if (amount <= The.Chips.currencyAmount)
         {
             Status = "OWNER'S WELCOME CHIPS RESERVED · FINISH YOUR WELCOME GIFTS";
             Vibrations.Light();

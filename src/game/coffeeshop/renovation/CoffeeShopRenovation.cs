@@ -99,7 +99,7 @@ public sealed partial class CoffeeShopRenovation : Component
         var (key, before, had) = (stations[station].key, Level, stars[station]);
         using (StationPreferenceBatch.Begin())
         {
-            The.Cash.Change(-price, "coffee shop", position: Node.WorldPosition, showUI: false, showInDayStatistics: true);
+            The.Cash.IncreaseCurrencyAndSave(-price, "coffee shop", position: Node.WorldPosition, showUI: false, showInDayStatistics: true);
             Write(() => stars[station]++);
         }
         Vibrations.Light();

@@ -189,7 +189,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         using var _ = StationPreferenceBatch.Begin();
         var refund = RefundFor(piece);
         piece.saved!.UnSave();
-        The.Cash.Change(refund, "furniture_sale", position: spot.Place + Vector3.UnitY, showInDayStatistics: true);
+        The.Cash.IncreaseCurrencyAndSave(refund, "furniture_sale", position: spot.Place + Vector3.UnitY, showInDayStatistics: true);
         piece.Node.Destroy();
         ClosePlacer();
     }

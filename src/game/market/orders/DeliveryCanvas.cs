@@ -45,7 +45,7 @@ public abstract class DeliveryCanvas : Element
     }
 
     /// <summary>The button that hurries it, while the player has the energy for that.</summary>
-    public Button? AffordableButton => The.Energy.Amount >= energyUser.energyToUse ? energyButton : null;
+    public Button? AffordableButton => The.Energy.currencyAmount >= energyUser.energyToUse ? energyButton : null;
 
     /// <summary>Null while nothing is on its way.</summary>
     protected abstract string? ItemName { get; }

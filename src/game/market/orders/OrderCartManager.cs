@@ -111,7 +111,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         }
         if (harbour && orders.Exists(row => !TabletCategory.Fuel.Holds(row.data)))
             Deeds.Tell(new HarbourOrdered());
-        The.Cash.Change(-totalPrice, "shop_order", showInDayStatistics: true);
+        The.Cash.IncreaseCurrencyAndSave(-totalPrice, "shop_order", showInDayStatistics: true);
         SoundManager.PlayEffect(Sounds.purchase);
         ClearOrders();
     }

@@ -125,7 +125,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
             if (order.data is not { } data || DeliveredBox.Make(data) is not { } box)
             {
                 App.Log.Warning($"[OrderManager] Dropping order '{order.itemName}': item index {order.indexInList} is not in the catalog.");
-                The.Cash.Change(Money.Dollars(order.cents), "shop_order");
+                The.Cash.IncreaseCurrencyAndSave(Money.Dollars(order.cents), "shop_order");
                 return;
             }
             zone.Drop(box);

@@ -119,7 +119,7 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
                 "Drag the price slider to the right to increase your selling price. The panel shows your profit per item.");
             Guidance.Presentation.SwipeSlider(panel.OnboardingPriceSlider);
         }
-        else if (ProductSettings.EnergyCost(data, panel.OnboardingDraftPrice) > The.Energy.Amount)
+        else if (ProductSettings.EnergyCost(data, panel.OnboardingDraftPrice) > The.Energy.currencyAmount)
             Guidance.UI(panel.OnboardingCheaperButton, "CHOOSE YOUR PRICE",
                 "This price takes more energy than you have. Choose a lower one.");
         else

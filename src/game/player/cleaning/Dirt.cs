@@ -93,7 +93,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
         {
             App.Store.Set(CleanKey, true);
             Deeds.Tell(new DirtCleaned());
-            The.Cash.Change(Reward, "cleaning", position: Node.WorldPosition, showInDayStatistics: true);
+            The.Cash.IncreaseCurrencyAndSave(Reward, "cleaning", position: Node.WorldPosition, showInDayStatistics: true);
         }
         StopCleaning();
         Sparkle.At(Scene, Node.WorldPosition);

@@ -42,9 +42,9 @@ public sealed class NewDayEnergyUI : GiftWindow
         if (IsClaimed(rewardDay))
             return;
         var source = times == 2 ? "day_reward_ad" : "day_reward";
-        The.Energy.Change(energy * times, source, energyCard.Picture);
-        The.Cash.Change(money * times, source, moneyCard.Picture);
-        The.Chips.Change(chips * times, source, chipCard.Picture);
+        The.Energy.IncreaseCurrencyAndSave(energy * times, source, energyCard.Picture);
+        The.Cash.IncreaseCurrencyAndSave(money * times, source, moneyCard.Picture);
+        The.Chips.IncreaseCurrencyAndSave(chips * times, source, chipCard.Picture);
         MarkClaimed(rewardDay);
         Deeds.Tell(new DayGiftTaken(rewardDay, chips * times));
     }

@@ -125,7 +125,7 @@ public sealed class StarLevelPanel : GiftWindow
         if (!SavedPendingLevels().Contains(currentRewardLevel))
             return;
         SetRewardSaved(currentRewardLevel, pending: false);
-        The.Cash.Change(StarLevels.To(currentRewardLevel).money * times,
+        The.Cash.IncreaseCurrencyAndSave(StarLevels.To(currentRewardLevel).money * times,
             times == 2 ? "level_reward_ad" : "level_reward", moneyCard.Picture, showInDayStatistics: true);
     }
 

@@ -22,9 +22,9 @@ sealed class TabletBalance : Element
     {
         var amount = currency switch
         {
-            Currency.Cash => The.Cash.Amount,
-            Currency.Energy => The.Energy.Amount,
-            _ => The.Chips.Amount,
+            Currency.Cash => The.Cash.currencyAmount,
+            Currency.Energy => The.Energy.currencyAmount,
+            _ => The.Chips.currencyAmount,
         };
         if (amount == previousBalance && currency == shown)
             return;

@@ -13,5 +13,5 @@ public sealed class Achievements() : TemporaryTasks("casino", "casino_daily_task
     protected override GameTaskData[] Scheduled => TaskTable.Casino;
 
     protected override string EntryKey(GameTaskData task, int slot) => $"{Key}_{task.taskType}_{task.targetAmount}";
-    protected override void Grant(int count, Element? from) => The.Chips.Change(count, RewardSource, from);
+    protected override void Grant(int count, Element? from) => The.Chips.IncreaseCurrencyAndSave(count, RewardSource, from);
 }

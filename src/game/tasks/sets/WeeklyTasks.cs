@@ -7,5 +7,5 @@ public sealed class WeeklyTasks() : ScheduledTasks("weekly", "WeeklyTasks", "Cur
 {
     public override string giftIcon => "Energy";
 
-    protected override void Grant(int count, Element? from) => The.Energy.Change(count, RewardSource, from);
+    protected override void Grant(int count, Element? from) => The.Energy.IncreaseCurrencyAndSave(count, RewardSource, from);
 }

@@ -55,12 +55,12 @@ public static partial class SlotRoundJournal
             throw new ArgumentOutOfRangeException(nameof(bet));
         if (!IsAmount(reward))
             throw new ArgumentOutOfRangeException(nameof(reward));
-        if (pools.Any(pool => pool.Key is "" or Balance.ChipsKey or CasinoCashPayout.PendingCashKey || !IsAmount(pool.Value)))
+        if (pools.Any(pool => pool.Key is "" or CurrencyBaseManager.ChipsKey or CasinoCashPayout.PendingCashKey || !IsAmount(pool.Value)))
             throw new ArgumentException("Invalid jackpot snapshot.", nameof(pools));
 
         written = null;
         Recover();
-        Write[] writes = [new(Balance.ChipsKey, chipBalance - bet), .. pools.Select(pool => new Write(pool.Key, pool.Value))];
+        Write[] writes = [new(CurrencyBaseManager.ChipsKey, chipBalance - bet), .. pools.Select(pool => new Write(pool.Key, pool.Value))];
         var id = Guid.NewGuid().ToString("N");
         Apply(Save(new(Record.Version, id, NextRevision(), reward, applied: false, writes, settled: [])));
         return liveRound = id;
@@ -128,7 +128,7 @@ public static partial class SlotRoundJournal
                 Game.Log.Warning("The applied slot balance checkpoint is missing.");
             foreach (var write in record.writes)
             {
-                if (write.key is Balance.ChipsKey or CasinoCashPayout.PendingCashKey)
+                if (write.key is CurrencyBaseManager.ChipsKey or CasinoCashPayout.PendingCashKey)
                     SavedMoney.Write(write.key, Money.Cents(write.value));
                 else
                     Game.Store.Set(write.key, (float)write.value);

@@ -38,14 +38,14 @@ public sealed class SlotMachineTextDebugUI : StationWindow
 
     void OnSpinPressed()
     {
-        Append($"--- SPIN (bet {Chips(BetAmount)}, chips {Chips(The.Chips.Amount)}) ---");
+        Append($"--- SPIN (bet {Chips(BetAmount)}, chips {Chips(The.Chips.currencyAmount)}) ---");
         controller.Spin(BetAmount);
     }
 
     void OnAddChipsPressed()
     {
-        The.Chips.Change(DebugAddChipsAmount);
-        Append($"+{Chips(DebugAddChipsAmount)} chips (debug top-up). Chips now: {Chips(The.Chips.Amount)}");
+        The.Chips.IncreaseCurrencyAndSave(DebugAddChipsAmount);
+        Append($"+{Chips(DebugAddChipsAmount)} chips (debug top-up). Chips now: {Chips(The.Chips.currencyAmount)}");
     }
 
     void HandleSpinResult(SlotGrid grid)
@@ -67,7 +67,7 @@ public sealed class SlotMachineTextDebugUI : StationWindow
         foreach (var (tier, amount) in result.jackpotsWon)
             Append($"  JACKPOT {tier}: {Chips(amount)}");
         Append($"Feature total: {Chips(result.totalFeatureWin)}");
-        Append($"Chips now: {Chips(The.Chips.Amount)}");
+        Append($"Chips now: {Chips(The.Chips.currencyAmount)}");
     }
 
     void RefreshJackpotLine() => Append("[Jackpots] " +

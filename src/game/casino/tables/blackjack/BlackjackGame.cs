@@ -164,7 +164,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         {
             BlackjackJournal.SaveRound(Round);
             if (extraStake > 0)
-                The.Chips.Change(-extraStake, "blackjack_" + decision);
+                The.Chips.IncreaseCurrencyAndSave(-extraStake, "blackjack_" + decision);
         }
         TellMove(decision);
         if (extraStake > 0)

@@ -70,6 +70,6 @@ public static class BlackjackJournal
     static void GiveBack(float chips, string source)
     {
         if (chips > 0)
-            The.Chips.Change(chips, source);
+            The.Chips.IncreaseCurrencyAndSave(chips, source);
     }
 }

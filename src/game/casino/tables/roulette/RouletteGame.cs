@@ -106,7 +106,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         bets.RemoveAt(bets.Count - 1);
         Recount(last);
         RouletteJournal.SaveStake(Stake);
-        The.Chips.Change(last.Value, "roulette_refund");
+        The.Chips.IncreaseCurrencyAndSave(last.Value, "roulette_refund");
         TellStake(-last.Value, StakeChange.Undo, last.Area.Id);
         Status = "LAST CHIP RETURNED";
     }

@@ -6,17 +6,17 @@ namespace Tollaven;
 /// <summary>How much the player has of one currency. Whatever comes or goes of it passes here, and is counted in hundredths.</summary>
 /// <param name="key">The amount in the saved game.</param>
 /// <param name="start">What a new game begins with.</param>
-public sealed class Balance(Currency currency, string key, int start) : Component
+public sealed class CurrencyBaseManager(Currency currency, string key, int start) : Component
 {
     public const string ChipsKey = "Chip";
 
     long cents;
 
-    public static Balance OfCash() => new(Currency.Cash, "Money", start: 40);
-    public static Balance OfEnergy() => new(Currency.Energy, "Energy", start: 20);
-    public static Balance OfChips() => new(Currency.Chips, ChipsKey, start: 0);
+    public static CurrencyBaseManager OfCash() => new(Currency.Cash, "Money", start: 40);
+    public static CurrencyBaseManager OfEnergy() => new(Currency.Energy, "Energy", start: 20);
+    public static CurrencyBaseManager OfChips() => new(Currency.Chips, ChipsKey, start: 0);
 
-    public double Amount => Money.Dollars(cents);
+    public double currencyAmount => Money.Dollars(cents);
     /// <summary>Told after the change is saved, for those who show it.</summary>
     public Signal<BalanceChange> Changed { get; } = new();
 
@@ -32,7 +32,7 @@ public sealed class Balance(Currency currency, string key, int start) : Componen
     /// <param name="position">Where in the world it comes from; zero is nowhere.</param>
     /// <param name="showUI">The HUD shows how it comes or goes.</param>
     /// <param name="showInDayStatistics">It counts for the day's results.</param>
-    public void Change(double amount, string source = "gameplay", Element? uiOrigin = null, Vector3 position = default,
+    public void IncreaseCurrencyAndSave(double amount, string source = "gameplay", Element? uiOrigin = null, Vector3 position = default,
         bool showUI = true, bool showInDayStatistics = false)
     {
         if (!double.IsFinite(amount))
@@ -48,15 +48,15 @@ public sealed class Balance(Currency currency, string key, int start) : Componen
             Deeds.Tell(new CurrencyFlowed(currency, Money.Dollars(cents - before), source, showInDayStatistics));
         }
         var origin = CurrencyFlowPresentation.ScreenOrigin(uiOrigin) ?? CurrencyFlowPresentation.WorldOrigin(position);
-        Changed.Raise(new(Money.Dollars(before), Amount, showUI, origin, uiOrigin));
+        Changed.Raise(new(Money.Dollars(before), currencyAmount, showUI, origin, uiOrigin));
     }
 
     /// <summary>Takes over what another has written to the store.</summary>
     public void Reload()
     {
-        var before = Amount;
+        var before = currencyAmount;
         cents = Saved();
-        Changed.Raise(new(before, Amount, IsShown: true));
+        Changed.Raise(new(before, currencyAmount, IsShown: true));
     }
 
     // A bill that was more than the cash leaves a debt.
