@@ -164,7 +164,8 @@ public sealed class InvitationTests : InvitationTest
             .First(each => each.ConditionForFrame && !each.Node.Name.Contains("welcome"));
         new Gambler(Player).SitDownAt(cabinet.Node);
         FollowUntil(() => Says == "final_win");
-        Assert.True(cabinet.IsOpen);
+        Player.Step();
+        Assert.Equal((true, false), (cabinet.IsOpen, Player.App.Look.ShowsWorld));
         FinishAndCountTheGifts();
 
         void AssertDeferred()

@@ -139,7 +139,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     {
         if (!IsOpen)
             return;
-        seat.Camera.WorldHidden = IsInFront;
+        seat.Camera.WorldHidden = !IsTransitioning && !seat.ChipShopOpen;
         if (exitRequested && IsInFront && !controller.IsBusy)
             Owner.ExitInteraction();
         if (screen.Bet.Bet != CurrentBet)
