@@ -8,12 +8,11 @@ sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
 {
     public const double Patience = 0.2; // between two looks at whether it can go on
 
-    readonly CasinoIntroControls controls = new();
     Routine? story, hostMovement;
     Hold? musicDuck;
 
     public CasinoIntroPresentation View => view;
-    public CasinoIntroControls Controls => controls;
+    public CasinoIntroControls Controls { get; } = new();
     /// <summary>The arrows on the ground.</summary>
     public CasinoGuidePath Trail { get; private set; } = null!;
     public CasinoHostActor? Host { get => field.Alive(); private set; }
@@ -21,7 +20,7 @@ sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
 
     protected override void Created()
     {
-        Add(controls);
+        Add(Controls);
         Trail = CasinoGuidePath.Create(Node);
         view.Dialogue.SpeakingChanged.Add(SpeakingChanged);
     }
