@@ -28,7 +28,7 @@ public sealed class EnergyUser(int energyToUse) : Component
 
     protected override void Destroyed() => insufficientEnergyNotice?.Destroy();
 
-    /// <summary>Spends the cost. Where there is too little it says so, leads to the packs and answers no.</summary>
+    /// <summary>Spends the cost. Where there is too little it says so, leads to the packs if there is a store, and answers no.</summary>
     public bool TryUseEnergy()
     {
         if (!HasEnoughEnergy)

@@ -27,10 +27,7 @@ public sealed class AnalyticsArea : Area
         new("Reports", "ad_interval") { Value = () => AnalyticsManager.InterstitialFrequency },
     ];
 
-    public override void Reset()
-    {
-        VeltrixTracking.Reset();
-    }
+    public override void Reset() => VeltrixTracking.Reset();
 
     public override void Start(Scene lasting)
     {

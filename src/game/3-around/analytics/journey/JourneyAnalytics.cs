@@ -161,7 +161,6 @@ public static partial class JourneyAnalytics
     public static void PurchaseFailed(string productId, string reason) => Send($"IAP:Failed:{Id(productId)}:{Id(reason)}");
 
     public static void Vip(string what, string? detail) => Send($"VIP:{Id(what)}:{Id(detail)}");
-    public static void VipReward(string placement) => Vip("Reward", placement);
 
     /// <summary>The connection is back after so many seconds.</summary>
     public static void Offline(double seconds) => Send("Network:Offline", Whole(seconds));

@@ -5,11 +5,10 @@ namespace Tollaven;
 /// <summary>Reports what is told of the casino's games.</summary>
 public static class CasinoReports
 {
-    static readonly CasinoRoundTracking round = new();
-    static readonly CasinoChatReport chat = new();
-
     public static void Listen()
     {
+        var round = new CasinoRoundTracking();
+        var chat = new CasinoChatReport();
         Deeds.Hear<CasinoChapterTold>(told =>
         {
             LogManager.Instance?.SentFunnelEvent(told.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,

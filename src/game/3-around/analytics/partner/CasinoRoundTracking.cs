@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>One round of a casino game, from the bet to what came of it. Each game keeps one.</summary>
+/// <summary>One round of a casino game, from the bet to what came of it. The player is at one game at a time.</summary>
 public sealed class CasinoRoundTracking
 {
     bool active, jackpot;
