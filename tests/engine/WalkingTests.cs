@@ -8,7 +8,6 @@ public sealed class WalkingTests : EngineTest
 {
     static readonly Gait person = new();
 
-
     Walker Person(WalkMap map, Vector3 place)
     {
         var node = new Node("Person").At(place);

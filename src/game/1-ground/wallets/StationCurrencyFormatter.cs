@@ -49,7 +49,7 @@ public static class StationCurrencyFormatter
     /// <summary>"$12.5K", for counters with little room.</summary>
     public static string Compact(double amount, string prefix)
     {
-        var value = Math.Abs((double)Finite(amount));
+        var value = Math.Abs(Finite(amount));
         var (suffix, decimals) = (0, 0);
         for (; value >= 1000 && suffix < CompactSuffixes.Length - 1; suffix++)
             (value, decimals) = (value / 1000, 1);

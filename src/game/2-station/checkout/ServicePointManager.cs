@@ -30,7 +30,6 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     /// <summary>What is still to be scanned.</summary>
     public List<DeliveryItemType> paymentList { get; } = [];
 
-
     public bool AllScanned => paymentList.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
 
     public override Node TutorialPoint => scanner;

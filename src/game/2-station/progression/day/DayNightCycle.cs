@@ -188,7 +188,6 @@ public sealed class DayNightCycle : Component
             playerHeld?.Dispose();
     }
 
-
     // for developers
 
     public bool DebugSetHour(float hour)

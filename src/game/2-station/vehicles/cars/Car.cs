@@ -57,7 +57,6 @@ public sealed class Car : Component
     public bool WantsFuel => lastPump != null && NeedsFuel;
     public bool AwaitsService => visit?.AwaitsService ?? (NeedsFuel || lastPump != null && !isLeaving);
 
-
     Car(Node node, string template, int driverIndex, bool passing)
     {
         this.template = template;

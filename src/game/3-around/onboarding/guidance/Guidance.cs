@@ -24,7 +24,6 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>What the pointer leads to, round the corner or through a door if need be; null while it rests.</summary>
     public Node? Goal { get; private set; }
 
-
     /// <summary>The helper speaks, and nothing is pointed at.</summary>
     public void Guide(string title, string body) => presentation.helper.Say(title, body);
 
