@@ -137,8 +137,11 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Nozzle.InPlayersHand!.PutBack();
         AssertSays("FIND YOUR DELIVERY BOX");
 
-        MarketArea.FillShelves();
         Player.Tap("Tab");
+        AssertSays("RETURN TO YOUR STATION"); // the shelves are empty, but a full box lies by the door
+        ActiveSet<ProductBox>.First()!.ThrowToTrash(default);
+        AssertSays("");
+        MarketArea.FillShelves();
         AssertSays("RETURN TO YOUR STATION");
         The.Fuel.AddFuel(-The.Fuel.currentFuel);
         AssertSays("");

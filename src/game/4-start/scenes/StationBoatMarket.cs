@@ -90,7 +90,6 @@ static class StationBoatMarket
         });
         ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
         ui.Add(new EachFrame(() => ui.harbour.Active = !PlayerVisit.IsInside)); // the launchers above it close the gap
-        ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder(
-            HarbourMarket.Orders, static box => !box.IsBoxEmpty && HarbourMarket.Serves(box.Node.WorldPosition))));
+        ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder));
     }
 }

@@ -14,7 +14,7 @@ static class StationCues
         ui.keptClear.AddRange([ui.day, ui.fuel, ui.level, ui.vip, ui.offer, ui.harbour, ui.shop, ui.taskPlace, ui.interact,
             .. hud.Part("Deliveries").Children.OfType<Element>()]);
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
-        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock", static () => TollavenMarketComponents.Instance!.station.NeedsOrder(
-            The.Orders.orderManager, static box => !box.IsBoxEmpty && !HarbourMarket.Serves(box.Node.WorldPosition))));
+        ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock",
+            static () => TollavenMarketComponents.Instance!.station.NeedsOrder));
     }
 }

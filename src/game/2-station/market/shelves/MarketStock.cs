@@ -1,8 +1,10 @@
 namespace Tollaven;
 
 /// <summary>What a shop as a whole can say about its goods.</summary>
-public sealed class MarketStock
+public sealed class MarketStock(bool isAtHarbour)
 {
+    readonly Predicate<ProductBox> couldFill = box => !box.IsBoxEmpty && HarbourMarket.Serves(box.Node.WorldPosition) == isAtHarbour;
+
     /// <summary>Where shoppers look for things, the oldest cabinet first.</summary>
     public readonly List<ShelfGeneralManager> shelfGeneralManagers = [];
 
@@ -12,10 +14,11 @@ public sealed class MarketStock
 
     public bool AreMarketShelvesEmpty => shelfGeneralManagers.Count > 0 && !IsAnyStocked;
 
+    OrderManager? Orders => isAtHarbour ? HarbourMarket.Orders : The.Orders.orderManager;
+
     /// <summary>Its shelves are empty, and no box that could fill them is there or on its way.</summary>
-    /// <param name="couldFill">A full box, where this market's boxes lie.</param>
-    public bool NeedsOrder(OrderManager? orders, Predicate<ProductBox> couldFill) => AreMarketShelvesEmpty
-        && orders?.orders.Exists(static order => order.data?.itemType > DeliveryItemType.ItemTypes.None) != true
+    public bool NeedsOrder => AreMarketShelvesEmpty
+        && Orders?.orders.Exists(static order => order.data?.itemType > DeliveryItemType.ItemTypes.None) != true
         && ActiveSet<ProductBox>.First(couldFill) == null;
 
     /// <summary>

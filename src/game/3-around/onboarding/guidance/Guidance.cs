@@ -128,7 +128,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
 
     static bool HasToOrder => !FirstDay.Active
         && (The.Fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && The.Fuel.truck.IsTruckAvailableForOrder()
-            || TollavenMarketComponents.Instance!.AreMarketShelvesEmpty && The.Orders.orderManager.nearestOrder == null);
+            || TollavenMarketComponents.Instance!.station.NeedsOrder);
 
     /// <summary>A text with its gap filled, made only when it differs from the last one.</summary>
     public string Fill(string pattern, string gap)
