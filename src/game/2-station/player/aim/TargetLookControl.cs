@@ -93,8 +93,8 @@ public sealed class TargetLookControl(Node playerCamera) : Component
         var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
         {
-            if (help.MeantBy(ray, freeWay, fromAfar) is { } thing && help.MissedBy(ray, freeWay) < least)
-                (nearest, least) = (thing, help.MissedBy(ray, freeWay));
+            if (help.MeantBy(ray, freeWay, fromAfar) is { } thing && help.MissedBy(ray, freeWay) is var by && by < least)
+                (nearest, least) = (thing, by);
         }
         return nearest;
     }

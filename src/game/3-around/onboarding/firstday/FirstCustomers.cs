@@ -7,7 +7,7 @@ sealed class FirstCustomers : FirstDayPart
 {
     const double SpawnsEvery = 0.35;
 
-    double nextSpawnAttempt;
+    readonly Throttle spawns = new(SpawnsEvery);
 
     public bool GoToRegister()
     {
@@ -42,9 +42,7 @@ sealed class FirstCustomers : FirstDayPart
 
     void SpawnSoon()
     {
-        if (Now < nextSpawnAttempt)
-            return;
-        nextSpawnAttempt = Now + SpawnsEvery;
-        CustomerSpawner.Instance!.SpawnOnboardingCustomer();
+        if (spawns.Allows(Game.App.Real))
+            CustomerSpawner.Instance!.SpawnOnboardingCustomer();
     }
 }
