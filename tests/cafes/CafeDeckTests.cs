@@ -9,7 +9,7 @@ public sealed class CafeDeckTests : CafeTest
 
     public CafeDeckTests()
     {
-        StationExpansions.Grant(StationExpansions.BoatMarket);
+        StationExpansions.Grant(HarbourArea.Id);
         deck = Station.InChildren<HarbourCafeDeck>().Single();
         Player.Wait(0.1);
     }

@@ -11,7 +11,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
 
     CoffeeShopCafe Open(string stars)
     {
-        StationExpansions.Grant(StationExpansions.CoffeeShop);
+        StationExpansions.Grant(CoffeeShopArea.Id);
         CoffeeShopRenovation.Active!.Renovate(stars);
         Player.Hover(Corner, 150, 0);
         Player.Wait(0.1);

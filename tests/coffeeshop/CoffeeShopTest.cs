@@ -12,7 +12,7 @@ public abstract class CoffeeShopTest : StationTest
 
     protected void Own(string stars, float cash = 0)
     {
-        StationExpansions.Grant(StationExpansions.CoffeeShop);
+        StationExpansions.Grant(CoffeeShopArea.Id);
         Shop.Renovate(stars);
         SetCash(cash);
         The.Player.playerScript.PlaceAt(Aisle, 180);

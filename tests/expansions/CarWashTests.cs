@@ -13,7 +13,7 @@ public sealed class CarWashTests : StationTest
     public CarWashTests()
     {
         The.Day.HoldTimer();
-        StationExpansions.Grant(StationExpansions.CarWash);
+        StationExpansions.Grant(CarWashArea.Id);
         The.Player.playerScript.PlaceAt(new(31.8f, 0, -27), 90);
         WaitForCar();
     }

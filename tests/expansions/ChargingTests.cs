@@ -15,7 +15,7 @@ public sealed class ChargingTests : StationTest
 
     public ChargingTests()
     {
-        StationExpansions.Grant(StationExpansions.EvCharging);
+        StationExpansions.Grant(ChargingArea.Id);
         The.Day.HoldTimer();
     }
 

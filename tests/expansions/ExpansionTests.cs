@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 
 public sealed class ExpansionTests : StationTest
 {
-    static StationExpansionCatalog.Entry Charging => StationExpansionCatalog.Find(EvCharging)!;
+    static StationExpansionCatalog.Entry Charging => StationExpansionCatalog.Find(ChargingArea.Id)!;
     static TabletShopUI Tablet => The.Tablet;
 
     ExpansionLot? Lot(string id) => Station.InChildren<ExpansionLot>().FirstOrDefault(lot => lot.Entry.id == id);
@@ -19,10 +19,10 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Theory]
-    [InlineData(EvCharging, 10, 8000, true)]
-    [InlineData(EvCharging, 10, 7999.99, false)]
-    [InlineData(EvCharging, 9, 8000, false)]
-    [InlineData(Bakery, 20, 8000, false)]
+    [InlineData(ChargingArea.Id, 10, 8000, true)]
+    [InlineData(ChargingArea.Id, 10, 7999.99, false)]
+    [InlineData(ChargingArea.Id, 9, 8000, false)]
+    [InlineData("bakery", 20, 8000, false)]
     public void ABusinessTakesItsLevelAndItsWholePrice(string id, int level, double cash, bool isSold)
     {
         Have(level, cash);
@@ -34,22 +34,22 @@ public sealed class ExpansionTests : StationTest
     public void TheBoatMarketsShopOffersOnlyMarinaAndTownAndTheStationsAllAgain()
     {
         Have(22, 60000);
-        Grant(BoatMarket);
+        Grant(HarbourArea.Id);
         var shop = The.Orders.orderComputerUI;
         (bool Dock, bool Wash) OpenAt(string id)
         {
             shop.OpenExpandUI(id);
             Player.Wait(1);
             Assert.True(Tablet.OnScreen.Holds(Tablet.ExpandUnlockForOnboarding(id)!.OnScreen.Centre), $"{id} is out of sight.");
-            return (IsOffered(BoatFuel), IsOffered(StationExpansions.CarWash));
+            return (IsOffered(StraitArea.Id), IsOffered(CarWashArea.Id));
         }
         bool IsOffered(string id) => Tablet.ExpandUnlockForOnboarding(id) != null;
 
-        Assert.Equal((true, false), OpenAt(BoatFuel));
+        Assert.Equal((true, false), OpenAt(StraitArea.Id));
         Assert.Contains("Open new businesses at your marina and in town", Player.Texts());
         shop.CloseUI();
         Player.Wait(1);
-        Assert.Equal((true, true), OpenAt(EvCharging));
+        Assert.Equal((true, true), OpenAt(ChargingArea.Id));
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class ExpansionTests : StationTest
     [Fact]
     public void ALotLeadsToItsCardOnceItsLevelIsReached()
     {
-        var lot = Lot(EvCharging)!;
+        var lot = Lot(ChargingArea.Id)!;
         Player.WalkTo(new(-23, 0, -12.75f));
         Player.Aim(lot.Node.Part("Face").WorldPosition);
         Player.Use();
@@ -101,7 +101,7 @@ public sealed class ExpansionTests : StationTest
     public void ACardBeyondTheEdgeIsBroughtIntoSightAndWithoutCashLeadsToThePacks()
     {
         Have(22, 100);
-        Lot(BoatFuel)!.Interact();
+        Lot(StraitArea.Id)!.Interact();
         Player.Wait(1);
         Player.ClickOn("Tablet expand arrow right");
         Player.Wait(1);
@@ -110,7 +110,7 @@ public sealed class ExpansionTests : StationTest
         AssertReadsWell();
         Player.ClickOn("Unlock boat_fuel");
         Assert.True(Player.Until(() => Tablet.ShownPage is PacksPage, 4));
-        Assert.False(IsOwned(BoatFuel));
+        Assert.False(IsOwned(StraitArea.Id));
     }
 
     [Fact]
@@ -124,7 +124,7 @@ public sealed class ExpansionTests : StationTest
         Assert.Contains("Level 10  ·  $8,000", Player.Texts());
         Assert.DoesNotContain("EV Charger", Player.Texts());
         AssertReadsWell();
-        Grant(EvCharging);
+        Grant(ChargingArea.Id);
         Player.Wait(0.3);
         Assert.Contains("EV Charger", Player.Texts());
         Assert.Equal(3, StationCapacity.Room(Catalogue.Find(Furnitures.FurnitureTypes.EvCharger)));

@@ -11,13 +11,13 @@ public abstract class BoatMarketTest : StaffTest
     {
         Debug("level", "23");
         AddCash(20000);
-        StationExpansions.Grant(StationExpansions.BoatMarket);
+        StationExpansions.Grant(HarbourArea.Id);
         Until(() => false, 1);
         Assert.Equal("", Window);
     }
 
     protected static HarbourCrews Market => HarbourCrews.Instance!;
-    protected static Worker HarbourStocker => Worker.Named(WorkerData.HarbourStocker.name)!;
+    protected static Worker HarbourStocker => Worker.Named(HarbourArea.Stocker.name)!;
     protected static Cabinet Shelf => Cabinets.Single(cabinet => cabinet.id == HarbourMarket.ShelfId);
     protected static int Stock => HarbourMarket.Stock.shelfGeneralManagers.Sum(cabinet => cabinet.items.Count());
 

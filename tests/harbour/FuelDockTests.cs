@@ -10,7 +10,7 @@ public sealed class FuelDockTests : StaffTest
 {
     static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
 
-    public FuelDockTests() => StationExpansions.Grant(StationExpansions.BoatFuel);
+    public FuelDockTests() => StationExpansions.Grant(StraitArea.Id);
 
     MarinaBoat MooredBoat()
     {

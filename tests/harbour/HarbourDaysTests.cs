@@ -15,7 +15,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
     [Fact]
     public void TenDaysOfBothBusinessesLeaveNoBoatStuckAndEveryCentAccountedFor()
     {
-        StationExpansions.Grant(StationExpansions.BoatFuel);
+        StationExpansions.Grant(StraitArea.Id);
         Team.ForEach(worker => worker.WorkerIAPBought(countHire: false));
         var (worth, cash, level) = (Worth, Money.Cents(The.Cash.currencyAmount), The.Stars.level);
         var (dryShelves, dryTanks) = (0, 0);

@@ -17,7 +17,7 @@ public sealed class StraitTests : StaffTest
     public void BoatsReachEveryBerthAndTouchNeitherAPierNorEachOther(bool isDockServed)
     {
         using var endlessDay = The.Day.HoldTimer();
-        StationExpansions.Grant(StationExpansions.BoatFuel);
+        StationExpansions.Grant(StraitArea.Id);
         var (dock, plan) = (MarinaFuelDock.Instance!, new SitePlan(Player.App.Assets.Text("station/site-plan.json")));
         var (visits, longest) = (0, 0);
         var piers = decks.Select(plan.Area).Select(deck => deck with { Least = deck.Least.Flat(-5) }).ToList();
@@ -84,7 +84,7 @@ public sealed class StraitTests : StaffTest
     [Fact]
     public void ThePlayerCannotWalkThroughTheGapsInTheRails()
     {
-        StationExpansions.Grant(StationExpansions.BoatFuel);
+        StationExpansions.Grant(StraitArea.Id);
         foreach (var (x, z, yaw) in ((float, float, float)[])[(-8.4f, 49.3f, 270), (-8.4f, 49.3f, 90), (3.8f, 49.3f, 270),
             (3.8f, 49.3f, 90), (28.5f, 58.5f, 0)])
         {

@@ -21,7 +21,7 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
     [Fact]
     public void NoWindowAndNoKeySpeaksOfAShop()
     {
-        StationExpansions.Grant(StationExpansions.CarWash);
+        StationExpansions.Grant(CarWashArea.Id);
         Tap("O", "V", "1", "2");
         Assert.Equal("", Window);
         AssertNothingIsSold();

@@ -15,7 +15,7 @@ public abstract class EquipmentLessonTest : LessonTest
     }
 
     protected static StaffRoomOnboardingDoor Door => StaffRoomOnboardingDoor.Instance!;
-    protected static Worker Fueler => Worker.Named(WorkerData.Fueler1.name)!;
+    protected static Worker Fueler => Worker.Named(FuelWorker.First.name)!;
 
     /// <summary>As if the player had put one on the last free spot there is for it.</summary>
     protected static void Install(FurnitureTypes type)

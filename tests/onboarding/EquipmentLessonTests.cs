@@ -57,17 +57,17 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         FollowUntil(() => Fueler.IsOnDuty);
         Player.LosePower();
         Assert.Equal((energy, true, false), (The.Energy.currencyAmount, Fueler.IsOnDuty, Door.IsLocked));
-        Assert.Equal((WorkerData.Fueler1.energy, false),
+        Assert.Equal((FuelWorker.First.energy, false),
             (Fueler.EnergyCost, MarketStockHudWarning.Held.Any));
     }
 
     [Fact]
     public void StaffFromTheStoreAreNotLockedIn()
     {
-        Purchases.Buy(WorkerData.Cashier.identifier);
+        Purchases.Buy(CashierWorker.Data.identifier);
         Player.Wait(0.5);
         Player.Tap("E");
-        var cashier = Worker.Named(WorkerData.Cashier.name)!;
+        var cashier = Worker.Named(CashierWorker.Data.name)!;
         Assert.True(Player.Until(() => cashier.IsOnDuty && !Door.Contains(cashier.Node.WorldPosition), 30));
         Assert.Equal(0, Fueler.EnergyCost);
     }
@@ -75,9 +75,9 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     [Fact]
     public void WhatHeHasDoneHimselfIsNotTaughtButTheBoatMarketsCabinetsAreNotHisDoing()
     {
-        StationExpansions.Grant(StationExpansions.BoatMarket);
+        StationExpansions.Grant(HarbourArea.Id);
         Install(GusPump);
-        StaffArea.Hire(WorkerData.Fueler1.name);
+        StaffArea.Hire(FuelWorker.First.name);
         SetCash(2000);
         AssertSays(""); // the tank has never been full
         FillTanks();

@@ -10,7 +10,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void BusinessesBoughtAllAtOnceAreTaughtOneAfterTheOther()
     {
-        foreach (var id in (string[])[BoatFuel, BoatMarket, CoffeeShop, EvCharging, StationExpansions.CarWash])
+        foreach (var id in (string[])[StraitArea.Id, HarbourArea.Id, CoffeeShopArea.Id, ChargingArea.Id, CarWashArea.Id])
             Grant(id);
         SetCash(6000);
         List<string> taught = [];
@@ -30,7 +30,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void WhoeverWalksAwayFromTheStaffRoomIsNotTurnedBackAtEveryStep()
     {
-        Grant(EvCharging);
+        Grant(ChargingArea.Id);
         FollowTo("GO TO YOUR STAFF ROOM");
         var entrance = StaffRoomOnboardingDoor.Instance!.entrancePoint.WorldPosition;
         Player.Wait(1);
@@ -45,7 +45,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void WithTwoCarsAtTheChargersEitherPlugIsTheRightOne()
     {
-        Grant(EvCharging);
+        Grant(ChargingArea.Id);
         ChargingArea.OpenChargers();
         var lot = EvChargingStation.Active!;
         Assert.True(Player.Until(() => lot.bays.Count(bay => bay.WaitsForPlug) >= 2, 200));
@@ -60,20 +60,20 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void OnlyTheFirstShiftIsFree()
     {
-        Grant(StationExpansions.CarWash);
+        Grant(CarWashArea.Id);
         The.Energy.IncreaseCurrencyAndSave(-The.Energy.currencyAmount);
 
         FollowUntil(() => Saved(CarWashDone));
 
         Assert.True(Tollaven.CarWash.Active!.washer.IsOnDuty);
-        Assert.Equal(WorkerData.Washer.energy, Tollaven.CarWash.Active.washer.EnergyCost);
+        Assert.Equal(CarWashWorker.Data.energy, Tollaven.CarWash.Active.washer.EnergyCost);
     }
 
     [Fact]
     public void AWasherFromTheStoreLeavesNothingToTeach()
     {
-        Grant(StationExpansions.CarWash);
-        StaffArea.Hire(WorkerData.Washer.name);
+        Grant(CarWashArea.Id);
+        StaffArea.Hire(CarWashWorker.Data.name);
 
         Assert.True(Player.Until(() => Saved(CarWashDone) || Lesson != "", 120));
         Assert.Equal("", Lesson);
@@ -82,7 +82,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void TheFirstHarbourBoxIsPaidForOnlyOnce()
     {
-        Grant(BoatMarket);
+        Grant(HarbourArea.Id);
         FollowTo("ADD TO YOUR CART");
         Assert.True(The.Cash.currencyAmount > 0);
 
@@ -97,7 +97,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void DryTanksSilenceTheDocksLesson()
     {
-        Grant(BoatFuel);
+        Grant(StraitArea.Id);
         FollowTo("TAKE THE NOZZLE");
         while (The.Fuel.IsHaveFuel)
             The.Fuel.DecreaseFuel();
@@ -130,7 +130,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     [Fact]
     public void RentIsShownFromFortyDollarsOn()
     {
-        Grant(CoffeeShop);
+        Grant(CoffeeShopArea.Id);
         var shop = CoffeeShopRenovation.Active!;
         shop.Renovate("1100");
         var aDollar = TimeSpan.FromSeconds(CoffeeShopRenovation.RentFillSeconds) / shop.RentCap;

@@ -6,11 +6,11 @@ namespace Tollaven.Tests;
 public sealed class ServicePowerCutTests : ServiceLessonTest
 {
     [Theory]
-    [InlineData(StationExpansions.CarWash, CarWashDone, "YOUR CAR WASHER IS FREE")]
-    [InlineData(StationExpansions.EvCharging, EvDone, "INSTALL YOUR EV CHARGER")]
-    [InlineData(StationExpansions.BoatMarket, MarketDone, "YOUR HARBOUR STOCKER IS FREE")]
-    [InlineData(StationExpansions.BoatFuel, BoatDone, "YOUR DOCK ATTENDANT IS FREE")]
-    [InlineData(StationExpansions.CoffeeShop, CoffeeDone, "CLEAR THE ROOM")]
+    [InlineData(CarWashArea.Id, CarWashDone, "YOUR CAR WASHER IS FREE")]
+    [InlineData(ChargingArea.Id, EvDone, "INSTALL YOUR EV CHARGER")]
+    [InlineData(HarbourArea.Id, MarketDone, "YOUR HARBOUR STOCKER IS FREE")]
+    [InlineData(StraitArea.Id, BoatDone, "YOUR DOCK ATTENDANT IS FREE")]
+    [InlineData(CoffeeShopArea.Id, CoffeeDone, "CLEAR THE ROOM")]
     public void ThePowerFailsAtEveryInstruction(string business, string done, string last)
     {
         foreach (var entry in StationExpansionCatalog.entries)

@@ -131,7 +131,7 @@ public sealed class StaffHiringTests : StaffTest
         Expect("Unlock Car Wash");
         Player.ClickOn("Unlock car_wash");
         Expect("Open new businesses at your station");
-        StationExpansions.Grant(StationExpansions.CarWash);
+        StationExpansions.Grant(CarWashArea.Id);
         Player.ClickOn("Staff");
         Player.Wait(0.1);
         Player.ClickOn("Services");

@@ -15,7 +15,7 @@ public sealed class StaffJobTests : StaffTest
     public void OfTwoStockersOnlyOneGoesForTheBox()
     {
         var bed = new WorkerRoomRest(new(new(-16.95f, 0.97f, -6.1f), 90), new(-16.3f, 0.42f, -5));
-        var other = new StockerWorker(WorkerData.Stocker with { name = "Worker_Other" }, new(new(-5, 0.42f, -6), 0), bed,
+        var other = new StockerWorker(StockerWorker.Data with { name = "Worker_Other" }, new(new(-5, 0.42f, -6), 0), bed,
             Box.Around(default, new(100)));
         Station.Add(Worker.Make(other));
         var goods = Boxes.Single().Count;

@@ -6,9 +6,9 @@ namespace Tollaven.Tests;
 
 public abstract class StaffTest : StationTest
 {
-    protected static Worker Cashier => Worker.Named(WorkerData.Cashier.name)!;
-    protected static Worker Stocker => Worker.Named(WorkerData.Stocker.name)!;
-    protected static Worker Fueler => Worker.Named(WorkerData.Fueler1.name)!;
+    protected static Worker Cashier => Worker.Named(CashierWorker.Data.name)!;
+    protected static Worker Stocker => Worker.Named(StockerWorker.Data.name)!;
+    protected static Worker Fueler => Worker.Named(FuelWorker.First.name)!;
     protected static List<Worker> Team => ActiveSet<Worker>.Snapshot([]);
     protected static FuelManager Fuel => The.Fuel;
 

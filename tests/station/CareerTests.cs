@@ -13,6 +13,6 @@ public sealed class CareerTests
         using var told = new StringWriter();
         using var script = new Script(told);
         Assert.True(script.Play(firstPart), $"{told}");
-        Assert.True(StationExpansions.IsOwned(StationExpansions.CarWash));
+        Assert.True(StationExpansions.IsOwned(CarWashArea.Id));
     }
 }

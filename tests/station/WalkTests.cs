@@ -45,7 +45,7 @@ public sealed class WalkTests : StationTest
     public void WhereverThePlayerFitsThereIsGroundUnderHim()
     {
         const float Step = 0.5f, Radius = 0.48f;
-        StationExpansions.Grant(StationExpansions.BoatFuel); // for sale, the dock is fenced off
+        StationExpansions.Grant(StraitArea.Id); // for sale, the dock is fenced off
         Player.Wait(3);
         var (physics, solid) = (Player.App.Physics, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.Car));
         var touched = new Collider[1];

@@ -67,7 +67,7 @@ public sealed class TaskKindTests : StationTest
                 Player.Use(hold: 2.5);
                 break;
             case HireWorker:
-                keeper.Wake(Worker.Named(WorkerData.Cashier.name)!);
+                keeper.Wake(Worker.Named(CashierWorker.Data.name)!);
                 Player.Tap("1");
                 break;
             case EnterGame:

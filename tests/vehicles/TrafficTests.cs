@@ -33,7 +33,7 @@ public sealed class TrafficTests
         using var visitor = player = new Visitor(new Visit { Seed = seed }).WaitForStation();
         luck = new(seed, "crew");
         VehiclesArea.OpenPumps();
-        StationExpansions.Grant(StationExpansions.CarWash);
+        StationExpansions.Grant(CarWashArea.Id);
         ChargingArea.OpenChargers();
         var gifts = 0.0;
         for (var day = 1; day <= 3; day++)

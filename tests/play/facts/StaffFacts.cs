@@ -5,10 +5,10 @@ sealed class StaffFacts : IFacts
     public Fact[] All =>
     [
         new("staff", _ => ActiveSet<Worker>.Count(worker => worker.IsOnDuty)),
-        Doing("cashier", WorkerData.Cashier),
-        Doing("stocker", WorkerData.Stocker),
-        Doing("fueler1", WorkerData.Fueler1),
-        Doing("fueler2", WorkerData.Fueler2),
+        Doing("cashier", CashierWorker.Data),
+        Doing("stocker", StockerWorker.Data),
+        Doing("fueler1", FuelWorker.First),
+        Doing("fueler2", FuelWorker.Second),
         new("shifts", _ => string.Join(", ", ActiveSet<Worker>.Snapshot([]).Where(worker => worker.IsOnDuty).Select(worker =>
             $"{worker.workerData.name} {(worker.shift.workForever ? "for good" : (int)worker.shift.GetRemainingWorkingTime())}"))),
     ];

@@ -82,8 +82,8 @@ public sealed class Owner(Visitor visitor)
             FurnitureTypes.Shelf3 => LacksBoards(Aisles.Drinks),
             FurnitureTypes.Shelf4 => LacksBoards(Aisles.Frozen),
             FurnitureTypes.StarterBeverageCooler => false,
-            FurnitureTypes.EvCharger => StationExpansions.IsOwned(StationExpansions.EvCharging),
-            FurnitureTypes.SelfCheckout => StationExpansions.IsOwned(StationExpansions.BoatMarket),
+            FurnitureTypes.EvCharger => StationExpansions.IsOwned(ChargingArea.Id),
+            FurnitureTypes.SelfCheckout => StationExpansions.IsOwned(HarbourArea.Id),
             _ => true,
         };
     }
@@ -100,7 +100,7 @@ public sealed class Owner(Visitor visitor)
         foreach (var name in team)
         {
             if (Worker.Named(name) is { state: WorkerState.OnStart, IsOnDuty: false } sleeper
-                && (sleeper.workerData != WorkerData.Fueler2 || The.Station.gasServicePointSecond.Node.IsActive)
+                && (sleeper.workerData != FuelWorker.Second || The.Station.gasServicePointSecond.Node.IsActive)
                 && The.Energy.currencyAmount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsLed)
                 keeper.Hire(sleeper);
         }
@@ -120,9 +120,9 @@ public sealed class Owner(Visitor visitor)
     /// <summary>Once the café is open, slowly while there is a business left to save for.</summary>
     void Renovate()
     {
-        if (!StationExpansions.IsOwned(StationExpansions.CoffeeShop) || CoffeeShopRenovation.Active is not { Complete: false } shop)
+        if (!StationExpansions.IsOwned(CoffeeShopArea.Id) || CoffeeShopRenovation.Active is not { Complete: false } shop)
             return;
-        var saves = shop.CafeOpen && !StationExpansions.IsOwned(StationExpansions.BoatFuel);
+        var saves = shop.CafeOpen && !StationExpansions.IsOwned(StraitArea.Id);
         if (shop.PriceOf(shop.Next) <= SpareCash * (saves ? 0.3f : 1))
             keeper.Renovate(shop);
     }

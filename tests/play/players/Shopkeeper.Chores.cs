@@ -31,7 +31,7 @@ public sealed partial class Shopkeeper
     static bool IsAtHarbour(Node thing) => HarbourMarket.Serves(thing.WorldPosition);
 
     static bool HasStocker(Node thing) =>
-        Worker.Named((IsAtHarbour(thing) ? WorkerData.HarbourStocker : WorkerData.Stocker).name) is { IsOnDuty: true };
+        Worker.Named((IsAtHarbour(thing) ? HarbourArea.Stocker : StockerWorker.Data).name) is { IsOnDuty: true };
 
     static IEnumerable<ShelfManager> Boards(bool atHarbour) =>
         ActiveSet<Cabinet>.Snapshot([]).Where(cabinet => cabinet.IsAtHarbour == atHarbour).SelectMany(cabinet => cabinet.shelves);

@@ -6,21 +6,14 @@ namespace Tollaven;
 /// <summary>Which businesses around the station the player owns, how he buys one, and how it comes to stand there.</summary>
 public static class StationExpansions
 {
-    public const string CarWash = "car_wash", EvCharging = "ev_charging", BoatMarket = "boat_market", BoatFuel = "boat_fuel";
-    public const string CoffeeShop = "coffee_shop", Bakery = "bakery", ClothingStore = "clothing_store";
-    const string Prefix = "StationExpansion.";
-
     public enum State { ComingSoon, LevelLocked, NotBuilt, Ready, Owned }
 
-    static readonly Dictionary<string, string> keys = entries.ToDictionary(entry => entry.id, entry => Prefix + entry.id);
     static readonly List<(string Id, Action Build)> builders = [];
 
     /// <summary>One more business is owned, and it stands.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
-    public static bool IsOwned(string id) => keys.TryGetValue(id, out var key) && Game.Store.Get(key, false);
-    public static bool AtMarina(string id) => id is BoatMarket or BoatFuel;
-    public static bool RentedShop(string id) => id is CoffeeShop or Bakery or ClothingStore;
+    public static bool IsOwned(string id) => Find(id) is { } entry && Game.Store.Get(entry.ownedKey, false);
 
     /// <summary>Whether there is anything that buying it would bring.</summary>
     public static bool HasContent(string id)
@@ -67,12 +60,12 @@ public static class StationExpansions
     /// <summary>The player owns it from now on, at any level and for nothing.</summary>
     public static void Grant(string id)
     {
-        if (Find(id) is not { comingSoon: false })
+        if (Find(id) is not { comingSoon: false } entry)
             throw new ArgumentException($"No business for sale is called \"{id}\".");
         if (IsOwned(id))
             return;
         using var batch = StationPreferenceBatch.Begin();
-        Game.Store.Set(keys[id], true);
+        Game.Store.Set(entry.ownedKey, true);
         StationPreferenceBatch.Save();
         foreach (var builder in builders.FindAll(builder => builder.Id == id))
             builder.Build();

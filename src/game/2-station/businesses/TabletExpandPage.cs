@@ -37,7 +37,7 @@ public sealed class TabletExpandPage : TabletPage
 
     /// <summary>The boat market's shop has only the businesses of the marina and the town.</summary>
     static bool IsOffered(StationExpansionCatalog.Entry entry, bool atHarbour) =>
-        !atHarbour || StationExpansions.AtMarina(entry.id) || StationExpansions.RentedShop(entry.id);
+        !atHarbour || entry.atMarina || entry.isRentedOut;
 
     /// <summary>Adds a badge that counts what can be bought now.</summary>
     static void AddBadge(TabletTab tab)

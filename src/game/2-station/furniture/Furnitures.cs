@@ -18,6 +18,18 @@ public static class Furnitures
         _ => Cabinet.Make(type).Get<Furniture>()!,
     };
 
+    /// <summary>A piece stands where the old owner left it until the player moves it.</summary>
+    public static void AddBuiltIn(Station station, SaveLoad list, string id, FurnitureTypes type, Func<Furniture, Spot> where)
+    {
+        if (list.IsSavedBefore(id))
+            return;
+        var piece = Make(type);
+        var spot = where(piece);
+        piece.saved!.id = id;
+        station.Scene.Add(piece.Node.At(spot.Place, spot.Yaw));
+        list.Save(piece.saved);
+    }
+
     /// <summary>Where it may stand.</summary>
     public static AreaTypes AreaType(this FurnitureTypes type) => type switch
     {

@@ -3,6 +3,9 @@ namespace Tollaven;
 /// <summary>The people one can hire, their room and their page on the tablet.</summary>
 public sealed class StaffArea : Area, IOnTablet
 {
+    /// <summary>The station's own, as their cards lie side by side.</summary>
+    public static readonly WorkerData[] Team = [CashierWorker.Data, StockerWorker.Data, FuelWorker.First, FuelWorker.Second];
+
     public override KeyBinding[] Keys =>
     [
         new("hire for a shift", "1") { In = "hire window" },
@@ -17,7 +20,7 @@ public sealed class StaffArea : Area, IOnTablet
 
     public TabletEntry[] TabletEntries => [new("Staff", "Staff", 10) { IsLink = true, Page = () => new TabletStaffServices() }];
 
-    public override void Grow() => Array.ForEach(WorkerData.Team, worker => Hire(worker.name));
+    public override void Grow() => Array.ForEach(Team, worker => Hire(worker.name));
 
     /// <summary>For good, and for nothing.</summary>
     public static void Hire(string name) =>

@@ -23,23 +23,23 @@ public static class StationProductCatalog
     }
 
     static readonly string[]
-        market = [WorkerData.Cashier.name, WorkerData.Stocker.name],
-        fuel = [WorkerData.Fueler1.name, WorkerData.Fueler2.name],
+        market = [CashierWorker.Data.name, StockerWorker.Data.name],
+        fuel = [FuelWorker.First.name, FuelWorker.Second.name],
         all = [.. market, .. fuel];
 
     public static readonly Offer[] Workers =
     [
-        .. WorkerData.Team.Select(ForGood),
+        .. StaffArea.Team.Select(ForGood),
         new("double_worker_1", "MARKET TEAM", 7.99m) { Workers = market },
         new("double_worker_2", "FUEL TEAM", 7.99m) { Workers = fuel },
         new("all_team_1", "ALL TEAM", 12.99m) { Workers = all },
-        .. WorkerData.AtBusinesses.Select(ForGood),
+        .. StationExpansionCatalog.workers.Select(ForGood),
     ];
 
     public static readonly Offer[] Limited =
     [
-        new("combo_pack_1", "CASHIER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = [WorkerData.Cashier.name] },
-        new("combo_pack_2", "STOCKER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = [WorkerData.Stocker.name] },
+        new("combo_pack_1", "CASHIER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = [CashierWorker.Data.name] },
+        new("combo_pack_2", "STOCKER", 7.99m) { Cash = 500, Chips = 5000, NoAds = true, Workers = [StockerWorker.Data.name] },
         new("elite_pack_1", "FUEL TEAM", 12.99m) { Cash = 1000, Chips = 10000, NoAds = true, Workers = fuel },
         new("mega_pack_1", "ALL TEAM", 19.99m) { Cash = 2000, Chips = 20000, NoAds = true, Workers = all },
     ];

@@ -56,7 +56,7 @@ public sealed partial class OrderComputerUI(TabletShopPresentation tabletPresent
     /// <summary>Opens the tablet with the card of this business in sight.</summary>
     public void OpenExpandUI(string id)
     {
-        OpenUI(StationExpansions.AtMarina(id) && HarbourMarket.Orders != null ? "harbour" : "expand");
+        OpenUI(StationExpansionCatalog.Find(id)!.atMarina && HarbourMarket.Orders != null ? "harbour" : "expand");
         OnboardingTablet.Show<TabletExpandPage>().Focus(id);
     }
 

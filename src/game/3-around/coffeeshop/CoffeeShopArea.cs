@@ -1,8 +1,24 @@
+using static Tollaven.StationExpansionCatalog;
+
 namespace Tollaven;
 
 /// <summary>The shop across the road: renovated star by star, it pays rent.</summary>
-public sealed class CoffeeShopArea : Area
+public sealed class CoffeeShopArea : Area, IBusiness
 {
+    public const string Id = "coffee_shop";
+
+    public Entry Business { get; } = new(Id, "Coffee Shop", 17, 10000, "Renovate the shop across the road and collect its rent.",
+        new("StarWhite", "12 upgrades"), new("CheckWhite", "Rent while you are away"), new("Person", "Guests and a barista"))
+    {
+        theme = "#00704A",
+        isRentedOut = true,
+        signBand = 0.55f,
+        lines = new("You can afford a coffee shop now. Tap the shop button to open your tablet.",
+            new("UNLOCK THE COFFEE SHOP", "Tap Unlock to buy the old café across the road. Do it up and rent it out.")),
+    };
+
+    public void Build(Station station) => StationCoffeeShop.Build(station);
+
     const string List = "upgrade list", Report = "away report";
 
     public override KeyBinding[] Keys =>
@@ -21,7 +37,7 @@ public sealed class CoffeeShopArea : Area
 
     static void Renovate(string digits)
     {
-        StationExpansions.Grant(StationExpansions.CoffeeShop);
+        StationExpansions.Grant(CoffeeShopArea.Id);
         CoffeeShopRenovation.Active?.Renovate(digits);
     }
 }

@@ -16,8 +16,8 @@ public sealed class StationPricePylon : Component
     static readonly Entry[] entries =
     [
         new("Fuel", FuelManager.GetFuelUnitPrice),
-        new("Charge", () => EvChargingStation.price, StationExpansions.EvCharging),
-        new("Wash", () => CarWash.price, StationExpansions.CarWash),
+        new("Charge", () => EvChargingStation.price, ChargingArea.Id),
+        new("Wash", () => CarWash.price, CarWashArea.Id),
         new("Market", null),
         new("Casino", null),
         new("Coffee", null, "coffee_shop"),

@@ -8,8 +8,8 @@ static class StationCafes
 {
     public static void Build(Station station)
     {
-        StationExpansions.WhenOwned(StationExpansions.BoatMarket, () => BuildDeck(station), "models/cafes");
-        StationExpansions.WhenOwned(StationExpansions.CoffeeShop, () => BuildCoffeeShop(station), "models/cafes");
+        StationExpansions.WhenOwned(HarbourArea.Id, () => BuildDeck(station), "models/cafes");
+        StationExpansions.WhenOwned(CoffeeShopArea.Id, () => BuildCoffeeShop(station), "models/cafes");
     }
 
     static void BuildDeck(Station station)

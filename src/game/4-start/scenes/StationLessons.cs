@@ -20,7 +20,7 @@ static class StationLessons
         onboarding.lessons.Add(node.Add(new StationEndDayOnboarding()));
         onboarding.lessons.Add(node.Add(new StationShelfOnboarding(station.Plan.UnitOf("second-shelf-point", 1))));
         onboarding.lessons.Add(node.Add(new StationExpansionOnboarding(station.Scene.Part("pump-bay-2").Get<StationPlacementArea>()!,
-            station.Scene.InChildren<Worker>().First(worker => worker.workerData == WorkerData.Fueler1),
+            station.Scene.InChildren<Worker>().First(worker => worker.workerData == FuelWorker.First),
             station.Scene.InChildren<FuelTankSpots>().First().Position(0).Place, station.Plan.UnitOf("freezer-point", 2))));
         onboarding.lessons.Add(node.Add(new StationServiceOnboarding()));
         node.Add(new FreePlayBeforeInvitation());

@@ -17,21 +17,8 @@ static class StationLight
             var space = new Box(area.Least, area.Most with { Y = area.Least.Y + height }).Grown(Margin);
             station.Parts.place.AddRoom($"Light in {floor}", space);
         }
-        Light(station.Scene);
+        EveningLights.LightLamps(station.Scene);
         foreach (var house in station.Scene.Part("Town").Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))
             EveningLights.LightWindows(house);
-    }
-
-    /// <summary>Artists mark where a lamp shines from.</summary>
-    public static void Light(Node node)
-    {
-        if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
-            node.Add(new Lamp());
-        if (node.Name == "Window light")
-            node.Add(new Lamp { Colour = "#FFD596", Strength = 1.25f, Reach = 6.5f });
-        if (node is { Name: "Lamp", Parent.Name: "lamp" })
-            EveningLights.AddHalo(node);
-        foreach (var child in node.Children)
-            Light(child);
     }
 }

@@ -38,7 +38,9 @@ static class StationOrders
         {
             tablet.OpenUI();
             Vibrations.Soft();
-            VeltrixTracking.Button("clicked", "shop", "hud");
         });
+        ui.shop.Clicked.Add(static () => VeltrixTracking.Button("clicked", "shop", "hud"));
+        ui.harbour.Clicked.Add(static () => VeltrixTracking.Button("clicked", "shop", "harbour"));
+        ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
     }
 }

@@ -2,9 +2,6 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the builders of the station work with: the scene to fill, the plan of where things stand, and who is who.</summary>
-public sealed record Station(Scene Scene, SitePlan Plan, SimulationGameComponents Game, SimulationSceneComponents Parts);
-
 /// <summary>The station and its town: what stands where, in the order it wakes.</summary>
 public static class StationScene
 {
@@ -26,14 +23,10 @@ public static class StationScene
         StationForecourt.Build,
         StationFurnishing.Build,
         StationStaff.Build,
-        StationCarWash.Build,
-        StationStrait.Build,
-        StationCoffeeShop.Build,
+        StationCues.Build,
+        static station => Startup.Businesses.ToList().ForEach(area => area.Build(station)),
         StationLots.Build,
         StationCafes.Build,
-        StationCharging.Build,
-        StationCues.Build,
-        StationBoatMarket.Build,
         StationLessons.Build,
         StationCasino.Build,
         StationStory.Build,

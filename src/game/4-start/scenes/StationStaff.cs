@@ -6,11 +6,6 @@ namespace Tollaven;
 /// <summary>The staff room, who sleeps where in it, and where each of them works.</summary>
 static class StationStaff
 {
-    const float Mattress = 0.55f;
-
-    /// <summary>The station's ground: all that lies south of the boat market's.</summary>
-    static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, HarbourMarket.Ground.Least.Z));
-
     public static void Build(Station station)
     {
         var (scene, plan, parts) = (station.Scene, station.Plan, station.Parts);
@@ -26,21 +21,7 @@ static class StationStaff
         card.Order = 0; // it hides no button
         parts.uiComponents.Add(new EachFrame(card.Look));
 
-        var (first, second) = (parts.gasServicePointFirst, parts.gasServicePointSecond);
-        Worker[] team =
-        [
-            new CashierWorker(WorkerData.Cashier, plan.Spot("cashier-wait"), Bed(plan, "cashier"), parts.servicePoint),
-            new StockerWorker(WorkerData.Stocker, plan.Spot("stocker-wait"), Bed(plan, "stocker"), ownGround),
-            new FuelWorker(WorkerData.Fueler1, plan.Spot("fueler-1-wait"), Bed(plan, "fueler"), first, second),
-            new FuelWorker(WorkerData.Fueler2, plan.Spot("fueler-2-wait"), Bed(plan, "fueler-1"), second, first),
-        ];
-        foreach (var worker in team)
-            scene.Add(Worker.Make(worker));
-    }
-
-    public static WorkerRoomRest Bed(SitePlan plan, string whose)
-    {
-        var bed = plan.Spot($"rest-{whose}");
-        return new(bed with { Place = bed.Place with { Y = bed.Place.Y + Mattress } }, plan.Spot($"rest-{whose}-front").Place);
+        foreach (var worker in StaffArea.Team)
+            scene.Add(Worker.Make(worker.Joins!(station)));
     }
 }

@@ -23,11 +23,11 @@ public static class Startup
         new VehiclesArea(),
         new BusinessesArea(),
         new CoffeeShopArea(),
+        new CarWashArea(),
         new ChargingArea(),
         new StaffArea(),
         new StraitArea(),
         new HarbourArea(),
-        new CarWashArea(),
         new TabletArea(),
         new StoreArea(),
         new StoryArea(),
@@ -43,6 +43,7 @@ public static class Startup
     ];
 
     public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);
+    public static IEnumerable<IBusiness> Businesses => Areas.OfType<IBusiness>();
     public static IEnumerable<TabletEntry> TabletEntries => Areas.OfType<IOnTablet>().SelectMany(area => area.TabletEntries);
 
     /// <summary>Writes down that all stories and lessons are over.</summary>
@@ -52,6 +53,7 @@ public static class Startup
     {
         Game.MoveInto(app);
         StationOpening.Reset();
+        StationExpansionCatalog.Fill([.. Businesses.Select(area => area.Business)]);
         BootGame.FilterReleaseLogs();
         foreach (var area in Areas)
         {

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What begins to shine in the evening: the town's windows, first the shops and then upstairs, and the air around the street lamps.
+/// What begins to shine in the evening: lamps, the air around those in the streets, and the town's windows, first the shops and then upstairs.
 /// </summary>
 public static class EveningLights
 {
@@ -29,6 +29,19 @@ public static class EveningLights
 
     static readonly Mesh haloPane = HaloPane();
 
+    /// <summary>Artists mark where a lamp shines from.</summary>
+    public static void LightLamps(Node node)
+    {
+        if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
+            node.Add(new Lamp());
+        if (node.Name == "Window light")
+            node.Add(new Lamp { Colour = "#FFD596", Strength = 1.25f, Reach = 6.5f });
+        if (node is { Name: "Lamp", Parent.Name: "lamp" })
+            AddHalo(node);
+        foreach (var child in node.Children)
+            LightLamps(child);
+    }
+
     public static void LightWindows(Node house)
     {
         Game.App.Look.Add(window);
@@ -37,7 +50,7 @@ public static class EveningLights
                 [.. mesh.Materials.Select(material => material.Shader == Material.Gloss.Shader ? new Material(window.Name) : material)];
     }
 
-    public static void AddHalo(Node lamp)
+    static void AddHalo(Node lamp)
     {
         Game.App.Look.Add(halo);
         var node = lamp.Add(new Node("Halo"));

@@ -14,6 +14,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
     const double SitsUp = 0.45, StandsUp = 0.35, Slower = 1.7;
     const float Knees = 0.6f; // from where he stands to where he sits
     const float Elbows = 1.8f;
+    const float Mattress = 0.55f;
 
     public readonly Vector3 arrivalPoint = arrivalPoint;
     WorkerAnimation animation = null!;
@@ -28,6 +29,13 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         IsUp || !Lies ? Box.Around(new(0, 1.1f, 0), new(0.9f, 2.3f, 0.9f)) : Box.Around(new(0, 0.45f, 0), new(1.3f, 1.7f, 2.7f));
 
     bool Lies => restClip == "Sleep";
+
+    /// <summary>The bed that stands on the plan under this name.</summary>
+    public static WorkerRoomRest Bed(SitePlan plan, string whose)
+    {
+        var bed = plan.Spot($"rest-{whose}");
+        return new(bed with { Place = bed.Place + Vector3.UnitY * Mattress }, plan.Spot($"rest-{whose}-front").Place);
+    }
 
     /// <summary>Where he sits between standing there and resting, with his back to the bed.</summary>
     Spot EdgeBehind(Vector3 feet)

@@ -7,6 +7,16 @@ namespace Tollaven;
 /// <param name="ground">Boxes and cabinets outside of it are somebody else's.</param>
 public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, Box ground) : Worker(data, waitPoint, roomRest)
 {
+    public static readonly WorkerData Data = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker", "Stocks your shelves", "BoxOpen")
+    {
+        Backdrop = "#F0DFFB",
+        Joins = station => new StockerWorker(Data!, station.Plan.Spot("stocker-wait"), WorkerRoomRest.Bed(station.Plan, "stocker"),
+            ownGround),
+    };
+
+    /// <summary>The station's ground: all that lies south of the boat market's.</summary>
+    static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, HarbourMarket.Ground.Least.Z));
+
     const double ProductTime = 0.15;
     const int Gap = 4; // so many missing pieces come before topping up
     const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // the box in his arms needs room, too

@@ -18,7 +18,7 @@ public sealed class StationWorkerShop : Element
     {
         Card(StationProductCatalog.Find(Featured)!, 0, FeaturedColour, new(0, 0, FeaturedWidth, 2 * CardHeight + Gap));
         var others = Array.FindAll(StationProductCatalog.Workers,
-            offer => offer.Id != Featured && WorkerData.AtBusinesses.All(worker => worker.identifier != offer.Id));
+            offer => offer.Id != Featured && StationExpansionCatalog.workers.All(worker => worker.identifier != offer.Id));
         var size = new Vector2((OthersWidth + Gap) / ((others.Length + 1) / 2) - Gap, CardHeight);
         foreach (var (i, offer) in others.Index())
         {

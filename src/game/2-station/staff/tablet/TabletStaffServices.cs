@@ -37,8 +37,8 @@ public sealed class TabletStaffServices : TabletPage
         (teamTab.Active, servicesTab.AtSea, servicesTab.Text) = (!on, on, on ? "Marina Team" : "Services");
         page.DestroyChildren();
         cards.RemoveAll(card => card.IsDestroyed);
-        var workers = Array.FindAll(WorkerData.AtBusinesses,
-            worker => !on || StationExpansions.AtMarina(StationExpansionCatalog.WorkplaceOf(worker)!.id));
+        var workers = Array.FindAll(StationExpansionCatalog.workers,
+            worker => !on || StationExpansionCatalog.WorkplaceOf(worker)!.atMarina);
         var pitch = Deal(workers, page);
         if (on)
             page.Add(new MoreStaffCard(new(workers.Length * pitch, 0, pitch - Gap, page.Height)));
@@ -63,7 +63,7 @@ public sealed class TabletStaffServices : TabletPage
         if (Services.HasStore)
             team.Add(new StationWorkerShop());
         else
-            Deal(WorkerData.Team, team);
+            Deal(StaffArea.Team, team);
     }
 
     public void Select(bool services)

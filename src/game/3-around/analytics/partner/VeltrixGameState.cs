@@ -24,7 +24,7 @@ public static class VeltrixGameState
         Set("current_save_slot", "main");
         Set("interstitial_ad_rate_seconds", EventIds.Whole(AnalyticsManager.InterstitialFrequency));
         GameplayTracking.TellView();
-        if (StationExpansions.IsOwned(StationExpansions.CoffeeShop) && CoffeeShopRenovation.Active is { } shop)
+        if (StationExpansions.IsOwned(CoffeeShopArea.Id) && CoffeeShopRenovation.Active is { } shop)
             Set("upgrade_" + CoffeeShopRenovation.Id, shop.Level);
         if (FuelManager.Instance is { } fuel)
             Set("upgrade_fuel_capacity", fuel.fuelCapacity);

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The coffee shop's stars: which may be bought next, what they cost and how the shop looks with them.</summary>
 public sealed partial class CoffeeShopRenovation : Component
 {
-    public const string Id = StationExpansions.CoffeeShop, Brand = "RODIDIZU COFFEE", FirstUpgrade = "Room";
+    public const string Id = CoffeeShopArea.Id, Brand = "RODIDIZU COFFEE", FirstUpgrade = "Room";
     public const int MaxStars = 3;
     const string OpenKey = "Counter", OpenToast = "Rodidizu Coffee is open!", StarsKey = "CoffeeShop.Stars";
 

@@ -5,8 +5,15 @@ namespace Tollaven;
 
 /// <summary>Fetches the gun that the car in the bay needs, sweeps it along the car, and hangs it up again.</summary>
 public sealed class CarWashWorker(Spot waitPoint, WorkerRoomRest roomRest, CarWash wash, Vector3 washSpot)
-    : Worker(WorkerData.Washer, waitPoint, roomRest)
+    : Worker(CarWashWorker.Data, waitPoint, roomRest)
 {
+    public static readonly WorkerData Data = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 4, "worker_washer", "Washes cars", "CarWash")
+    {
+        Backdrop = "#D6ECFF",
+        Description = "Washes every car at your car wash.",
+        Feature = ("Drop", "Foams and rinses every car"),
+    };
+
     const float WorkRate = 0.9f;
 
     static readonly Vector3 hip = new(-0.27f, 1.06f, 0.04f);

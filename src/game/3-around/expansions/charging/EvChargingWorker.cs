@@ -4,8 +4,16 @@ namespace Tollaven;
 
 /// <summary>Brings the plug to every car that waits at the charging lot.</summary>
 public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station)
-    : Worker(WorkerData.EvAttendant, waitPoint, roomRest)
+    : Worker(EvChargingWorker.Data, waitPoint, roomRest)
 {
+    public static readonly WorkerData Data = new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant",
+        "Plugs in electric cars", "EvPlug")
+    {
+        Backdrop = "#DEF5E6",
+        Description = "Charges every car at your charging lot.",
+        Feature = ("CarWhite", "Plugs in every electric car"),
+    };
+
     protected override double LooksEvery => 1;
 
     protected override Job? CheckTasks()

@@ -14,7 +14,7 @@ public static class TabletEvChargingTab
         Fit = AddLockBadge,
     };
 
-    static bool Locked => !StationExpansions.IsOwned(StationExpansions.EvCharging);
+    static bool Locked => !StationExpansions.IsOwned(ChargingArea.Id);
 
     static void AddLockBadge(TabletTab tab)
     {
@@ -31,7 +31,7 @@ public static class TabletEvChargingTab
 
     static Element LockedPanel()
     {
-        var entry = StationExpansionCatalog.Find(StationExpansions.EvCharging)!;
+        var entry = StationExpansionCatalog.Find(ChargingArea.Id)!;
         var panel = new Panel(White).Put(494, 330, 660, 620);
         panel.Add(new Element { Clips = true, ClipRadius = 18 }).Put(130, 26, 400, 250)
             .Add(new PictureView(Game.App.Assets.Picture(entry.image)) { Sizing = Sizing.Cover });

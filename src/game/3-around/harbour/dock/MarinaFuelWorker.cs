@@ -4,8 +4,16 @@ namespace Tollaven;
 
 /// <summary>The dock attendant: carries a nozzle to each waiting boat, first come, first served.</summary>
 public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, MarinaFuelDock dock)
-    : Worker(WorkerData.DockAttendant, waitPoint, roomRest)
+    : Worker(MarinaFuelWorker.Data, waitPoint, roomRest)
 {
+    public static readonly WorkerData Data = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4, "worker_dock_attendant",
+        "Fills boats at the dock", "Boat")
+    {
+        Backdrop = "#D4E8F6",
+        Description = "Fills every boat at your fuel dock.",
+        Feature = ("Drop", "Fills every boat's tank"),
+    };
+
     const float BoatSideZ = 59.7f;
     const float Aside = 0.25f; // he holds the nozzle in his right hand
 

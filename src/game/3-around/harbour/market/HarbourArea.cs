@@ -1,10 +1,40 @@
 using static Tollaven.Furnitures.FurnitureTypes;
+using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
 /// <summary>The boat market: its shop on the tablet, its deliveries and its stocker.</summary>
-public sealed class HarbourArea : Area, IOnTablet
+public sealed class HarbourArea : Area, IBusiness, IOnTablet
 {
+    public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3, "worker_harbour_stocker",
+        "Stocks your shelves", "BoxOpen")
+    {
+        Backdrop = "#D6F0F4",
+        Description = "Stocks your quay store from its deliveries.",
+        Feature = ("StarWhite", "Shelves every delivery"),
+    };
+
+    public const string Id = "boat_market";
+
+    public Entry Business { get; } = new(Id, "Boat Market", 19, 12000, "Boat crews come ashore to shop at your store on the quay.",
+        new("StarWhite", "Marine goods pay best"), new("CheckWhite", "Crews check out alone"), new("Person", "Hire a harbour stocker"))
+    {
+        theme = "#0E7496",
+        atMarina = true,
+        signBand = 0.45f,
+        worker = Stocker,
+        hiredFlag = "StockerHired",
+        lines = new("You can afford a boat market now. Tap the shop button to open your tablet.",
+            new("UNLOCK BOAT MARKET", "Tap Unlock to build your boat market on the quay. Boat crews will start coming to shop."),
+            new("MEET YOUR HARBOUR STOCKER",
+                "Your harbour stocker rests on the bench by the store. Walk up to the stocker and tap the hand button."),
+            new("YOUR HARBOUR STOCKER IS FREE",
+                "Tap FREE to hire your harbour stocker for this shift. "
+                + "The stocker will carry your deliveries in and fill your shelves.")),
+    };
+
+    public void Build(Station station) => StationBoatMarket.Build(station);
+
     public const string Deliver = "Deliver to the harbour";
 
     public override KeyBinding[] Keys => [new($"{Deliver} now", "Y"), new($"{Deliver} for a spot", "I")];
@@ -25,13 +55,13 @@ public sealed class HarbourArea : Area, IOnTablet
     public override void Grow()
     {
         Furnish();
-        StaffArea.Hire(WorkerData.HarbourStocker.name);
+        StaffArea.Hire(HarbourArea.Stocker.name);
     }
 
     /// <summary>Every place gets its piece, and every board its goods.</summary>
     static void Furnish()
     {
-        StationExpansions.Grant(StationExpansions.BoatMarket);
+        StationExpansions.Grant(HarbourArea.Id);
         using var _ = StationPreferenceBatch.Begin();
         foreach (var type in (Furnitures.FurnitureTypes[])[Shelf2, Shelf3, SelfCheckout, SelfCheckout])
         {

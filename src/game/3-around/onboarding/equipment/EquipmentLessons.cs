@@ -53,13 +53,13 @@ public static class EquipmentLessons
         PlacementArea.Held.While(static area => !AllowsPumpPlacement(area));
         // So are the first shifts at each business.
         Worker.FirstIsFree.While(static worker =>
-            worker.workerData == WorkerData.Fueler1 && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker));
+            worker.workerData == FuelWorker.First && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker));
     }
 
     /// <summary>Notes the first attendant's hire, in the batch that saves it.</summary>
     public static void Listen() => Deeds.Hear<WorkerHired>(hired =>
     {
-        if (hired.Worker.workerData == WorkerData.Fueler1)
+        if (hired.Worker.workerData == FuelWorker.First)
             flags.Save("FuelerHired");
     });
 

@@ -3,7 +3,7 @@ using static Tollaven.StationServiceOnboarding;
 namespace Tollaven;
 
 /// <summary>Fill a boat, and hire the dock's attendant.</summary>
-sealed class BoatFuelLesson() : StaffedLesson(StationExpansions.BoatFuel, BoatFilled, BoatDone)
+sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDone)
 {
     public override string AnalyticsName => "BoatFuel";
     protected override Worker Worker => Dock.Attendant;

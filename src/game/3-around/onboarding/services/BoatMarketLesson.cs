@@ -3,12 +3,12 @@ using static Tollaven.StationServiceOnboarding;
 namespace Tollaven;
 
 /// <summary>Order the first box for the quay, and hire the stocker who carries it in.</summary>
-sealed class BoatMarketLesson() : StaffedLesson(StationExpansions.BoatMarket, MarketOrdered, MarketDone)
+sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, MarketDone)
 {
     OrderItemData? firstOrder;
 
     public override string AnalyticsName => "BoatMarket";
-    protected override Worker Worker => field ??= Worker.Named(WorkerData.HarbourStocker.name)!;
+    protected override Worker Worker => field ??= Worker.Named(HarbourArea.Stocker.name)!;
     static bool OrderingAtMarina => Tablet is { isOpen: true, OnboardingTablet.HarbourMode: true };
 
     protected override bool WantsFirstJob()

@@ -5,7 +5,7 @@ using static Tollaven.StationServiceOnboarding;
 namespace Tollaven;
 
 /// <summary>Foam, rinse, hang up the gun, and wake the washer.</summary>
-sealed class CarWashLesson() : StaffedLesson(StationExpansions.CarWash, CarWashWashed, CarWashDone)
+sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarWashDone)
 {
     const float Leeway = 0.5f; // whoever is in the lounge stays so on its thresholds
 

@@ -4,7 +4,7 @@ using static Tollaven.StationServiceOnboarding;
 namespace Tollaven;
 
 /// <summary>Plug in a car, hire the attendant, and add a second charger.</summary>
-sealed class EvChargingLesson() : StaffedLesson(StationExpansions.EvCharging, EvPlugged, EvDone)
+sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDone)
 {
     const int SecondCharger = 2;
     const float ChargerDelay = 20;

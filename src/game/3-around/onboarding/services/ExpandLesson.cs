@@ -19,7 +19,7 @@ sealed class ExpandLesson : ServiceLesson
     string Hint => "expand_" + offer.id;
 
     /// <summary>The dock is offered on the boat market's tablet.</summary>
-    static bool IsAtMarina(Entry offer) => offer.id == StationExpansions.BoatFuel;
+    static bool IsAtMarina(Entry offer) => offer.id == StraitArea.Id;
 
     protected override bool IsDue()
     {

@@ -9,7 +9,7 @@ static class StationCarWash
     public static void Build(Station station)
     {
         CarWashLook.Install(station.Scene.App.Look);
-        StationExpansions.WhenOwned(StationExpansions.CarWash, () => Open(station), "models/wash");
+        StationExpansions.WhenOwned(CarWashArea.Id, () => Open(station), "models/wash");
     }
 
     static void Open(Station station)

@@ -16,7 +16,7 @@ static class StationCoffeeShop
         var root = new Node("Coffee shop").At(new(place[0].GetSingle(), 0, place[1].GetSingle()));
         var building = root.Add(Part("house", "Building", floor));
         Node[][] looks = [.. CoffeeShopRenovation.stations.Select(each => Looks(root, each.key, floor))];
-        StationLight.Light(root);
+        EveningLights.LightLamps(root);
         foreach (var renovated in looks[0].Skip(1))
             EveningLights.LightWindows(renovated.Part("Upstairs"));
         root.Add(new CoffeeShopUpgradeShow());

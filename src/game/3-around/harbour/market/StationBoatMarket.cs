@@ -11,7 +11,7 @@ static class StationBoatMarket
     static readonly MarketDoor.Gear doorGear = new(1.44f, 1 / 3.0, 0.5);
     static readonly Vector3 checkoutBay = new(1.5f, 2.6f, 1.3f);
 
-    public static void Build(Station station) => StationExpansions.WhenOwned(StationExpansions.BoatMarket, () => Open(station));
+    public static void Build(Station station) => StationExpansions.WhenOwned(HarbourArea.Id, () => Open(station));
 
     static void Open(Station station)
     {
@@ -29,7 +29,7 @@ static class StationBoatMarket
         var bench = new WorkerRoomRest(seat with { Place = seat.Place + Vector3.UnitY * Seat },
             seat.Place + Geometry.Turn(seat.Yaw).Forward() * BeforeSeat, "Sit");
         var duty = plan.Spot("harbour-stocker-duty");
-        scene.Add(Worker.Make(new StockerWorker(WorkerData.HarbourStocker, duty, bench, HarbourMarket.Ground)));
+        scene.Add(Worker.Make(new StockerWorker(HarbourArea.Stocker, duty, bench, HarbourMarket.Ground)));
         AddToHud(station.Parts.uiComponents, orders);
     }
 
@@ -39,7 +39,7 @@ static class StationBoatMarket
         var inside = station.Plan.Area("boat-store-inside");
         var room = inside with { Most = inside.Most + Vector3.UnitY * Ceiling };
         station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f));
-        StationLight.Light(store);
+        EveningLights.LightLamps(store);
         store.Part("Whale").Get<MeshView>()!.CastsShadow = false; // the sun grazes the roof, and would smear it over the whole slope
         foreach (var (name, outward) in ((string, int)[])[("Street door", -1), ("Water door", 1)])
         {
@@ -54,9 +54,9 @@ static class StationBoatMarket
     {
         var (plan, saved) = (station.Plan, station.Parts.cabinetSaveLoad);
         var snacks = plan.Row("boat-store-snacks");
-        StationFurnishing.AddBuiltIn(station, saved, HarbourMarket.ShelfId, Furnitures.FurnitureTypes.Shelf2,
+        Furnitures.AddBuiltIn(station, saved, HarbourMarket.ShelfId, Furnitures.FurnitureTypes.Shelf2,
             piece => snacks.SpotAt(0, piece.Size));
-        StationFurnishing.AddBuiltIn(station, saved, HarbourMarket.FreezerId, Furnitures.FurnitureTypes.Shelf4,
+        Furnitures.AddBuiltIn(station, saved, HarbourMarket.FreezerId, Furnitures.FurnitureTypes.Shelf4,
             _ => plan.Spot("boat-store-freezer"));
         return site.Add(new Node("Harbour furniture spots"))
             .Add(new StoreSlots(plan.Area("boat-store-shelves"), snacks, plan.Row("boat-store-drinks")));
@@ -86,9 +86,7 @@ static class StationBoatMarket
         {
             The.Orders.orderComputerUI.OpenHarbourUI();
             Vibrations.Soft();
-            VeltrixTracking.Button("clicked", "shop", "harbour");
         });
-        ui.harbour.Add(new EachFrame(static () => VeltrixTracking.ButtonVisible("shop", "harbour", true)));
         ui.Add(new EachFrame(() => ui.harbour.Active = !PlayerVisit.IsInside)); // the launchers above it close the gap
         ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder));
     }

@@ -9,14 +9,14 @@ static class StationCharging
     public static void Build(Station station)
     {
         station.Scene.App.Look.Add(EvChargePlug.Cable);
-        StationExpansions.WhenOwned(StationExpansions.EvCharging, () => Open(station), "models/charging");
+        StationExpansions.WhenOwned(ChargingArea.Id, () => Open(station), "models/charging");
     }
 
     static void Open(Station station)
     {
         var (scene, plan) = (station.Scene, station.Plan);
         var lot = scene.Add(Props.Make("charging/charging_lot"));
-        StationLight.Light(lot);
+        EveningLights.LightLamps(lot);
 
         Road RoadCalled(string id) => scene.Part(id).Get<Road>()!;
         var approach = RoadCalled("ev-approach");
@@ -34,7 +34,7 @@ static class StationCharging
                 new(place - new Vector3(0.8f, 0, 1), place + new Vector3(0.8f, 2, 1)), save, id));
         }
         var charging = lot.Add(new EvChargingStation(approach, bays, plan.Area("ev-lane")));
-        charging.attendant = new(plan.Spot("ev-attendant-wait"), StationStaff.Bed(plan, "ev-attendant"), charging);
+        charging.attendant = new(plan.Spot("ev-attendant-wait"), WorkerRoomRest.Bed(plan, "ev-attendant"), charging);
         scene.Add(Worker.Make(charging.attendant));
     }
 }

@@ -14,7 +14,7 @@ static class StationStrait
         strait.Add(StraitQuayEdge.Make(station.Plan));
         strait.Add(new Fairway());
         strait.Add(new StraitBoatTraffic());
-        StationExpansions.WhenOwned(StationExpansions.BoatFuel, () => BuildDock(station), "models/dock");
+        StationExpansions.WhenOwned(StraitArea.Id, () => BuildDock(station), "models/dock");
     }
 
     static void BuildDock(Station station)
@@ -34,7 +34,7 @@ static class StationStrait
             bench.Place + Geometry.Turn(bench.Yaw).Forward() * BeforeTheBench, "Sit");
         site.Add(Worker.Make(new MarinaFuelWorker(plan.Spot("dock-duty"), rest, dock)));
 
-        StationLight.Light(site);
+        EveningLights.LightLamps(site);
         station.Parts.place.AddRoom("Light in dock-kiosk", plan.Area("dock-kiosk").Grown(-0.04f));
         station.Scene.Add(site);
     }
