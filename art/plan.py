@@ -3,8 +3,8 @@
 import json
 from pathlib import Path
 
-PLAN = Path(__file__).parents[1] / "assets" / "station" / "site-plan.json"
-ITEMS = {item["id"]: item for group in json.loads(PLAN.read_text())["groups"].values() for item in group}
+SHEETS = sorted((Path(__file__).parents[1] / "assets" / "station" / "plan").glob("*.json"))
+ITEMS = {item["id"]: item for sheet in SHEETS for group in json.loads(sheet.read_text())["groups"].values() for item in group}
 
 
 def spot(name):

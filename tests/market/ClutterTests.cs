@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 /// <summary>The player may leave his boxes anywhere, and some players will.</summary>
 public sealed class ClutterTests : StationTest
 {
-    SitePlan Plan => new(Player.App.Assets.Text("station/site-plan.json"));
+    SitePlan Plan => SitePlan.Read(Player.App.Assets);
 
     void Pile(Vector3 place, float yaw)
     {

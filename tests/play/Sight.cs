@@ -11,7 +11,7 @@ public static class Sight
     {
         var things = Below(Place.Current!.Scene).Where(node => node is not Element && node.IsActive).ToList();
         var from = visitor.Player.player.WorldPosition;
-        var plan = new SitePlan(visitor.App.Assets.Text("station/site-plan.json"));
+        var plan = SitePlan.Read(visitor.App.Assets);
         if (plan.Names.FirstOrDefault(id => Same(id, name) && plan.HasSpot(id)) is { } spot && things.All(node => !Same(node.Name, name)))
             return plan.Spot(spot).Place;
         // Written exactly like that first: a cabinet is "shelf 0", its lowest board "Shelf 0".

@@ -38,7 +38,7 @@ public sealed class Assets
     public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");
     /// <summary>The same picture, or null where there is none, for those who can do without.</summary>
     public Picture? TryPicture(string path) => Files.Contains($"pictures/{path}.png") ? Picture(path) : null;
-    /// <summary>A text file by its whole path: "station/site-plan.json".</summary>
+    /// <summary>A text file by its whole path: "station/scenery.json".</summary>
     public string Text(string path) => Read<string>(path);
 
     /// <summary>The file of a font, such as "Rubik_700Bold". Fonts lie beside the program, not among our own work.</summary>

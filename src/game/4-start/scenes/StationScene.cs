@@ -42,7 +42,7 @@ public static class StationScene
             yield return share * 0.6f;
 
         var registry = scene.Add(new Node("Components"));
-        var station = new Station(scene, new(app.Assets.Text("station/site-plan.json")),
+        var station = new Station(scene, SitePlan.Read(app.Assets),
             registry.Add(new SimulationGameComponents()), registry.Add(new SimulationSceneComponents { place = place }));
 
         var town = scene.Add(new Node("Town"));

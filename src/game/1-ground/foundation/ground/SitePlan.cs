@@ -6,19 +6,23 @@ namespace Tollaven;
 /// <summary>A named point of the plan and where its front looks.</summary>
 public readonly record struct Spot(Vector3 Place, float Yaw);
 
-/// <summary>Where everything stands, read by name from the plan that the artists build on, too.</summary>
+/// <summary>
+/// Where everything stands, read by name from the plan that the artists build on, too: a sheet for the town and one for each business.
+/// </summary>
 public sealed class SitePlan
 {
     readonly Dictionary<string, JsonElement> items = [];
 
-    public SitePlan(string json)
+    public SitePlan(params IEnumerable<string> sheets)
     {
-        foreach (var group in JsonDocument.Parse(json).RootElement.GetProperty("groups").EnumerateObject())
+        foreach (var group in sheets.SelectMany(sheet => JsonDocument.Parse(sheet).RootElement.GetProperty("groups").EnumerateObject()))
         {
             foreach (var item in group.Value.EnumerateArray())
                 items.Add(item.GetProperty("id").GetString()!, item);
         }
     }
+
+    public static SitePlan Read(Engine.Assets assets) => new(assets.FilesIn(["station/plan"]).Select(assets.Text));
 
     public IEnumerable<string> Names => items.Keys;
     public bool Has(string id) => items.ContainsKey(id);
