@@ -61,11 +61,10 @@ CREW = {
 }
 
 
-def worker(name):
-    look, dress = CREW[name]
+def worker(name, look, dress):
     f = customer(f"worker_{name}", look)
     dress(f)
     return f
 
 
-MODELS = {f"worker_{name}": lambda name=name: worker(name) for name in CREW}
+MODELS = {f"worker_{name}": lambda name=name: worker(name, *CREW[name]) for name in CREW}

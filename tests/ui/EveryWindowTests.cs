@@ -66,12 +66,18 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
             }
             Assert.Equal("", Window);
         }
+        misprints.UnionWith(StationExpansionCatalog.entries.SelectMany(entry => Said(entry.lines)).Where(text => !Loc.Has(text)));
 
         Assert.True(misprints.Count == 0, string.Join('\n', misprints));
         Assert.Empty(typeof(StationWindow).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(StationWindow)) || type.IsSubclassOf(typeof(TabletPage))))
             .Except(read).Except(english));
     }
+
+    /// <summary>What the helper says of a business, which takes hours to hear.</summary>
+    static IEnumerable<string> Said(StationExpansionCatalog.HelperLines? lines) => lines == null ? [] :
+        ((string?[])[lines.Afford, lines.Unlock.Title, lines.Unlock.Body, lines.Meet.Title, lines.Meet.Body, lines.Free.Title, lines.Free.Body])
+            .OfType<string>();
 
     static IEnumerable<Type> Around(Node? node)
     {

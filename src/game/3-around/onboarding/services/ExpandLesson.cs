@@ -14,6 +14,9 @@ sealed class ExpandLesson : ServiceLesson
     public override string AnalyticsName =>
         "Expand" + string.Concat(offer.id.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
 
+    public static bool HasOfferedAll =>
+        Array.TrueForAll(entries, static entry => entry.comingSoon || Flags.Saved(FlagOf(entry)) || StationExpansions.IsOwned(entry.id));
+
     /// <summary>It was taken or declined.</summary>
     public static string FlagOf(Entry offer) => "Expand." + offer.id;
     string Hint => "expand_" + offer.id;

@@ -44,7 +44,7 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
     {
         if (!choices.Allows(App.Real))
             return null;
-        finished = Array.TrueForAll(doneFlags, static flag => Flags.Saved(flag));
+        finished = Array.TrueForAll(doneFlags, static flag => Flags.Saved(flag)) && ExpandLesson.HasOfferedAll;
         return finished ? null : Array.Find(lessons, static each => each.TryBegin());
     }
 
