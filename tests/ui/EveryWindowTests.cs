@@ -76,8 +76,8 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
 
     /// <summary>What the helper says of a business, which takes hours to hear.</summary>
     static IEnumerable<string> Said(StationExpansionCatalog.HelperLines? lines) => lines == null ? [] :
-        ((string?[])[lines.Afford, lines.Unlock.Title, lines.Unlock.Body, lines.Meet.Title, lines.Meet.Body, lines.Free.Title, lines.Free.Body])
-            .OfType<string>();
+        ((Instruction[])[new(lines.Afford), lines.Unlock, lines.Meet, lines.Free])
+            .SelectMany(line => new[] { line.Title, line.Body }).Where(text => text is { Length: > 0 });
 
     static IEnumerable<Type> Around(Node? node)
     {

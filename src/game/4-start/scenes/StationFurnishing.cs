@@ -27,7 +27,8 @@ static class StationFurnishing
 
         var yard = furnishing.Add(new Node("Fuel yard").At(Point(plan.Item("fuel-yard").GetProperty("origin")), plan.Spot("fuel-yard").Yaw))
             .Add(new FuelTankSpots(plan.Area("fuel-yard")));
-        Furnitures.AddBuiltIn(station, parts.fuelStorageSaveLoad, "storage 0", Furnitures.FurnitureTypes.FuelStorage, _ => yard.Position(0));
+        Furnitures.AddBuiltIn(station, parts.fuelStorageSaveLoad, "storage 0", Furnitures.FurnitureTypes.FuelStorage,
+            _ => yard.Position(0));
 
         foreach (var pump in scene.InChildren<Pump>().ToList())
         {

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What begins to shine in the evening: lamps, the air around those in the streets, and the town's windows, first the shops and then upstairs.
+/// What begins to shine in the evening: lamps, the air around those in the streets, and windows, first the shops' and then upstairs.
 /// </summary>
 public static class EveningLights
 {

@@ -4,10 +4,11 @@ namespace Tollaven;
 public sealed class CashierWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, ServicePointManager register)
     : CounterWorker(data, waitPoint, roomRest, register)
 {
-    public static readonly WorkerData Data = new("Worker_Cashier", "cashier_worker_1", "Cashier", 4, "worker_cashier", "Serves customers", "Register")
+    public static readonly WorkerData Data = new("Worker_Cashier", "cashier_worker_1", "Cashier", 4, "worker_cashier",
+        "Serves customers", "Register")
     {
         Backdrop = "#D6ECFF",
-        Joins = station => new CashierWorker(Data!, station.Plan.Spot("cashier-wait"), WorkerRoomRest.Bed(station.Plan, "cashier"),
+        Joins = static station => new CashierWorker(Data!, station.Plan.Spot("cashier-wait"), WorkerRoomRest.Bed(station.Plan, "cashier"),
             station.Parts.servicePoint),
     };
 

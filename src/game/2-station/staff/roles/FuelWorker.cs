@@ -10,20 +10,22 @@ public sealed class FuelWorker(
     WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, GasServicePointManager counter, GasServicePointManager neighbour)
     : CounterWorker(data, waitPoint, roomRest, counter)
 {
-    public static readonly WorkerData First = new("Worker_Fueler", "fuel_worker_1", "Fueler 1", 4, "worker_fueler_1", "Refuels vehicles", "Fuel")
+    public static readonly WorkerData First = new("Worker_Fueler", "fuel_worker_1", "Fueler 1", 4, "worker_fueler_1",
+        "Refuels vehicles", "Fuel")
     {
         StoreTitle = "FUEL ATTENDANT 1",
         Backdrop = "#FFE3CC",
-        Joins = station => new FuelWorker(First!, station.Plan.Spot("fueler-1-wait"), WorkerRoomRest.Bed(station.Plan, "fueler"),
-            station.Parts.gasServicePointFirst, station.Parts.gasServicePointSecond),
+        Joins = static station => new FuelWorker(First!, station.Plan.Spot("fueler-1-wait"),
+            WorkerRoomRest.Bed(station.Plan, "fueler"), station.Parts.gasServicePointFirst, station.Parts.gasServicePointSecond),
     };
 
-    public static readonly WorkerData Second = new("Worker_Fueler_1", "fuel_worker_2", "Fueler 2", 4, "worker_fueler_2", "Refuels vehicles", "Fuel")
+    public static readonly WorkerData Second = new("Worker_Fueler_1", "fuel_worker_2", "Fueler 2", 4, "worker_fueler_2",
+        "Refuels vehicles", "Fuel")
     {
         StoreTitle = "FUEL ATTENDANT 2",
         Backdrop = "#DEF5E6",
-        Joins = station => new FuelWorker(Second!, station.Plan.Spot("fueler-2-wait"), WorkerRoomRest.Bed(station.Plan, "fueler-1"),
-            station.Parts.gasServicePointSecond, station.Parts.gasServicePointFirst),
+        Joins = static station => new FuelWorker(Second!, station.Plan.Spot("fueler-2-wait"),
+            WorkerRoomRest.Bed(station.Plan, "fueler-1"), station.Parts.gasServicePointSecond, station.Parts.gasServicePointFirst),
     };
 
     const double PaymentTime = 2;

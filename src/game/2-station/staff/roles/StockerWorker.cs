@@ -7,10 +7,11 @@ namespace Tollaven;
 /// <param name="ground">Boxes and cabinets outside of it are somebody else's.</param>
 public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, Box ground) : Worker(data, waitPoint, roomRest)
 {
-    public static readonly WorkerData Data = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker", "Stocks your shelves", "BoxOpen")
+    public static readonly WorkerData Data = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker",
+        "Stocks your shelves", "BoxOpen")
     {
         Backdrop = "#F0DFFB",
-        Joins = station => new StockerWorker(Data!, station.Plan.Spot("stocker-wait"), WorkerRoomRest.Bed(station.Plan, "stocker"),
+        Joins = static station => new StockerWorker(Data!, station.Plan.Spot("stocker-wait"), WorkerRoomRest.Bed(station.Plan, "stocker"),
             ownGround),
     };
 

@@ -6,8 +6,8 @@ namespace Tollaven;
 public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, MarinaFuelDock dock)
     : Worker(MarinaFuelWorker.Data, waitPoint, roomRest)
 {
-    public static readonly WorkerData Data = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4, "worker_dock_attendant",
-        "Fills boats at the dock", "Boat")
+    public static readonly WorkerData Data = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4,
+        "worker_dock_attendant", "Fills boats at the dock", "Boat")
     {
         Backdrop = "#D4E8F6",
         Description = "Fills every boat at your fuel dock.",

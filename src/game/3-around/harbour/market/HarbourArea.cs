@@ -6,15 +6,15 @@ namespace Tollaven;
 /// <summary>The boat market: its shop on the tablet, its deliveries and its stocker.</summary>
 public sealed class HarbourArea : Area, IBusiness, IOnTablet
 {
-    public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3, "worker_harbour_stocker",
-        "Stocks your shelves", "BoxOpen")
+    public const string Id = "boat_market", Deliver = "Deliver to the harbour";
+
+    public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3,
+        "worker_harbour_stocker", "Stocks your shelves", "BoxOpen")
     {
         Backdrop = "#D6F0F4",
         Description = "Stocks your quay store from its deliveries.",
         Feature = ("StarWhite", "Shelves every delivery"),
     };
-
-    public const string Id = "boat_market";
 
     public Entry Business { get; } = new(Id, "Boat Market", 19, 12000, "Boat crews come ashore to shop at your store on the quay.",
         new("StarWhite", "Marine goods pay best"), new("CheckWhite", "Crews check out alone"), new("Person", "Hire a harbour stocker"))
@@ -34,8 +34,6 @@ public sealed class HarbourArea : Area, IBusiness, IOnTablet
     };
 
     public void Build(Station station) => StationBoatMarket.Build(station);
-
-    public const string Deliver = "Deliver to the harbour";
 
     public override KeyBinding[] Keys => [new($"{Deliver} now", "Y"), new($"{Deliver} for a spot", "I")];
 
