@@ -77,7 +77,8 @@ sealed unsafe class Batches : IDisposable
 
     public Batches(GL gl, Pipes pipes)
     {
-        (this.gl, this.pipes) = (gl, pipes);
+        this.gl = gl;
+        this.pipes = pipes;
         array = GpuMesh.SharedArray(gl);
         buffer = gl.GenBuffer();
         poseBuffer = gl.GenBuffer();

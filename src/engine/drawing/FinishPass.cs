@@ -19,14 +19,16 @@ sealed class FinishPass : IDisposable
 
     public FinishPass(GL gl, Look look)
     {
-        (this.gl, this.look) = (gl, look);
+        this.gl = gl;
+        this.look = look;
         copy = new(gl, ["screen.vert"], ["copy.frag"]);
         bright = new(gl, ["screen.vert"], ["bright.frag"]);
         blur = new(gl, ["screen.vert"], ["blur.frag"]);
         smooth = new(gl);
         half = new(gl);
         other = new(gl);
-        (empty, mostSamples) = (gl.GenVertexArray(), gl.GetInteger(GLEnum.MaxSamples));
+        empty = gl.GenVertexArray();
+        mostSamples = gl.GetInteger(GLEnum.MaxSamples);
     }
 
     bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;

@@ -73,7 +73,8 @@ sealed unsafe class GpuMesh : IDisposable
             if (solid)
                 Solid = sorted.Count;
         }
-        (IsWide, IsSmall) = (HasLargeFaces(), mesh.Points.Length <= ushort.MaxValue);
+        IsWide = HasLargeFaces();
+        IsSmall = mesh.Points.Length <= ushort.MaxValue;
         order = IsSmall
             ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
             : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));

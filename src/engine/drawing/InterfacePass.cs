@@ -26,7 +26,8 @@ sealed unsafe class InterfacePass : IDisposable
 
     public InterfacePass(GL gl, Interface windows)
     {
-        (this.gl, this.windows) = (gl, windows);
+        this.gl = gl;
+        this.windows = windows;
         pictures = new(gl);
         string[] kinds = ["SURFACE", "PICTURE", "LETTERS"];
         for (var i = 0; i < shaders.Length; i++)

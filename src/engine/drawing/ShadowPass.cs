@@ -40,7 +40,8 @@ sealed unsafe class ShadowPass : IDisposable
 
     public ShadowPass(GL gl, Batches batches)
     {
-        (this.gl, this.batches) = (gl, batches);
+        this.gl = gl;
+        this.batches = batches;
         stiff = new(gl, ["place", "shadow.vert"], ["shadow.frag"]);
         bending = new(gl, ["place", "shadow.vert"], ["shadow.frag"], ["BONES"]);
         bending.Use().Set("pose", Units.Pose);

@@ -96,8 +96,10 @@ sealed class Simplifier
         }
         for (var i = 0; i < triangles.Length; i++)
             NotePlanes(i);
-        (costs, moves) = (new float[joints.Count], new (int, int)[joints.Count]);
-        (points, numbers) = (new(mesh.Points.Length), new(mesh.Points.Length));
+        costs = new float[joints.Count];
+        moves = new (int, int)[joints.Count];
+        points = new(mesh.Points.Length);
+        numbers = new(mesh.Points.Length);
     }
 
     /// <summary>How many are left.</summary>

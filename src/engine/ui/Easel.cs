@@ -8,7 +8,11 @@ public sealed class Easel
     readonly SKCanvas paper;
     readonly SKPaint brush;
 
-    Easel(SKCanvas paper, SKPaint brush) => (this.paper, this.brush) = (paper, brush);
+    Easel(SKCanvas paper, SKPaint brush)
+    {
+        this.paper = paper;
+        this.brush = brush;
+    }
 
     public static Picture Paint(string name, int width, int height, Action<Easel> paint)
     {

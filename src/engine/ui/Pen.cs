@@ -133,7 +133,9 @@ public sealed class Pen
     /// <summary>A form with these corners, clockwise. Every corner must be seen from its middle.</summary>
     public void Form(ReadOnlySpan<Vector2> corners, Colour top, Colour foot)
     {
-        var (least, most, middle) = (corners[0], corners[0], Vector2.Zero);
+        var least = corners[0];
+        var most = corners[0];
+        var middle = Vector2.Zero;
         count = 0;
         for (var i = 0; i < corners.Length; i++)
         {

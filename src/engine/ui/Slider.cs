@@ -10,7 +10,8 @@ public class Slider : Control
 
     public Slider(Element? fill = null, Element? knob = null, string name = "") : base(name)
     {
-        (this.fill, this.knob) = (fill, knob);
+        this.fill = fill;
+        this.knob = knob;
         if (fill != null)
             Add(fill);
         if (knob != null)

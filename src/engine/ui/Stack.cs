@@ -25,7 +25,7 @@ public abstract class Stack(bool sideways, string name) : Element(name)
 
     void Measure(float width, out float main, out float side, out float grow, out float soft)
     {
-        (main, side, grow, soft) = (0, 0, 0, 0);
+        main = side = grow = soft = 0;
         var count = 0;
         var children = Children;
         for (var i = 0; i < children.Count; i++)

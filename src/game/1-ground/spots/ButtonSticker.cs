@@ -13,7 +13,9 @@ sealed class ButtonSticker : Element
         // The tablet's measures are so small that the words would be lost. There it grows, away from the button's own.
         var height = MathF.Max(fitting, LeastShare * Game.App.Size.Y / button.Canvas!.PixelsPerUnit);
         var width = 2.15f * height;
-        (Anchor, Pivot, Size) = (Anchor.TopRight, new(0.5f), new(width, height));
+        Anchor = Anchor.TopRight;
+        Pivot = new(0.5f);
+        Size = new(width, height);
         Offset = new(-0.38f * width, 0.12f * fitting - (height - fitting));
         Floats = Verbatim = true;
         this.On(face, 14);

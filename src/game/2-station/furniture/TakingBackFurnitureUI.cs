@@ -14,7 +14,8 @@ public sealed class TakingBackFurnitureUI : Row
         Height = 46;
         Padding = new(12, 0, 18, 0);
         Gap = 6;
-        (Hit, Active) = (Hit.BranchThrough, false);
+        Hit = Hit.BranchThrough;
+        Active = false;
         Add(new Panel(HudSurfaces.TaskPill) { Floats = true });
         Add(new IconView("Star") { Size = new(30) });
         Add(minusStar);

@@ -24,7 +24,8 @@ public sealed class MarketStockHudWarning : Component
 
     public MarketStockHudWarning(Launcher launcher, string hint, Func<bool> needsOrder)
     {
-        (this.launcher, this.needsOrder) = (launcher, needsOrder);
+        this.launcher = launcher;
+        this.needsOrder = needsOrder;
         warning = launcher.Add(new Element("Out of stock") { Active = false, Hit = Hit.BranchThrough }).Put(-334, 4.5f, 306, 78);
         warning.Add(new Panel(HudSurfaces.CreamLauncher));
         warning.Add(new Shape(DrawTail)).Put(305, 24, 22, 30);

@@ -17,7 +17,8 @@ public sealed class WorkerInformationUI : StationInformationCard
 
     public WorkerInformationUI() : base("Worker card", new(320, 128))
     {
-        (Padding, Gap) = (new(16, 14, 18, 18), 14);
+        Padding = new(16, 14, 18, 18);
+        Gap = 14;
         portrait = Add(new Sunburst("#7FD4FF", "#1E8FE8", 18) { Name = "Portrait well", Width = 96 }).Add(new PictureView());
         role = new("", StationUITheme.Text(TextRole.Body) with { Across = Align.Start, Wrap = true, Lines = 2 });
         time = new("", StationUITheme.Text(TextRole.Body, size: 26) with { Across = Align.Start, EvenDigits = true }) { Grow = 1 };

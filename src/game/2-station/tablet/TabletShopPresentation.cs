@@ -31,8 +31,11 @@ public sealed class TabletShopPresentation : Canvas
 
     public TabletShopPresentation(OrderCartManager cart, TabletEntry[] entries) : base("Tablet")
     {
-        (Active, Level, Hit) = (false, CanvasLevels.Tablet, Hit.Shield);
-        (Whole, Reference) = (true, (bodySize + closeButtonOverhang) / coverage);
+        Active = false;
+        Level = CanvasLevels.Tablet;
+        Hit = Hit.Shield;
+        Whole = true;
+        Reference = (bodySize + closeButtonOverhang) / coverage;
         dim = Add(new Canvas("Dim") { Content = { new Panel(new(0, new Coat(0, backgroundDim))) } });
 
         device = Add(new Element("Device") { Anchor = Anchor.Centre, Size = bodySize, Offset = new(0, closeButtonOverhang.Y / 2) });

@@ -39,7 +39,9 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
     {
         if (Clock.Stands)
             return;
-        var (now, open, leftNow) = (Clock.Now, DayRuns, false);
+        var now = Clock.Now;
+        var open = DayRuns;
+        var leftNow = false;
         foreach (var table in tables)
         {
             table.guests.RemoveAll(static guest => guest.Now is HarbourPatron.Stage.Leaving or HarbourPatron.Stage.Away); // found no way

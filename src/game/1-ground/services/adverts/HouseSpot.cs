@@ -23,7 +23,8 @@ sealed class HouseSpot : StationWindow
 
     public HouseSpot(Advert[] adverts, Action? earned) : base("house_spot", adverts[0].Shop, new(1180, 800))
     {
-        (this.adverts, this.earned) = (adverts, earned);
+        this.adverts = adverts;
+        this.earned = earned;
         Level = CanvasLevels.Covers;
         stage = Content.Add(new Element("Stage") { Grow = 1 });
         slogan = Content.Add(new Label("", StationUITheme.Text(TextRole.Title, size: 42) with { Wrap = true, Lines = 2 })

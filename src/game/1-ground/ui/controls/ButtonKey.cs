@@ -11,7 +11,8 @@ public sealed class ButtonKey : Component
     /// <summary>The key stands over the button's upper left corner, or below it where that is taken.</summary>
     public ButtonKey(Button button, string action, bool below = false, bool shown = true)
     {
-        (this.button, this.action) = (button, action);
+        this.button = button;
+        this.action = action;
         if (!shown)
             return;
         button.Add(below

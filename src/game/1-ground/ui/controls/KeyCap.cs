@@ -23,7 +23,8 @@ public sealed class KeyCap : Row
 
     public KeyCap(string action) : base("Key")
     {
-        (Height, Padding) = (23, new(8, 1, 8, 2));
+        Height = 23;
+        Padding = new(8, 1, 8, 2);
         Add(new Panel(finish) { Floats = true });
         var keys = Game.App.Input.Keys.GetValueOrDefault(action, [action]);
         Key = keys[0];

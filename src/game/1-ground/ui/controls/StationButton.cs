@@ -17,7 +17,8 @@ public class StationButton : Button
     public StationButton(string text = "", Style style = Style.Buy, Action? clicked = null)
         : base(null, text == "" ? "Button" : text)
     {
-        (this.style, textSize) = (style, style is Style.Tab or Style.Selected ? StationUITheme.TabSize : StationUITheme.ActionSize);
+        this.style = style;
+        textSize = style is Style.Tab or Style.Selected ? StationUITheme.TabSize : StationUITheme.ActionSize;
         HitMargin = new(8, 14);
         surface = Add(new StationUISurface(style));
         picture = new PictureView { Active = false, Sizing = Sizing.Visible, Width = textSize * 1.35f };

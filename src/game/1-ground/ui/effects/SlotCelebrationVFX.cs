@@ -36,7 +36,8 @@ public sealed class SlotCelebrationVFX : Component
 
     SlotCelebrationVFX(Canvas layer, Picture coin, int capacity)
     {
-        (this.layer, this.coin) = (layer, coin);
+        this.layer = layer;
+        this.coin = coin;
         flash = layer.Add(new Panel(flashFinish, "RewardFlash") { Active = false, Size = new(200), Pivot = new(0.5f) });
         particles = new Particle[Math.Clamp(capacity, 1, Capacity)];
         for (var i = 0; i < particles.Length; i++)

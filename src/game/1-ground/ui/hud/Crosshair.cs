@@ -7,7 +7,8 @@ public sealed class Crosshair : Shape
 {
     public Crosshair() : base(Paint, "Crosshair")
     {
-        (Anchor, Size) = (Anchor.Centre, new(14));
+        Anchor = Anchor.Centre;
+        Size = new(14);
         Add(new EachFrame(() => Opacity = App.Input.CapturesMouse ? 1 : 0));
     }
 

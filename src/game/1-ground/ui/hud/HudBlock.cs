@@ -7,7 +7,8 @@ public abstract class HudBlock : Element
 {
     protected HudBlock(string name, float width, float height, float from) : base(name)
     {
-        (Size, Active) = (new(width, height), false);
+        Size = new(width, height);
+        Active = false;
         Add(new HudBanner().Put(from, 7, width - from, 58));
     }
 

@@ -7,7 +7,8 @@ public sealed class HudButton : Button
 {
     public HudButton(string name, string icon, string key) : base(null, name)
     {
-        (Size, Active) = (new(58, 61), false);
+        Size = new(58, 61);
+        Active = false;
         var face = Add(new Panel(HudSurfaces.NavyButton));
         Add(new PictureView(StationUITheme.Icon(icon)) { Margin = 12 });
         Add(new ButtonFeel(this, face));

@@ -9,7 +9,8 @@ public sealed class Launcher : Button
 
     public Launcher(string name, string icon, string key, Finish finish, Colour ink) : base(null, name)
     {
-        (Size, Active) = (new(84, 87), false);
+        Size = new(84, 87);
+        Active = false;
         Artwork = Add(new Element("Artwork"));
         var face = Artwork.Add(new Panel(finish));
         Artwork.Add(new IconView(icon)).Put(15, 7, 54, 50);

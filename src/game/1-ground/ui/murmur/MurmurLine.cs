@@ -52,7 +52,9 @@ public sealed partial class MurmurLine
         {
             var syllable = voice.Slice((int)(beat.Syllable * Slot * rate), (int)(Slot * rate));
             var next = i + 1 < beats.Count ? (int)(beats[i + 1].At * rate) : line.Length;
-            var (speed, goal, read) = (sung, SpeedOf(beat), 0f);
+            var speed = sung;
+            var goal = SpeedOf(beat);
+            var read = 0f;
             for (var at = (int)(beat.At * rate); at < line.Length && read < syllable.Length - 1; at++)
             {
                 var volume = beat.Volume * Math.Min(1, 1 - (at - next) / (Blend * rate));
@@ -79,7 +81,9 @@ public sealed partial class MurmurLine
     static List<Written> SyllablesOf(string words)
     {
         List<Written> syllables = [];
-        var (beginsWord, afterVowel, letters) = (true, false, 0);
+        var beginsWord = true;
+        var afterVowel = false;
+        var letters = 0;
         foreach (var letter in words)
         {
             if (!char.IsLetterOrDigit(letter))

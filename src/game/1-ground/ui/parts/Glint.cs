@@ -20,7 +20,11 @@ public sealed class Glint : Shape
     }
 
     /// <summary>Plain, for whoever makes it twinkle in a way of his own.</summary>
-    public Glint(float size, Colour colour) : this(size) => (this.colour, Opacity) = (colour, 1);
+    public Glint(float size, Colour colour) : this(size)
+    {
+        this.colour = colour;
+        Opacity = 1;
+    }
 
     /// <param name="drift">How far it floats meanwhile.</param>
     public Tween Flash(double after, Vector2 drift = default, double seconds = FlashTime)

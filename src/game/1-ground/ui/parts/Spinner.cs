@@ -12,7 +12,8 @@ public sealed class Spinner : Shape
 
     public Spinner(float size, Colour colour) : base(name: "Spinner")
     {
-        (Size, this.colour) = (new(size), colour);
+        Size = new(size);
+        this.colour = colour;
         Add(new EachFrame(() => Angle = (float)(DegreesASecond * App.Real.Now % 360)));
     }
 

@@ -22,12 +22,14 @@ public class StationWindow : Canvas
     public StationWindow(string view, string title, Vector2 size, float coverage = 0.94f) : base(title == "" ? view : title)
     {
         this.view = view;
-        (usualHeight, this.coverage) = (size.Y, coverage);
+        usualHeight = size.Y;
+        this.coverage = coverage;
         Active = false;
         Level = CanvasLevels.Windows;
         Whole = true;
         Reference = ScreenFor(size);
-        (Hit, Lingers) = (Hit.Shield, FadeTime);
+        Hit = Hit.Shield;
+        Lingers = FadeTime;
         Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         frame = Add(new Element { Anchor = Anchor.Centre, Size = size });
         frame.On(Style.Window, 48);

@@ -15,7 +15,8 @@ public sealed class BoxInformationUI : StationInformationCard
 
     public BoxInformationUI() : base("Box card", new(340, 140))
     {
-        (Padding, Gap) = (new(18, 16, 18, 18), 16);
+        Padding = new(18, 16, 18, 18);
+        Gap = 16;
         var well = Add(new Element { Width = 96 });
         well.On(Style.Row, 20);
         image = well.Add(new PictureView { Margin = 9, Sizing = Sizing.Visible });

@@ -39,7 +39,8 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
     {
         if (harbour == on)
             return;
-        (harbour, orders, otherShopOrders) = (on, otherShopOrders, orders);
+        harbour = on;
+        (orders, otherShopOrders) = (otherShopOrders, orders);
         FindTotalPrice(null);
     }
 

@@ -30,7 +30,8 @@ public sealed class DayEndPresentation : StationWindow
     {
         Context = ["day_results"];
         var content = (Column)Content;
-        (content.Padding, content.Gap) = (new(44, 78, 44, 34), 4);
+        content.Padding = new(44, 78, 44, 34);
+        content.Gap = 4;
         var station = new PictureView(Game.App.Assets.Picture("ApprovedUI/DayEndStation")) { Sizing = Sizing.Cover };
         content.Add(new Element("Station")
         {
@@ -72,7 +73,9 @@ public sealed class DayEndPresentation : StationWindow
 
     public void Present(DayTotals totals)
     {
-        (targets[0], targets[1], targets[2]) = (totals.Income, totals.Cost, totals.Profit);
+        targets[(int)Value.Sales] = totals.Income;
+        targets[(int)Value.Costs] = totals.Cost;
+        targets[(int)Value.Profit] = totals.Profit;
         var profit = values[(int)Value.Profit];
         profit.Style = profit.Style with
         { Colour = totals.Profit > 0 ? StationUITheme.Gain : totals.Profit < 0 ? StationUITheme.Loss : StationUITheme.Ink };

@@ -9,7 +9,8 @@ public sealed class GiftCard : Column
 
     public GiftCard(string icon) : base("Gift")
     {
-        (Padding, Gap) = (new(14, 22, 14, 18), 8);
+        Padding = new(14, 22, 14, 18);
+        Gap = 8;
         this.On(Style.Card);
         Picture = Add(new IconView(icon) { Grow = 1 });
         amount = Add(new Label("", StationUITheme.Text(TextRole.Title, size: 40)) { Height = 52 });

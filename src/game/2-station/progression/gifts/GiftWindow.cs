@@ -11,9 +11,11 @@ public abstract class GiftWindow : StationWindow
 
     protected GiftWindow(string view, string title, Vector2 size, float coverage, string placement) : base(view, title, size, coverage)
     {
-        (this.view, this.placement) = (view, placement);
+        this.view = view;
+        this.placement = placement;
         var content = (Column)Content;
-        (content.Padding, content.Gap) = (content.Padding with { Top = 96 }, 20);
+        content.Padding = content.Padding with { Top = 96 };
+        content.Gap = 20;
         Gifts = content.Add(new Row("Gifts") { Gap = 20, Height = 250 });
         twice = new SpotButton("2x COLLECT", placement, () =>
         {

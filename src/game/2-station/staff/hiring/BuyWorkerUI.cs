@@ -34,7 +34,8 @@ public sealed class BuyWorkerUI : StationWindow
 
         purchaseButton = new("BUY", Style.Buy, () => Purchases.Buy(worker!.workerData.identifier))
         { Name = "PurchaseButton", Key = "hire for good" };
-        (price, permanentDescription) = (Amount(), Remark(""));
+        price = Amount();
+        permanentDescription = Remark("");
         permanent = row.Add(Card("FOREVER", "Crown", "#FFDC63", "#F3A517", price, permanentDescription, purchaseButton));
         permanent.Part("Well").Add(new StationShopSparkle(1));
         Add(new EachFrame(Refresh));

@@ -30,7 +30,9 @@ public sealed class StationWorkerShop : Element
     void Card(StationProductCatalog.Offer offer, int number, Colour colour, Rect place)
     {
         var isFeatured = number == 0;
-        var (inner, button, caption) = (place.Width - 24, isFeatured ? 100 : 68, isFeatured ? 112 : 44);
+        var inner = place.Width - 24;
+        var button = isFeatured ? 100 : 68;
+        var caption = isFeatured ? 112 : 44;
         var wellHeight = place.Height - button - caption - 26;
         var card = Add(new Element("Staff-" + offer.Id).Put(place.X, place.Y, place.Width, place.Height));
         card.Add(new Panel(White));

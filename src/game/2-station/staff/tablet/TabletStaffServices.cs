@@ -34,7 +34,9 @@ public sealed class TabletStaffServices : TabletPage
     /// <summary>At the harbour there are only the two who work there, and room for a third.</summary>
     public override void SetHarbour(bool on)
     {
-        (teamTab.Active, servicesTab.AtSea, servicesTab.Text) = (!on, on, on ? "Marina Team" : "Services");
+        teamTab.Active = !on;
+        servicesTab.AtSea = on;
+        servicesTab.Text = on ? "Marina Team" : "Services";
         page.DestroyChildren();
         cards.RemoveAll(card => card.IsDestroyed);
         var workers = Array.FindAll(StationExpansionCatalog.workers,

@@ -16,7 +16,8 @@ sealed class OrderInChartUI : Element
 
     public OrderInChartUI(OrderCartManager.Orders order, OrderCartManager cart) : base(order.data.itemName)
     {
-        (this.order, Height) = (order, RowHeight);
+        this.order = order;
+        Height = RowHeight;
         var data = order.data;
         picture = Add(Artwork(PictureOf(data, cart.harbour))).Put(14, 20, 84, 104);
         Add(new Label(data.itemName, Text(24, Ink))).Put(106, 16, 246, 32);

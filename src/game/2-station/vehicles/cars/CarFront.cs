@@ -22,7 +22,11 @@ public sealed class CarFront : Component
     Presence? person;
     double stillSince, honkDue, passesUntil;
 
-    public CarFront(PathFollower follower) => (Follower, Claims) = (follower, new(this));
+    public CarFront(PathFollower follower)
+    {
+        Follower = follower;
+        Claims = new(this);
+    }
 
     public PathFollower Follower { get; }
     public CrossingClaims Claims { get; }

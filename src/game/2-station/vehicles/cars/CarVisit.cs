@@ -5,7 +5,11 @@ namespace Tollaven;
 /// <summary>What a car has come for, when that is not fuel. It sits on the car and lasts as long as that.</summary>
 public abstract class CarVisit : Waiting
 {
-    protected CarVisit(Car car) => (Car, car.visit) = (car, this);
+    protected CarVisit(Car car)
+    {
+        Car = car;
+        car.visit = this;
+    }
 
     public Car Car { get; }
     public bool AwaitsService => !Car.isLeaving;

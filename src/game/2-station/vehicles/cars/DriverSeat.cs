@@ -21,7 +21,8 @@ public sealed class DriverSeat : Component
 
     public DriverSeat(Node vehicle, string model)
     {
-        (follower, seat) = (vehicle.Get<PathFollower>()!, vehicle.Part("Driver").Position);
+        follower = vehicle.Get<PathFollower>()!;
+        seat = vehicle.Part("Driver").Position;
         Figure = vehicle.Add(Game.App.Assets.Model(model).Make().At(seat));
         animator = Figure.Add(new Animator(Game.App.Assets.Model("people_clips").Clips, motions));
         if (Figure.FindDeep("Shadow") is { } shadow)

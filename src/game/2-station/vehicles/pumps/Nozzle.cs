@@ -27,7 +27,8 @@ public abstract class Nozzle : HandTool
     protected Nozzle(Node nozzle, Node fitting, float thickness, Material? material = null, Colour? colour = null)
     {
         home = nozzle.Parent!;
-        (restPlace, restTurn) = (nozzle.Position, nozzle.Rotation);
+        restPlace = nozzle.Position;
+        restTurn = nozzle.Rotation;
         hose = home.Add(new Node("Rope"))
             .Add(new Rope(fitting, nozzle.Part("Tail"), thickness, material ?? Material.Solid, colour ?? "#2C3142"));
         flow = nozzle.Add(Sounds.fuelFlow.MakeLoop());

@@ -21,7 +21,8 @@ public sealed class FuelEmptyHudWarning : Button
 
     public FuelEmptyHudWarning(FuelBlock normal, Launcher shopLauncher) : base(OpenFuelShop, "Out of fuel")
     {
-        (this.normal, this.shopLauncher) = (normal, shopLauncher);
+        this.normal = normal;
+        this.shopLauncher = shopLauncher;
         Anchor = normal.Anchor;
         Offset = normal.Offset;
         Size = normal.Size;

@@ -60,7 +60,10 @@ public sealed class Crossing(Road road, float from, float to)
                 continue;
             }
             if (begin < 0)
-                (begin, first, last) = (i, nearest, nearest);
+            {
+                begin = i;
+                first = last = nearest;
+            }
             (first, last) = (Math.Min(first, nearest), Math.Max(last, nearest));
         }
     }

@@ -14,7 +14,8 @@ public sealed class PrivacyState
 
     public PrivacyState(Store store, string partner)
     {
-        (this.store, this.partner) = (store, partner);
+        this.store = store;
+        this.partner = partner;
         var choice = store.Get(ChoiceKey, -1);
         // A yes to another text, or to somebody else, is no answer.
         HasCurrentChoice = choice is 0 or 1 && store.Get(VersionKey, -1) == DisclosureVersion && store.Get(PartnerKey, partner) == partner;

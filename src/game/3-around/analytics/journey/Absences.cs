@@ -18,7 +18,9 @@ static class Absences
     {
         if (Store.GetInstant(AliveKey) is { Ticks: > 0 } alive)
         {
-            var (gap, stage, clean) = (Game.App.Calendar.Utc - alive, Store.Get(StageKey, "boot"), Store.Get(CleanKey, true));
+            var gap = Game.App.Calendar.Utc - alive;
+            var stage = Store.Get(StageKey, "boot");
+            var clean = Store.Get(CleanKey, true);
             WhenReady(() => SendBack(gap.TotalSeconds, stage));
             if (!clean)
                 WhenReady(() => Send($"Health:UncleanEnd:{stage}"));

@@ -14,11 +14,20 @@ sealed class FrameSamples
 
     public void Add(float seconds)
     {
-        if (IsOn)
-            (time, frames, slow) = (time + seconds, frames + 1, slow + (seconds > Slow ? 1 : 0));
+        if (!IsOn)
+            return;
+        time += seconds;
+        frames++;
+        if (seconds > Slow)
+            slow++;
     }
 
-    public void Clear() => (time, frames, slow) = (0, 0, 0);
+    public void Clear()
+    {
+        time = 0;
+        frames = 0;
+        slow = 0;
+    }
 
     public void SendPerformance()
     {

@@ -18,7 +18,8 @@ sealed class TrackedAd
 
     public TrackedAd(string kind, int seq)
     {
-        (Kind, Seq) = (kind, seq);
+        Kind = kind;
+        Seq = seq;
         Note("during");
     }
 

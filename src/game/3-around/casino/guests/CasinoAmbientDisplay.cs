@@ -31,7 +31,8 @@ public sealed class CasinoAmbientDisplay : Canvas
         Size = new(680, 520);
         Active = false;
         Verbatim = true;
-        (Position, Rotation) = (new(0, 0, 0.035f), Geometry.Turn(0, -6.6f)); // the glass leans back
+        Position = new(0, 0, 0.035f);
+        Rotation = Geometry.Turn(0, -6.6f); // the glass leans back
         Add(new Panel(glass));
         for (var i = 0; i < Reels; i++)
             Add(new Panel(reel)).Put(15 + ReelWidth * i, 10, ReelWidth - 16, 500);

@@ -22,7 +22,8 @@ public sealed partial class CasinoCrowd
 
         public Station(CasinoPlan.Station plan, Node room, Node? game)
         {
-            (approach, lookAt) = (room.ToWorld(plan.Approach), room.ToWorld(plan.LookAt));
+            approach = room.ToWorld(plan.Approach);
+            lookAt = room.ToWorld(plan.LookAt);
             seat = plan.Seat is { } top ? room.ToWorld(top) : null;
             npcOnly = plan.NpcOnly;
             lounge = plan.Lounge;

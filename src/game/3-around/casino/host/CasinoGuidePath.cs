@@ -119,7 +119,9 @@ public sealed class CasinoGuidePath : Component
     void LayChevrons()
     {
         chevrons.Begin();
-        var (next, walked, count) = (Spacing * (1 - clock * FlowSteps % 1), 0f, 0);
+        var next = Spacing * (1 - clock * FlowSteps % 1);
+        var walked = 0f;
+        var count = 0;
         for (var i = route.Count - 1; i > 0; i--)
         {
             var length = Geometry.FlatDistance(route[i], route[i - 1]);

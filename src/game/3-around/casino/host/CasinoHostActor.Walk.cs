@@ -99,7 +99,10 @@ public sealed partial class CasinoHostActor
     {
         if (CasinoIntroRoute.AtDoor(escort!.Door, player))
             return true;
-        var (from, walked, nearest, along) = (Node.WorldPosition, 0f, float.MaxValue, 0f);
+        var from = Node.WorldPosition;
+        var walked = 0f;
+        var nearest = float.MaxValue;
+        var along = 0f;
         foreach (var corner in Walker.CornersAhead)
         {
             var way = (corner - from).Flat();

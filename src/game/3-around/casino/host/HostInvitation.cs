@@ -20,7 +20,8 @@ public sealed class HostInvitation : Component
 
     public HostInvitation(Animator animator, Bones bones)
     {
-        (this.animator, sealGlint) = (animator, card.Part("Seal glint"));
+        this.animator = animator;
+        sealGlint = card.Part("Seal glint");
         bones.Hold(card, "rig:LeftHold");
         card.Position = inHand;
         card.Active = false;

@@ -33,7 +33,13 @@ public static class CasinoWelcomeSpins
 
     static int StartedSpins => Game.Store.Get(StartedKey, 0, 0, SpinCount);
 
-    public static void ResetStatics() => (ActiveController, InputReady, RoundStarted, RoundCompleted) = (null, false, new(), new());
+    public static void ResetStatics()
+    {
+        ActiveController = null;
+        InputReady = false;
+        RoundStarted = new();
+        RoundCompleted = new();
+    }
 
     public static double SpendableChips(double balance) => Math.Max(0, balance - ReservedChips);
     public static int Multiplier(int round) => round switch { 0 => 8, 2 => 12, _ => 0 };

@@ -182,7 +182,10 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
             Deeds.Tell(new CasinoRoundEnded(completed));
         }
         var welcome = welcomeRound;
-        (paidRound, welcomeRound, presentation, CurrentState) = (null, -1, null, State.Idle);
+        paidRound = null;
+        welcomeRound = -1;
+        presentation = null;
+        CurrentState = State.Idle;
         if (welcome >= 0)
         {
             CasinoWelcomeSpins.Settle(welcome);

@@ -18,7 +18,11 @@ public sealed class CasinoAtmosphere : Component
     int lastCue = -1;
     bool wasAudible;
 
-    CasinoAtmosphere(Sound[] chimes, Vector3[] chimePlaces) => (this.chimes, this.chimePlaces) = (chimes, chimePlaces);
+    CasinoAtmosphere(Sound[] chimes, Vector3[] chimePlaces)
+    {
+        this.chimes = chimes;
+        this.chimePlaces = chimePlaces;
+    }
 
     public static CasinoAtmosphere AtDoor() => new(Sounds.casinoFanfares, [Vector3.Zero]) { AttractChimes = true };
     public static CasinoAtmosphere InRoom(Vector3[] chimePlaces) => new(Sounds.casinoFarFanfares, chimePlaces);

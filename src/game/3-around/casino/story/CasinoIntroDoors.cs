@@ -52,7 +52,9 @@ sealed class CasinoIntroDoors(CasinoIntroStage stage)
     /// <summary>Until the player goes in. Where the owner can't get through, the arrows alone lead him.</summary>
     IEnumerator<Wait> Escort(CasinoDoor entrance)
     {
-        var (blocked, nextRoute, toDoors) = (0, 0d, false);
+        var blocked = 0;
+        var nextRoute = 0d;
+        var toDoors = false;
         while (!PlayerVisit.IsVisiting)
         {
             var atDoor = CasinoIntroRoute.AtDoor(entrance, The.Player.Feet);

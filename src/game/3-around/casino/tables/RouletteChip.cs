@@ -18,7 +18,8 @@ public sealed class RouletteChip : Node
     /// <param name="index">Among the five values.</param>
     public RouletteChip(string name, int index, Vector3 rest) : base(name)
     {
-        (this.index, this.rest) = (index, rest);
+        this.index = index;
+        this.rest = rest;
         face = Add(new Node("Canonical chip face"));
         face.Add(new MeshView(faceMesh, Material.Solid with { Picture = CasinoChipVisuals.PictureOf(index) }) { CastsShadow = false });
     }

@@ -66,7 +66,9 @@ public sealed class CasinoReturnTransitionView : CasinoTransitionLook
 
     static void DrawChip(Pen pen, Vector2 size, Colour face)
     {
-        var (centre, radius, mark) = (size / 2, size.X / 2 - 3, Gold.Mix(Colour.White, 0.45f));
+        var centre = size / 2;
+        var radius = size.X / 2 - 3;
+        var mark = Gold.Mix(Colour.White, 0.45f);
         pen.Disc(centre, radius, Gold, Gold);
         pen.Disc(centre, radius - 1.5f, face, face);
         for (var angle = 0; angle < 360; angle += 45)

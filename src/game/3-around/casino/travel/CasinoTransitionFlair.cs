@@ -34,7 +34,9 @@ public sealed class CasinoTransitionFlair(string name) : Shape(name: name)
             }
             return;
         }
-        var (centre, reach, ray) = (size / 2, 0.6f * size.Length(), new Colour(1, 0.83f, 0.38f, 0.1f));
+        var centre = size / 2;
+        var reach = 0.6f * size.Length();
+        var ray = new Colour(1, 0.83f, 0.38f, 0.1f);
         for (var i = 0; i < 16; i++)
         {
             var angle = i * MathF.PI / 8 - 0.025f * time;

@@ -19,7 +19,11 @@ public sealed partial class CoffeeShopRenovation : Component
     CoffeeShopUpgradeShow show = null!;
 
     /// <param name="looks">For each station, how it looks with no star and with one, two and three.</param>
-    public CoffeeShopRenovation(Node[][] looks) => (this.looks, active) = (looks, this);
+    public CoffeeShopRenovation(Node[][] looks)
+    {
+        this.looks = looks;
+        active = this;
+    }
 
     /// <summary>Known while the station is still being built, to those who build on it.</summary>
     public static CoffeeShopRenovation? Active => active.Alive();
@@ -96,7 +100,9 @@ public sealed partial class CoffeeShopRenovation : Component
             return false;
         }
 
-        var (key, before, had) = (stations[station].key, Level, stars[station]);
+        var key = stations[station].key;
+        var before = Level;
+        var had = stars[station];
         using (StationPreferenceBatch.Begin())
         {
             The.Cash.IncreaseCurrencyAndSave(-price, "coffee shop", position: Node.WorldPosition, showUI: false, showInDayStatistics: true);

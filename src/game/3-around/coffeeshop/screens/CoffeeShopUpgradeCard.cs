@@ -45,7 +45,8 @@ public sealed class CoffeeShopUpgradeCard : Canvas
         list = card.Add(new Column("List") { Active = false, Margin = new(0, HeadHeight + 8, 0, 0) });
 
         banner = root.Add(new Element { Floats = true }).Add(new Panel(ButtonGold, "Unlocked").Put(29, -130, 560, 92));
-        (banner.Angle, banner.Active) = (-3, false);
+        banner.Angle = -3;
+        banner.Active = false;
         bannerLabel = banner.Add(new Label("", Words(42, White, edge: GoldButtonEdge)) { Margin = new(24, 0) });
 
         renovation.Changed.Add(Refresh);

@@ -39,7 +39,9 @@ public sealed class NextUpgrade : Element
 
     public void Refresh()
     {
-        var (next, done, all) = (renovation.Next, renovation.DoneThisLevel, CoffeeShopRenovation.stations.Length);
+        var next = renovation.Next;
+        var done = renovation.DoneThisLevel;
+        var all = CoffeeShopRenovation.stations.Length;
         var (coming, price) = (renovation.StarsOf(next) + 1, renovation.PriceOf(next));
         countLabel.Show($"{done}/{all}");
         levelBar.Set((float)done / all);

@@ -17,7 +17,8 @@ public sealed class RentTile : Element
 
     public RentTile(CoffeeShopRenovation renovation, float width) : base("Rent tile")
     {
-        (this.renovation, Size) = (renovation, new(width, 118));
+        this.renovation = renovation;
+        Size = new(width, 118);
         glow = Add(new Panel(PanelGlow));
         Add(new Panel(Plate));
         cash = Add(new IconView("Cash").Put(12, 21, 78, 78));

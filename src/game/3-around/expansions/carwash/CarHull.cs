@@ -30,7 +30,8 @@ public sealed class CarHull
         var parts = car.Node.InChildren<MeshView>()
             .Where(part => part.Node.Name is not ("Shadow" or "Beam" or "Symbol") && !part.Node.IsPartOf(car.customer)).ToList();
         var wheels = parts.FindAll(part => IsWheel(part.Node));
-        (Skin, WheelSkin) = (Join(parts.Except(wheels), car.Node), Join([wheels[0]], wheels[0].Node));
+        Skin = Join(parts.Except(wheels), car.Node);
+        WheelSkin = Join([wheels[0]], wheels[0].Node);
         var whole = Join(parts, car.Node);
         Bounds = whole.Bounds;
         faces = [.. whole.Corners.Chunk(3).Select(face => (whole.Points[face[0]],

@@ -64,7 +64,9 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
             var (outward, half) = (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)), new Vector3(0, TapeWidth / 2, 0));
             for (var i = 0; i < count; i++)
             {
-                var (left, right, u) = (At(i), At(i + 1), (float)(i % Pieces) / Pieces);
+                var left = At(i);
+                var right = At(i + 1);
+                var u = (float)(i % Pieces) / Pieces;
                 var first = mesh.Point(left + half, outward, new(u, 0));
                 mesh.Point(right + half, outward, new(u + 1f / Pieces, 0));
                 mesh.Point(right - half, outward, new(u + 1f / Pieces, 1));

@@ -57,7 +57,12 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
             }
             var found = (Number: Web.Network, IsThere: !Unplugged && Web.HasNetwork);
             if (found != network || askNow)
-                (network, askNow, failures, nextAsk) = (found, false, 0, Now);
+            {
+                network = found;
+                askNow = false;
+                failures = 0;
+                nextAsk = Now;
+            }
             noNetworkSince = network.IsThere ? null : noNetworkSince ?? Now;
             if (Now - noNetworkSince >= NoNetworkGrace)
                 GoOffline("no network");

@@ -21,7 +21,10 @@ public sealed partial class NoInternetWindow
     public NoInternetWindow() : base("No internet window")
     {
         Active = false;
-        (Level, Whole, Reference, Hit) = (CanvasLevels.Covers, true, new Vector2(ArtWidth, ArtHeight) / Coverage, Hit.Shield);
+        Level = CanvasLevels.Covers;
+        Whole = true;
+        Reference = new Vector2(ArtWidth, ArtHeight) / Coverage;
+        Hit = Hit.Shield;
         Add(new Panel(new(0, new Coat(0, "#080F21C7")), "Veil"));
         var height = Services.HasStore ? ArtHeight : OfferTop;
         panel = Add(new Element("Window") { Anchor = Anchor.Centre, Size = new(ArtWidth, height) });

@@ -19,7 +19,10 @@ public sealed partial class NoInternetWindow : Canvas
         visible = true;
         if (Active)
             return;
-        (Opacity, openedAt, nudgedAt, panel.Zoom) = (0, App.Real.Now, null, Pop(0));
+        Opacity = 0;
+        openedAt = App.Real.Now;
+        nudgedAt = null;
+        panel.Zoom = Pop(0);
         Active = true;
         RefreshPrice();
         OnboardingModalScope.Watch(this, "no_internet");

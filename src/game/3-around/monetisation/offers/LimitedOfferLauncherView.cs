@@ -23,7 +23,11 @@ sealed class LimitedOfferLauncherView(Launcher button) : Component
     protected override void LateUpdate()
     {
         if (!wasVisible)
-            (age, releaseAge, pressScale) = (0, 1, 1);
+        {
+            age = 0;
+            releaseAge = 1;
+            pressScale = 1;
+        }
         wasVisible = button.IsVisible;
         var pressed = button.State == ControlState.Pressed;
         if (wasPressed && !pressed && button.IsPointedAt)

@@ -72,7 +72,9 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     void BuildSlides()
     {
         var others = Enum.GetValues<CrossPromoGame>().Where(game => game != CrossPromo.SelfInfo.Game).ToList();
-        (pages, promotes, counting) = (Promo.Pages, others.Exists(Promo.CanPromote), false);
+        pages = Promo.Pages;
+        promotes = others.Exists(Promo.CanPromote);
+        counting = false;
         slides.Clear();
         for (var number = 1; number <= PostersPerGame; number++)
         {
@@ -87,7 +89,9 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
 
     void ShowSlide(int index)
     {
-        (seenSeconds, slideSeconds, slide) = (0, 0, index % slides.Count);
+        seenSeconds = 0;
+        slideSeconds = 0;
+        slide = index % slides.Count;
         screen.Materials = slides[slide].Poster;
     }
 

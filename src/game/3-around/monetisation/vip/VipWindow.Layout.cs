@@ -33,7 +33,11 @@ sealed partial class VipWindow
 
     public VipWindow() : base("VIP pass")
     {
-        (Active, Whole, Reference, Hit, Lingers) = (false, true, windowSize / Coverage, Hit.Shield, StationWindow.FadeTime);
+        Active = false;
+        Whole = true;
+        Reference = windowSize / Coverage;
+        Hit = Hit.Shield;
+        Lingers = StationWindow.FadeTime;
         var shade = Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         content = Add(new Element("Content").Around(0, -ContentDrop, windowSize.X, windowSize.Y));
         Add(fx).Bind(content, shade);
@@ -154,7 +158,9 @@ sealed partial class VipWindow
 
     void BuildLinks()
     {
-        var (terms, policy, style) = (Services.Settings.Terms, Services.Settings.PrivacyPolicy, Bold(27, Lavender));
+        var terms = Services.Settings.Terms;
+        var policy = Services.Settings.PrivacyPolicy;
+        var style = Bold(27, Lavender);
         var links = sale.Add(Line(PerksX, -548, 840, 46));
         if (terms != "")
             links.Add(Link("TERMS OF USE", "terms", style, () => terms)).Width = 380;

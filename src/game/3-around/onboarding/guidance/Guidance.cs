@@ -57,7 +57,9 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         {
             // At a door, two targets take turns with each of his steps: turned every time, he could never walk away.
             focusedTarget = The.Player.State == lastWorldState && target == left.Target && App.Real.Now < left.At + TurnsBackAfter;
-            (left, lastWorldTarget, lastWorldState) = ((lastWorldTarget, App.Real.Now), target, The.Player.State);
+            left = (lastWorldTarget, App.Real.Now);
+            lastWorldTarget = target;
+            lastWorldState = The.Player.State;
         }
 
         if (The.Player.IsFree || allowPlacementFocus && The.Player.State == SimulationPlayer.States.InObjectPlacement)

@@ -25,7 +25,12 @@ public static partial class SlotRoundJournal
     static int AppliedRevision => Math.Max(Game.Store.Get(AppliedRevisionKey, 0), Checkpoint?.revision ?? 0);
     static IEnumerable<string> Files => ((string[])[PathName, PathName + ".bak"]).Where(File.Exists);
 
-    public static void ResetSession() => (liveRound, written, IsUnavailable) = (null, null, false);
+    public static void ResetSession()
+    {
+        liveRound = null;
+        written = null;
+        IsUnavailable = false;
+    }
 
     /// <summary>Before anybody has read a balance: finishes what the last run left, whatever state its files are in.</summary>
     public static void Bootstrap()

@@ -17,7 +17,9 @@ public sealed class HoldAndWinController
     /// <summary>It plays on a copy of the grid.</summary>
     public HoldAndWinController(SlotMachineConfig config, JackpotLadder jackpotLadder, SlotGrid triggeringGrid)
     {
-        (this.config, this.jackpotLadder, Grid) = (config, jackpotLadder, triggeringGrid.Copy());
+        this.config = config;
+        this.jackpotLadder = jackpotLadder;
+        Grid = triggeringGrid.Copy();
         LockedCells = MoneyCells(Grid);
         RespinsRemaining = config.holdAndWinStartingRespins;
     }

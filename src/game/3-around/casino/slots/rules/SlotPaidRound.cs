@@ -14,7 +14,9 @@ public sealed class SlotPaidRound
     /// <param name="savedPools">Only read.</param>
     public SlotPaidRound(SlotGrid grid, SlotMachineConfig config, float bet, JackpotLadder savedPools, Chance chance)
     {
-        (Grid, Bet, Wins) = (grid, bet, PaylineEvaluator.EvaluatePaidSpin(grid, config, bet));
+        Grid = grid;
+        Bet = bet;
+        Wins = PaylineEvaluator.EvaluatePaidSpin(grid, config, bet);
         var staged = savedPools.Stage(bet);
         displayedPools = staged.GetAmounts(bet);
         staged.GrowPools(bet);
@@ -30,7 +32,8 @@ public sealed class SlotPaidRound
             while (feature.IsActive);
             Feature = feature.Resolve(bet);
         }
-        (Pools, finalPools) = (staged.Snapshot(bet), staged.GetAmounts(bet));
+        Pools = staged.Snapshot(bet);
+        finalPools = staged.GetAmounts(bet);
     }
 
     public SlotGrid Grid { get; }

@@ -19,8 +19,12 @@ public sealed class BonusCell : Element
 
     public BonusCell(SlotSymbolView resting, SlotSymbolDefinition[] pool) : base("BonusCellStrip")
     {
-        (this.resting, this.pool, Clips, Active) = (resting, pool, true, false);
-        (current, next) = (Add(new SlotSymbolView()), Add(new SlotSymbolView()));
+        this.resting = resting;
+        this.pool = pool;
+        Clips = true;
+        Active = false;
+        current = Add(new SlotSymbolView());
+        next = Add(new SlotSymbolView());
     }
 
     public bool Running => Active;
@@ -36,7 +40,9 @@ public sealed class BonusCell : Element
         current.SetSymbol(resting.CurrentSymbol);
         next.SetSymbol(visualRandom.Pick(pool));
         resting.SetSymbol(null);
-        (result, offset, Active) = (null, 0, true);
+        result = null;
+        offset = 0;
+        Active = true;
         Run(Turn());
     }
 

@@ -22,7 +22,9 @@ public sealed class FeatureWinBannerUI : Element
 
     public FeatureWinBannerUI(CasinoCashRewardHUD wallet) : base("Win banner")
     {
-        (this.wallet, Active, Hit) = (wallet, false, Hit.Shield);
+        this.wallet = wallet;
+        Active = false;
+        Hit = Hit.Shield;
         Add(new Panel(dimmer) { Margin = -2 });
         var behind = Add(SlotScreen.Stage());
         glow = behind.Add(CozySlotArt.Glow(Colour.White, 1)).Put(287, 31, 962, 962);
@@ -53,7 +55,9 @@ public sealed class FeatureWinBannerUI : Element
     {
         if (amount <= 0)
             yield break;
-        (Active, claimed, claimButton.Active) = (true, false, false);
+        Active = true;
+        claimed = false;
+        claimButton.Active = false;
         content.Rest();
         this.FadeFrom(0, 1, 0.18);
         var turning = rays.Tween("turn", 32, share => rays.Angle = 360 * share).Ease(Ease.Linear).Repeat();
@@ -83,7 +87,9 @@ public sealed class FeatureWinBannerUI : Element
 
     void Reveal(string label, float amount, int intensity, double countTime)
     {
-        (Title, collectionIntensity, titleArt.Picture) = (label, intensity, CozySlotArt.Title(label));
+        Title = label;
+        collectionIntensity = intensity;
+        titleArt.Picture = CozySlotArt.Title(label);
         CasinoAudio.Play(this, CasinoAudio.CueForLabel(label));
         SlotHaptics.Celebration(label);
         glow.Tint = Accent(label).Fade(0.38f + 0.07f * intensity);

@@ -28,7 +28,9 @@ public sealed class ReelView : Element
 
     public ReelView(int reelIndex, SlotMachineConfig config) : base($"Reel {reelIndex + 1}")
     {
-        (this.reelIndex, this.config, Clips) = (reelIndex, config, true);
+        this.reelIndex = reelIndex;
+        this.config = config;
+        Clips = true;
         strip = Add(new Element());
         incoming = strip.Add(new SlotSymbolView { Active = false }).Put(0, -Pitch, Breadth, Pitch);
         for (var row = 0; row < Rows; row++)
@@ -67,7 +69,9 @@ public sealed class ReelView : Element
     public void StopSpin()
     {
         spinRoutine?.Stop();
-        (phase, stripIntensity, incoming.Active) = (0, 0, false);
+        phase = 0;
+        stripIntensity = 0;
+        incoming.Active = false;
         Shift(0);
         for (var row = 0; row < Rows; row++)
         {
@@ -144,7 +148,9 @@ public sealed class ReelView : Element
             if (crossed <= Rows)
                 yield return Wait.Frame;
         }
-        (phase, stripIntensity, incoming.Active) = (0, 0, false);
+        phase = 0;
+        stripIntensity = 0;
+        incoming.Active = false;
         onLanded();
         yield return Wait.For(strip.Tween("bounce", BounceTime, share => Shift(0.045f * Bounce(share))).Ease(Ease.Linear));
     }

@@ -19,9 +19,12 @@ public sealed class SlotChipSpendFeedback : Element
 
     public SlotChipSpendFeedback(WalletPlaque plaque, Element betIcon) : base("Chips spent presentation")
     {
-        (this.plaque, this.betIcon, Active) = (plaque, betIcon, false);
+        this.plaque = plaque;
+        this.betIcon = betIcon;
+        Active = false;
         halo = plaque.Add(CozySlotArt.Glow(warm));
-        (halo.Anchor, halo.Order) = (new(-0.15f, -0.12f, 1.1f, 1.12f), 0);
+        halo.Anchor = new(-0.15f, -0.12f, 1.1f, 1.12f);
+        halo.Order = 0;
         for (var i = 0; i < Count; i++)
             trails[i] = Centred(CozySlotArt.Glow(warm), new(65, 15));
         for (var i = 0; i < Count; i++)
@@ -66,7 +69,9 @@ public sealed class SlotChipSpendFeedback : Element
 
     IEnumerator<Wait> Fly(Element source, Element destination, bool isAdjustment)
     {
-        var (origin, goal, landed) = (PlaceOf(source), PlaceOf(destination), 0);
+        var origin = PlaceOf(source);
+        var goal = PlaceOf(destination);
+        var landed = 0;
         for (var age = 0f; age < Length; age += Clock.Delta)
         {
             var drift = MathF.Min(age, 1);

@@ -15,7 +15,9 @@ public sealed class SlotHintBadge : Row
 
     public SlotHintBadge() : base("Hint")
     {
-        (Height, Padding, Active) = (44, new(30, 0), false);
+        Height = 44;
+        Padding = new(30, 0);
+        Active = false;
         Add(new Panel(face) { Floats = true });
         hint = Add(new Label("", warning));
     }

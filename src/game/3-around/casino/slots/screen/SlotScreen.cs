@@ -17,7 +17,12 @@ public sealed class SlotScreen : Canvas
 
     public SlotScreen(SlotMachineUI machine, SlotMachineConfig config) : base("Slot screen")
     {
-        (Level, Reference, Whole, Hit, Verbatim, Active) = (CanvasLevels.CasinoGames, artworkSize, true, Hit.Shield, true, false);
+        Level = CanvasLevels.CasinoGames;
+        Reference = artworkSize;
+        Whole = true;
+        Hit = Hit.Shield;
+        Verbatim = true;
+        Active = false;
         Add(new PictureView(CozySlotArt.Get(Backdrop)) { Sizing = Sizing.Cover });
         Artwork = Add(Stage());
         Artwork.Add(new PictureView(CozySlotArt.Get(Frame)));

@@ -12,7 +12,8 @@ public abstract class WalletPlaque : Element
 
     protected WalletPlaque(string title, Picture icon) : base(title)
     {
-        (Size, Verbatim) = (new(163, 116), true);
+        Size = new(163, 116);
+        Verbatim = true;
         Add(new PictureView(CozySlotArt.Get("WalletPlaque")));
         Add(new Label(title, titleStyle)).Put(12, 14, 139, 34);
         Icon = Add(new PictureView(icon) { Sizing = Sizing.Visible }).Put(14, 52, 36, 37);
@@ -31,7 +32,8 @@ public sealed class MoneyPlaque : WalletPlaque
         Cash = Add(new CasinoCashRewardHUD(this, Amount, Icon, SlotHaptics.Collected));
         var gain = Cash.Feedback.Gain;
         gain.Style = SlotHudTypography.Figures(34, SlotHudTypography.GoldTop, SlotHudTypography.GoldBottom) with { Outline = 0.1f };
-        (gain.Size, gain.Offset) = (new(200, 44), new(-10, 16));
+        gain.Size = new(200, 44);
+        gain.Offset = new(-10, 16);
     }
 
     public CasinoCashRewardHUD Cash { get; }

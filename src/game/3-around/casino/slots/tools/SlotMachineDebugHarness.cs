@@ -16,7 +16,9 @@ public sealed record SlotMachineDebugHarness(int Spins, double Wagered, double P
     public static SlotMachineDebugHarness RunSimulation(SlotMachineConfig config, int simulatedSpins, Chance chance)
     {
         var ladder = new JackpotLadder(config, persistent: false);
-        var (paid, winningSpins, features) = (0.0, 0, 0);
+        var paid = 0.0;
+        var winningSpins = 0;
+        var features = 0;
         for (var spin = 0; spin < simulatedSpins; spin++)
         {
             var grid = ReelStripGenerator.Generate(config, chance);

@@ -15,7 +15,8 @@ public sealed class SlotMachineTextDebugUI : StationWindow
 
     public SlotMachineTextDebugUI(SlotMachineController controller) : base("slot_text", "", new(1300, 1100))
     {
-        (this.controller, Verbatim) = (controller, true);
+        this.controller = controller;
+        Verbatim = true;
         var style = new TextStyle(StationUITheme.BodyFont, 19) { Colour = StationUITheme.Ink, Across = Align.Start, Down = Align.End };
         resultText = Content.Add(new Label("", style) { Grow = 1 });
         var spinButton = new StationButton("Spin", Style.Buy, OnSpinPressed) { Width = 300 };

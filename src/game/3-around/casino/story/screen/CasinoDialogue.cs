@@ -42,7 +42,9 @@ public sealed class CasinoDialogue : Canvas
         for (var i = 0; i < voiceDots.Length; i++)
             voiceDots[i] = voiceIndicator.Add(new Panel(new(4, new Coat(0, Gold))).Put(15 * i + 4, 6, 8, 12));
         voiceTrack = card.Add(new Panel(new(1, new Coat(0, new(1, 0.83f, 0.46f, 0.24f))), "Sentence progress"));
-        (voiceTrack.Anchor, voiceTrack.Offset, voiceTrack.Size) = (Anchor.BottomLeft, new(Side, -8), new(CardWidth - 2 * Side, 2));
+        voiceTrack.Anchor = Anchor.BottomLeft;
+        voiceTrack.Offset = new(Side, -8);
+        voiceTrack.Size = new(CardWidth - 2 * Side, 2);
         voiceTrack.Hinge = new(0, 0.5f);
 
         answer = card.Add(new Button(null, "Continue conversation") { Anchor = Anchor.BottomRight, Offset = new(-22, -17) });

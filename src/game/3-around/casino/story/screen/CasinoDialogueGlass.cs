@@ -11,7 +11,11 @@ public sealed class CasinoDialogueGlass : Shape
 
     readonly float radius;
 
-    public CasinoDialogueGlass(float radius) : base(name: "Glass") => (this.radius, Floats) = (radius, true);
+    public CasinoDialogueGlass(float radius) : base(name: "Glass")
+    {
+        this.radius = radius;
+        Floats = true;
+    }
 
     protected override void Draw(Pen pen, Vector2 size)
     {

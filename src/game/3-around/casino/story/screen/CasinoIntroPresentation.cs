@@ -15,7 +15,8 @@ public sealed class CasinoIntroPresentation : Canvas
 
     public CasinoIntroPresentation() : base("Casino owner conversation")
     {
-        (Level, Clock) = (CanvasLevels.Guidance, Game.App.Real);
+        Level = CanvasLevels.Guidance;
+        Clock = Game.App.Real;
         hintText = new("", Lettering(26, Cream) with { Wrap = true, Across = Align.Start });
         hint = new("Welcome guidance")
         {
@@ -29,7 +30,8 @@ public sealed class CasinoIntroPresentation : Canvas
         var guidance = Add(new Element("Guidance") { Content = { hint } });
 
         badge = Add(new Button(null, "Saved invitation") { Anchor = new(0, 0.55f), Pivot = new(0, 0.5f), Offset = new(30, 0) });
-        (badge.Size, badge.Active) = (new(326, 88), false);
+        badge.Size = new(326, 88);
+        badge.Active = false;
         badge.Add(new RoulettePanel(Cream) { SoftStyle = true, Border = Gold, Radius = 23, BorderWidth = 3 });
         badge.Add(new CasinoInvitationGlyph().Put(19, 17, 60, 54));
         badge.Add(new Label("Your invitation", Lettering(26, Ink)) { Margin = new(96, 10, 18, 10) });

@@ -19,7 +19,8 @@ public sealed class BlackjackBadge : Element
         Size = new(170, 44);
         Active = false;
         var plate = Add(Plate(Teal));
-        (plate.Radius, plate.Border) = (18, Gold);
+        plate.Radius = 18;
+        plate.Border = Gold;
         total = Add(new Label("", Words(26, Cream)) { Margin = new(8, 1) });
         stake = Add(new Label("", Stake(22)) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), Offset = new(0, 6) });
     }

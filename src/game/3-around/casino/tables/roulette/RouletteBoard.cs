@@ -11,7 +11,8 @@ public sealed class RouletteBoard : Element
 
     public RouletteBoard(RouletteGame game, Edges around) : base("Betting board")
     {
-        (Hit, Active) = (Hit.Shield, false);
+        Hit = Hit.Shield;
+        Active = false;
         Add(new Panel(new(0, new Coat(0, new Colour(0.1f, 0.25f, 0.22f))), "Betting backdrop"));
         var board = Add(Plate(Teal));
         board.Margin = around;

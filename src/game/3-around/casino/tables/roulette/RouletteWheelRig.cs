@@ -17,7 +17,8 @@ public sealed class RouletteWheelRig : Component
     /// <summary>The ball's orbit has the rotor's middle as its own, and does not turn.</summary>
     public RouletteWheelRig(Node table)
     {
-        (rotor, ball) = (table.Part("Rotor"), table.Part("Ball orbit/Ball"));
+        rotor = table.Part("Rotor");
+        ball = table.Part("Ball orbit/Ball");
         pockets = [.. Enumerable.Range(0, RouletteBets.Pockets).Select(number => rotor.Part($"Pocket {number}"))];
         onRim = ball.Position;
         rotor.Add(RoulettePrint.WheelNumbers(pockets));

@@ -26,7 +26,8 @@ public abstract class TableHUD : Canvas
 
     protected TableHUD(TableGame game, string title, Action<int> chipClicked) : base(title + " HUD")
     {
-        (this.game, this.title) = (game, title);
+        this.game = game;
+        this.title = title;
         Level = CanvasLevels.CasinoGames;
         Reference = new(1600, High);
         Match = 1;
