@@ -3,10 +3,16 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Teaches the businesses around the station, one at a time, and offers the next one to whoever can afford it.</summary>
-public sealed partial class StationServiceOnboarding : SimulationTutorial
+public sealed class StationServiceOnboarding : SimulationTutorial
 {
+    public const string CarWashWashed = "CarWashWashed", EvPlugged = "EvPlugged", BoatFilled = "BoatFilled";
+    public const string MarketOrdered = "MarketOrdered", MarketCashAdded = "MarketCashAdded";
+    public const string CarWashDone = "CarWashDone", EvDone = "EvDone", BoatDone = "BoatDone", MarketDone = "MarketDone";
+    public const string CoffeeDone = "CoffeeDone", RentDone = "RentDone";
     const double ChoosesEvery = 0.5;
     const int StagesInALesson = 4;
+
+    static readonly string[] doneFlags = [CarWashDone, EvDone, BoatDone, MarketDone, CoffeeDone, RentDone];
 
     /// <summary>Of the lessons that are due, the first begins.</summary>
     readonly ServiceLesson[] lessons =
@@ -17,6 +23,13 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
     readonly Throttle choices = new(ChoosesEvery);
     ServiceLesson? lesson;
     bool finished;
+
+    /// <summary>
+    /// What is noted of the businesses, each in the write that saves the deed. After a restart, a lesson finds its stage from these alone.
+    /// </summary>
+    public static LessonFlags Flags { get; } = new("StationService.v1.");
+    static IEnumerable<string> Milestones =>
+        doneFlags.Concat(StationExpansionCatalog.entries.Select(business => business.hiredFlag).OfType<string>());
 
     public override bool IsGuiding => lesson is { IsGuiding: true };
     public override int StageIndex => lesson == null ? 0 : lesson.Stage + StagesInALesson * Array.IndexOf(lessons, lesson);
@@ -49,4 +62,41 @@ public sealed partial class StationServiceOnboarding : SimulationTutorial
     }
 
     public override void Do() => lesson!.Guide();
+
+    public static void Listen()
+    {
+        Deeds.Hear<CarWashed>(_ => Flags.Save(CarWashWashed));
+        Deeds.Hear<CarPlugged>(_ => Flags.Save(EvPlugged));
+        Deeds.Hear<BoatFuelled>(_ => Flags.Save(BoatFilled));
+        Deeds.Hear<HarbourOrdered>(_ => RecordHarbourOrder());
+        Deeds.Hear<RentTaken>(_ => Flags.Save(RentDone));
+        Deeds.Hear<WorkerHired>(hired => RecordHire(hired.Worker));
+    }
+
+    public static void RecordHarbourOrder() => Flags.Save(MarketOrdered);
+
+    public static void RecordHire(Worker worker)
+    {
+        if (StationExpansionCatalog.WorkplaceOf(worker.workerData) is { hiredFlag: { } flag })
+            Flags.Save(flag);
+    }
+
+    /// <summary>The first shift at each business costs no energy.</summary>
+    public static bool HiresFree(Worker worker) =>
+        StationExpansionCatalog.WorkplaceOf(worker.workerData) is { hiredFlag: { } flag }
+        && !Flags.Saved(flag) && !worker.shift.IsWorkerIAPBought;
+
+    public static void SaveCompleted(Store store)
+    {
+        foreach (var flag in Milestones)
+            store.Set(Flags.Key(flag), 1);
+    }
+
+    /// <summary>All lessons come again, and so do the offers.</summary>
+    public static void Forget(Store store)
+    {
+        string[] deeds = [CarWashWashed, EvPlugged, BoatFilled, MarketOrdered, MarketCashAdded];
+        foreach (var flag in Milestones.Concat(deeds).Concat(StationExpansionCatalog.entries.Select(ExpandLesson.FlagOf)))
+            store.Delete(Flags.Key(flag));
+    }
 }
