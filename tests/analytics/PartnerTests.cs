@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using Xunit;
 using static Tollaven.VeltrixTracking;
 
@@ -147,5 +148,22 @@ public sealed class PartnerTests : ReportTest
         // The best of some tries, since the time played is noted every ten seconds; turn by turn, since code is optimised meanwhile.
         var tries = Enumerable.Range(0, 5).Select(_ => (Without: Garbage(false), With: Garbage(true))).ToList();
         Assert.Contains(tries, each => each.With <= each.Without);
+    }
+
+    [Fact]
+    public void EachStretchOfTheWayAndEachWindowIsReportedOnce()
+    {
+        Funnel(ProgressionStatus.Start, "Day_5");
+        Funnel(ProgressionStatus.Start, "Day_5");
+        Assert.Single(Told("Start:Day_5"));
+
+        var window = Game.Lasting.Add(new Canvas("Hire"));
+        OnboardingModalScope.Watch(window, "worker_hire");
+        OnboardingModalScope.Watch(window, "worker_hire");
+        Assert.Equal("worker_hire", PlayerView.Current);
+        window.Active = false;
+        window.Destroy();
+        Assert.Equal((1, 1), (Told("popup_shown").Count, Told("popup_closed").Count));
+        Assert.Equal("gameplay", PlayerView.Current);
     }
 }

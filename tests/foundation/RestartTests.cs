@@ -24,4 +24,29 @@ public sealed class RestartTests : StationTest
         Player.LosePower();
         return game;
     }
+
+    [Fact]
+    public void ClearedGameBeginsAnewAndARestartedOneGoesOn()
+    {
+        void Do(string name)
+        {
+            Debug(name);
+            Player.Step();
+            Player.WaitForStation();
+        }
+
+        double Cash() => The.Cash.currencyAmount;
+        var start = Cash();
+        Do("Get_100_Dollar");
+        Do("Restart_Game");
+        Assert.Equal(start + 100, Cash());
+        Assert.Single(Services.Reports.Lines, line => line.Contains("Perf:BootSeconds"));
+
+        foreach (var ending in (string[])["", ".bak", ".tmp"])
+            File.WriteAllText(Path.Combine(Player.Data, "boxes.json" + ending), "{}");
+        Do("Clear_All_Data");
+        Assert.Equal(start, Cash());
+        Assert.DoesNotContain(Directory.GetFiles(Player.Data),
+            file => file.Contains("boxes") || file.EndsWith(".bak") && File.ReadAllText(file).Contains("140"));
+    }
 }

@@ -1,15 +1,12 @@
-using Tollaven.Engine;
 using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class ServiceTests : StationTest
+public sealed class SpotTests : StationTest
 {
     readonly List<string> told = [];
 
-    public ServiceTests() => Listen();
-
-    void Listen()
+    public SpotTests()
     {
         RewardedAds.RewardSuccess.Add(() => told.Add("paid"));
         RewardedAds.RewardHidden.Add(() => told.Add("over"));
@@ -60,50 +57,5 @@ public sealed class ServiceTests : StationTest
         Assert.Equal((5, 1), (StationVip.ClaimsLeft("RV_order_Cola"), StationVip.FreeShiftsLeft));
         Player.App.Calendar.Skip(TimeSpan.FromDays(7));
         Assert.False(StationVip.Covers("Get_delivery_quick_with_ad"));
-    }
-
-    [Fact]
-    public void ClearedGameBeginsAnewAndARestartedOneGoesOn()
-    {
-        void Do(string name)
-        {
-            Debug(name);
-            Player.Step();
-            Player.WaitForStation();
-        }
-
-        double Cash() => The.Cash.currencyAmount;
-        var start = Cash();
-        Do("Get_100_Dollar");
-        Do("Restart_Game");
-        Assert.Equal(start + 100, Cash());
-        Assert.Single(Services.Reports.Lines, line => line.Contains("Perf:BootSeconds"));
-
-        foreach (var ending in (string[])["", ".bak", ".tmp"])
-            File.WriteAllText(Path.Combine(Player.Data, "boxes.json" + ending), "{}");
-        Do("Clear_All_Data");
-        Assert.Equal(start, Cash());
-        Assert.DoesNotContain(Directory.GetFiles(Player.Data),
-            file => file.Contains("boxes") || file.EndsWith(".bak") && File.ReadAllText(file).Contains("140"));
-    }
-
-    [Fact]
-    public void EachStretchOfTheWayAndEachWindowIsReportedOnce()
-    {
-        int Reports(string what) => Services.Reports.Lines.Count(line => line.Contains(what));
-        for (var i = 0; i < 2; i++)
-            LogManager.Instance!.SentFunnelEvent(ProgressionStatus.Start, "Day_1");
-        Assert.Equal(1, Reports("Start:Day_1"));
-
-        Services.Partner.CollectionAllowed = true;
-        VeltrixSession.TryStart(Assert.True);
-        var window = Game.Lasting.Add(new Canvas("Hire"));
-        OnboardingModalScope.Watch(window, "worker_hire");
-        OnboardingModalScope.Watch(window, "worker_hire");
-        Assert.Equal("worker_hire", PlayerView.Current);
-        window.Active = false;
-        window.Destroy();
-        Assert.Equal((1, 1), (Reports("popup_shown"), Reports("popup_closed")));
-        Assert.Equal("gameplay", PlayerView.Current);
     }
 }

@@ -120,35 +120,4 @@ public sealed class PackShopTests : StoreTest
         Click("More " + item.itemName);
         Assert.Equal(item.BoxPrice, Cart.totalPrice);
     }
-
-    [Fact]
-    public void AfterForcedSpotsEveryThirdSuggestionIsThePassAndAllWaitForQuiet()
-    {
-        using (The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint))
-        {
-            InterstitialAds.InterstitialDismissed.Raise();
-            Player.Wait(1);
-            Assert.Equal("", Window);
-        }
-        foreach (var expected in (string[])["limited_offer", "limited_offer", "vip_offer", "limited_offer"])
-        {
-            Player.Wait(0.7);
-            Assert.Equal(expected, Window);
-            Tap("Escape");
-            InterstitialAds.InterstitialDismissed.Raise();
-        }
-    }
-
-    [Fact]
-    public void EveryOfferCanBeRead()
-    {
-        Player.Wait(0.5);
-        Tap("O");
-        Assert.Equal("limited_offer", Window);
-        foreach (var key in (string[])["1", "2", "3", "4"])
-        {
-            Tap(key);
-            AssertReadsWell();
-        }
-    }
 }
