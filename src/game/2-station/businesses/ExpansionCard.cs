@@ -13,8 +13,11 @@ public sealed class ExpansionCard : BusinessCard
     public readonly StationExpansionCatalog.Entry entry;
     State? drawn;
 
-    public ExpansionCard(StationExpansionCatalog.Entry entry) : base("Tablet expansion " + entry.id) =>
-        (this.entry, Size) = (entry, new(CardWidth, CardHeight));
+    public ExpansionCard(StationExpansionCatalog.Entry entry) : base("Tablet expansion " + entry.id)
+    {
+        this.entry = entry;
+        Size = new(CardWidth, CardHeight);
+    }
 
     /// <summary>The button that buys the business, while it can be bought.</summary>
     public TabletButton? unlock { get; private set; }

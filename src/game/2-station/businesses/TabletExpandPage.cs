@@ -28,7 +28,8 @@ public sealed class TabletExpandPage : TabletPage
         scroll = Add(new Scroll(new Row { Gap = Gap, Padding = new(Rim, 6, Rim, 16) }, "Tablet expand cards") { WheelStep = 140 })
             .Put(10, 96, CardsInSight * Step - Gap + 2 * Rim, ExpansionCard.CardHeight + 22);
         cards = [.. StationExpansionCatalog.entries.Select(entry => scroll.Content.Add(new ExpansionCard(entry)))];
-        (arrowLeft, arrowRight) = (Arrow("left", 24, -1), Arrow("right", 1424, 1));
+        arrowLeft = Arrow("left", 24, -1);
+        arrowRight = Arrow("right", 1424, 1);
         Add(new Watcher(this));
     }
 
