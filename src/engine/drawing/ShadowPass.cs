@@ -10,7 +10,6 @@ namespace Tollaven.Engine;
 /// </summary>
 sealed unsafe class ShadowPass : IDisposable
 {
-    const int StillSize = 2048;
     const float StillReach = 52;    // metres from its middle to its edge
     const float StillStep = 24;     // so far the player walks before the picture follows
     const float MovingReach = 20;
@@ -22,6 +21,7 @@ sealed unsafe class ShadowPass : IDisposable
     sealed class Map
     {
         public uint Texture, Framebuffer;
+        public int Size;
         public Matrix4x4 ToPicture;
         public Vector3 Middle, ToSun;
     }
@@ -32,7 +32,6 @@ sealed unsafe class ShadowPass : IDisposable
     readonly Map moving;
     readonly List<MeshView> movers = [], waiting = [];
     Map still, next;
-    int movingSize;
     int standing, missing;  // things of the large picture that were seen in this frame; others that belong into it
     int drawn, planned;     // how many things the large picture holds, and how many its follower was meant to
     double drawnAt = double.MinValue;
@@ -45,15 +44,15 @@ sealed unsafe class ShadowPass : IDisposable
         stiff = new(gl, ["place", "shadow.vert"], ["shadow.frag"]);
         bending = new(gl, ["place", "shadow.vert"], ["shadow.frag"], ["BONES"]);
         bending.Use().Set("pose", Units.Pose);
-        still = Make(StillSize);
-        next = Make(StillSize);
-        moving = Make(16);
+        still = Make();
+        next = Make();
+        moving = Make();
     }
 
-    Map Make(int size)
+    Map Make()
     {
         var map = new Map { Texture = gl.GenTexture(), Framebuffer = gl.GenFramebuffer() };
-        Resize(map, size);
+        Resize(map, 16);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, map.Framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
             TextureTarget.Texture2D, map.Texture, 0);
@@ -65,6 +64,9 @@ sealed unsafe class ShadowPass : IDisposable
 
     void Resize(Map map, int size)
     {
+        if (map.Size == size)
+            return;
+        map.Size = size;
         gl.ActiveTexture(TextureUnit.Texture0 + Units.Still);
         gl.BindTexture(TextureTarget.Texture2D, map.Texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent16, (uint)size, (uint)size, 0,
@@ -144,13 +146,14 @@ sealed unsafe class ShadowPass : IDisposable
     {
         var turned = Vector3.Dot(toSun, still.ToSun) < 0.9999f;
         var away = Vector3.Distance(eye.Flat(), still.Middle) > StillStep;
-        if (!isDrawing && (turned || away || standing < drawn || missing > 0 && now - drawnAt > RestSeconds))
+        var hasWrongSize = still.Size != look.Quality.StillShadowSize;
+        if (!isDrawing && (turned || away || hasWrongSize || standing < drawn || missing > 0 && now - drawnAt > RestSeconds))
             Begin(look, toSun, eye, now);
         if (!isDrawing)
             return;
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, next.Framebuffer);
-        gl.Viewport(0, 0, StillSize, StillSize);
+        gl.Viewport(0, 0, (uint)next.Size, (uint)next.Size);
         var triangles = 0;
         // At first, and when the light jumps, nobody should see the old shadows.
         var atOnce = hurries || look.Sky.ShadowStrength > 0.3f && Vector3.Dot(toSun, still.ToSun) < 0.99f;
@@ -181,9 +184,10 @@ sealed unsafe class ShadowPass : IDisposable
     void Begin(Look look, Vector3 toSun, Vector3 eye, double now)
     {
         (isDrawing, drawnAt) = (true, now);
+        Resize(next, look.Quality.StillShadowSize);
         next.ToSun = toSun;
         next.Middle = eye.Flat();
-        next.ToPicture = Towards(toSun, next.Middle, StillReach, StillSize);
+        next.ToPicture = Towards(toSun, next.Middle, StillReach, next.Size);
         waiting.Clear();
         for (var i = 0; i < look.Meshes.Count; i++)
         {
@@ -202,8 +206,7 @@ sealed unsafe class ShadowPass : IDisposable
 
     void DrawMoving(int size, Lens eye)
     {
-        if (movingSize != size)
-            Resize(moving, movingSize = size);
+        Resize(moving, size);
         // Mostly before the player, where he looks.
         var middle = (eye.Place + (eye.Turn.Forward() * (MovingReach * 0.7f))).Flat();
         moving.ToPicture = Towards(still.ToSun, middle, MovingReach, size, still.Middle);

@@ -11,6 +11,8 @@ public sealed record Quality(string Name)
     public int Triangles { get; init; } = 300_000;
     /// <summary>Side of the picture that holds the shadows of moving things.</summary>
     public int ShadowSize { get; init; } = 2048;
+    /// <summary>Side of the far larger one that holds the shadows of all that stands.</summary>
+    public int StillShadowSize { get; init; } = 4096;
     public bool SoftShadows { get; init; }
     /// <summary>Samples for each pixel, so that edges are smooth.</summary>
     public int Samples { get; init; } = 1;
@@ -29,10 +31,11 @@ public sealed record Quality(string Name)
         Error = 1,
         Triangles = 72_000,
         ShadowSize = 1024,
+        StillShadowSize = 2048,
         Lamps = 10,
         FineLamps = false,
         SmoothCutouts = false,
     };
-    public static readonly Quality Medium = new("Medium") { Lines = 1440, Samples = 2 };
+    public static readonly Quality Medium = new("Medium") { Lines = 1440, SoftShadows = true, Samples = 2 };
     public static readonly Quality High = new("High") { Error = 0.5f, Triangles = 800_000, SoftShadows = true, Samples = 4, Bloom = true };
 }
