@@ -61,11 +61,11 @@ def bed(colour, sign):
         box(.1, .1, .2, "wood_shade", 0).at(.48, -1.24).row(2, y=2.48).both_sides(),
         box(1.16, 2.5, .18, "wood", 0).at(z=.16),
         board(1).at(y=-1.3), board(.5).at(y=1.21),
-        box(1.08, 2.42, MATTRESS - .36, "white", .05).at(z=.34),
+        box(1.08, 2.38, MATTRESS - .36, "white", .05).at(y=-.02, z=.34),
         box(1.18, 1.66, .27, colour, .06).at(y=.37, z=MATTRESS - .27),
         box(1.2, .24, .28, "cream", .05).at(y=-.42, z=MATTRESS - .27),
         box(.8, .44, .11, "white", .05, top=.9).at(y=-.92, z=MATTRESS - .03),
-        (slab(circle(.36, 14), .04, "white", 0, side=colour) + line(circle(.33, 14), .06, colour, closed=True).at(z=.04 + LIFT)
+        (slab(circle(.36, 14), .04, "white", 0, side=colour) + line(circle(.34, 14), .06, colour, closed=True).at(z=.04 + LIFT)
          + sign.size(.44, .44, 1).at(z=.04 + LIFT)).upright().at(y=-1.35, z=1.85),
     )
     m.solid(1.2, 2.6, MATTRESS)
