@@ -30,7 +30,8 @@ class Eyes:
         """corners: points of a face in the world."""
         middle = sum(corners, Vector()) / len(corners)
         area = sum(((b - corners[0]).cross(c - corners[0])).length / 2 for b, c in zip(corners[1:], corners[2:]))
-        spots = [spot + normal * CLEAR for spot in _spread(corners, middle, area)]
+        bend = max(abs((c - middle).dot(normal)) for c in corners)     # from the hollow of a bent face, it would hide itself
+        spots = [spot + normal * (CLEAR + bend) for spot in _spread(corners, middle, area)]
         if area > .4 and any(sun.dot(normal) > .05 and self._open(spots, lambda spot: (sun, 300)) for sun in self.suns):
             return True
         # Undersides and corners show only from close by, backs of hills only from afar: ask the nearest eyes and a spread of the others.
