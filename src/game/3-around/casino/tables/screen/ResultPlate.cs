@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The plate at the head of a table's screen: the game's name, then how the round went. A warning covers it for a while.</summary>
 public sealed class ResultPlate : Element
 {
-    const float FanWidth = 120, FanMargin = 16;
+    const float FanWidth = 105, FanHeight = 63, FanMargin = 10;
 
     static readonly Colour warning = new(0.64f, 0.12f, 0.075f);
 
@@ -21,8 +21,8 @@ public sealed class ResultPlate : Element
         plate = Add(Plate(Teal));
         plate.Border = Gold;
         fans = Add(new Element { Margin = new(FanMargin, 0) });
-        fans.Add(new PictureView(Fan) { Anchor = Anchor.Left, Size = new(FanWidth, 72) });
-        fans.Add(new PictureView(Fan) { Anchor = Anchor.Right, Size = new(FanWidth, 72), Angle = 180 });
+        fans.Add(new PictureView(Fan) { Anchor = Anchor.Left, Size = new(FanWidth, FanHeight) });
+        fans.Add(new PictureView(Fan) { Anchor = Anchor.Right, Size = new(FanWidth, FanHeight), Angle = 180 });
         words = Add(new Label("", Words(38, Cream))).Span(0.04f, 0.04f, 0.96f, 0.96f);
         Add(new EachFrame(() => fans.Active = words.Fit(float.MaxValue).X < Bounds.Width - 2 * (FanWidth + FanMargin)));
     }
