@@ -199,7 +199,7 @@ def streets():
                        (-11.5, -69.25, ("lilac", "CLOTHES", "plum", 6.9, None))):
         put(f"houses_south_{int((x + 110) // 31)}", 0, (x, y, PAVEMENT), 0, 9.6, look)
     for x in (-30.7, -20.3, -16.7, -6.3, 16.15, 26.2):      # closes the gaps beside the shops for sale
-        rows[f"houses_south_{int((x + 110) // 31)}"].add(box(1, .4, 5, "cream_shade", 0).at(x, -74, PAVEMENT))
+        rows[f"houses_south_{int((x + 110) // 31)}"].add(box(.9, .4, 5, "cream_shade", 0).at(x, -74, PAVEMENT))
     for i in range(5):
         put(f"houses_west_{i // 3}", i * 3 + 1, (-46.6, -29.88 + i * 9.04, 0), -90, 9.04, gable_end=-(i == 4))
         put("houses_west_bend", i * 3 + 2, (-59.1 - i * 9, 10.8, 0), 0, 9)
