@@ -16,8 +16,8 @@ BARREL = 4.3, -1.7
 
 def chair(colour):
     frame = (rod((.25, .24, 0), (.25, -.22, SEAT - .05), .03, "white") + rod((.25, -.26, 0), (.25, .22, SEAT - .05), .03, "white")
-             + rod((.25, -.24, SEAT - .05), (.25, -.32, SEAT + .62), .03, "white")).both_sides()
-    return (frame + box(.58, .54, .08, colour, .03).at(z=SEAT - .08) + box(.56, .05, .28, colour, .02).turn(x=7).at(y=-.28, z=SEAT + .33)
+             + rod((.25, -.24, SEAT - .05), (.25, -.315, SEAT + .58), .03, "white")).both_sides()
+    return (frame + box(.58, .54, .08, colour, .03).at(z=SEAT - .08) + box(.61, .08, .28, colour, .02).turn(x=7).at(y=-.28, z=SEAT + .33)
             + box(.52, .05, .05, "white", 0).at(y=.12, z=.17))
 
 
