@@ -10,7 +10,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     static int Reports(string what) => Services.Reports.Lines.Count(line => line.Contains(what));
 
     /// <summary>Until the next spot shows, at most so long.</summary>
-    double SecondsToSpot(double most)
+    double SecondsToAdvert(double most)
     {
         var start = Player.App.Real.Now;
         Player.Until(() => Adverts.Fullscreen.Any, most);
@@ -18,7 +18,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     /// <summary>The spot, and the offer that follows it.</summary>
-    void CloseSpot()
+    void CloseAdvert()
     {
         Player.Tap("Escape");
         Player.Wait(0.7);
@@ -27,12 +27,12 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void FirstSpotComesOnDayTwoAndTheNextAnIntervalAfterIt()
+    public void FirstAdvertComesOnDayTwoAndTheNextAnIntervalAfterIt()
     {
         using var day = The.Day.HoldTimer();
-        Assert.Equal(30, SecondsToSpot(30), 0.1);
+        Assert.Equal(30, SecondsToAdvert(30), 0.1);
         The.Day.day = 2;
-        Assert.Equal(15 + 3, SecondsToSpot(30), 0.2);
+        Assert.Equal(15 + 3, SecondsToAdvert(30), 0.2);
         Assert.Equal(("house_spot", 1, false), (Window, Shown, HasBanner));
         Assert.Equal(1, Reports("Inter:Show:01"));
         AssertReadsWell();
@@ -43,11 +43,11 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Assert.Equal("limited_offer", Window);
         Player.Tap("Escape");
         Assert.True(HasBanner);
-        Assert.Equal(120 - 1, SecondsToSpot(130), 0.3);
+        Assert.Equal(120 - 1, SecondsToAdvert(130), 0.3);
     }
 
     [Fact]
-    public void SpotWaitsUntilThePlayerHasStoodFreeForThreeSeconds()
+    public void AdvertWaitsUntilThePlayerHasStoodFreeForThreeSeconds()
     {
         using var day = The.Day.HoldTimer();
         (string Reason, Func<IDisposable> Begin)[] deeds =
@@ -63,11 +63,11 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
             using (begin())
             {
                 InterstitialAds.Instance!.MakeInterstitialDue();
-                Assert.Equal(8, SecondsToSpot(8), 0.1);
+                Assert.Equal(8, SecondsToAdvert(8), 0.1);
             }
-            Assert.True(SecondsToSpot(8) is > 2.7 and < 3.3, $"after {reason}, with \"{Window}\" open");
+            Assert.True(SecondsToAdvert(8) is > 2.7 and < 3.3, $"after {reason}, with \"{Window}\" open");
             Assert.Equal(1, Reports("Inter:Wait:" + reason));
-            CloseSpot();
+            CloseAdvert();
         }
 
         void Travel(bool exit)
@@ -87,17 +87,17 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     [InlineData(10, 2, 110)] // skipped, and long before: nothing changes
     [InlineData(70, 2, 120)] // skipped, but the next would have followed at once
     [InlineData(10, 21, 141)] // watched
-    public void SpotThatPaysPutsOffTheNextForcedOne(double after, double watched, double next)
+    public void AdvertThatPaysPutsOffTheNextForcedOne(double after, double watched, double next)
     {
         using var day = The.Day.HoldTimer();
         InterstitialAds.Instance!.MakeInterstitialDue();
-        SecondsToSpot(5);
-        CloseSpot();
+        SecondsToAdvert(5);
+        CloseAdvert();
         Player.Wait(after - 0.7);
         Assert.True(RewardedAds.Instance!.TryShowRewardedAd("Money_RewardedAd"));
         Player.Wait(watched);
         Player.Tap("Escape");
-        Assert.Equal(next - watched, SecondsToSpot(150), 0.5);
+        Assert.Equal(next - watched, SecondsToAdvert(150), 0.5);
     }
 
     [Fact]
@@ -113,8 +113,8 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Assert.Equal((0, 1), (Shown, Reports("Inter:Due:no_ads")));
 
         Player.App.Calendar.Skip(TimeSpan.FromDays(2));
-        Assert.InRange(SecondsToSpot(10), 0, 2);
-        CloseSpot();
+        Assert.InRange(SecondsToAdvert(10), 0, 2);
+        CloseAdvert();
         Assert.True(HasBanner);
     }
 
@@ -141,7 +141,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void WindowThatComesBackShowsASpotOnlyToWhoStoodFree()
+    public void WindowThatComesBackShowsAnAdvertOnlyToWhoStoodFree()
     {
         string AfterMinimising()
         {
@@ -174,7 +174,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Player.ShipWith();
         Player.LosePower().Wait(1);
         The.Day.day = 2;
-        Assert.Equal(30, SecondsToSpot(30), 0.1);
+        Assert.Equal(30, SecondsToAdvert(30), 0.1);
         Assert.Equal(("", false), (Window, HasBanner));
         Assert.Equal(0, Reports("Inter:"));
     }

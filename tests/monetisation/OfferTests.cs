@@ -5,7 +5,7 @@ namespace Tollaven.Tests;
 public sealed class OfferTests : StoreTest
 {
     [Fact]
-    public void AfterForcedSpotsEveryThirdSuggestionIsThePassAndAllWaitForQuiet()
+    public void AfterForcedAdvertsEveryThirdSuggestionIsThePassAndAllWaitForQuiet()
     {
         using (The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint))
         {

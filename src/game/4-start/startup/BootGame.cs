@@ -9,7 +9,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     const float LoadedShare = 0.7f; // of the bar, for a station that is built
     const float RestoreCap = 0.95f; // what the bar creeps towards while the station gets ready
     const float FinishTime = 0.2f;
-    const double Timeout = 1.2; // the cover shows at least so long, or it would only flash
+    const double ShownAtLeast = 1.2; // or the cover would only flash
     const double Patience = 20; // a station that never gets ready is opened all the same
     const double AdPatience = 3;
     const double Breath = 0.5; // between two shaders that are made while the player reads
@@ -48,7 +48,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
             rest: () => StationOpening.IsOver ? Breath : 0));
         bool IsWarm() => warming.IsDone || dayIsReady && !StoryController.StoryFinished;
         // Where the picture has yet to warm up, that time counts for the cover as well.
-        bool IsEarly() => App.Real.Now - started < Timeout;
+        bool IsEarly() => App.Real.Now - started < ShownAtLeast;
         while (!station.IsLoaded || IsEarly() && IsWarm() || displayed < LoadedShare || HasQuestions)
         {
             if (station.HasFailed)

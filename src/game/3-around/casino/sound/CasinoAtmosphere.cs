@@ -24,17 +24,17 @@ public sealed class CasinoAtmosphere : Component
         this.chimePlaces = chimePlaces;
     }
 
-    public static CasinoAtmosphere AtDoor() => new(Sounds.casinoFanfares, [Vector3.Zero]) { AttractChimes = true };
+    public static CasinoAtmosphere AtDoor() => new(Sounds.casinoFanfares, [Vector3.Zero]) { IsAtDoor = true };
     public static CasinoAtmosphere InRoom(Vector3[] chimePlaces) => new(Sounds.casinoFarFanfares, chimePlaces);
 
-    bool AttractChimes { get; init; }
+    bool IsAtDoor { get; init; }
 
     protected override void Created()
     {
         roomSource = Add(Sounds.casinoMurmur.MakeLoop());
         accentSource = Add(new Node("Chime")).Add(new Speaker(Recording.Silence) { Near = chimes[0].Near, Far = chimes[0].Far });
         // A door lets less through than a straight line would: its own curve sets the volume.
-        if (AttractChimes)
+        if (IsAtDoor)
         {
             roomSource.Near = DoorAudibleDistance;
             roomSource.Far = 99;
@@ -48,12 +48,12 @@ public sealed class CasinoAtmosphere : Component
     protected override void Update()
     {
         var (now, distance) = (App.Real.Now, Vector3.Distance(App.Look.Camera.Place, Node.WorldPosition));
-        var audible = (AttractChimes ? distance < DoorAudibleDistance && !PlayerVisit.IsVisiting : PlayerVisit.IsInside)
+        var audible = (IsAtDoor ? distance < DoorAudibleDistance && !PlayerVisit.IsVisiting : PlayerVisit.IsInside)
             && CasinoAudio.SoundEnabled && The.Player.State != SimulationPlayer.States.InSlotMachine;
         if (audible && !wasAudible)
         {
             roomSource.Play();
-            if (AttractChimes)
+            if (IsAtDoor)
                 nextChime = now + chance.Between(1.5f, 3.5f);
         }
         wasAudible = audible;
@@ -62,12 +62,12 @@ public sealed class CasinoAtmosphere : Component
         var mayChime = audible && !CasinoAudio.AnnouncementBusy;
         if (!mayChime)
             accentSource.Stop();
-        var loudness = AttractChimes ? ThroughDoor(distance) : 1;
+        var loudness = IsAtDoor ? ThroughDoor(distance) : 1;
         (roomSource.Volume, accentSource.Volume) = (Sounds.casinoMurmur.Volume * loudness, chimes[0].Volume * loudness);
 
         if (now < nextChime)
             return;
-        nextChime = now + (AttractChimes ? chance.Between(22, 36) : chance.Between(12, 22));
+        nextChime = now + (IsAtDoor ? chance.Between(22, 36) : chance.Between(12, 22));
         if (!mayChime || accentSource.IsPlaying)
             return;
         lastCue = (lastCue + chance.Whole(1, chimes.Length)) % chimes.Length; // never the same twice

@@ -9,7 +9,7 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
 {
     public const string InterstitialsUnlockedKey = "Ads.InterstitialsUnlocked";
     const string ShownOnceKey = "InterShowedOnce";
-    const int FirstDay = 2;
+    const int FromDay = 2;
     const double FirstDelaySeconds = 15, LeastBetweenBlockedReports = 60;
     const double TooSoon = 60; // one that is due within these seconds is put off by one that pays
     public const double QuietSeconds = 3;
@@ -122,7 +122,7 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
 
     bool UnlockFromDayTwo()
     {
-        if (CurrentDayCycle is not { day: >= FirstDay })
+        if (CurrentDayCycle is not { day: >= FromDay })
             return false;
         App.Store.Set(InterstitialsUnlockedKey, true);
         StationPreferenceBatch.Save();
@@ -132,7 +132,7 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
 
     bool IsFirstDue()
     {
-        if (CurrentDayCycle is { day: >= FirstDay, IsRunning: true })
+        if (CurrentDayCycle is { day: >= FromDay, IsRunning: true })
             firstAfter ??= App.Real.Now + FirstDelaySeconds;
         return App.Real.Now >= firstAfter && App.Real.Now >= firstNotBefore;
     }

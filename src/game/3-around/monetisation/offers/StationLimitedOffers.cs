@@ -5,10 +5,10 @@ namespace Tollaven;
 /// <summary>Stands behind the launcher of the special offers, and suggests one, or the VIP pass, after a forced advert.</summary>
 public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip) : Component
 {
-    const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterSpot = "after_interstitial";
+    const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterAdvert = "after_interstitial";
     const double Interval = 0.25, Breath = 0.35;
 
-    readonly Throttle refreshes = new(Interval);
+    readonly Throttle looks = new(Interval);
     StationLimitedOfferPresentation? presentation;
     double? suggestAfter;
 
@@ -43,7 +43,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     protected override void Update()
     {
         launcher.Active = Services.HasStore && ShowsLaunchers && !UIComponents.ActionsHeld.Any;
-        if (!refreshes.Allows(App.Real))
+        if (!looks.Allows(App.Real))
             return;
         if (App.Real.Now >= suggestAfter && QuietForPopup && OpenSuggestion())
             suggestAfter = null;
@@ -74,7 +74,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
             presentation.SelectRandomTab();
         presentation.Open();
         PlayerView.Push(this, "limited_offer");
-        VeltrixTracking.Popup("shown", "in_game_purchase", randomTab ? AfterSpot : "launcher");
+        VeltrixTracking.Popup("shown", "in_game_purchase", randomTab ? AfterAdvert : "launcher");
         return true;
     }
 
@@ -88,7 +88,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     bool OpenSuggestion()
     {
         var turn = App.Store.Get(SuggestionTurnKey, 0);
-        if (!(turn % 3 == 2 && StationVipOffer.CanSuggest ? vip.TryOpen(AfterSpot) : TryOpen(randomTab: true)))
+        if (!(turn % 3 == 2 && StationVipOffer.CanSuggest ? vip.TryOpen(AfterAdvert) : TryOpen(randomTab: true)))
             return false;
         App.Store.Set(SuggestionTurnKey, turn + 1);
         StationPreferenceBatch.SaveSoon();

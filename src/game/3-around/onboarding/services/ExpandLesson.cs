@@ -22,7 +22,7 @@ sealed class ExpandLesson : ServiceLesson
     string Hint => "expand_" + offer.id;
 
     /// <summary>The dock is offered on the boat market's tablet.</summary>
-    static bool IsAtMarina(Entry offer) => offer.id == StraitArea.Id;
+    static bool IsOnHarbourTablet(Entry offer) => offer.id == StraitArea.Id;
 
     protected override bool IsDue()
     {
@@ -37,7 +37,7 @@ sealed class ExpandLesson : ServiceLesson
     static bool IsAffordable(Entry offer)
     {
         var firstUpgrade = offer.id == CoffeeShopRenovation.Id ? CoffeeShopRenovation.Active!.FirstUpgradePrice : 0;
-        return !Flags.Saved(FlagOf(offer)) && (!IsAtMarina(offer) || HarbourMarket.Orders != null)
+        return !Flags.Saved(FlagOf(offer)) && (!IsOnHarbourTablet(offer) || HarbourMarket.Orders != null)
             && The.Cash.CanPay(offer.price + firstUpgrade)
             && StationExpansions.StateOf(offer, The.Stars.level) == StationExpansions.State.Ready;
     }
@@ -50,7 +50,7 @@ sealed class ExpandLesson : ServiceLesson
         {
             tabletOpened = true;
             // Whoever took it out to order for the station is left in the station's shop.
-            if (IsAtMarina(offer) && Tablet.OnboardingTablet is { HarbourMode: false, ShownPage: TabletExpandPage } tablet)
+            if (IsOnHarbourTablet(offer) && Tablet.OnboardingTablet is { HarbourMode: false, ShownPage: TabletExpandPage } tablet)
             {
                 tablet.ShowHarbour(true);
                 tablet.Show<TabletExpandPage>();
@@ -79,7 +79,7 @@ sealed class ExpandLesson : ServiceLesson
     public override void Guide()
     {
         if (!Tablet.isOpen)
-            Guidance.UI(IsAtMarina(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines!.Afford);
+            Guidance.UI(IsOnHarbourTablet(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines!.Afford);
         else if (Tablet.OnboardingTablet.ExpandNavigationForOnboarding is { } tab)
             Guidance.UI(tab, "OPEN EXPAND", "Tap Expand to see the new businesses you can open at your station.");
         else if (Tablet.OnboardingTablet.ExpandUnlockForOnboarding(offer.id) is { } unlock)
