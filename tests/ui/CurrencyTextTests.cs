@@ -30,4 +30,13 @@ public sealed class CurrencyTextTests
     [InlineData(2450050, "$24,500.50")]
     [InlineData(long.MinValue, "-$92,233,720,368,547,758.08")]
     public void CentsAreExact(long cents, string text) => Assert.Equal(text, StationCurrencyFormatter.FullCents(cents));
+
+    [Theory]
+    [InlineData(999, "999", "999")]
+    [InlineData(999_949, "999.9K", "999.95K")]
+    [InlineData(999_960, "1M", "999.96K")]
+    [InlineData(999_999, "1M", "1.00M")]
+    [InlineData(999_960_000, "1B", "999.96M")]
+    public void ChipsAreNeverAThousandThousands(double chips, string onTheHud, string atTheMachine) =>
+        Assert.Equal((onTheHud, atTheMachine), (CasinoChipBalanceHUD.FormatBalance(chips), ChipPlaque.FormatChipBalance(chips)));
 }

@@ -20,8 +20,8 @@ public sealed class CasinoChipBalanceHUD(Element wallet, Label amountText, Pictu
     {
         var (value, suffix) = amount switch
         {
-            >= 1e9 => (amount / 1e9, "B"),
-            >= 1e6 => (amount / 1e6, "M"),
+            >= 999.95e6 => (amount / 1e9, "B"), // which would be rounded to 1000M
+            >= 999.95e3 => (amount / 1e6, "M"),
             >= 1e3 => (amount / 1e3, "K"),
             _ => (Math.Max(amount, 0), ""),
         };

@@ -46,9 +46,9 @@ public sealed class ChipPlaque : WalletPlaque
         Add(new CasinoChipCounter(Amount, Icon, FormatChipBalance) { Spends = CasinoChipCounter.Spending.AtOnce, CanPresent = canPresent });
 
     /// <summary>999, 1.00K, 1.50M</summary>
-    static string FormatChipBalance(double amount) => amount switch
+    public static string FormatChipBalance(double amount) => amount switch
     {
-        >= 1e6 => (amount / 1e6).ToString("0.00M", CultureInfo.InvariantCulture),
+        >= 999.995e3 => (amount / 1e6).ToString("0.00M", CultureInfo.InvariantCulture), // rather than 1000.00K
         >= 1e3 => (amount / 1e3).ToString("0.00K", CultureInfo.InvariantCulture),
         _ => amount.ToString("0", CultureInfo.InvariantCulture),
     };
