@@ -7,7 +7,6 @@ namespace Tollaven;
 public sealed class MoneyRewardPopupView : StationWindow
 {
     const int FloatingBillCount = 6;
-    const string Invitation = "Watch a short ad and get a cash reward!", Hint = "Collect after the video.";
 
     static readonly Vector2 Paper = new(720, 750);
 
@@ -25,8 +24,8 @@ public sealed class MoneyRewardPopupView : StationWindow
         var sum = StationUITheme.Text(TextRole.Title, size: 68) with { Colour = StationUITheme.Gain };
         rewardText = Content.Add(new Element { Height = 92 }.On(Style.Well)).Add(new Label("", sum));
         var words = StationUITheme.Text(TextRole.Body) with { Wrap = true, Lines = 2 };
-        Content.Add(new Label(Invitation, words, Invitation) { Height = 66 });
-        freeButton = Content.Add(new SpotButton("WATCH AD", StationVip.MoneyCaseKey, Collected)
+        Content.Add(new Label(VipMoneyCaseWords.LineWords, words, VipMoneyCaseWords.LineWords) { Height = 66 });
+        freeButton = Content.Add(new SpotButton(VipMoneyCaseWords.ButtonWords, StationVip.MoneyCaseKey, Collected)
         {
             Height = 104,
             Style = Style.Buy,
@@ -34,7 +33,7 @@ public sealed class MoneyRewardPopupView : StationWindow
             IsPopup = true,
         });
         var caption = StationUITheme.Text(TextRole.Caption) with { Colour = StationUITheme.FadedInk };
-        Content.Add(new Label(Hint, caption, Hint) { Height = 32 });
+        Content.Add(new Label(VipMoneyCaseWords.FootWords, caption, VipMoneyCaseWords.FootWords) { Height = 32 });
         floatingBills = [.. Enumerable.Range(0, FloatingBillCount).Select(_ => Frame.Add(new FloatingBill(Paper)))];
         VipMoneyCaseWords.Attach(this);
         Add(new EachFrame(Bob));

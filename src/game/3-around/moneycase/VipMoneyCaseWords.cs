@@ -7,13 +7,15 @@ namespace Tollaven;
 /// </summary>
 public sealed class VipMoneyCaseWords : Component
 {
+    public const string ButtonWords = "WATCH AD";
+    public const string LineWords = "Watch a short ad and get a cash reward!", FootWords = "Collect after the video.";
     const double Interval = 0.25;
 
     static readonly (string Usual, string Vip)[] words =
     [
-        ("WATCH AD", "COLLECT"),
-        ("Watch a short ad and get a cash reward!", "No ad needed with your VIP Pass!"),
-        ("Collect after the video.", "Free claims left today: {0}"),
+        (ButtonWords, "COLLECT"),
+        (LineWords, "No ad needed with your VIP Pass!"),
+        (FootWords, "Free claims left today: {0}"),
     ];
 
     readonly Throttle refreshes = new(Interval);
