@@ -20,6 +20,7 @@ public sealed class CafeTable(Node mark) : Component
     public readonly List<HarbourPatron> guests = [];
     /// <summary>The cups of its guests, and those that earlier guests left.</summary>
     public readonly List<CoffeeCup> cups = [], dirty = [];
+    /// <summary>When its group goes: by day, and once the day has ended.</summary>
     public double leaveAt;
     public double? closeAt;
     public bool ordered;

@@ -21,7 +21,7 @@ public sealed class GameTaskManager : Component
     /// <summary>The set of the place where the player is.</summary>
     public TemporaryTasks AtHand => PlayerVisit.IsInside ? achievements : dailyTasks;
 
-    /// <summary>The station's own tasks begin after the story; the casino's always count.</summary>
+    /// <summary>The station's own tasks begin once the casino's owner has told his story; the casino's always count.</summary>
     public static bool StationTasksUnlocked => !StationTasksHeld.Any;
     public static readonly Holds StationTasksHeld = Game.Holds();
 

@@ -26,7 +26,7 @@ public sealed class DebuggingArea : Area
             return;
         if (level != null)
             The.Stars.JumpToLevel(level.Value);
-        CasinoIntro.SaveCompleted();
+        CasinoIntro.SaveCompleted(); // while there are wallets for its gifts
         Startup.Restart(() =>
         {
             Startup.SkipLessons(Game.Store);

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Brings the areas of the game together and opens its first scene.</summary>
 public static class Startup
 {
-    /// <summary>In the order in which they are reset, started and grown.</summary>
+    /// <summary>In the order in which they are reset, started and grown. The tablet offers the businesses' workers in it, too.</summary>
     public static readonly Area[] Areas =
     [
         new FoundationArea(),

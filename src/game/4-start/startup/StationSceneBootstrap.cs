@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Wires the station together, one step a frame, and declares it ready. A step that fails is logged and left behind.</summary>
+/// <summary>
+/// Waits for the saved traffic, puts those who stood in line back there, and declares the station ready. A step that fails is logged and
+/// left behind.
+/// </summary>
 public sealed class StationSceneBootstrap : Component
 {
     const double TrafficPatience = 5;

@@ -10,7 +10,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
 {
     public const string PermissionAskedKey = "Notifications.PermissionAsked.v1";
 
-    const string FirstOpenKey = "FirstOpenGameDay";
+    const string FirstOpenKey = "FirstOpenGameDay"; // only for the record
     const float LaunchSettleSeconds = 0.35f, PumpSettleSeconds = 1.5f, PumpCheckSeconds = 0.5f;
     const float Patience = 120; // for an answer
     const float ShortestRentWait = 300;

@@ -38,7 +38,7 @@ static class TableStyle
     public static void Follow(this Element mark, Vector3 point)
     {
         var (seen, pivot) = (mark.App.Look.Camera.ToScreen(point), mark.Pivot);
-        mark.PutAt(new(seen.X, seen.Y));
+        mark.PutAt(new(seen.X, seen.Y)); // by its middle
         mark.Pivot = pivot ?? mark.Pivot;
         mark.Active = seen.Z > 0;
     }
