@@ -130,7 +130,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             else
                 guest.SitNow(seats[i], Gate, beyond);
         }
-        table.Welcome(Chance.Between(StayMin, StayMax) + (WalkIn + way?.ExtraSeconds ?? 0), Chance);
+        table.Welcome(Chance.Between(StayMin, StayMax) + (way is { } taken ? WalkIn + taken.ExtraSeconds : 0), Chance);
         if (way == null)
             SeatedAtOnce(table);
     }

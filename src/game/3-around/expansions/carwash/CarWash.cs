@@ -105,7 +105,7 @@ public sealed class CarWash(Road route) : RoadService(route)
     void Complete(CarWashCar visit)
     {
         using var _ = StationPreferenceBatch.Begin();
-        CheckoutCounter.Book((int)(price * 100), visit.Node.WorldPosition + new Vector3(0, 1.4f, 0), playerSprayed, playerSprayed);
+        CheckoutCounter.Book(Money.Cents(price), visit.Node.WorldPosition + new Vector3(0, 1.4f, 0), playerSprayed, playerSprayed);
         The.Traffic.MarkPaid(visit.Car);
         Deeds.Tell(new CarWashed());
         Washes++;

@@ -123,7 +123,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
         App.Log.Info(string.Create(CultureInfo.InvariantCulture, $"[Connection] {how} after {seconds:0.0} s, closing the window"));
         var wantsPurchase = window!.TakePurchaseRequest();
         window.Hide();
-        JourneyAnalytics.Offline((float)seconds);
+        JourneyAnalytics.Offline(seconds);
         if (wantsPurchase && playsOffline == null)
             Run(BuyNoAdsOnceTheStoreAnswers());
     }

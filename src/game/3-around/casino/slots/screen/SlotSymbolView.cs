@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -69,7 +70,7 @@ public sealed class SlotSymbolView : Element
         art.Zoom = 1 + 0.06f * swell;
     }
 
-    static void DrawRing(Pen pen, System.Numerics.Vector2 size)
+    static void DrawRing(Pen pen, Vector2 size)
     {
         foreach (var (width, opacity) in (ReadOnlySpan<(float, float)>)[(16, 0.16f), (10, 0.28f), (4, 0.8f)])
             pen.Ring(size / 2, size.Y * 0.45f, width, ringColour.Fade(opacity), ringColour.Fade(opacity));
