@@ -91,7 +91,7 @@ public sealed class CasinoHostTests : StationTest
         guide.Show(The.Player.player, The.Player.playerCamera, door, reach: true);
         Player.WalkTo(new(-0.9f, 0.42f, -5));
         Player.Wait(0.3);
-        Assert.InRange(Geometry.FlatDistance(guide.Trail[0], The.Player.player.WorldPosition), 0, 0.4f);
+        Assert.InRange(Geometry.FlatDistance(guide.Trail[0], The.Player.Feet), 0, 0.4f);
         Assert.InRange(Geometry.FlatDistance(guide.Trail[^1], door), 0, 0.3f);
         Assert.Contains(guide.Trail, point => point.Z < -9);
     }

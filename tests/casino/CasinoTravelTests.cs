@@ -9,7 +9,7 @@ public sealed class CasinoTravelTests : StationTest
 {
     static readonly Vector3 Outside = new(34, 0, 9.5f), Doorstep = new(44.7f, 0, 9.5f);
 
-    static Vector3 Feet => The.Player.player.WorldPosition;
+    static Vector3 Feet => The.Player.Feet;
 
     void WalkUpToTheDoor()
     {

@@ -122,8 +122,8 @@ public sealed class RenovationTests : CoffeeShopTest
         The.Player.playerScript.PlaceAt(table + new Vector3(0, 0, 0.5f), 0);
         var box = Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(table));
         Upgrade();
-        Assert.InRange(Geometry.FlatDistance(table, The.Player.player.WorldPosition), 0.7f, 2);
-        Assert.InRange(The.Player.player.WorldPosition.Y, 0.2f, 0.4f);
+        Assert.InRange(Geometry.FlatDistance(table, The.Player.Feet), 0.7f, 2);
+        Assert.InRange(The.Player.Feet.Y, 0.2f, 0.4f);
         Assert.True(The.Station.place.Map.IsFree(box.WorldPosition, new(0.35f)), $"{box.WorldPosition - table}");
     }
 

@@ -70,7 +70,7 @@ public sealed class ChargingTests : StationTest
         Player.WalkTo(new(-29.5f, 0, -7.5f));
         var visit = Await(Phase.Reversing);
         Player.Wait(15);
-        Assert.InRange(visit.Car.pathFollower.Print.DistanceTo(The.Player.player.WorldPosition), 0.5f, 2);
+        Assert.InRange(visit.Car.pathFollower.Print.DistanceTo(The.Player.Feet), 0.5f, 2);
         Player.WalkTo(Bay.pickupPoint);
         Await(Phase.Waiting);
     }

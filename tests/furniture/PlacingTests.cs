@@ -124,7 +124,7 @@ public sealed class PlacingTests : FurnitureTest
         AssertStandsOn(spot, shelf);
         Assert.Equal((stars, cash), (The.Stars.exp, The.Cash.currencyAmount));
         // He stood where it went back to.
-        Assert.InRange(shelf.Node.ToLocal(The.Player.player.WorldPosition).Z, 0.8f, 1.5f);
+        Assert.InRange(shelf.Node.ToLocal(The.Player.Feet).Z, 0.8f, 1.5f);
     }
 
     [Fact]

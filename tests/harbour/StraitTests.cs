@@ -78,7 +78,7 @@ public sealed class StraitTests : StaffTest
         Player.Step();
         Assert.NotNull(The.Player.rayController.interactableObjectLooking);
         Player.Hold("W", 1);
-        Assert.InRange(The.Player.player.WorldPosition.X, 24.5f, 26);
+        Assert.InRange(The.Player.Feet.X, 24.5f, 26);
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class StraitTests : StaffTest
             Player.WalkTo(new(x, 0, z));
             Player.Look(yaw, 0);
             Player.Hold("W", 2);
-            var stands = The.Player.player.WorldPosition;
+            var stands = The.Player.Feet;
             Assert.True(Geometry.FlatDistance(stands, new(x, 0, z)) < 1.5f && stands.Y > 0, $"He came to {stands}.");
         }
     }

@@ -104,7 +104,7 @@ public sealed class StockTests : StationTest
         Player.Tap("Q");
         Boxes.Single().Node.WorldPosition = new(30, 1, 70);
         Player.Wait(6);
-        Assert.InRange((Boxes.Single().Node.WorldPosition - The.Player.player.WorldPosition).Length(), 0, 2);
+        Assert.InRange((Boxes.Single().Node.WorldPosition - The.Player.Feet).Length(), 0, 2);
     }
 
     [Fact]
@@ -278,7 +278,7 @@ public sealed class StockTests : StationTest
     [Fact]
     public void CabinetsShowEveryProductFromNearAndFarUntilItIsTaken()
     {
-        var eye = The.Player.player.WorldPosition;
+        var eye = The.Player.Feet;
         foreach (var kind in (Furnitures.FurnitureTypes[])[Shelf1, Shelf2, Shelf3, Shelf4])
         {
             var cabinet = Cabinet.Make(kind);

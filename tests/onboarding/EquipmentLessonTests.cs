@@ -43,7 +43,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Player.WalkTo(entrance with { Y = 0.3f });
         Player.Look(0, 0);
         Player.Hold("W", 2);
-        Assert.False(Door.Contains(The.Player.player.WorldPosition));
+        Assert.False(Door.Contains(The.Player.Feet));
 
         Install(GusPump); // in another bay than the lesson's
         Player.Wait(20);

@@ -23,7 +23,7 @@ public sealed class StoryTests : IDisposable
         player.Tap("Space");
         player.App.Store.Save();
         player.LosePower().Wait(0.1);
-        var (stood, began) = (The.Player.player.WorldPosition, StationSimulationTime.Clock.Now);
+        var (stood, began) = (The.Player.Feet, StationSimulationTime.Clock.Now);
         for (var page = 0; page < 6; page++)
         {
             Assert.Equal(page, StoryController.Instance!.currentStepIndex);
@@ -33,7 +33,7 @@ public sealed class StoryTests : IDisposable
             player.Tap("Tab");
             Assert.Equal(["story"], OnboardingModalScope.OpenViews);
             Assert.Equal((false, began), (Hears(player.App.Audio.Music), StationSimulationTime.Clock.Now));
-            Assert.Equal(0, Geometry.FlatDistance(stood, The.Player.player.WorldPosition), 2);
+            Assert.Equal(0, Geometry.FlatDistance(stood, The.Player.Feet), 2);
             player.ClickOn("Next");
             player.Step();
         }

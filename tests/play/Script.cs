@@ -215,7 +215,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         if (!IsPoint(name))
             return Player.PlaceOf(Name(name));
         var point = Point(name);
-        return new(point.X, Player.Player.player.WorldPosition.Y, point.Y);
+        return new(point.X, Player.Player.Feet.Y, point.Y);
     }
 
     static string Name(string text) => text.Trim('"');

@@ -10,7 +10,7 @@ public static class Sight
     public static Vector3 PlaceOf(this Visitor visitor, string name)
     {
         var things = Below(Place.Current!.Scene).Where(node => node is not Element && node.IsActive).ToList();
-        var from = visitor.Player.player.WorldPosition;
+        var from = visitor.Player.Feet;
         var plan = SitePlan.Read(visitor.App.Assets);
         if (plan.Names.FirstOrDefault(id => Same(id, name) && plan.HasSpot(id)) is { } spot && things.All(node => !Same(node.Name, name)))
             return plan.Spot(spot).Place;

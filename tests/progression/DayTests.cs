@@ -166,7 +166,7 @@ public sealed class DayTests : StationTest
         Assert.Equal((1, false, false), (The.Day.day, The.Day.IsChanging, The.Day.JobsDone));
         Assert.Contains(looks, look => look.Told == "A customer is waiting at the checkout. Serve them to end the day.");
         var atCar = looks.First(look => look.Told == "A car is waiting for fuel. Fill it up to end the day.");
-        Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - The.Player.player.WorldPosition).Yaw()), 2f);
+        Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - The.Player.Feet).Yaw()), 2f);
         Assert.Equal(waiting, looks.DistinctBy(look => MathF.Round(look.Yaw, 1)).Count());
         Assert.Equal(looks[0].Yaw, looks[^1].Yaw, 0.1f);
     }

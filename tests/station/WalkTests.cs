@@ -21,7 +21,7 @@ public sealed class WalkTests : StationTest
             The.Player.playerScript.Reset();
             Player.Look(heading, 0);
             Player.Hold("W", 20);
-            var end = The.Player.player.WorldPosition;
+            var end = The.Player.Feet;
             Assert.InRange(end.Y, -0.1f, 1);
             Assert.InRange(end.X, -67, 77);
             Assert.InRange(end.Z, -111, 62);
@@ -49,7 +49,7 @@ public sealed class WalkTests : StationTest
         Player.Wait(3);
         var (physics, solid) = (Player.App.Physics, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.Car));
         var touched = new Collider[1];
-        var start = The.Player.player.WorldPosition;
+        var start = The.Player.Feet;
         HashSet<Vector3> reached = [start];
         for (var edge = new Queue<Vector3>(reached); edge.TryDequeue(out var here);)
         {

@@ -39,7 +39,7 @@ public sealed class MoneyCaseTests : StationTest
         var home = Player.PlaceOf("Money case");
         Player.WalkTo(home, 0.2f);
         Player.Wait(1);
-        Assert.InRange(Geometry.FlatDistance(Player.PlaceOf("Money case"), The.Player.player.WorldPosition), 1.2, 1.8);
+        Assert.InRange(Geometry.FlatDistance(Player.PlaceOf("Money case"), The.Player.Feet), 1.2, 1.8);
         OpenCard();
     }
 

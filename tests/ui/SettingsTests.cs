@@ -25,12 +25,12 @@ public sealed class SettingsTests : StationTest
         var hud = The.Hud;
         for (var i = 0; i < 2; i++)
         {
-            var place = The.Player.player.WorldPosition;
+            var place = The.Player.Feet;
             Player.Tap("P");
             Player.Hold("W", 0.5);
             Player.Tap("Tab");
             Assert.Equal(["settings"], OnboardingModalScope.OpenViews);
-            Assert.Equal(0, Engine.Geometry.FlatDistance(place, The.Player.player.WorldPosition), 2);
+            Assert.Equal(0, Engine.Geometry.FlatDistance(place, The.Player.Feet), 2);
             Assert.False(hud.shop.IsVisible);
             Player.Tap("P");
             Assert.Empty(OnboardingModalScope.OpenViews);

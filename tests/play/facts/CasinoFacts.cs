@@ -12,7 +12,7 @@ sealed class CasinoFacts : IFacts
         new("owner_says", _ => CasinoIntroCoordinator.Instance!.View.Dialogue.ChatId is not "" and var line ? line : "nothing"),
         new("owner_hint", _ => CasinoIntroCoordinator.Instance!.View.Hint),
         new("owner_distance", _ => CasinoIntroCoordinator.Instance!.Host is { } host
-            ? MathF.Round(Geometry.FlatDistance(host.Node.WorldPosition, The.Player.player.WorldPosition), 1) : -1),
+            ? MathF.Round(Geometry.FlatDistance(host.Node.WorldPosition, The.Player.Feet), 1) : -1),
         new("invitation_badge", _ => CasinoIntroCoordinator.Instance!.View.ShowsBadge),
         new("welcome_spins", _ => CasinoWelcomeSpins.CompletedSpins),
     ];

@@ -34,13 +34,13 @@ public sealed partial class Newcomer
     /// <summary>A few steps only: a door may take him at any moment.</summary>
     void WalkOn(Vector3 goal)
     {
-        var from = The.Player.player.WorldPosition;
+        var from = The.Player.Feet;
         List<Vector3> corners = [];
         Place.Current!.Map.Path(from, goal, Visitor.PlayersGait, corners);
         var leg = corners.FirstOrDefault(corner => Geometry.FlatDistance(corner, from) > 0.6f, goal) - from;
         var aside = tries == 0 ? 0 : tries % 4 < 2 ? 80 : -80;
         visitor.Look(leg.Yaw() + aside, 8);
         visitor.Hold("W", MathF.Min(leg.Flat().Length() / FirstPersonController.MoveSpeed + 0.1f * tries, 0.4f));
-        tries = Geometry.FlatDistance(from, The.Player.player.WorldPosition) < 0.15f ? tries + 1 : 0;
+        tries = Geometry.FlatDistance(from, The.Player.Feet) < 0.15f ? tries + 1 : 0;
     }
 }

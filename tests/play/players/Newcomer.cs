@@ -128,8 +128,8 @@ public sealed partial class Newcomer(Visitor visitor)
         tries = goal == lastGoal ? tries + 1 : 0;
         lastGoal = goal;
         var aside = tries < 2 ? default : Geometry.Turn(tries * 100).Forward() * 1.6f;
-        var place = (TutorialCameraFocus.AimAt(goal) + aside) with { Y = The.Player.player.WorldPosition.Y };
-        if (tries > 0 || Geometry.FlatDistance(place, The.Player.player.WorldPosition) > Near)
+        var place = (TutorialCameraFocus.AimAt(goal) + aside) with { Y = The.Player.Feet.Y };
+        if (tries > 0 || Geometry.FlatDistance(place, The.Player.Feet) > Near)
             taught.WalkTo(place, tries == 0 ? Near : 0.6f);
         if (!goal.IsDestroyed && App.Input.CapturesMouse)
             visitor.Aim(TutorialCameraFocus.AimAt(goal));

@@ -18,7 +18,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
     public double Hesitates { get; init; }
 
     static SimulationPlayer Player => The.Player.playerScript;
-    static Vector3 Feet => The.Player.player.WorldPosition;
+    static Vector3 Feet => The.Player.Feet;
     static float Cash => (float)The.Cash.currencyAmount;
 
     /// <summary>False when it was not done in so many seconds.</summary>

@@ -321,25 +321,25 @@ public sealed class Visitor : IDisposable
     public void WalkTo(Vector3 goal, float near = 0.4f)
     {
         var corners = new List<Vector3>();
-        if (Place.Current!.Map.Path(Player.player.WorldPosition, goal, PlayersGait, corners) == Route.None)
-            throw new PlayException($"No way leads to {goal}.", $"The player stands at {Player.player.WorldPosition}.");
+        if (Place.Current!.Map.Path(Player.Feet, goal, PlayersGait, corners) == Route.None)
+            throw new PlayException($"No way leads to {goal}.", $"The player stands at {Player.Feet}.");
         Send(DeviceEventKind.KeyPressed, "W");
         for (var i = 0; i < corners.Count; i++)
         {
             var close = i == corners.Count - 1 ? near : ArmsReach;
-            var patience = App.Game.Now + 2 + Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) / 3;
-            while (Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) > close)
+            var patience = App.Game.Now + 2 + Geometry.FlatDistance(Player.Feet, corners[i]) / 3;
+            while (Geometry.FlatDistance(Player.Feet, corners[i]) > close)
             {
                 if (App.Game.Now > patience)
                 {
                     // A box or another thing stands there: right before it is good enough.
-                    if (i == corners.Count - 1 && Geometry.FlatDistance(Player.player.WorldPosition, corners[i]) < 1.5f)
+                    if (i == corners.Count - 1 && Geometry.FlatDistance(Player.Feet, corners[i]) < 1.5f)
                         break;
                     Send(DeviceEventKind.KeyReleased, "W");
                     throw new PlayException($"Got stuck on the way to {corners[i]}.",
-                        $"The player stands at {Player.player.WorldPosition}.");
+                        $"The player stands at {Player.Feet}.");
                 }
-                Turn((corners[i] - Player.player.WorldPosition).Yaw(), 0);
+                Turn((corners[i] - Player.Feet).Yaw(), 0);
                 Step();
             }
         }
