@@ -41,13 +41,14 @@ public sealed class PlacingTests : FurnitureTest
     [InlineData(FurnitureTypes.Shelf4)]
     [InlineData(FurnitureTypes.FuelStorage)]
     [InlineData(FurnitureTypes.GusPump)]
-    public void PowerCutsLeaveThePieceOrItsBoxOrItsMoney(FurnitureTypes type)
+    public void PowerCutsLeaveThePieceWithItsStarsOrItsBoxOrItsMoney(FurnitureTypes type)
     {
-        var (standing, cash) = (Holdings.StandingFurniture, The.Cash.currencyAmount);
+        var (standing, stars, cash) = (Holdings.StandingFurniture, The.Stars.exp, The.Cash.currencyAmount);
         void CutAndFind(int crates, int pieces, float money)
         {
             Player.LosePower().Wait(1.1);
             Assert.Equal((crates, standing + pieces, cash + money), (Crates, Holdings.StandingFurniture, The.Cash.currencyAmount));
+            Assert.Equal(stars + pieces * Catalogue.Find(type).plusStarWhenPlaced, The.Stars.exp);
         }
 
         Hold(type);

@@ -217,6 +217,8 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
 
     void ClosePlacer()
     {
+        if (Lifted != null)
+            The.Stars.SettleLifted();
         foreach (var (area, _) in placementAreas)
             area.HideSpots();
         placementAreas.Clear();

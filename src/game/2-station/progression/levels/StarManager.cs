@@ -18,6 +18,8 @@ public sealed class StarManager : Component
     public int exp { get; private set; }
     /// <summary>Stars that are earned and still in the air.</summary>
     int flying;
+    /// <summary>Stars of the piece in the player's hands. The saved game keeps both: there it still stands.</summary>
+    int lifted;
 
     /// <summary>Shows what a level brings, once the station has it.</summary>
     public StarLevelPanel panel = null!;
@@ -73,11 +75,17 @@ public sealed class StarManager : Component
         Deeds.Tell(new StarsLanded(level, exp, ExpToNextLevel));
     }
 
-    /// <summary>Takes stars back for furniture that is given back. What was unlocked stays.</summary>
+    /// <summary>Takes stars back for a piece of furniture that is lifted. What was unlocked stays.</summary>
     public void DecreaseExp(int minusExp)
     {
-        exp -= minusExp;
+        exp -= lifted = minusExp;
         SetUI();
+    }
+
+    /// <summary>That piece stands again, or is sold. Called in the batch that saves this.</summary>
+    public void SettleLifted()
+    {
+        lifted = 0;
         Save(durable: true);
     }
 
@@ -110,7 +118,7 @@ public sealed class StarManager : Component
     void Save(bool durable)
     {
         App.Store.Set(levelKey, level);
-        App.Store.Set(expKey, exp + flying);
+        App.Store.Set(expKey, exp + flying + lifted);
         if (durable)
             StationPreferenceBatch.Save();
         else
