@@ -10,6 +10,4 @@ public sealed class PlayerArea : Area
     // At a counter, a wallet's key may be the first digit of the change.
     public override void Start(Scene lasting) =>
         Wallet.PlusHeld.While(static () => SimulationSceneComponents.Instance?.playerComponents.IsAtServicePoint == true);
-
-    public override void Reset() => Game.Store.Set(SimulationMovement.ShownKey, Game.Store.Get(SimulationMovement.ShownKey, true));
 }

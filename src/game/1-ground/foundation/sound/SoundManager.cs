@@ -29,16 +29,6 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         return manager;
     }
 
-    protected override void Created()
-    {
-        base.Created();
-        foreach (var key in (string[])[EffectsKey, MusicKey, Vibrations.Key])
-        {
-            if (!App.Store.Has(key))
-                App.Store.Set(key, true);
-        }
-    }
-
     protected override void Update()
     {
         // Here for all: a pump's hum obeys the switch as a click does.

@@ -17,7 +17,7 @@ public static class Vibrations
 
     static void Shake(float heavy, float light, double seconds)
     {
-        if (Game.App.Input.LastDevice == Device.Gamepad && Game.Store.Get(Key, false))
+        if (Game.App.Input.LastDevice == Device.Gamepad && Game.Store.Get(Key, true))
             Game.App.Gamepads?.Rumble(heavy, light, seconds);
     }
 }
