@@ -149,6 +149,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         var item = box.ItemSend();
         Put(item, slot);
         ShelfItemsSaveLoad.SaveItem(box.data, number, slot, cabinet.id);
+        Deeds.Tell(new ShelfRestocked());
         if (box.IsBoxEmpty)
             Deeds.Tell(new BoxStocked(box.data));
 
@@ -186,7 +187,6 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
             var squash = 0.22f * MathF.Sin(t * MathF.Tau) * (1 - t);
             item.Node.Scale = new(1 + squash / 2, 1 - squash, 1 + squash / 2);
         }).Ease(Ease.Linear).Then(() => Rest(item));
-        Deeds.Tell(new ShelfRestocked());
     }
 
     void Rest(DeliveryItemType item)
