@@ -17,14 +17,14 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     /// <summary>Nobody comes while so many shop or stand in line.</summary>
     public static readonly Holds<int> Held = Game.Holds<int>();
 
+    double next;
+
     /// <summary>All the market's shoppers, those who are leaving included.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
     /// <summary>Those who shop or stand in line.</summary>
     public int Unpaid => marketCustomers.Count(static customer => customer.AwaitsService && !customer.hasPaid);
     Chance Chance => App.Random("customers");
-
-    double next;
 
     protected override void Enabled() => DayNightCycle.dayStarted.Add(SendHome);
     protected override void Disabled() => DayNightCycle.dayStarted.Remove(SendHome);
@@ -86,8 +86,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
 
     CustomerAI Make(int look, Vector3 place, Vector3 ahead)
     {
-        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f,
-            1.1f) * (LessonRuns.Any ? LessonHaste : 1));
+        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f, 1.1f) * (LessonRuns.Any ? LessonHaste : 1));
         customer.Node.At(place, (ahead - place).Yaw());
         marketCustomers.Add(customer);
         Scene.Add(customer.Node);

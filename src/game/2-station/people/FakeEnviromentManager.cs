@@ -15,7 +15,7 @@ public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
 
     Chance Chance => App.Random("strollers");
 
-    int Wanted => App.Look.Quality.Name switch { "Low" => 6, "High" => 14, _ => 10 };
+    int Wanted => App.Look.Quality == Quality.Low ? 6 : App.Look.Quality == Quality.High ? 14 : 10;
 
     protected override void Started()
     {

@@ -11,7 +11,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     const float Gravity = -15;
     const float TerminalVelocity = 53;
     const float LookThreshold = 0.01f;
-    const float Clamp = 90; // degrees up and down
+    const float MostPitch = 90; // degrees up and down
     public const float DegreesPerPixel = 0.12f; // of the captured mouse
     const float DegreesPerSecond = 170; // with a stick pushed all the way
 
@@ -58,9 +58,9 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     void LookAround()
     {
-        var (look, stick) = (App.Input.Look, App.Input.LookStick);
-        var turn = look.LengthSquared() >= LookThreshold ? look * DegreesPerPixel
-            : stick.LengthSquared() >= LookThreshold ? stick * DegreesPerSecond * App.Real.Delta
+        var (mouse, pad) = (App.Input.Look, App.Input.LookStick);
+        var turn = mouse.LengthSquared() >= LookThreshold ? mouse * DegreesPerPixel
+            : pad.LengthSquared() >= LookThreshold ? pad * DegreesPerSecond * App.Real.Delta
             : default;
         if (LookInputLocked || turn == default)
             return;
@@ -75,9 +75,11 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     public void SetLookInputLocked(bool locked) => LookInputLocked = locked;
 
+    public static float ClampPitch(float angle) => Math.Clamp(angle, -MostPitch, MostPitch);
+
     public void SetCameraPitch(float angle)
     {
-        pitch = Math.Clamp(angle, -Clamp, Clamp);
+        pitch = ClampPitch(angle);
         cameraTarget.Rotation = Geometry.Turn(0, pitch);
     }
 

@@ -121,7 +121,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         by.Y = MathF.Sign(by.Y) * MathF.Max(MathF.Abs(by.Y) - height * VerticalDragTolerance, 0);
         dragPlace += by;
         owed += by * (TouchRotationSpeed * DegreesPerLookZoneHeight / height);
-        owed.Y = Math.Clamp(controller.Pitch + owed.Y, -90, 90) - controller.Pitch;
+        owed.Y = FirstPersonController.ClampPitch(controller.Pitch + owed.Y) - controller.Pitch;
     }
 
     void EndDrag()

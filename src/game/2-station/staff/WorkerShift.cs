@@ -7,16 +7,19 @@ public sealed class WorkerShift(string worker)
 {
     const float PermanentRest = 10;
 
-    readonly string workedKey = "WorkerShift_" + worker, foreverKey = "WorkerIAPBought_" + worker;
+    readonly string workedKey = "WorkerShift_" + worker;
 
     public float totalWorkingTimeInSeconds => WorkerData.ShiftSeconds;
     public float currentTimeInSecondsWorking { get; private set; }
     public bool workForever { get; private set; }
     public bool IsRunning => GetRemainingWorkingTime() > 0;
     /// <summary>The store writes this down before it tells anybody.</summary>
-    public bool IsWorkerIAPBought => Store.Get(foreverKey, false);
+    public bool IsWorkerIAPBought => Store.Get(ForeverKey(worker), false);
 
     static Store Store => Game.Store;
+
+    /// <summary>Where the saved game notes that he was hired for good.</summary>
+    public static string ForeverKey(string worker) => "WorkerIAPBought_" + worker;
 
     public void Load()
     {
@@ -32,7 +35,7 @@ public sealed class WorkerShift(string worker)
     public void MakePermanent()
     {
         workForever = true;
-        Store.Set(foreverKey, true);
+        Store.Set(ForeverKey(worker), true);
         Store.Delete(workedKey);
     }
 

@@ -72,11 +72,10 @@ public static class StationProductCatalog
     /// <summary>The player has it, also when all its people were hired for good one by one.</summary>
     public static bool IsOwned(Offer? offer) => offer is { IsPermanent: true } && (
         Game.Store.Get(OwnedKey(offer), false) ||
-        offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get(WorkerKey(worker), false)) ||
+        offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get(WorkerShift.ForeverKey(worker), false)) ||
         offer.Id == RemoveAdsProductId && Adverts.NoAdsBought);
 
     static string OwnedKey(Offer offer) => "IAP.Owned." + offer.Id;
-    static string WorkerKey(string worker) => "WorkerIAPBought_" + worker;
 
     /// <summary>Hands over what was bought, in one write. True also when it did so before; false when nothing has changed.</summary>
     public static bool Grant(string productId, string transactionId, int quantity)
@@ -94,7 +93,7 @@ public static class StationProductCatalog
         if (offer.IsPermanent)
             Game.Store.Set(OwnedKey(offer), true);
         foreach (var worker in offer.Workers)
-            Game.Store.Set(WorkerKey(worker), true);
+            Game.Store.Set(WorkerShift.ForeverKey(worker), true);
         if (offer.NoAds)
             Adverts.RemoveAds();
         new Bundle(units * offer.Cash, units * offer.Energy, units * offer.Chips).Pay("in_app_purchase", chipSource: "iap");

@@ -14,7 +14,6 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
     const float TurnTime = 0.4f, DoorTime = 0.5f, RestTime = 0.4f;
 
     CabinetCustomerQueue? queue;
-    DeliveryItemType? current;
 
     /// <summary>Writes down who holds what, in the write that takes a product off its shelf.</summary>
     protected abstract void SaveBaskets();
@@ -29,7 +28,6 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             yield return Wait.For(WaitForTurn(cabinet));
             while (NextIn(cabinet) is { } product)
             {
-                current = product;
                 yield return Wait.For(Take(product));
                 Forget(product);
             }
@@ -135,7 +133,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
         yield return StationSimulationTime.Wait(CustomerAnimation.Grasps);
         if (IsThere(product))
         {
-            MoveProductToBasket(shelf);
+            MoveProductToBasket(shelf, product);
             customer.animation.Take(product.Node, middle - thing);
             yield return StationSimulationTime.Wait(CustomerAnimation.LetsGo - CustomerAnimation.Grasps);
             customer.basket!.Lay(product);
@@ -145,13 +143,10 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
     }
 
     /// <summary>From now on the product is the shopper's, at the price it has now.</summary>
-    void MoveProductToBasket(ShelfManager? shelf)
+    void MoveProductToBasket(ShelfManager shelf, DeliveryItemType product)
     {
-        if (shelf == null || current is not { } product)
-            return;
         using var _ = StationPreferenceBatch.BeginDeferred();
         shelf.GetItem(product);
-        product.currentShelf = null;
         customer.goods.Add(new(product, Money.Cents(product.data.unitSalePrice)));
         SaveBaskets();
     }
