@@ -105,28 +105,4 @@ public sealed class BalanceTests : StationTest
         Assert.True(Player.Until(() => chips.Amount.Text == "1.5K", 3));
         Assert.Equal(1500, new Store(Player.Data).Get("Chip", 0f));
     }
-
-    [Fact]
-    public void DoorStaysOpenForTheSecondCustomer()
-    {
-        var node = Station.Part("Market door");
-        var door = node.Get<MarketDoor>()!;
-        var street = new Vector3(0, 0, -10);
-        Node Shopper()
-        {
-            var shopper = Station.Add(new Node("Shopper") { Tag = "Customer" }.At(node.WorldPosition + street));
-            shopper.Add(new BoxCollider(new(0.5f)));
-            Player.Wait(0.05);
-            shopper.WorldPosition -= street;
-            Player.Wait(0.05);
-            return shopper;
-        }
-        var (first, second) = (Shopper(), Shopper());
-        first.WorldPosition += street;
-        Player.Wait(0.05);
-        Assert.True(door.IsOpen);
-        second.Active = false;
-        Player.Wait(0.05);
-        Assert.False(door.IsOpen);
-    }
 }

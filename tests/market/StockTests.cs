@@ -320,4 +320,28 @@ public sealed class StockTests : StationTest
         }
         Assert.Equal(Catalogue.Items.Length, Catalogue.Items.Select(item => item.itemName).Distinct().Count());
     }
+
+    [Fact]
+    public void DoorStaysOpenForTheSecondCustomer()
+    {
+        var node = Station.Part("Market door");
+        var door = node.Get<MarketDoor>()!;
+        var street = new Vector3(0, 0, -10);
+        Node Shopper()
+        {
+            var shopper = Station.Add(new Node("Shopper") { Tag = "Customer" }.At(node.WorldPosition + street));
+            shopper.Add(new BoxCollider(new(0.5f)));
+            Player.Wait(0.05);
+            shopper.WorldPosition -= street;
+            Player.Wait(0.05);
+            return shopper;
+        }
+        var (first, second) = (Shopper(), Shopper());
+        first.WorldPosition += street;
+        Player.Wait(0.05);
+        Assert.True(door.IsOpen);
+        second.Active = false;
+        Player.Wait(0.05);
+        Assert.False(door.IsOpen);
+    }
 }
