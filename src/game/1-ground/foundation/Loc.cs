@@ -71,7 +71,7 @@ public static partial class Loc
     [GeneratedRegex(@" \[[^\]]+\]$")]
     private static partial Regex Meaning { get; }
     /// <summary>Any letter but the one that shortens a number, as in "1.5K".</summary>
-    [GeneratedRegex(@"(?!(?<=\d)[KMB]\b)\p{L}")]
+    [GeneratedRegex(@"(?!(?<=\d)[KMG]\b)\p{L}")]
     private static partial Regex Word { get; }
 
     public static void Init()

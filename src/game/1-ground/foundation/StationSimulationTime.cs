@@ -7,7 +7,7 @@ public static class StationSimulationTime
 {
     static Holds holds = new();
 
-    /// <summary>A clock that runs on, for whoever is on his way to the station. It stands only while somebody holds it.</summary>
+    /// <summary>Runs on meanwhile, so that the tanker still gets to the station. It stands only while somebody holds it.</summary>
     public static Clock Road { get; private set; } = null!;
     /// <summary>Given to the station's scene, so that people, cars, hoses and tweens freeze with it.</summary>
     public static Clock Clock { get; private set; } = null!;

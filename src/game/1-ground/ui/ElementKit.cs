@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What keeps a window's file short.</summary>
+/// <summary>Short ways to place an element, to dress it, and to write a time on it.</summary>
 public static class ElementKit
 {
     /// <summary>Gives an element a fixed place, from its parent's top left.</summary>

@@ -9,6 +9,7 @@ public readonly record struct Bundle(int Cash, int Energy, int Chips)
     public static bool CanBePaid => SimulationGameComponents.Instance?.chipManager != null;
 
     /// <summary>In one write, together with what the caller has put into his batch.</summary>
+    /// <param name="chipSource">The reports have another word for chips from the store.</param>
     /// <param name="origin">Where on the screen each currency flies from.</param>
     public void Pay(string source, string? chipSource = null, Func<Currency, Element>? origin = null)
     {

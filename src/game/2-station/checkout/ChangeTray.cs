@@ -9,7 +9,7 @@ public sealed class ChangeTray(Vector3 till) : Component
     const int MostShown = 12;
     const double HopTime = 0.22;
 
-    /// <summary>Pieces are added and taken back at the end. New ones hop out of the till.</summary>
+    /// <summary>Shows a list that grows and shrinks at its end. New pieces hop out of the till.</summary>
     public void Show(IReadOnlyList<int> pieces)
     {
         while (Node.Children.Count > pieces.Count)

@@ -18,8 +18,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public const double HandOverTime = 0.25;
 
     public readonly PaymentLine line = line;
-    /// <summary>Who works here when he is hired.</summary>
+    /// <summary>Whose counter it is when he is hired.</summary>
     public Worker? attendant;
+    /// <summary>Who serves here just now in the player's place; at times it is the other counter's attendant.</summary>
     Component? worker;
     CounterStand playersStand = null!;
     StationButton exitButton = null!;

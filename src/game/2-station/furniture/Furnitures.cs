@@ -18,8 +18,8 @@ public static class Furnitures
         _ => Cabinet.Make(type).Get<Furniture>()!,
     };
 
-    /// <summary>A piece stands where the old owner left it until the player moves it.</summary>
-    public static void AddBuiltIn(Station station, SaveLoad list, string id, FurnitureTypes type, Func<Furniture, Spot> where)
+    /// <summary>Adds a piece that a shop comes with, unless the saved game has it already.</summary>
+    public static void AddFixture(Station station, SaveLoad list, string id, FurnitureTypes type, Func<Furniture, Spot> where)
     {
         if (list.IsSavedBefore(id))
             return;

@@ -34,7 +34,7 @@ public sealed class ProgressionArea : Area
 
     public override void Start(Scene lasting)
     {
-        OnboardingModalScope.CoinsWait.While(static () => Clock is { IsOver: true });
+        OnboardingModalScope.AsIfOpen.While(static () => Clock is { IsOver: true });
         Deeds.Hear<CurrencyFlowed>(DayStatistics.Book);
     }
 

@@ -21,13 +21,13 @@ static class StationFurnishing
         {
             var item = plan.Item(fixture);
             var row = plan.Row(item.GetProperty("row").GetString()!);
-            Furnitures.AddBuiltIn(station, parts.cabinetSaveLoad, fixture.Replace('-', ' '), TypeOf(item.GetProperty("type")),
+            Furnitures.AddFixture(station, parts.cabinetSaveLoad, fixture.Replace('-', ' '), TypeOf(item.GetProperty("type")),
                 piece => row.SpotAt(item.GetProperty("unit").GetInt32(), piece.Size));
         }
 
         var yard = furnishing.Add(new Node("Fuel yard").At(Point(plan.Item("fuel-yard").GetProperty("origin")), plan.Spot("fuel-yard").Yaw))
             .Add(new FuelTankSpots(plan.Area("fuel-yard")));
-        Furnitures.AddBuiltIn(station, parts.fuelStorageSaveLoad, "storage 0", Furnitures.FurnitureTypes.FuelStorage,
+        Furnitures.AddFixture(station, parts.fuelStorageSaveLoad, "storage 0", Furnitures.FurnitureTypes.FuelStorage,
             _ => yard.Position(0));
 
         foreach (var pump in scene.InChildren<Pump>().ToList())

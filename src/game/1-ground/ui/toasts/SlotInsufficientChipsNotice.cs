@@ -6,7 +6,6 @@ namespace Tollaven;
 public sealed class SlotInsufficientChipsNotice : Canvas
 {
     const float ShopDelay = 1.5f;
-
     const float Fade = 0.12f;
 
     static readonly Finish

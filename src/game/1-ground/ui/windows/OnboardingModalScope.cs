@@ -19,8 +19,8 @@ public sealed class OnboardingModalScope : Component
     Hold? screenHeld;
     (int From, int To)? lift;
 
-    /// <summary>Coins that are earned now fly later.</summary>
-    public static readonly Holds CoinsWait = Game.Holds();
+    /// <summary>As if a window were open: the world does not react, and coins that are earned now fly later.</summary>
+    public static readonly Holds AsIfOpen = Game.Holds();
     /// <summary>Views that whoever leads the player has asked him to open.</summary>
     public static readonly Holds<string> Wanted = Game.Holds<string>();
 
@@ -40,12 +40,13 @@ public sealed class OnboardingModalScope : Component
             scope.Register();
     }
 
+    /// <summary>The player can't act in the world: he is at a window or sees no station. A full-screen game is no window.</summary>
     public static bool AnyModalOpen => BlocksCurrencyReward(null);
 
     /// <summary>Coins wait until the window is gone, unless they come out of that very window.</summary>
     public static bool BlocksCurrencyReward(Node? rewardSource)
     {
-        if (PlayerVisit.IsTravelling || StationOpening.PreparingStation || CoinsWait.Any)
+        if (PlayerVisit.IsTravelling || StationOpening.PreparingStation || AsIfOpen.Any)
             return true;
         foreach (var scope in scopes)
         {
@@ -55,6 +56,7 @@ public sealed class OnboardingModalScope : Component
         return false;
     }
 
+    /// <summary>The same, and a full-screen game counts, too.</summary>
     public static bool BlocksTaskHud => Top != null || AnyModalOpen;
     /// <summary>Whatever leads the player somewhere has to wait, unless it asked for the windows that are open.</summary>
     public static bool IsBlocked =>

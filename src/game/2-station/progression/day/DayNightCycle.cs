@@ -33,7 +33,9 @@ public sealed class DayNightCycle : Component
     /// <summary>Somebody holds the clock.</summary>
     public bool stopTimer => timerHolds.Any;
 
+    /// <summary>The date has changed, behind the dark screen. The clock runs on once the player has read the results.</summary>
     public static Signal dayStarted { get; } = Game.Signal();
+    /// <summary>It is closing time. The day is over only when the player says so.</summary>
     public static Signal dayEnded { get; } = Game.Signal();
     /// <summary>The clock shows another whole hour.</summary>
     public static Signal hourChanged { get; } = Game.Signal();

@@ -54,9 +54,9 @@ static class StationBoatMarket
     {
         var (plan, saved) = (station.Plan, station.Parts.cabinetSaveLoad);
         var snacks = plan.Row("boat-store-snacks");
-        Furnitures.AddBuiltIn(station, saved, HarbourMarket.ShelfId, Furnitures.FurnitureTypes.Shelf2,
+        Furnitures.AddFixture(station, saved, HarbourMarket.ShelfId, Furnitures.FurnitureTypes.Shelf2,
             piece => snacks.SpotAt(0, piece.Size));
-        Furnitures.AddBuiltIn(station, saved, HarbourMarket.FreezerId, Furnitures.FurnitureTypes.Shelf4,
+        Furnitures.AddFixture(station, saved, HarbourMarket.FreezerId, Furnitures.FurnitureTypes.Shelf4,
             _ => plan.Spot("boat-store-freezer"));
         return site.Add(new Node("Harbour furniture spots"))
             .Add(new StoreSlots(plan.Area("boat-store-shelves"), snacks, plan.Row("boat-store-drinks")));
