@@ -45,7 +45,7 @@ public sealed class CasinoGuestTests : StationTest
                 treads[i] = steps && Vector3.Distance(before[i], guest.Position) < 0.03f ? treads[i] + 1 : 0;
                 before[i] = guest.Position;
                 Assert.True(treads[i] < 4, $"{guest.view.Node.Name} walks on the spot at {guest.Position}.");
-                Assert.True(guest.stalledFor < 8, $"{guest.view.Node.Name} is stuck at {guest.Position}.");
+                Assert.True(guest.walk.stalledFor < 8, $"{guest.view.Node.Name} is stuck at {guest.Position}.");
                 Assert.Equal(guest.station == null ? 0 : 1, Crowd.Stations.Count(station => station.owner == guest));
                 if (guest.view is { IsSeated: true, IsChangingSeat: false })
                     Assert.True(Vector3.Distance(guest.station!.seat!.Value, guest.Position) < 0.01f);
@@ -102,13 +102,13 @@ public sealed class CasinoGuestTests : StationTest
         Player.Travel(exit: false);
         // Whoever comes in has to pass him where he arrived.
         Visitor? guest = null;
-        static bool Waits(Visitor each) => each is { yields: true, phase: Phase.Arriving };
+        static bool Waits(Visitor each) => each is { walk.yields: true, phase: Phase.Arriving };
         Assert.True(Player.Until(() => (guest = Crowd.Visitors.FirstOrDefault(Waits)) != null, 1500));
         var (waits, nearest) = (guest!.Position, float.MaxValue);
         Player.Wait(0.8);
         Assert.Equal((waits, "Idle"), (guest.Position, guest.view.Get<Animator>()!.State));
         Player.Stepped = () => nearest = MathF.Min(nearest, Geometry.FlatDistance(guest.Position, The.Player.player.WorldPosition));
-        Assert.True(Player.Until(() => guest.detouring, 3));
+        Assert.True(Player.Until(() => guest.walk.detouring, 3));
         Assert.True(Player.Until(() => guest.phase == Phase.Playing, 35));
         Assert.True(nearest > 1.6f, $"He came within {nearest} m.");
     }

@@ -12,37 +12,44 @@ public sealed partial class CasinoCrowd
 
         public readonly Vector3 approach, lookAt;
         public readonly Vector3? seat;
+        /// <summary>The nearest free ground to its approach; null where there is none.</summary>
+        public readonly Vector3? point;
         public readonly bool npcOnly, lounge;
         /// <summary>The top node of its machine or table.</summary>
         public readonly Node? game;
         public readonly CasinoAmbientDisplay? display;
-        public Visitor? owner;
-        /// <summary>The nearest free ground to its approach; null where there is none.</summary>
-        public Vector3? point;
 
         public Station(CasinoPlan.Station plan, Node room, Node? game)
         {
             approach = room.ToWorld(plan.Approach);
             lookAt = room.ToWorld(plan.LookAt);
             seat = plan.Seat is { } top ? room.ToWorld(top) : null;
+            point = room.WalkMap.Nearest(approach, CasinoPatronView.Gait, 1, out var ground) ? ground : null;
             npcOnly = plan.NpcOnly;
             lounge = plan.Lounge;
             this.game = game;
             if (plan.SlotCamera == null)
                 return;
             display = game!.FindDeep("Screen")?.Add(new CasinoAmbientDisplay());
-            if (!npcOnly)
-                return;
-            game.FindDeep("Name")?.Active = false;
-            var sign = new Canvas("Reserved for house players") { UnitsPerMetre = 420, Size = new(330, 92), Verbatim = true };
-            sign.Add(new Label("RESERVED", signStyle));
-            game.Add(sign).Position = game.ToLocal(lookAt) + new Vector3(0, 0.65f, -0.02f);
+            if (npcOnly)
+                Reserve(game);
         }
 
-        ICasinoGame? Played => game?.Get<ICasinoGame>();
+        /// <summary>Whose place it is, from when he sets out for it until he has got up.</summary>
+        public Visitor? owner { get; private set; }
 
         /// <summary>The player has taken the machine or table.</summary>
         public bool Busy => Played is { IsOpen: true };
+
+        ICasinoGame? Played => game?.Get<ICasinoGame>();
+
+        public void Take(Visitor visitor) => owner = visitor;
+
+        public void Release()
+        {
+            CancelVisual();
+            owner = null;
+        }
 
         public void BeginVisual(float duration, bool wins)
         {
@@ -52,34 +59,14 @@ public sealed partial class CasinoCrowd
 
         /// <summary>A wheel runs on: others have bet on it, too.</summary>
         public void CancelVisual() => display?.Cancel();
-    }
 
-    public enum Phase { Away, Arriving, Playing, StandingUp, Leaving, Roaming }
-
-    /// <summary>A guest who comes and goes. Times are the crowd's.</summary>
-    public sealed class Visitor(CasinoPatronView view)
-    {
-        public readonly CasinoPatronView view = view;
-        public readonly Walker agent = view.Get<Walker>()!;
-        public Phase phase;
-        public Station? station;
-
-        public Vector3 destination;
-        /// <summary>Which of the room's sights he strolls to; -1 for none.</summary>
-        public int roamPoint = -1;
-        /// <summary>He would rather sit down than play.</summary>
-        public bool restNext;
-        public double nextReaction;
-
-        public bool detouring, yields;
-        public Vector3 progressPosition, resumeDestination;
-        public float stalledFor;
-        public double detourUntil, retryDetourAt;
-
-        public Vector3 Position => view.Node.WorldPosition;
-        public bool IsWalking => phase is Phase.Arriving or Phase.Leaving or Phase.Roaming;
-        public bool IsThere => agent.Rest < 0.2f;
-        public bool IsCutOff => agent.HasGoal && agent.Route != Route.Complete;
-        public bool HasArrived => IsThere && !IsCutOff;
+        /// <summary>A sign takes the place of the machine's name.</summary>
+        void Reserve(Node machine)
+        {
+            machine.FindDeep("Name")?.Active = false;
+            var sign = new Canvas("Reserved for house players") { UnitsPerMetre = 420, Size = new(330, 92), Verbatim = true };
+            sign.Add(new Label("RESERVED", signStyle));
+            machine.Add(sign).Position = machine.ToLocal(lookAt) + new Vector3(0, 0.65f, -0.02f);
+        }
     }
 }

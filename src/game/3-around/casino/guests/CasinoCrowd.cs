@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The evening's guests: they come in, play, rest, stroll about and go home. None of their chips are real.</summary>
+/// <summary>The evening's guests. They are made behind the curtain, and the player finds them in full swing.</summary>
 /// <param name="games">The machines and tables by their names in the plan.</param>
 public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<string, Node> games) : Component
 {
@@ -12,18 +12,14 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
 
     static readonly string[] guests = ["mila", "otto", "ines", "lena", "theo", "omar", "greta", "kenji"];
 
-    readonly Chance chance = Game.App.Random("casino guests");
     readonly List<Visitor> visitors = [];
     Station[] stations = [];
-    Vector3?[] wanderPoints = [];
-    Vector3 entrance;
+    CasinoFloor floor = null!;
 
     public bool IsReady { get; private set; }
     public float PreparationProgress { get; private set; }
     public IReadOnlyList<Visitor> Visitors => visitors;
     public IReadOnlyList<Station> Stations => stations;
-
-    double Now => Clock.Now;
 
     /// <summary>The player may not use this machine: it is reserved for the house's own players.</summary>
     public static bool IsNpcOnly(Node machine) => StationAt(machine) is { npcOnly: true };
@@ -41,17 +37,27 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         return null;
     }
 
-    protected override void Started() => Run(Initialize());
+    protected override void Started()
+    {
+        stations = [.. plan.Stations.Select(each => new Station(each, Node, games.GetValueOrDefault(each.Game)))];
+        floor = new CasinoFloor(plan, Node, stations, visitors);
+        Run(Initialize());
+    }
 
-    /// <summary>Makes the guests behind the curtain, one figure a frame.</summary>
+    protected override void Update()
+    {
+        if (Clock.Delta <= 0)
+            return;
+        foreach (var visitor in visitors)
+        {
+            if (visitor.IsWalking)
+                visitor.walk.Update();
+        }
+    }
+
+    /// <summary>One figure a frame, so that the curtain keeps moving.</summary>
     IEnumerator<Wait> Initialize()
     {
-        entrance = Node.ToWorld(plan.GuestEntrance);
-        stations = [.. plan.Stations.Select(each => new Station(each, Node, games.GetValueOrDefault(each.Game)))];
-        foreach (var station in stations)
-            station.point = Snap(station.approach, 1);
-        wanderPoints = [.. plan.WanderPoints.Points.Select(point => Snap(Node.ToWorld(point), 0.85f))];
-
         var count = App.Look.Quality.Name == Quality.Low.Name ? 6 : guests.Length;
         var share = 0.9f / (count + plan.Residents.Length);
         for (var i = 0; i < count; i++)
@@ -69,19 +75,19 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         for (var i = 0; i < visitors.Count; i++)
         {
             Populate(visitors[i], i);
-            Run(SpendEvening(visitors[i], comesAfter: 2 * i));
+            Run(visitors[i].SpendEvening(comesAfter: 2 * i));
         }
-        (IsReady, PreparationProgress) = (true, 1);
+        PreparationProgress = 1;
+        IsReady = true;
     }
 
     void AddVisitor(int index)
     {
         var view = CasinoPatronView.Make(guests[index], walkingSpeed);
-        (view.Node.Name, view.Node.Active) = ($"Casino visitor {index + 1}", false);
-        var visitor = new Visitor(view) { restNext = index % 2 == 0 };
-        (visitor.agent.Acceleration, visitor.agent.TurnSpeed) = (6, 320);
+        view.Node.Name = $"Casino visitor {index + 1}";
+        view.Node.Active = false;
         Add(view.Node);
-        visitors.Add(visitor);
+        visitors.Add(new Visitor(view, floor, restNext: index % 2 == 0));
     }
 
     void AddResident(CasinoPlan.Resident resident)
@@ -96,38 +102,13 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         view.PlayAt(Node.ToWorld(resident.LookAt), null, immediate: true);
     }
 
-    /// <summary>The evening is in full swing when the player comes: the last three stroll, one rests, the others play.</summary>
+    /// <summary>When the player comes, the last three stroll, one rests, and the others play.</summary>
     void Populate(Visitor visitor, int index)
     {
-        var rests = index == 2;
-        if (index < visitors.Count - 3 && Available(index == 0 ? FirstGuestsStation : 0, !rests, rests) is { } station)
-        {
-            if (!SpawnAt(visitor, station.approach))
-                return;
-            station.owner = visitor;
-            visitor.station = station;
-            visitor.phase = Phase.Playing;
-            return;
-        }
-        for (var i = 0; i < wanderPoints.Length; i++)
-        {
-            if (wanderPoints[(index + i) % wanderPoints.Length] is not { } point || !SpawnAt(visitor, point))
-                continue;
-            visitor.phase = Phase.Roaming;
-            return;
-        }
-    }
-
-    protected override void Update()
-    {
-        if (!IsReady || Clock.Delta <= 0)
-            return;
-        foreach (var visitor in visitors)
-        {
-            if (!visitor.IsWalking)
-                continue;
-            YieldToPlayer(visitor);
-            TrackProgress(visitor);
-        }
+        var hint = index == 0 ? FirstGuestsStation : 0;
+        if (index < visitors.Count - 3 && floor.Available(hint, lounge: index == 2, visitor) is { } station)
+            visitor.AppearAt(station);
+        else
+            visitor.AppearStrolling(firstSight: index);
     }
 }
