@@ -30,5 +30,14 @@ public sealed class HeatTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => zones.Read() == level, 5000));
     }
 
+    [Fact]
+    public void AMachineThatCantBeAskedTellsNothing()
+    {
+        var file = Path.Combine(folder.FullName, "thermal");
+        File.WriteAllText(file, "");
+        Assert.Null(new ThermalZones(file).Measure());
+        Assert.Null(new ThermalZones(file + "/none").Measure());
+    }
+
     public void Dispose() => folder.Delete(recursive: true);
 }

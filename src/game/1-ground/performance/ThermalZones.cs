@@ -23,8 +23,17 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
     }
 
     /// <summary>The heat of the part that is worst off.</summary>
-    public ThermalLevel? Measure() =>
-        Directory.Exists(folder) ? Directory.EnumerateDirectories(folder, "thermal_zone*").Max(LevelOf) : null;
+    public ThermalLevel? Measure()
+    {
+        try
+        {
+            return Directory.EnumerateDirectories(folder, "thermal_zone*").Max(LevelOf);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return null; // there is no such folder, or nobody may look into it
+        }
+    }
 
     static ThermalLevel? LevelOf(string zone)
     {
