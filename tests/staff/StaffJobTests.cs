@@ -66,9 +66,13 @@ public sealed class StaffJobTests : StaffTest
             Fueler.BeginShift("free");
         var worker = Worker.Named(name)!;
         worker.BeginShift("free");
-        Assert.True(Until(() => worker.state == OnCar && ActiveSet<Pump>.Snapshot([]).MinBy(pump =>
-            Vector3.Distance(pump.Node.WorldPosition, worker.Node.WorldPosition))!.counter.attendant != worker, 150));
-        Assert.True(Until(() => worker.state == OnPaymentLine, 60));
+        float Far(Vector3 place) => Vector3.Distance(place, worker.Node.WorldPosition);
+        var pump = ActiveSet<Pump>.First()!;
+        Assert.True(Until(() => worker.state == OnCar &&
+            (pump = ActiveSet<Pump>.Snapshot([]).MinBy(pump => Far(pump.Node.WorldPosition))!).counter.attendant != worker, 150));
+        Assert.Null(pump.currentCar!.Get<WaitingCar>()!.Call(calledBefore: true));
+        Assert.True(Until(() => worker.state == OnPaymentLine && Far(pump.counter.StaffPoint.Place) < 1, 150));
+        Assert.Null(pump.counter.line.FirstCustomer!.Get<WaitingCustomer>()!.Call(calledBefore: true));
     }
 
     [Fact]

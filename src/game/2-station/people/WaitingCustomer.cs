@@ -17,7 +17,7 @@ public sealed class WaitingCustomer(CustomerAI customer) : Waiting
     // A small step later does not count as leaving his place.
     public override ServiceCall? Call(bool calledBefore) =>
         customer.task is { IsLeaving: false, Counter: { IsEmpty: true, IsStaffed: false } counter }
-        && counter.line.FirstCustomer == customer
+        && counter.line.FirstCustomer == customer && !Worker.IsClaimed(counter)
         && customer.movement.HasReachedPosition(customer.targetPosition, calledBefore ? 1 : 0.5f)
             ? counter is ServicePointManager ? atRegister : atFuelCounter
             : null;

@@ -14,8 +14,8 @@ public abstract partial class Worker
     /// <param name="Claim">The box, car or counter that is his until the steps end.</param>
     protected sealed record Job(object Claim, IEnumerator<Wait> Steps);
 
+    static readonly List<Worker> everybody = Game.List<Worker>();
     readonly List<(object Thing, double Until)> shunned = [];
-    readonly List<Worker> colleagues = [];
     Job? job;
     Func<bool>? needs;
 
@@ -45,12 +45,18 @@ public abstract partial class Worker
             if (other == thing && Clock.Now < until)
                 return false;
         }
-        foreach (var worker in ActiveSet<Worker>.Snapshot(colleagues))
+        return !IsClaimed(thing);
+    }
+
+    /// <summary>Somebody is about this box, car or counter, or on his way there.</summary>
+    public static bool IsClaimed(object thing)
+    {
+        foreach (var worker in ActiveSet<Worker>.Snapshot(everybody))
         {
             if (worker.job?.Claim == thing)
-                return false;
+                return true;
         }
-        return true;
+        return false;
     }
 
     protected void LeaveAlone(object thing)

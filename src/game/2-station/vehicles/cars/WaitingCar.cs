@@ -21,7 +21,9 @@ public sealed class WaitingCar(Car car) : Waiting
         : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
 
     public override ServiceCall? Call(bool calledBefore) =>
-        car is { WantsFuel: true, fuelPlace.gasPomp: null, lastPump.counter.IsStaffed: false } ? forFuel[(int)car.fuelPlace.type] : null;
+        car is { WantsFuel: true, fuelPlace.gasPomp: null, lastPump.counter.IsStaffed: false } && !Worker.IsClaimed(car)
+            ? forFuel[(int)car.fuelPlace.type]
+            : null;
 
     public override Vector3 PinPoint(ServiceCall call) => car.fuelPlace!.NextStop;
     protected override Box Bulk => Size;
