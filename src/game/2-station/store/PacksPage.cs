@@ -29,7 +29,12 @@ public sealed class PacksPage : TabletPage
         noAds.Add(new Panel(new(16, new Coat(0, "#FFE3DC", "#FFC2B5")))).Put(12, 10, 110, 72).Add(Icon("NoAds", margin: 8));
         noAds.Add(new Label("NO ADS <color=#F0453A>FOREVER</color>", Heavy(34, Ink, Align.Start))).Put(144, 0, 1000, 92);
         noAds.Add(new StoreButton(NoAdsId).Put(1214, 12, 220, 68));
-        Purchases.Follow(() => noAds.Active = Services.SellsNoAds);
+        Purchases.Follow(() =>
+        {
+            noAds.Active = Services.SellsNoAds;
+            foreach (var (_, cards) in packs.Values)
+                cards.Cell = new(470, noAds.Active ? 300 : 355); // they fill the page
+        });
         SelectPacks(Currency.Cash);
     }
 
@@ -41,7 +46,7 @@ public sealed class PacksPage : TabletPage
     {
         var tab = Add(new TabletTab(caption, Icon($"{currency}"), 48, 27, () => SelectPacks(currency)))
             .Put(232 * packs.Count, 100, 222, 80);
-        var cards = Add(new Grid(3) { Cell = ShopPacks.CardSize, Gap = new(20) }.Put(0, 200, 1450, 620));
+        var cards = Add(new Grid(3) { Gap = new(20) }.Put(0, 200, 1450, 730));
         var offers = StationProductCatalog.All.Where(offer => !offer.IsPermanent && amount(offer) > 0);
         foreach (var (size, offer) in offers.Index())
             cards.Add(new ShopPacks(offer.Id, size, StationCurrencyFormatter.Balance(amount(offer), currency), caption));

@@ -7,8 +7,6 @@ namespace Tollaven;
 /// <summary>The card of one pack. The larger the pack, the richer its colour and the more it glitters.</summary>
 sealed class ShopPacks : Element
 {
-    public static readonly Vector2 CardSize = new(470, 300);
-
     static readonly (Colour Top, Colour Foot)[] wells =
     [
         ("#E1F8E3", "#BDEFC0"), ("#D8F6EB", "#A8EBD2"), ("#D8F2FD", "#A9E2FA"),
@@ -21,9 +19,10 @@ sealed class ShopPacks : Element
     public ShopPacks(string productId, int size, string amount, string caption) : base(productId)
     {
         Add(new Panel(White));
-        var well = Add(new Sunburst(wells[size].Top, wells[size].Foot, 18).Put(12, 12, 226, 276));
-        well.Add(new Panel(Ground) { Scale = new(1, 0.13f, 1) }).Put(25, 142, 176, 176);
-        well.Add(new PictureView(Game.App.Assets.Picture("packs/" + productId))).Put(2, 46, 222, 203);
+        var well = Add(new Sunburst(wells[size].Top, wells[size].Foot, 18) { Width = 226, Margin = 12 });
+        well.Add(new Panel(Ground) { Scale = new(1, 0.13f, 1), Anchor = Anchor.Centre, Offset = new(0, 92), Size = new(176) });
+        well.Add(new PictureView(Game.App.Assets.Picture("packs/" + productId))
+        { Anchor = Anchor.Centre, Offset = new(0, 9.5f), Size = new(222, 203) });
         var stars = glints.Take(size + 1).Select(at => well.Add(new Glint(at.Z, Colour.White) { Offset = new(at.X, at.Y) })).ToArray();
         Add(new EachFrame(() =>
         {
@@ -31,8 +30,8 @@ sealed class ShopPacks : Element
                 stars[i].Zoom = 0.75f + 0.25f * (float)Math.Sin(2.4 * App.Real.Now + 2 * i + size);
         }));
 
-        Add(new Label(amount, Heavy(44, Ink, Align.Centre))).Put(246, 62, 216, 58);
-        Add(new Label(caption, Text(24, NavInk, Align.Centre))).Put(246, 120, 216, 36);
-        Add(new StoreButton(productId).Put(252, 204, 204, 80));
+        Add(new Label(amount, Heavy(44, Ink, Align.Centre)) { Anchor = Anchor.Right, Offset = new(-8, -59), Size = new(216, 58) });
+        Add(new Label(caption, Text(24, NavInk, Align.Centre)) { Anchor = Anchor.Right, Offset = new(-8, -12), Size = new(216, 36) });
+        Add(new StoreButton(productId) { Anchor = Anchor.BottomRight, Offset = new(-14, -16), Size = new(204, 80) });
     }
 }
