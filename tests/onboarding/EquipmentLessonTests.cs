@@ -61,6 +61,25 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
             (Fueler.EnergyCost, MarketStockHudWarning.Held.Any));
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void TheHireWindowMakesRoomForTheHelperAndStandsInTheMiddleWithoutHim(float width, float height)
+    {
+        Player.App.Resize(new(width, height));
+        Install(GusPump);
+        FollowTo("YOUR FIRST WORKER IS FREE");
+        Player.Wait(0.5);
+        var window = WorkerHelperManager.Instance!.buyUI;
+        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Meets(window.Frame.OnScreen));
+        Assert.InRange(window.CloseButton.OnScreen.Right, 0, width);
+
+        window.Close();
+        window.Open(Worker.Named(CashierWorker.Data.name)!);
+        Player.Wait(0.5);
+        Assert.Equal(width / 2, window.Frame.OnScreen.Centre.X, 0.5f);
+    }
+
     [Fact]
     public void StaffFromTheStoreAreNotLockedIn()
     {

@@ -65,6 +65,13 @@ public class StationWindow : Canvas
 
     protected void Widen(float width) => Resize(frame.Size with { X = width });
 
+    /// <summary>So many pixels at its left stay free for somebody else. With none, it stands in the middle.</summary>
+    public void MakeRoom(float left)
+    {
+        var margin = (Bounds.Width - frame.Width) / 2; // below 0 until it is first shown
+        frame.Offset = new(margin < 0 ? 0 : MathF.Max(0, left / PixelsPerUnit - margin), 0);
+    }
+
     Vector2 ScreenFor(Vector2 size) => (size + new Vector2(2 * Edge)) / coverage;
 
     /// <summary>For behind the cover: its texts are set now, so that its first opening does not stall.</summary>

@@ -57,7 +57,6 @@ public sealed class BuyWorkerUI : StationWindow
         return card;
     }
 
-    public Label OnboardingDescription => role.Description;
     public bool OnboardingIsOpenFor(Worker whom) => IsOpen && worker == whom;
 
     int EnergyCost => worker!.EnergyCost;

@@ -23,9 +23,6 @@ public sealed class ReferenceHireView : Element
         description = well.Add(new Label("", StationUITheme.TextOn(Style.Close, 34) with { Wrap = true, Lines = 2 })).Put(16, 440, 400, 92);
     }
 
-    /// <summary>The words that tell his work.</summary>
-    public Label Description => description;
-
     public void Show(WorkerData worker)
     {
         artwork.DestroyChildren();

@@ -6,6 +6,9 @@ namespace Tollaven;
 /// <summary>The helper and what he says, in an upper corner where he covers nothing that he points at.</summary>
 public sealed class HelperPanel : Element
 {
+    /// <summary>What a window has to leave free at its left, so that he hides nothing of it.</summary>
+    public const float LeastRoom = TowerWidth + 2 * TowerMargin;
+
     const float WidthShare = 0.38f, MostWidth = 640, WideHeight = 180, SideMargin = 32, TopGap = 110, FootGap = 60;
     const float NarrowHeight = 380, NarrowWidth = 330; // beside a window he stands above his words
     const float TowerHeight = 560, TowerWidth = 230, TowerMargin = 14; // and beside a wide one above his title, too
@@ -69,7 +72,7 @@ public sealed class HelperPanel : Element
         {
             if (beside - 2 * SideMargin >= NarrowWidth)
                 size = new(beside - 2 * SideMargin, NarrowHeight);
-            else if (beside - 2 * TowerMargin >= TowerWidth)
+            else if (MathF.Round(beside) >= LeastRoom)
             {
                 margin = TowerMargin; // off the close button
                 size = new(beside - 2 * TowerMargin, TowerHeight);

@@ -93,6 +93,7 @@ public sealed class StationOnboardingPresentation : Canvas
         if (target is { } area)
             ShowAttention(area);
         KeepInSight(target);
+        (window as BuyWorkerUI)?.MakeRoom(Title == "" ? 0 : HelperPanel.LeastRoom * PixelsPerUnit);
         helper.Show(inSight, window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
             isLow: window is TabletShopPresentation or BuyWorkerUI || window == null && IsAtCounter);
     }
@@ -128,8 +129,6 @@ public sealed class StationOnboardingPresentation : Canvas
             target = InUnits(The.Hud.itemPointer.OnScreen);
         if (target is { } area)
             inSight.Add(area.Inside(aroundTarget));
-        if (OnboardingModalScope.Top?.Node is BuyWorkerUI hiring)
-            inSight.Add(InUnits(hiring.OnboardingDescription.Ink).Grown(GapAmongKeys));
         if (The.Orders.orderComputerUI.isOpen && The.Orders.orderCartManager.HasOrders
             && InUnits(The.Tablet.Cart.OnboardingBuyButton.OnScreen) is var buy)
             inSight.Add(buy.Inside(new Edges(0, -buy.Height, 0, 0))); // the total stands above it
