@@ -125,6 +125,20 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
+    public void TheBallRunsOnWhenThePlayerIsBackFromAnotherWindow()
+    {
+        ClickFelt(7);
+        Spin(7);
+        Player.Wait(1);
+        Player.App.Attend(focus: false);
+        Player.Wait(30);
+        Player.App.Attend(focus: true);
+        Assert.StartsWith("NO MORE BETS", Table.Status);
+        AwaitNextRound();
+        Assert.Equal((9000, 3600), Wallets);
+    }
+
+    [Fact]
     public void ATableThatGoesInMidSpinPaysAtOnce()
     {
         ClickFelt(7);
@@ -153,6 +167,11 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         SetChips(1200);
         ClickFelt(7);
         Assert.StartsWith("OWNER'S WELCOME CHIPS RESERVED", Table.Status);
+        SetChips(300);
+        Player.Step();
+        Player.Tap("Space");
+        Player.Wait(0.5);
+        Assert.DoesNotContain("Not enough chips", Player.Texts());
         Game.Store.Set(CasinoWelcomeSpins.GrantedKey, false);
         SetChips(950);
         ClickFelt(7);

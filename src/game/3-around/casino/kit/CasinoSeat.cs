@@ -79,13 +79,16 @@ public sealed class CasinoSeat(string machine) : Component
         held!.Dispose();
     }
 
-    /// <summary>Says that chips are short and then opens their shop, unless they are no longer short by then.</summary>
-    public void PromptChipShop(float missing, Func<bool> stillShort)
+    /// <summary>The player has to buy chips for this bet. While some wait for the owner's spins, nobody is sent to buy more.</summary>
+    public static bool NeedsChipShop(float bet) => CasinoWelcomeSpins.ReservedChips == 0 && The.Chips.currencyAmount < bet;
+
+    /// <summary>Says that chips are short for this bet and then opens their shop, unless he no longer needs it by then.</summary>
+    public void PromptChipShop(float bet, Func<bool> stillWanted)
     {
-        if (AwaitsChipShop || !stillShort())
+        if (AwaitsChipShop || !NeedsChipShop(bet))
             return;
-        this.stillShort = stillShort;
-        Deeds.Tell(new ChipsFellShort(machine, missing));
+        stillShort = () => NeedsChipShop(bet) && stillWanted();
+        Deeds.Tell(new ChipsFellShort(machine, (float)(bet - The.Chips.currencyAmount)));
         chipShopNotice ??= Add(new SlotInsufficientChipsNotice("Chip shop notice", CasinoChipVisuals.IconName, "Not enough chips"));
         chipShopNotice.Play(Services.HasStore ? "Opening chip shop…" : "Opening chip exchange…", OpenChipShop);
     }

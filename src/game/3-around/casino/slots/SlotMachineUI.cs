@@ -28,9 +28,8 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     public bool AutoSpin { get; private set; }
 
     public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];
-    /// <summary>Without chips it opens their shop, but not while some wait for the owner's spins.</summary>
-    public bool CanPressSpin => IsReady
-        && (controller.CanSpin(CurrentBet) || ChipShortfall > 0 && CasinoWelcomeSpins.ReservedChips == 0);
+    /// <summary>Without chips it opens their shop.</summary>
+    public bool CanPressSpin => IsReady && (controller.CanSpin(CurrentBet) || !IsWelcome && CasinoSeat.NeedsChipShop(CurrentBet));
     public bool CanLowerBet => MayChoose && betIndex > 0;
     public bool CanRaiseBet => MayChoose && betIndex < betOptions.Length - 1;
     public bool CanToggleAuto => MayChoose || AutoSpin;
@@ -91,7 +90,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         {
             SetAutoSpin(false);
             Vibrations.Light();
-            seat.PromptChipShop(ChipShortfall, () => IsReady && CurrentBet == bet && ChipShortfall > 0);
+            seat.PromptChipShop(bet, () => IsReady && CurrentBet == bet);
             return;
         }
         controller.Spin(bet);

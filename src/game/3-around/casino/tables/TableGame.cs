@@ -29,7 +29,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
 
     public bool CameraMoving => flightBlocks && Seat.Camera.IsMoving;
     public bool CanBet => IsOpen && IsBetting && !CameraMoving && Seat.IsInFront;
-    bool NeedsChipShop => Stake == 0 && Spendable < LeastBet;
+    bool NeedsChipShop => Stake == 0 && CasinoSeat.NeedsChipShop(LeastBet);
     /// <summary>Without a bet, the same button leads to the chip shop.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
 
@@ -52,11 +52,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
 
     public virtual void BeginAmbientSpin(float duration) { }
 
-    protected override void Created()
-    {
-        Node.Clock = App.Real;
-        Add(Seat).ChipShopClosed.Add(() => Status = Welcome);
-    }
+    protected override void Created() => Add(Seat).ChipShopClosed.Add(() => Status = Welcome);
 
     public void Open()
     {
@@ -120,7 +116,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         if (NeedsChipShop)
         {
             Vibrations.Warning();
-            Seat.PromptChipShop((float)(LeastBet - Spendable), () => CanBet && NeedsChipShop);
+            Seat.PromptChipShop(LeastBet, () => CanBet && Stake == 0);
         }
         return Stake > 0;
     }
