@@ -38,7 +38,7 @@ Placed = namedtuple("Placed", "model at turn size stretch", defaults=(0, 1, 1))
 # wall, sign, cloth, height, roof
 SHOPS = (("cream", "FLOWERS", "leaf", 8.5, "coral_shade"), ("sky", "BOOKS", "coral", 7.4, None),
          ("pink", "SURF", "teal", 5.6, "slate"), ("mint", "TOYS", "plum", 8.2, "coral_shade"),
-         ("cream_shade", "MUSIC", "blue", 7.2, None), ("white", "TEA", "gold_shade", 5.6, "coral_shade"),
+         ("cream_shade", "MUSIC", "blue", 7.2, None), ("white", "TEA", "gold_shade", 5.9, "coral_shade"),
          ("lilac", "BIKES", "ink_soft", 8.4, "slate"), ("aqua", "SHOES", "coral", 7.0, "coral_shade"))
 
 # x, y, size
