@@ -32,7 +32,7 @@ def counter_front(stars, length=LENGTH):
     facing = (along(round(length / .36), lambda i, wide: box(wide - .03, .06, 1.1, ("wood", "wood_light")[i % 2], 0)),
               along(round(length / .86), lambda i, wide: box(wide - .14, .08, .8, "aqua", .03).at(z=.24)),
               along(round(length / .18), lambda i, wide: lathe([(.095, .14), (.095, 1.14)], ("teal", "#2DB5B0")[i % 2], 6)))[stars - 1]
-    return (box(length, .8, 1.14, body, 0) + facing + box(length, .98, .14, foot, .02)
+    return (box(length, .8, 1.14, body, 0) + facing + box(length + .04, .98, .14, foot, .02)
             + box(length + .1, 1.12, .11, top, .04).at(z=1.14))
 
 
