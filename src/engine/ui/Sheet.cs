@@ -47,6 +47,9 @@ sealed class Sheet
         {
             if (element is not Graphic { shown: true, IsActive: true } graphic)
                 continue;
+            // Edges are soft, so that an opening that is shut would still leave a hair's breadth free.
+            if (graphic.opening is { Area: { Width: 0 } or { Height: 0 } })
+                continue;
             if (graphic.opening is { } opening &&
                 !new Rect(0, 0, graphic.Bounds.Width, graphic.Bounds.Height).Moved(graphic.ToCanvas).Grown(24).Meets(opening.Area))
                 continue;
