@@ -12,6 +12,7 @@ public sealed class ChargingArea : Area, IBusiness, IOnTablet
     {
         theme = "#18A058",
         shortTitle = "EV Charging",
+        signBand = 0.95f,
         worker = EvChargingWorker.Data,
         hiredFlag = "AttendantHired",
         lines = new("You can afford an EV charging lot now. Tap the shop button to open your tablet.",
