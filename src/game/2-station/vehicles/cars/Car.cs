@@ -66,8 +66,8 @@ public sealed class Car : Component
         carFront = node.Get<CarFront>()!;
         seat = node.Get<DriverSeat>()!;
         pathFollower.right = passing ? Right.Street : Right.Entering;
-        pathFollower.Arrived += ReachStop;
-        pathFollower.TripEnded += node.Destroy;
+        pathFollower.Arrived.Add(ReachStop);
+        pathFollower.TripEnded.Add(node.Destroy);
     }
 
     public static Car Make(string template, int driverIndex, bool passing)
@@ -225,7 +225,7 @@ public sealed class Car : Component
             yield return Wait.For(GoToPay());
     }
 
-    /// <summary>The car drives off, whatever it was about.</summary>
+    /// <summary>The car drives off, whatever it was about, and owes nothing any more.</summary>
     public void Leave()
     {
         driver.Alive()?.Close();

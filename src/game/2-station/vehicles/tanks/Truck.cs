@@ -55,8 +55,8 @@ public sealed class Truck : Component
         hose = nozzle.Add(new TruckPump(nozzle, body.Part("Hose"), this) { hoseReach = 14, hangHeight = 0.3f });
         nozzle.Add(new AimHelp(hose, 0.6f, 6));
         body.Add(new WaitingTanker(this));
-        follower.Arrived += Park;
-        follower.TripEnded += LeaveTown;
+        follower.Arrived.Add(Park);
+        follower.TripEnded.Add(LeaveTown);
     }
 
     public static Truck Make(Road road, TrafficRules rules)

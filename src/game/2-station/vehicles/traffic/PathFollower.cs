@@ -26,6 +26,7 @@ public sealed class PathFollower(float length, float width) : Component
     public float distanceTravelled { get; private set; }
     /// <summary>How fast it drives when nothing is in the way, in metres a second. Negative drives backwards.</summary>
     public float speed = Cruise;
+    /// <summary>It stands at its stop, until somebody sends it on.</summary>
     public bool isPaused;
     /// <summary>Where it has business on the road.</summary>
     public float? stop;
@@ -40,9 +41,9 @@ public sealed class PathFollower(float length, float width) : Component
     public bool IsDriving => road != null && !isPaused && On;
 
     /// <summary>It has reached its stop, and stands.</summary>
-    public event Action? Arrived;
+    public Signal Arrived { get; } = new();
     /// <summary>The road is at its end.</summary>
-    public event Action? TripEnded;
+    public Signal TripEnded { get; } = new();
 
     float? retreat;
 
@@ -134,7 +135,7 @@ public sealed class PathFollower(float length, float width) : Component
         if (Way * stop <= Way * distanceTravelled)
             Arrive();
         else if (distanceTravelled >= road!.Length - length * Road.Axle)
-            TripEnded?.Invoke();
+            TripEnded.Raise();
     }
 
     float Wanted()
@@ -154,7 +155,7 @@ public sealed class PathFollower(float length, float width) : Component
         isPaused = true;
         Pace = 0;
         Settle();
-        Arrived?.Invoke();
+        Arrived.Raise();
     }
 
     /// <summary>As fast as one can be and still brake softly within so many metres.</summary>
