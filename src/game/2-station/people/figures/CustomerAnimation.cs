@@ -55,7 +55,7 @@ public sealed class CustomerAnimation : Component
     float headYaw, headPitch;
 
     /// <summary>Degrees a second he turns while he walks.</summary>
-    public float Leans { get; set; }
+    public float Turning { get; set; }
     /// <summary>What his eyes follow while he stands.</summary>
     public Vector3? LooksAt { get; set; }
 
@@ -224,7 +224,7 @@ public sealed class CustomerAnimation : Component
         if (!IsSeen)
             return;
         if (animator.State == "Walking")
-            bones.Turn("rig:Spine", 0, 0, -Math.Clamp(Leans * LeanPerTurn, -MostLean, MostLean));
+            bones.Turn("rig:Spine", 0, 0, -Math.Clamp(Turning * LeanPerTurn, -MostLean, MostLean));
         TurnHead();
         if (IsImpatient)
             Frown();

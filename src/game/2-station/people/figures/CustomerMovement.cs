@@ -33,6 +33,6 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
             animation.Walk(pace, Walker.Rest, Walker.Speed);
         else
             animation.Idle();
-        animation.Leans = walks ? turned : 0;
+        animation.Turning = walks ? turned : 0;
     }
 }

@@ -90,6 +90,6 @@ public sealed class Sitting : Component
         walker.On = walks;
         Get<CustomerMovement>()!.On = walks;
         body.On = !walks;
-        Get<CustomerAnimation>()!.Leans = 0;
+        Get<CustomerAnimation>()!.Turning = 0;
     }
 }
