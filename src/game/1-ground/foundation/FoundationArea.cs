@@ -23,6 +23,7 @@ public sealed class FoundationArea : Area
 
     public override void Reset()
     {
+        StationOpening.Reset();
         StationSimulationTime.Reset();
         StationPreferenceBatch.Reset();
         StationPreferenceFlusher.Reset();

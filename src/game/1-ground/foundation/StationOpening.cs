@@ -3,6 +3,7 @@ namespace Tollaven;
 /// <summary>How far the game has come on its way from the start to an open station.</summary>
 public static class StationOpening
 {
+    /// <summary>Loading has begun.</summary>
     public static bool HasBooted { get; private set; }
     public static bool CoverShown { get; private set; }
     /// <summary>The cover hides a station that is still being built.</summary>

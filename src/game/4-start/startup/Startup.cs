@@ -52,7 +52,6 @@ public static class Startup
     public static void Start(App app)
     {
         Game.MoveInto(app);
-        StationOpening.Reset();
         StationExpansionCatalog.Fill([.. Businesses.Select(area => area.Business)]);
         BootGame.FilterReleaseLogs();
         foreach (var area in Areas)

@@ -23,7 +23,7 @@ public static class StationPreferenceBatch
 
     /// <summary>What is asked to be saved inside is on disk when the scope closes.</summary>
     public static Scope Begin() => Open(false);
-    /// <summary>What is asked to be saved inside may wait a second, unless some of it may not.</summary>
+    /// <summary>What is asked to be saved inside may wait a second, unless a scope within this one can't.</summary>
     public static Scope BeginDeferred() => Open(true);
 
     public static Scope Open(bool defer)
