@@ -22,7 +22,8 @@ public sealed class ConsentArea : Area
         new("Privacy", "Consent_Failure") { Run = () => RehearsedConsent.Begin(failing: true) },
         new("Privacy", "consent")
         {
-            Value = () => PrivacyFlow.Instance is not { State.Busy: false } flow ? "asking" : flow.Error == null ? "resolved" : "failed",
+            Value = () => PrivacyFlow.Instance is not { State.Busy: false, Requests: var requests } ? "asking"
+                : requests.Error == null ? "resolved" : "failed",
         },
         new("Privacy", "sharing") { Value = () => Services.Partner.CollectionAllowed },
     ];

@@ -6,16 +6,16 @@ namespace Tollaven;
 /// Decides what may be shared and when adverts may begin. The player's answer on the card switches the partner, and him alone;
 /// adverts and social events follow the consent service. The station waits behind its cover only for the card.
 /// </summary>
-public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
+public sealed class PrivacyFlow : Singleton<PrivacyFlow>
 {
-    const double StartupNetworkWait = 10, NativeAdsInterval = 1, AdsRetryWait = 30;
+    const double StartupNetworkWait = 10, AdsRetryWait = 30;
 
     readonly PartnerCollection partner = new();
     /// <summary>The partner was allowed to collect when the card was opened, and goes on until the player has decided otherwise.</summary>
     bool retainVeltrixWhileEditing;
     Action? startAds;
-    bool mediationStarted, adsEligible, nativeAdsAllowed;
-    double adsRetryAt, nativeAdsReadAt = double.NegativeInfinity;
+    bool mediationStarted;
+    double adsRetryAt;
     bool startupSettled;
     double startupWaitUntil;
     /// <summary>The last request is resolved and the screen has been free since. A phone would ask about tracking here.</summary>
@@ -30,6 +30,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
         : new Uri(Path.Combine(AppContext.BaseDirectory, "assets", "privacy.html")).AbsoluteUri;
 
     public PrivacyState State { get; } = new(Game.Store, Services.Settings.Partner);
+    public ConsentRequests Requests { get; private set; } = null!;
     /// <summary>The card must be shown.</summary>
     public bool NeedsScreen { get; private set; }
     /// <summary>The card is shown with its switch, not with its notice.</summary>
@@ -41,8 +42,8 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     /// <summary>All that had to be asked at the start is answered, or is waited for no longer.</summary>
     public static bool StartupSettled => Instance?.EvaluateStartup() ?? true;
     public static bool ReadyForPrompts => StationOpening.CoverShown || !StationOpening.HasBooted;
-    public static bool PermissionPromptVisible => Instance is { NativeFormVisible: true };
-    public static bool CanRequestAds => Instance is { State.ConsentSdkResolved: true, adsEligible: true } flow && flow.ServiceAllowsAds();
+    public static bool PermissionPromptVisible => Instance is { Requests.NativeFormVisible: true };
+    public static bool CanRequestAds => Instance is { Requests.CanRequestAds: true };
     public static bool CanLoadAds => CanRequestAds && Instance!.NativePresentationReady;
     public static bool CanShowAds => CanLoadAds && StartupSettled;
     public static bool AdsStarted => Instance is { mediationStarted: true };
@@ -52,12 +53,13 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     double Now => App.Real.Now;
     bool IsAttended => App.HasFocus && !App.IsPaused;
     bool NativePresentationReady =>
-        !NeedsScreen && !NativeFormVisible && !OtherPromptVisible && !Adverts.Fullscreen.Any && IsAttended &&
+        !NeedsScreen && !Requests.NativeFormVisible && !OtherPromptVisible && !Adverts.Fullscreen.Any && IsAttended &&
         ReadyForPrompts;
 
     protected override void Created()
     {
         base.Created();
+        Requests = Add(new ConsentRequests(State, () => NativePresentationReady, Settle));
         partner.Allow(false);
     }
 
@@ -75,15 +77,13 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
 
     protected override void Started()
     {
-        var promptsExpected = Ask(() => Service.Status is ConsentStatus.Undetermined or ConsentStatus.Required, otherwise: true);
-        startupWaitUntil = promptsExpected ? Now + StartupNetworkWait : 0;
+        startupWaitUntil = Requests.PromptsExpected ? Now + StartupNetworkWait : 0;
         NeedsScreen = HasPartner && !State.HasCurrentChoice;
-        Refresh();
+        Requests.Refresh();
     }
 
     protected override void Update()
     {
-        FollowRequest();
         TryResolveTracking();
         TryStartAds();
         partner.KeepSession();
@@ -98,7 +98,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
 
     void OnAttention(bool _)
     {
-        InvalidateNativeCanRequestAds();
+        Requests.InvalidateNativeCanRequestAds();
         TryStartAds();
         Changed.Raise();
     }
@@ -110,14 +110,14 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     {
         if (State.Busy || OtherPromptVisible)
             return;
-        if (!HasPartner && State.NotRequired && !PrivacyOptionsRequired)
+        if (!HasPartner && State.NotRequired && !Requests.PrivacyOptionsRequired)
         {
             SimulationGameComponents.Instance?.notificationManager.OpenNotification("Nothing you do here leaves your computer.", 4);
             return;
         }
         retainVeltrixWhileEditing = Services.Partner.CollectionAllowed;
         NeedsScreen = ShowOptions = HasPartner;
-        Refresh(settings: true);
+        Requests.Refresh(settings: true);
     }
 
     /// <summary>Shows the card as at the very first launch, also when there is no partner.</summary>
@@ -169,6 +169,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
 
     void Settle()
     {
+        trackingRequestCompleted &= !State.Busy;
         retainVeltrixWhileEditing &= State.Busy || State.ConsentSdkResolved && NeedsScreen;
         partner.Allow(retainVeltrixWhileEditing || State.CanRunVeltrix && !NeedsScreen);
         TryResolveTracking();
@@ -202,16 +203,6 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
         }
     }
 
-    // The gates are asked in every frame, and a real service answers slowly.
-    bool ServiceAllowsAds()
-    {
-        if (Now - nativeAdsReadAt >= NativeAdsInterval)
-            (nativeAdsReadAt, nativeAdsAllowed) = (Now, Ask(static () => Service.CanRequestAds));
-        return nativeAdsAllowed;
-    }
-
-    void InvalidateNativeCanRequestAds() => nativeAdsReadAt = double.NegativeInfinity;
-
     void TryResolveTracking()
     {
         if (trackingRequestCompleted || !State.ConsentSdkResolved || !NativePresentationReady)
@@ -224,7 +215,7 @@ public sealed partial class PrivacyFlow : Singleton<PrivacyFlow>
     {
         if (startupSettled)
             return true;
-        if (State.Generation == 0 || NeedsScreen || NativeFormVisible || presentPendingForm != null)
+        if (State.Generation == 0 || NeedsScreen || Requests.HasForm)
             return false;
         if (State.Busy ? Now < startupWaitUntil : State.ConsentSdkResolved && !trackingRequestCompleted)
             return false;

@@ -15,7 +15,7 @@ sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
         if (PrivacyFlow.Instance is not { State.Busy: false } flow)
             return;
         Services.Consent = new RehearsedConsent(failing);
-        flow.Refresh();
+        flow.Requests.Refresh();
     }
 
     public void RequestUpdate(Action<ConsentError?> answered)

@@ -1,46 +1,61 @@
+using Tollaven.Engine;
+
 namespace Tollaven;
 
-// One request to the consent service: its answer, its form if it has one, and another try when it fails.
-public sealed partial class PrivacyFlow
+/// <summary>Asks the consent service, shows its form if it has one, and asks again when it fails.</summary>
+/// <param name="isScreenFree">Whether a form may be shown now.</param>
+/// <param name="changed">Called when a request has begun or ended.</param>
+public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree, Action changed) : Component
 {
-    const double ConsentNetworkTimeout = 30, FirstRetryWait = 30;
+    const double ConsentNetworkTimeout = 30, FirstRetryWait = 30, NativeAdsInterval = 1;
 
     readonly Backoff retry = new(FirstRetryWait);
     string pendingOperation = "";
     double deadline;
     /// <summary>A form of the service that waits for the screen.</summary>
     Action? presentPendingForm;
+    bool adsEligible, nativeAdsAllowed;
+    double nativeAdsReadAt = double.NegativeInfinity;
 
     public string? Error { get; private set; }
     public bool PrivacyOptionsRequired { get; private set; }
     public bool NativeFormVisible { get; private set; }
+    public bool HasForm => NativeFormVisible || presentPendingForm != null;
+    /// <summary>By what the service remembers, it will have something to ask.</summary>
+    public bool PromptsExpected => Ask(() => Service.Status is ConsentStatus.Undetermined or ConsentStatus.Required, otherwise: true);
+    public bool CanRequestAds => state.ConsentSdkResolved && adsEligible && ServiceAllowsAds();
 
     static IConsentService Service => Services.Consent;
+    double Now => App.Real.Now;
+    bool CanRetry =>
+        retry.IsOver && !Services.PermissionPrompt.Any && App.HasFocus && !App.IsPaused && Ask(static () => Service.IsReachable);
+
+    protected override void Update()
+    {
+        if (state.Busy && Now >= deadline)
+            Finish(state.Generation, pendingOperation + " timed out");
+        if (presentPendingForm is { } present && isScreenFree())
+        {
+            presentPendingForm = null;
+            NativeFormVisible = true;
+            Step(state.Generation, present);
+        }
+        if (Error != null && CanRetry)
+            Refresh();
+    }
 
     /// <summary>Asks the service anew. A card that is open stays open.</summary>
     public void Refresh(bool settings = false)
     {
-        if (State.Busy)
+        if (state.Busy)
             return;
         App.Log.Info("[Privacy] Requesting consent information" + (Error == null ? "" : " (retry)"));
-        var ticket = State.Begin();
-        (Error, trackingRequestCompleted) = (null, false);
-        (pendingOperation, deadline) = ("consent information", Now + ConsentNetworkTimeout);
-        Settle();
+        var ticket = state.Begin();
+        Error = null;
+        pendingOperation = "consent information";
+        deadline = Now + ConsentNetworkTimeout;
+        changed();
         Step(ticket, () => Service.RequestUpdate(error => Step(ticket, () => OnInformation(ticket, settings, error))));
-    }
-
-    void FollowRequest()
-    {
-        if (State.Busy && Now >= deadline)
-            Finish(State.Generation, pendingOperation + " timed out");
-        if (presentPendingForm is { } present && NativePresentationReady)
-        {
-            (presentPendingForm, NativeFormVisible) = (null, true);
-            Step(State.Generation, present);
-        }
-        if (Error != null && retry.IsOver && !OtherPromptVisible && IsAttended && Ask(static () => Service.IsReachable))
-            Refresh();
     }
 
     void OnInformation(int ticket, bool settings, ConsentError? error)
@@ -74,18 +89,23 @@ public sealed partial class PrivacyFlow
     }
 
     // Waiting for the screen and for the player never times out.
-    void QueueNativeForm(Action present) => (presentPendingForm, deadline) = (present, double.PositiveInfinity);
+    void QueueNativeForm(Action present)
+    {
+        presentPendingForm = present;
+        deadline = double.PositiveInfinity;
+    }
 
     void Finish(int ticket, string? error)
     {
         InvalidateNativeCanRequestAds();
         if (!IsCurrent(ticket))
             return;
-        (presentPendingForm, NativeFormVisible) = (null, false);
+        presentPendingForm = null;
+        NativeFormVisible = false;
         var status = Ask(() => Service.Status);
-        State.Complete(error == null && status is ConsentStatus.NotRequired or ConsentStatus.Obtained, status == ConsentStatus.NotRequired);
-        adsEligible = State.ConsentSdkResolved && Ask(() => Service.CanRequestAds);
-        if (State.ConsentSdkResolved)
+        state.Complete(error == null && status is ConsentStatus.NotRequired or ConsentStatus.Obtained, status == ConsentStatus.NotRequired);
+        adsEligible = state.ConsentSdkResolved && Ask(() => Service.CanRequestAds);
+        if (state.ConsentSdkResolved)
         {
             PrivacyOptionsRequired = Ask(() => Service.PrivacyOptionsRequired);
             retry.Reset();
@@ -97,10 +117,10 @@ public sealed partial class PrivacyFlow
             retry.Fail();
             App.Log.Warning($"[Privacy] ConsentSdk: {error ?? "Unresolved consent"}; retry scheduled.");
         }
-        Settle();
+        changed();
     }
 
-    bool IsCurrent(int ticket) => !IsDestroyed && State.IsCurrent(ticket);
+    bool IsCurrent(int ticket) => !IsDestroyed && state.IsCurrent(ticket);
 
     /// <summary>Takes a step of the request: none when that is over already, and the last when the service throws.</summary>
     void Step(int ticket, Action step)
@@ -115,6 +135,19 @@ public sealed partial class PrivacyFlow
             Finish(ticket, problem.Message);
         }
     }
+
+    // This is asked in every frame, and a real service answers slowly.
+    bool ServiceAllowsAds()
+    {
+        if (Now - nativeAdsReadAt >= NativeAdsInterval)
+        {
+            nativeAdsReadAt = Now;
+            nativeAdsAllowed = Ask(static () => Service.CanRequestAds);
+        }
+        return nativeAdsAllowed;
+    }
+
+    public void InvalidateNativeCanRequestAds() => nativeAdsReadAt = double.NegativeInfinity;
 
     /// <summary>A service that throws has allowed nothing.</summary>
     static T Ask<T>(Func<T> question, T otherwise = default) where T : struct
