@@ -86,9 +86,11 @@ public sealed class StationServiceOnboarding : SimulationTutorial
         StationExpansionCatalog.WorkplaceOf(worker.workerData) is { hiredFlag: { } flag }
         && !Flags.Saved(flag) && !worker.shift.IsWorkerIAPBought;
 
+    /// <summary>Nor does the helper offer the businesses that there are today.</summary>
     public static void SaveCompleted(Store store)
     {
-        foreach (var flag in Milestones)
+        var offers = StationExpansionCatalog.entries.Where(entry => !entry.comingSoon).Select(ExpandLesson.FlagOf);
+        foreach (var flag in Milestones.Concat(offers))
             store.Set(Flags.Key(flag), 1);
     }
 
