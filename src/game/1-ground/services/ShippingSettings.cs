@@ -8,12 +8,12 @@ public sealed record ShippingSettings
     public const string FileName = "shipping.ini";
 
 #if SHIPPED
-    /// <summary>A package gives nothing away, even if its settings are lost.</summary>
+    /// <summary>The sandbox store takes no money, so a package that has lost its settings has no store.</summary>
     public bool Store { get; init; }
 #else
     public bool Store { get; init; } = true;
 #endif
-    /// <summary>Those that pay for being watched.</summary>
+    /// <summary>Adverts that pay the player for watching them.</summary>
     public bool Spots { get; init; } = true;
     public bool ForcedAds { get; init; }
     /// <summary>Who is asked whether the internet is there, apart by blanks. With nobody, the game counts as connected.</summary>
@@ -22,7 +22,7 @@ public sealed record ShippingSettings
     public string Partner { get; init; } = "";
     /// <summary>The game's number at a social network; without one, that is never started.</summary>
     public string SocialAppId { get; init; } = "";
-    /// <summary>A file, as seen from this one.</summary>
+    /// <summary>A file, by its path from the folder of this one.</summary>
     public string RemoteValues { get; init; } = "remote.json";
     /// <summary>Every report is also written into a file beside the saved game.</summary>
     public bool EventLog { get; init; }
