@@ -182,7 +182,8 @@ def car_wash():
         boom.node(f"{name} trolley", box(.24, .2, .22, "ink", .04).at(z=-.16), at=(.6, 0, 0))
     m.add(box(.36, .24, .76, "ink", .06).at(31.2, -20.78, 2.52))
     for name, colour, high in (("Red", "red", 3.08), ("Green", "leaf", 2.72)):
-        m.node(f"{name} lamp", ball(.14, colour).size(1.45, 1.1, 1), at=(31.2, -20.74, high))
+        side = ball(.1, colour, 0).size(.4, 1, 1).at(.18, -.04).both_sides()
+        m.node(f"{name} lamp", ball(.135, colour).size(1, .5, 1).at(y=.08) + side, at=(31.2, -20.74, high))
     m.add(bucket("gold", "white").at(38.2, -31.7) + suds(5, (.12, .12, .05), .15, 3, ("white",)).at(38.2, -31.7, .45),
           pot_plant(1.1, "blue").at(39.8, -31.7))
     return m
