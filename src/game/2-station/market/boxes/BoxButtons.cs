@@ -20,7 +20,7 @@ public sealed class BoxButtons : Row
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
         throwButton = Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
-        Add(new EachFrame(CheckCoverImage)); // late, or one press of their key would reach both buttons
+        Add(new EachFrame(Check)); // late, or one press of their key would reach both buttons
     }
 
     public Button coverButton => closeCover.Active ? closeCover : openCover;
@@ -33,15 +33,25 @@ public sealed class BoxButtons : Row
         return button;
     }
 
-    public void OpenButtons() => Active = true;
+    public void OpenButtons()
+    {
+        Active = true;
+        CheckCoverImage();
+    }
+
     public void CloseButtons() => Active = false;
     /// <summary>Hides the throw button for this frame.</summary>
     public void CloseThrowButton() => throwClosed = true;
+
+    void Check()
+    {
+        CheckCoverImage();
+        (throwButton.Active, throwClosed) = (!throwClosed, false);
+    }
 
     void CheckCoverImage()
     {
         closeCover.Active = player.BoxInHand!.coverIsOpen;
         openCover.Active = !closeCover.Active;
-        (throwButton.Active, throwClosed) = (!throwClosed, false);
     }
 }

@@ -101,8 +101,9 @@ public abstract class DeliveredBox : SaveableObject
         Sounds.boxPickUp.Play();
         HopIntoHand(0.1f, The.Game.gettingStackTimeInSeconds).Then(() =>
         {
-            The.Player.HandItemArrived();
             Arrived();
+            if (IsPlayers)
+                The.Player.HandItemArrived();
         });
     }
 
