@@ -78,7 +78,7 @@ public sealed class OrderItemUI : Element
         stepper?.Disabled = locked;
         RVUI?.Active = !locked;
         buyButton.Active = RVUI is not { Active: true };
-        totalPriceText.Put(20, buyButton.Active ? 341 : 281, 130, 43);
+        totalPriceText.Put(20, buyButton.Active ? 341 : 281, 122, 43);
         itemImage.Opacity = locked ? 0.5f : 1;
         (buyButton.Finish, buyIcon.Tint) = locked ? (levelLockedBuyFace, Muted) : (buyFace, Colour.White);
         buyIcon.Picture = StationUITheme.Icon(IsLevelLocked ? "LockWhite" : "CartWhite");
