@@ -49,9 +49,9 @@ public sealed class ExpansionCard : BusinessCard
         if (now == State.LevelLocked)
             art.Add(Plate($"LEVEL {entry.requiredLevel}", null, Pale, Ink, 23)).Put(Width / 2 - 95, 156, 190, 48);
         else if (now == State.Owned)
-            art.Add(Plate("OPEN [for business]", "Check", Colour.White, OwnedInk, 20)).Put(14, 14, 210, 42);
+            AddMark(art, Plate("OPEN [for business]", "Check", Colour.White, OwnedInk, 20));
         else if (!isSoon)
-            art.Add(LevelReached(entry.requiredLevel)).Put(14, 14, 210, 42);
+            AddMark(art, LevelReached(entry.requiredLevel));
         AddWords(entry.title, entry.description, entry.features.Select(feature => (feature.icon, feature.text)), isSoon, ImageHeight);
 
         if (now == State.LevelLocked)

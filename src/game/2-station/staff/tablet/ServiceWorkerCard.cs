@@ -62,7 +62,7 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
             _ => LevelReached(RequiredLevel),
         };
         if (mark != null)
-            well.Add(mark).Put(12, 12, 210, 44);
+            AddMark(well, mark);
     }
 
     Element Action()

@@ -22,6 +22,9 @@ public abstract class BusinessCard(string name) : Element(name)
         art.Add(new Panel(new(48, new Coat(0, "#FFFFFFB3"), new Coat(3, "#4A6285")))).Put(Width / 2 - 48, top, 96, 96)
             .Add(Icon("LockWhite", margin: 24));
 
+    /// <summary>In the picture's corner, no wider than its words: nobody's face is behind it.</summary>
+    protected static void AddMark(Element art, Element plate) => art.Add(new Row { Content = { plate } }).Put(12, 12, 210, 44);
+
     protected void AddWords(string title, string description, IEnumerable<(string Icon, string Text)> features, bool isSoon, float top)
     {
         var words = Add(new Column { Gap = 6, Margin = new(Pad, top + Pad, Pad, ButtonHeight + Pad) });
