@@ -6,8 +6,6 @@ namespace Tollaven;
 /// <summary>The water behind the station, and the fuel dock out on it.</summary>
 static class StationStrait
 {
-    const float SeatHeight = 0.55f, BeforeTheBench = 0.85f;
-
     public static void Build(Station station)
     {
         var strait = station.Scene.Add(new Node("Strait"));
@@ -29,10 +27,7 @@ static class StationStrait
             site.Add(pump.Node);
         var dock = site.Add(new MarinaFuelDock([plan.Spot("dock-berth-1").Place.X, plan.Spot("dock-berth-2").Place.X], pumps));
 
-        var bench = plan.Spot("dock-bench");
-        var rest = new WorkerRoomRest(bench with { Place = bench.Place + new Vector3(0, SeatHeight, 0) },
-            bench.Place + Geometry.Turn(bench.Yaw).Forward() * BeforeTheBench, "Sit");
-        site.Add(Worker.Make(new MarinaFuelWorker(plan.Spot("dock-duty"), rest, dock)));
+        site.Add(Worker.Make(new MarinaFuelWorker(plan.Spot("dock-duty"), WorkerRoomRest.Bench(plan, "dock-bench"), dock)));
 
         EveningLights.LightLamps(site);
         station.Parts.place.AddRoom("Light in dock-kiosk", plan.Area("dock-kiosk").Grown(-0.04f));

@@ -37,6 +37,15 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         return new(bed with { Place = bed.Place + Vector3.UnitY * Mattress }, plan.Spot($"rest-{whose}-front").Place);
     }
 
+    /// <summary>The bench that stands on the plan under this name.</summary>
+    public static WorkerRoomRest Bench(SitePlan plan, string id)
+    {
+        const float Height = 0.55f, Before = 0.75f;
+        var bench = plan.Spot(id);
+        return new(bench with { Place = bench.Place + Vector3.UnitY * Height },
+            bench.Place + Geometry.Turn(bench.Yaw).Forward() * Before, "Sit");
+    }
+
     /// <summary>Where he sits between standing there and resting, with his back to the bed.</summary>
     Spot EdgeBehind(Vector3 feet)
     {

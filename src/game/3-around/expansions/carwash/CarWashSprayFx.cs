@@ -44,7 +44,7 @@ public sealed class CarWashSprayFx(bool foam, Node nozzle) : Component
     /// <summary>0 to 1.</summary>
     public float Pressure { get; private set; }
     /// <summary>The trigger was let go.</summary>
-    public event Action? Released;
+    public Signal Released { get; } = new();
 
     bool IsFine => App.Look.Quality != Quality.Low;
     Vector3 Pull => new(0, -Fall * kind.gravity, 0);
@@ -104,7 +104,7 @@ public sealed class CarWashSprayFx(bool foam, Node nozzle) : Component
         else if (sprayedFor > 0.15f)
         {
             CarWashSounds.PlayOnce(Sounds.gunRelease, origin);
-            Released?.Invoke();
+            Released.Raise();
         }
     }
 

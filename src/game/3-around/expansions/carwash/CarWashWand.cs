@@ -43,7 +43,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
         Node.Add(new Node("Aim") { Position = restPosition }).Add(new AimHelp(this, 0.7f, 7));
         boom.Connect(wand.Part("Tail"), foam ? "#F27FA8" : "#2F86E8");
         spray = wash.Node.Add(new Node(foam ? "Foam spray" : "Water spray")).Add(new CarWashSprayFx(foam, wand.Part("Nozzle")));
-        spray.Released += The.Traffic.SaveTraffic;
+        spray.Released.Add(The.Traffic.SaveTraffic);
     }
 
     public override void Interact()

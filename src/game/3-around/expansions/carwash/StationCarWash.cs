@@ -25,9 +25,7 @@ static class StationCarWash
         foreach (var light in hall.Children.Where(part => part.Name == "Light"))
             light.Add(new Lamp { Colour = "#F2F4FF", Strength = 2.2f });
 
-        var seat = plan.Spot("washer-rest");
-        var rest = new WorkerRoomRest(seat, (seat.Place + Geometry.Turn(seat.Yaw).Forward() * 0.75f).Flat(), "Sit");
-        wash.washer = new(plan.Spot("washer-wait"), rest, wash, plan.Spot("wash-spot").Place);
+        wash.washer = new(plan.Spot("washer-wait"), WorkerRoomRest.Bench(plan, "washer-rest"), wash, plan.Spot("wash-spot").Place);
         var washer = Worker.Make(wash.washer);
         hall.Add(new Node("Doorway").At(plan.Spot("wash-lounge-door").Place)).Add(new CarWashDoor(hall.Part("Lounge door"), washer));
 

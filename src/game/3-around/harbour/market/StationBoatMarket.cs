@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>What stands on the quay once the boat market is bought, and what it adds to the HUD.</summary>
 static class StationBoatMarket
 {
-    const float Ceiling = 4.6f, Seat = 0.55f, BeforeSeat = 0.7f;
+    const float Ceiling = 4.6f;
     const float DoorFront = 4.8f, DoorBack = 2.1f, DoorZoneWidth = 4.76f;
     static readonly MarketDoor.Gear doorGear = new(1.44f, 1 / 3.0, 0.5);
     static readonly Vector3 checkoutBay = new(1.5f, 2.6f, 1.3f);
@@ -25,11 +25,8 @@ static class StationBoatMarket
         site.Add(new HarbourVisits(new(plan.Spot("boat-store-back-step").Place, plan.Spot("boat-store-browse").Place,
             plan.Path("boat-crew-way")[1..])));
 
-        var seat = plan.Spot("harbour-stocker-seat");
-        var bench = new WorkerRoomRest(seat with { Place = seat.Place + Vector3.UnitY * Seat },
-            seat.Place + Geometry.Turn(seat.Yaw).Forward() * BeforeSeat, "Sit");
-        var duty = plan.Spot("harbour-stocker-duty");
-        scene.Add(Worker.Make(new StockerWorker(HarbourArea.Stocker, duty, bench, HarbourMarket.Ground)));
+        scene.Add(Worker.Make(new StockerWorker(HarbourArea.Stocker, plan.Spot("harbour-stocker-duty"),
+            WorkerRoomRest.Bench(plan, "harbour-stocker-seat"), HarbourMarket.Ground)));
         AddToHud(station.Parts.uiComponents, orders);
     }
 
