@@ -16,7 +16,6 @@ sealed unsafe class ShadowPass : IDisposable
     const float Depth = 130;        // a low sun throws long shadows
     const double RestSeconds = 3;   // whoever stands longer than that counts as standing still
     const int TrianglesAFrame = 8_000;
-    const float Error = 0.05f;      // a pixel of these pictures: shadows need no finer shapes
 
     sealed class Map
     {
@@ -24,6 +23,8 @@ sealed unsafe class ShadowPass : IDisposable
         public int Size;
         public Matrix4x4 ToPicture;
         public Vector3 Middle, ToSun;
+        /// <summary>In metres, if it is a large one: shadows need no finer shapes.</summary>
+        public float Pixel => 2 * StillReach / Size;
     }
 
     readonly GL gl;
@@ -125,7 +126,7 @@ sealed unsafe class ShadowPass : IDisposable
 
         frame.ToShadow = still.ToPicture * Half;
         frame.ShadowEye = Vector4.Transform(eye.Place, frame.ToShadow);
-        frame.ShadowSize = new Vector4(StillReach, StillReach, Depth, 0) * 2;
+        frame.ShadowSize = new Vector4(StillReach * 2, StillReach * 2, Depth * 2, still.Pixel);
         // Both pictures look the same way, so a scale and a shift lead from one to the other.
         var (large, small) = (still.ToPicture, moving.ToPicture);
         var scale = StillReach / MovingReach;
@@ -163,8 +164,8 @@ sealed unsafe class ShadowPass : IDisposable
             waiting.RemoveAt(waiting.Count - 1);
             if (!view.IsLive || !((Drawn)view.drawn!).WillBeStill)
                 continue;
-            triangles += view.Within(Error).Triangles;
-            batches.Add(view, Error);
+            triangles += view.Within(next.Pixel).Triangles;
+            batches.Add(view, next.Pixel);
         }
         DrawBatches(next.ToPicture);
         if (waiting.Count > 0)
@@ -216,7 +217,7 @@ sealed unsafe class ShadowPass : IDisposable
         foreach (var view in movers)
         {
             if (IsNear(view, middle, MovingReach))
-                batches.Add(view, Error);
+                batches.Add(view, still.Pixel);
         }
         DrawBatches(moving.ToPicture);
     }

@@ -5,7 +5,7 @@ layout(std140) uniform Frame
     mat4 toClip;
     mat4 toShadow;          // from the world into the picture of the shadows that stand still
     vec4 shadowEye;         // the eye in that picture
-    vec4 shadowSize;        // metres from side to side
+    vec4 shadowSize;        // metres from side to side; w: of one pixel
     vec4 toMoving;          // from there into the picture of the moving ones: scale, shift
     vec4 eye;               // w: fog per metre
     vec4 toSun;             // w: how clear the shadows are

@@ -25,7 +25,7 @@ void main()
 #else
     around = fromAround * albedo;
     sunny = fromSun * albedo;
-    spot = (toShadow * vec4(place + facing * 0.05, 1)).xyz;
+    spot = (toShadow * vec4(place + facing * shadowSize.w, 1)).xyz;
 #endif
 #ifdef CUTOUT
     float cell = own.x + 0.5;
