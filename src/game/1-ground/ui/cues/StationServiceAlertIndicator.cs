@@ -108,7 +108,9 @@ public sealed class StationServiceAlertIndicator : Element
         place = glides ? Vector2.Lerp(place, wanted, 1 - MathF.Exp(-EdgeFollow * delta)) : wanted;
         PutAt(place);
         Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
-        Opacity = served.Grown(Disc * pixels).Holds(place) ? 0 : MathF.Min((float)((now - shownAt) / AppearTime), strength);
+        // Who stands right before the player needs no pin that points up his face.
+        var isOnHisFace = !mark.IsInSight && mark.Way.Y < -0.7f && caller!.OnScreen.Holds(place);
+        Opacity = isOnHisFace || served.Grown(Disc * pixels).Holds(place) ? 0 : MathF.Min((float)((now - shownAt) / AppearTime), strength);
         Zoom = 1 + 0.035f * MathF.Sin(7 * (float)(now - shownAt));
     }
 
