@@ -21,17 +21,19 @@ static class ModelFile
         var skin = file.LogicalSkins.Count > 0 ? file.LogicalSkins[0] : null;
         var root = file.DefaultScene.VisualChildren.Single();
         var skeleton = skin == null ? null : ReadSkeleton(skin, root);
-        return new(ReadPart(root, skin, skeleton), skeleton, file.LogicalAnimations.ToDictionary(clip => clip.Name, ReadClip));
+        // Read once for all parts of that shape: a car's wheels are drawn at once.
+        (Mesh, Material[])[] meshes = [.. file.LogicalMeshes.Select(mesh => ReadMesh(mesh, skin, skeleton))];
+        return new(ReadPart(root, skin, meshes), skeleton, file.LogicalAnimations.ToDictionary(clip => clip.Name, ReadClip));
     }
 
-    static ModelPart ReadPart(GltfNode node, Skin? skin, Skeleton? skeleton)
+    static ModelPart ReadPart(GltfNode node, Skin? skin, (Mesh, Material[])[] meshes)
     {
         // Where a figure's skin is, its bones say; the node's own place does not count.
         var place = node.Skin == null ? node.LocalTransform.GetDecomposed() : SharpGLTF.Transforms.AffineTransform.Identity;
-        var (mesh, materials) = node.Mesh == null ? (null, []) : ReadMesh(node.Mesh, node.Skin, skeleton);
+        var (mesh, materials) = node.Mesh == null ? (null, []) : meshes[node.Mesh.LogicalIndex];
         var parts = node.VisualChildren.Where(child => skin == null || !skin.Joints.Contains(child));
         return new(node.Name, Turned(place.Translation), Turned(place.Rotation), place.Scale, mesh, materials,
-            [.. parts.Select(part => ReadPart(part, skin, skeleton))]);
+            [.. parts.Select(part => ReadPart(part, skin, meshes))]);
     }
 
     static (Mesh, Material[]) ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin, Skeleton? skeleton)
@@ -54,12 +56,12 @@ static class ModelFile
             colours.AddRange(piece.GetVertexAccessor("COLOR_0")?.AsColorArray() ?? Enumerable.Repeat(Vector4.One, points.Count - first));
             if (piece.GetVertexAccessor("TEXCOORD_0") is { } places)
                 spots.AddRange(places.AsVector2Array());
-            if (bones != null)
+            if (piece.GetVertexAccessor("JOINTS_0") is { } joints)
             {
-                grips.AddRange(piece.GetVertexAccessor("JOINTS_0").AsVector4Array().Zip(
+                grips.AddRange(joints.AsVector4Array().Zip(
                     piece.GetVertexAccessor("WEIGHTS_0").AsVector4Array(),
                     (joint, weights) =>
-                        new Grip(bones[(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
+                        new Grip(bones![(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
             }
             parts.Add(new(piece.Material?.Name ?? "Solid", from, corners.Count - from));
         }
