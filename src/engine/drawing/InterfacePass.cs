@@ -155,7 +155,7 @@ sealed unsafe class InterfacePass : IDisposable
             var toScreen = canvas.InWorld * worldToClip;
             var middle = Vector4.Transform(new Vector3(canvas.Size / 2, 0), toScreen);
             var reach = middle.W + 2 * canvas.Size.Length() / canvas.UnitsPerMetre; // amply: no corner is farther out
-            if (middle.W > 0 && MathF.Abs(middle.X) < reach && MathF.Abs(middle.Y) < reach)
+            if (middle.W > 0 && IsFacing(toScreen) && MathF.Abs(middle.X) < reach && MathF.Abs(middle.Y) < reach)
                 signs.Add((middle.W, toScreen, canvas));
         }
         signs.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
@@ -168,6 +168,15 @@ sealed unsafe class InterfacePass : IDisposable
             // Soft edges must be a pixel wide from near and far; drawing anew at each doubling of the distance is enough.
             Draw(canvas, toScreen, MathF.Pow(2, MathF.Round(MathF.Log2(pixels))), report);
         }
+    }
+
+    /// <summary>The eye is before it. Nobody reads a sign from behind, where its corners run the other way round.</summary>
+    static bool IsFacing(Matrix4x4 toScreen)
+    {
+        var across = new Vector3(toScreen.M11, toScreen.M12, toScreen.M14);
+        var down = new Vector3(toScreen.M21, toScreen.M22, toScreen.M24);
+        var corner = new Vector3(toScreen.M41, toScreen.M42, toScreen.M44);
+        return Vector3.Dot(Vector3.Cross(across, down), corner) < 0;
     }
 
     void Draw(Canvas canvas, Matrix4x4 toClip, float pixelsPerUnit, RenderReport? report)
