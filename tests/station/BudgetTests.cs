@@ -58,21 +58,24 @@ public sealed class BudgetTests
         AssertFewFramesAsk(visitor, () => visitor.Wait(10));
     }
 
-    [Fact]
-    public void NoViewHoldsMoreThanALowMachineCanDraw()
+    [Theory]
+    [InlineData(12)]
+    [InlineData(21)]
+    public void NoViewHoldsMoreThanALowMachineCanDraw(float hour)
     {
-        using var visitor = new Visitor(new() { Window = true });
+        using var visitor = new Visitor(new() { Window = true, Start = Start.Grown });
         visitor.WaitForStation().LetItGetBusy();
         visitor.App.Look.Quality = Quality.Low;
+        ProgressionArea.SetHour(hour);
         foreach (var (x, z, yaw) in ((float, float, float)[])
-            [(-9, -15.5f, 72), (-24, -47, 40), (14, -40, 330), (-38, -10, 100), (70, -48, 300), (27, 56, 200)])
+            [(-9, -15.5f, 72), (-24, -47, 40), (14, -40, 330), (-38, -10, 100), (70, -48, 300), (27, 56, 200), (12, 24, 180)])
         {
             visitor.Player.playerScript.PlaceAt(new(x, 0.2f, z), yaw);
             visitor.Wait(0.1);
             visitor.Picture();
             var view = visitor.App.Renderer!.Report;
             Assert.InRange(view.Triangles, 10_000, 80_000);
-            Assert.InRange(view.Draws, 20, 450);
+            Assert.InRange(view.Draws, 20, 480);
         }
         Assert.Empty(visitor.App.Log.Errors);
     }

@@ -14,6 +14,8 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public Pipe[] Pipes => pipes;
     /// <summary>The colour of each material, as light.</summary>
     public Vector4[] Colours => colours;
+    /// <summary>Nothing of it hides what is behind it.</summary>
+    public bool IsSeeThrough { get; } = pipes.All(pipe => pipe.Blending == Blending.Through);
     public readonly List<MeshView> Views = new(4);
     /// <summary>Where its things begin in the list that was uploaded.</summary>
     public int First;
@@ -148,6 +150,9 @@ sealed unsafe class Batches : IDisposable
         {
             batch.First = count;
             batch.Mesh.LastUse = frame;
+            // Things come from near to far, and what shines through is drawn the other way round.
+            if (batch.IsSeeThrough)
+                batch.Views.Reverse();
             foreach (var view in batch.Views)
                 Write(view, batch.Bends);
         }

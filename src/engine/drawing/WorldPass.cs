@@ -174,11 +174,7 @@ sealed class WorldPass : IDisposable
         Blend(Blending.Patch);
         DrawWhole(Blending.Patch, report);
         Blend(Blending.Through);
-        foreach (var piece in through)
-        {
-            piece.Batch.Mesh.Bind(batches.Buffer, piece.Batch.First + piece.Thing);
-            Draw(piece.Batch, piece.Part, 1, report);
-        }
+        DrawThrough(report);
         Blend(Blending.Solid);
         batches.Clear();
         Array.Clear(seen, 0, count);
@@ -262,6 +258,21 @@ sealed class WorldPass : IDisposable
                 bound = true;
                 Draw(batch, part, batch.Views.Count, report);
             }
+        }
+    }
+
+    /// <summary>One after the other; equal things that follow each other, such as the halos along a street, at once.</summary>
+    void DrawThrough(RenderReport report)
+    {
+        for (int i = 0, things; i < through.Count; i += things)
+        {
+            var (first, batch) = (through[i], through[i].Batch);
+            things = 1;
+            while (i + things < through.Count && through[i + things] is var next
+                && next.Batch == batch && next.Part == first.Part && next.Thing == first.Thing + things)
+                things++;
+            batch.Mesh.Bind(batches.Buffer, batch.First + first.Thing);
+            Draw(batch, first.Part, things, report);
         }
     }
 

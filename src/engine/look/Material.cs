@@ -1,3 +1,5 @@
+using System.Collections.ObjectModel;
+
 namespace Tollaven.Engine;
 
 /// <summary>How a surface takes the light. Shared by all who use it; change it with "with", which makes another one.</summary>
@@ -7,7 +9,7 @@ public sealed record Material(string Shader)
     public Colour Colour { get; init; } = Colour.White;
     public Picture? Picture { get; init; }
     /// <summary>Named inputs of a special shader.</summary>
-    public IReadOnlyDictionary<string, float> Numbers { get; init; } = new Dictionary<string, float>();
+    public IReadOnlyDictionary<string, float> Numbers { get; init; } = ReadOnlyDictionary<string, float>.Empty;
     /// <summary>See-through things are drawn by this order first, then from far to near.</summary>
     public int Order { get; init; }
 

@@ -11,6 +11,7 @@ public static class EveningLights
     public const string Night = "night";
 
     const float HaloRadius = 1.5f;
+    const int AfterGlass = 1; // with other things between them, each halo would be a draw of its own
 
     static readonly Surface window = new("Town window", """
         float lit = smoothstep(0.0, 0.12, night - (place.y < 4.5 ? 0.22 : 0.4));
@@ -56,7 +57,7 @@ public static class EveningLights
         var node = lamp.Add(new Node("Halo"));
         node.Add(new UILookCamera());
         lamp.Add(new AfterDark(node));
-        node.Add(new MeshView(haloPane, new Material(halo.Name)) { CastsShadow = false });
+        node.Add(new MeshView(haloPane, new Material(halo.Name) { Order = AfterGlass }) { CastsShadow = false });
     }
 
     static Mesh HaloPane()

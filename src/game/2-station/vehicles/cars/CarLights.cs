@@ -17,7 +17,7 @@ public sealed class CarLights(PathFollower follower, MeshView tailLights, Node b
         """, EveningLights.Night)
     { SeeThrough = true };
 
-    static readonly Material lit = new(light.Name);
+    static readonly Material lit = new(light.Name) { Order = -1 }; // on the road, behind all glass
     static readonly Mesh fan = Fan();
 
     float pace;
