@@ -74,7 +74,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         {
             simplifier.Reduce(error);
             // Each version in the picture is a draw of its own, so it has to save something.
-            if (simplifier.Triangles > last * 0.8f || last - simplifier.Triangles < 12)
+            if (simplifier.Triangles > last * 0.65f || last - simplifier.Triangles < 12)
                 continue;
             last = simplifier.Triangles;
             versions.Add((error, simplifier.ToMesh()));
