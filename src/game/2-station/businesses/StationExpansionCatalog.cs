@@ -30,6 +30,8 @@ public static class StationExpansionCatalog
         public string image => "businesses/" + id;
         /// <summary>What saved games note under this name: that the player owns it.</summary>
         public string ownedKey { get; } = "StationExpansion." + id;
+        /// <summary>The lessons note under this name that the player took or declined the helper's offer.</summary>
+        public string offeredFlag { get; } = "Expand." + id;
     }
 
     /// <param name="Afford">The player can afford it, and the HUD's button leads there.</param>

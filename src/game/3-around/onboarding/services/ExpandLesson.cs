@@ -15,10 +15,8 @@ sealed class ExpandLesson : ServiceLesson
         "Expand" + string.Concat(offer.id.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
 
     public static bool HasOfferedAll =>
-        Array.TrueForAll(entries, static entry => entry.comingSoon || Flags.Saved(FlagOf(entry)) || StationExpansions.IsOwned(entry.id));
+        Array.TrueForAll(entries, static each => each.comingSoon || Flags.Saved(each.offeredFlag) || StationExpansions.IsOwned(each.id));
 
-    /// <summary>It was taken or declined.</summary>
-    public static string FlagOf(Entry offer) => "Expand." + offer.id;
     string Hint => "expand_" + offer.id;
 
     /// <summary>The dock is offered on the boat market's tablet.</summary>
@@ -37,7 +35,7 @@ sealed class ExpandLesson : ServiceLesson
     static bool IsAffordable(Entry offer)
     {
         var firstUpgrade = offer.id == CoffeeShopRenovation.Id ? CoffeeShopRenovation.Active!.FirstUpgradePrice : 0;
-        return !Flags.Saved(FlagOf(offer)) && (!IsOnHarbourTablet(offer) || HarbourMarket.Orders != null)
+        return !Flags.Saved(offer.offeredFlag) && (!IsOnHarbourTablet(offer) || HarbourMarket.Orders != null)
             && The.Cash.CanPay(offer.price + firstUpgrade)
             && StationExpansions.StateOf(offer, The.Stars.level) == StationExpansions.State.Ready;
     }
@@ -73,7 +71,7 @@ sealed class ExpandLesson : ServiceLesson
     void Answer(bool accepted)
     {
         VeltrixTracking.HintAnswered(Hint, accepted);
-        Finish(FlagOf(offer), accepted ? ProgressionStatus.Complete : ProgressionStatus.Fail);
+        Finish(offer.offeredFlag, accepted ? ProgressionStatus.Complete : ProgressionStatus.Fail);
     }
 
     public override void Guide()

@@ -89,7 +89,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     /// <summary>Nor does the helper offer the businesses that there are today.</summary>
     public static void SaveCompleted(Store store)
     {
-        var offers = StationExpansionCatalog.entries.Where(entry => !entry.comingSoon).Select(ExpandLesson.FlagOf);
+        var offers = StationExpansionCatalog.entries.Where(entry => !entry.comingSoon).Select(entry => entry.offeredFlag);
         foreach (var flag in Milestones.Concat(offers))
             store.Set(Flags.Key(flag), 1);
     }
@@ -98,7 +98,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     public static void Forget(Store store)
     {
         string[] deeds = [CarWashWashed, EvPlugged, BoatFilled, MarketOrdered, MarketCashAdded];
-        foreach (var flag in Milestones.Concat(deeds).Concat(StationExpansionCatalog.entries.Select(ExpandLesson.FlagOf)))
+        foreach (var flag in Milestones.Concat(deeds).Concat(StationExpansionCatalog.entries.Select(entry => entry.offeredFlag)))
             store.Delete(Flags.Key(flag));
     }
 }
