@@ -42,6 +42,9 @@ public static class Startup
         new DebuggingArea(),
     ];
 
+    /// <summary>Saved games and tables need to know the businesses even before the first start.</summary>
+    static Startup() => StationExpansionCatalog.Fill([.. Businesses.Select(area => area.Business)]);
+
     public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);
     public static IEnumerable<IBusiness> Businesses => Areas.OfType<IBusiness>();
     public static IEnumerable<TabletEntry> TabletEntries => Areas.OfType<IOnTablet>().SelectMany(area => area.TabletEntries);
@@ -52,7 +55,6 @@ public static class Startup
     public static void Start(App app)
     {
         Game.MoveInto(app);
-        StationExpansionCatalog.Fill([.. Businesses.Select(area => area.Business)]);
         BootGame.FilterReleaseLogs();
         foreach (var area in Areas)
         {
