@@ -10,7 +10,7 @@ sealed class Simplifier
 {
     const float Stretch = 0.015f;  // a flat face keeps some of its points: light and shade live on them
     const float FaceWeight = 0.45f; // some five faces meet in a point and all tell of the same step
-    const float CareForSigns = 2.5f; // what glows is mostly lettering, which has to be read from afar
+    const float CareForSigns = 2.5f, LeastWithSigns = 5; // what glows on a building is mostly lettering, to be read from afar
     const float LeastLikeness = 0.5f, MostDarker = 0.2f;
 
     /// <summary>Its corners as points of the mesh, and the joints where these stand by now.</summary>
@@ -113,7 +113,8 @@ sealed class Simplifier
         if (normal.LengthSquared() < 1e-20f)
             return;
         normal = Vector3.Normalize(normal);
-        var care = mesh.Parts[triangles[triangle].Part].Material == "Glow" ? CareForSigns : 1;
+        var isOnSign = mesh.Parts[triangles[triangle].Part].Material == "Glow" && mesh.Bounds.Size.Length() > LeastWithSigns;
+        var care = isOnSign ? CareForSigns : 1;
         for (var k = 0; k < 3; k++)
         {
             var (from, to) = (joints[at[k]], joints[at[(k + 1) % 3]]);
