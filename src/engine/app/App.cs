@@ -153,9 +153,10 @@ public sealed class App : IDisposable
     /// <summary>Frame after frame by the real clock, until the player leaves or something has happened.</summary>
     public void Run(Func<bool>? until = null)
     {
-        // A machine that shuts down, or Ctrl+C, ends the game as its close button does.
+        // A machine that shuts down, Ctrl+C or a closed terminal ends the game as its close button does.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInstead);
         var last = watch.Elapsed;
         while (!IsQuitting && until?.Invoke() != true)
         {
