@@ -147,6 +147,22 @@ public sealed class TabletTests : StationTest
         Reads("SHOP");
     }
 
+    [Theory]
+    [InlineData("Tab", "shop")]
+    [InlineData("P", "settings")]
+    [InlineData("O", "limited_offer")]
+    [InlineData("T", "tasks")]
+    [InlineData("1", "money_shop")]
+    public void AKeyPressedWhileItSinksCountsOnceItIsGone(string key, string view)
+    {
+        Open();
+        Player.Tap("Escape");
+        Player.Wait(0.1);
+        Player.Tap(key);
+        Player.Wait(0.6);
+        Assert.Equal([view], OnboardingModalScope.OpenViews);
+    }
+
     [Fact]
     public void AMovingTabletTakesNoClicks()
     {

@@ -17,8 +17,10 @@ public sealed class Input
     readonly List<DeviceEvent> today = [];
     readonly List<Pointer> pointers = [];
     readonly List<Grip> grips = [];
-    readonly HashSet<string> down = [], pressed = [];
+    readonly HashSet<string> down = [], pressed = [], late = [];
     readonly List<CursorWish> wishes = [];
+    int delays;
+    bool wereDelayed;
     Vector2 moveStick;
 
     internal Input(App app)
@@ -127,6 +129,28 @@ public sealed class Input
     /// <summary>Nobody wants a cursor: the mouse looks around and points at the middle of the window.</summary>
     public bool CapturesMouse => wishes.Count == 0 || !wishes[^1].Free;
 
+    // keys that come too early
+
+    sealed class Delay(Input input) : IDisposable
+    {
+        bool isOver;
+
+        public void Dispose()
+        {
+            if (isOver)
+                return;
+            isOver = true;
+            input.delays--;
+        }
+    }
+
+    /// <summary>Keys pressed until the answer is disposed count only then, so that none is lost on what is about to go.</summary>
+    public IDisposable DelayKeys()
+    {
+        delays++;
+        return new Delay(this);
+    }
+
     // as if the player did it
 
     /// <summary>Pressed and let go within one frame.</summary>
@@ -159,6 +183,11 @@ public sealed class Input
         }
         while (waiting.TryDequeue(out var happened))
             Note(happened);
+        // For a frame longer, in which all that had made way comes back.
+        var (from, to) = delays > 0 || wereDelayed ? (pressed, late) : (late, pressed);
+        wereDelayed = delays > 0;
+        to.UnionWith(from);
+        from.Clear();
     }
 
     void Note(DeviceEvent happened)
@@ -437,6 +466,7 @@ public sealed class Input
     public void Cancel()
     {
         down.Clear();
+        late.Clear();
         moveStick = LookStick = default;
         for (var i = 0; i < pointers.Count; i++)
         {

@@ -25,8 +25,8 @@ public sealed class TabletShopPresentation : Canvas
 
     readonly Element device;
     readonly Canvas dim;
+    readonly LateKeys lateKeys;
     float progress;
-    bool closing;
     Tween? motion;
 
     public TabletShopPresentation(OrderCartManager cart, TabletEntry[] entries) : base("Tablet")
@@ -48,13 +48,14 @@ public sealed class TabletShopPresentation : Canvas
         Add(new EachFrame(() => dim.Level = Level - 1));
         Add(new KeyWalk(this));
         Add(new TabletWorldOccluder(this));
+        lateKeys = Add(new LateKeys { On = false });
     }
 
     public TabletShopUI Screen { get; }
     public CloseButton CloseButton { get; }
     /// <summary>Only a tablet that lies still takes clicks.</summary>
     bool IsTransitioning => device.Hit == Hit.BranchThrough;
-    public bool IsClosing => Active && closing;
+    public bool IsClosing => lateKeys.IsLive;
 
     /// <summary>Has it drawn once below the window, so that its letters and pictures are ready when the player first wants it.</summary>
     public IEnumerator<Wait> Prewarm()
@@ -68,18 +69,18 @@ public sealed class TabletShopPresentation : Canvas
     /// <summary>Brings the tablet up, also one that is on its way down.</summary>
     public void Show()
     {
-        (Active, closing) = (true, false);
+        (Active, lateKeys.On) = (true, false);
         Animate(1, openDuration, Ease.CubicOut);
     }
 
     public void Hide(Action onClosed)
     {
-        if (!Active || closing)
+        if (!Active || IsClosing)
             return;
-        closing = true;
+        lateKeys.On = true;
         Animate(0, closeDuration, Ease.QuadInOut).Then(() =>
         {
-            Active = false;
+            Active = lateKeys.On = false;
             onClosed();
         });
     }
@@ -99,7 +100,7 @@ public sealed class TabletShopPresentation : Canvas
     {
         progress = dim.Opacity = share;
         // On the last fifth of its way up it tips a little too far, as a thing does that has weight.
-        var nod = closing || share >= 1 ? 0 : Nod * MathF.Sin(MathF.PI * MathF.Max(0, (share - 0.8f) / 0.2f));
+        var nod = IsClosing || share >= 1 ? 0 : Nod * MathF.Sin(MathF.PI * MathF.Max(0, (share - 0.8f) / 0.2f));
         (Lowered, Lean) = ((1 - share) * Travel, (1 - share) * Tilt - nod);
     }
 
