@@ -37,6 +37,7 @@ public sealed class CustomerAnimation : Component
         new("Impatient", [.. WalksOff, ("!Impatient", "Idle")]) { Clip = "ArmsFolded", Fade = 0.5f },
         new("Walking", ("!Walk", "Idle")) { Clip = "WalkFast" },
         new("Stepping", ("Walk", "Walking"), ("!Step", "Idle")) { Clip = "Walk" },
+        new("Hop", [.. WalksOff, ("", "Idle")]) { Loops = false, Fade = 0.1f },
         new("Reach high", ("", "Idle")) { Clip = "ReachHigh", Loops = false },
         new("Reach up", ("", "Idle")) { Clip = "Reach", Loops = false },
         new("Reach down", ("", "Idle")) { Clip = "ReachLow", Loops = false },
@@ -101,6 +102,15 @@ public sealed class CustomerAnimation : Component
             "Stepping" => speed / StepPace / Node.Scale.Y,
             _ => 1,
         };
+    }
+
+    /// <summary>Leaves the ground at once and lands on bent knees. A bag stays upright meanwhile.</summary>
+    public void Hop()
+    {
+        Idle();
+        animator.Play("Hop");
+        if (hasBag)
+            animator.PlayOn("rig:RightShoulder", "IdleBag", 0);
     }
 
     protected override void Update()

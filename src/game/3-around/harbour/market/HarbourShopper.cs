@@ -67,7 +67,11 @@ public sealed class HarbourShopper : FetchingTask
         Crews.shoppers.Remove(customer);
     }
 
-    Wait Leap(Vector3 to) => Wait.For(customer.Node.HopTo(to, customer.Node.Rotation, customer.Node.Scale.X, LeapHeight, LeapSeconds));
+    Wait Leap(Vector3 to)
+    {
+        customer.animation.Hop();
+        return Wait.For(customer.Node.HopTo(to, customer.Node.Rotation, customer.Node.Scale.X, LeapHeight, LeapSeconds));
+    }
 
     IEnumerator<Wait> Pay()
     {
