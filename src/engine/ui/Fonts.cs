@@ -99,6 +99,21 @@ public static class Fonts
         }
     }
 
+    /// <summary>Cuts the letters of texts ahead: of scripts that nothing else shows, the first one loads a font.</summary>
+    public static void Prepare(IEnumerable<string> texts, TextStyle style)
+    {
+        var layout = new TextLayout();
+        foreach (var text in texts)
+        {
+            layout.Set(text, style, new(float.MaxValue));
+            foreach (ref readonly var letter in layout.Letters)
+            {
+                lock (Gate)
+                    Sheet.Get(letter.Font, letter.Glyph);
+            }
+        }
+    }
+
     internal static Font Get(string name)
     {
         if (!byName.TryGetValue(name, out var font))

@@ -107,6 +107,7 @@ public sealed class Settings : StationWindow
         (vibrationRow.Active, joystickRow.Active) = (App.Gamepads is { CanRumble: true }, App.HasTouchScreen);
         Resize(Content.Fit(PaperWidth) with { X = PaperWidth });
         Run(ShowWhatIs());
+        SettingsLanguage.Prepare();
         held ??= Hold.All(The.Hud.clickableUIList.CloseClickableUIs(), StationSimulationTime.Hold());
         PlayerView.Push(this, "settings");
         Deeds.Tell(new SettingsOpened());

@@ -26,6 +26,9 @@ public sealed class SettingsLanguage : StationWindow
         Add(new KeyWalk(this));
     }
 
+    /// <summary>Has another thread cut the letters of fifteen languages, which would hold up the frame that opens the window.</summary>
+    public static void Prepare() => Task.Run(() => Fonts.Prepare(Loc.NativeNames, other));
+
     void Pick(int index)
     {
         Loc.Set(Loc.Codes[index]);
