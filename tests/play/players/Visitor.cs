@@ -336,8 +336,8 @@ public sealed class Visitor : IDisposable
                     if (i == corners.Count - 1 && Geometry.FlatDistance(Player.Feet, corners[i]) < 1.5f)
                         break;
                     Send(DeviceEventKind.KeyReleased, "W");
-                    throw new PlayException($"Got stuck on the way to {corners[i]}.",
-                        $"The player stands at {Player.Feet}.");
+                    var held = Player.controller.IsHeldStill ? " and is held still, as by hover or a window" : "";
+                    throw new PlayException($"Got stuck on the way to {corners[i]}.", $"The player stands at {Player.Feet}{held}.");
                 }
                 Turn((corners[i] - Player.Feet).Yaw(), 0);
                 Step();
