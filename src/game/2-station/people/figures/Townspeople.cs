@@ -11,6 +11,8 @@ public static class Townspeople
         "mila", "theo", "rosa", "finn", "aiko", "otto", "lena", "sami", "greta", "bruno", "ines", "jonas", "pearl", "kenji", "ruby", "omar",
     ];
 
+    const float Noticed = 40; // metres from the player's eye within which a passer-by's face is known again
+
     /// <summary>Somebody who can walk, reach and look around, but has nothing to do yet. He stands on his node.</summary>
     public static Node Make(int look, float speed) => Make($"person_{Looks[look]}", speed, StationGround.Customers);
 
@@ -41,12 +43,13 @@ public static class Townspeople
     {
         Span<int> worn = stackalloc int[Looks.Length];
         worn.Clear();
+        var eye = Game.App.Look.Camera.Place;
         foreach (var customer in CustomerSpawner.Instance?.marketCustomers ?? [])
-            worn[customer.look] += Looks.Length; // twins at the station are worse than any in the street
+            worn[customer.look] += Looks.Length; // twins at the station, or before the player, are worse than any far off
         foreach (var car in CarManager.Instance?.Cars ?? [])
             worn[car.driverIndex] += car.IsAmbientTraffic ? 1 : Looks.Length;
         foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
-            worn[stroller.look]++;
+            worn[stroller.look] += Vector3.Distance(stroller.Node.WorldPosition, eye) < Noticed ? Looks.Length : 1;
         var rarest = int.MaxValue;
         foreach (var count in worn)
             rarest = Math.Min(rarest, count);
