@@ -101,19 +101,28 @@ public sealed class HudTests : StationTest
     public void SteadyHudLeavesNoGarbage(string language)
     {
         // Over whole seconds, for what is looked at once in each; and the least of three, for what is made only once.
-        long Garbage() => Enumerable.Range(0, 3).Min(_ =>
+        long Garbage(bool withHud)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 120; i++)
-                Player.Step();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
+            The.Hud.Node.Active = withHud;
+            return Enumerable.Range(0, 3).Min(_ =>
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                for (var i = 0; i < 120; i++)
+                    Player.Step();
+                return GC.GetAllocatedBytesForCurrentThread() - before;
+            });
+        }
         Loc.Set(language);
         Player.Wait(4);
         Player.App.Game.Paused = true;
-        var withHud = Garbage();
-        The.Hud.Node.Active = false;
-        Assert.InRange(withHud, 0, Garbage());
+        var ofHud = long.MaxValue;
+        // Until the runtime has optimised a method, which it does by the wall clock, it boxes numbers of its own accord.
+        for (var tries = 0; tries < 6 && ofHud > 0; tries++)
+        {
+            Thread.Sleep(tries * 500);
+            ofHud = Garbage(withHud: true) - Garbage(withHud: false);
+        }
+        Assert.InRange(ofHud, long.MinValue, 0);
     }
 
     [Fact]
