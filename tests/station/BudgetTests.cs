@@ -75,7 +75,7 @@ public sealed class BudgetTests
             visitor.Picture();
             var view = visitor.App.Renderer!.Report;
             Assert.InRange(view.Triangles, 10_000, 80_000);
-            Assert.InRange(view.Draws, 20, 480);
+            Assert.InRange(view.Draws, 20, 450);
         }
         Assert.Empty(visitor.App.Log.Errors);
     }

@@ -14,6 +14,8 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public Pipe[] Pipes => pipes;
     /// <summary>The colour of each material, as light.</summary>
     public Vector4[] Colours => colours;
+    /// <summary>The part of plain faces and the one that glows, where one draw can show both; else none.</summary>
+    public (int Plain, int Glowing) Together { get; } = FindTogether(mesh, materials);
     /// <summary>Nothing of it hides what is behind it.</summary>
     public bool IsSeeThrough { get; } = pipes.All(pipe => pipe.Blending == Blending.Through);
     public readonly List<MeshView> Views = new(4);
@@ -31,6 +33,15 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public RoomLight? Light;
     /// <summary>The batch is gone: its things have to look for another one.</summary>
     public bool IsGone;
+
+    static (int, int) FindTogether(GpuMesh mesh, Material[] materials)
+    {
+        var plain = Array.FindIndex(mesh.Parts, part => part is { Material: "Solid", Count: > 0 });
+        var glowing = Array.FindIndex(mesh.Parts, part => part.Material == "Glow");
+        var areBoth = plain >= 0 && glowing >= 0 && materials[plain] == Material.Solid && materials[glowing] == Material.Glow
+            && mesh.Parts[glowing].From == mesh.Parts[plain].From + mesh.Parts[plain].Count;
+        return areBoth ? (plain, glowing) : (-1, -1);
+    }
 }
 
 /// <summary>What the renderer keeps about a thing from frame to frame.</summary>

@@ -16,6 +16,10 @@ sealed unsafe class GpuMesh : IDisposable
         public ulong Colour;
     }
 
+    const int PlainRank = 1;
+    /// <summary>A mark in the two bits that a normal leaves over. Every version of OpenGL reads it as -1.</summary>
+    const uint Glows = 2u << 30;
+
     readonly GL gl;
     readonly Mesh mesh;
     readonly uint array, corners, order, spots, grips, bones;
@@ -55,22 +59,18 @@ sealed unsafe class GpuMesh : IDisposable
                 mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
         }
 
-        // What throws a shadow comes first, so that the shadow pass needs one call for it all.
+        // What throws a shadow comes first, so that the shadow pass needs one call for it all. Plain faces are the last of that and what
+        // glows follows them, so that one draw can show both.
         var sorted = new List<int>(mesh.Corners.Length);
-        Parts = new MeshPart[mesh.Parts.Length];
-        foreach (var solid in new[] { true, false })
+        Parts = [.. mesh.Parts];
+        foreach (var i in Enumerable.Range(0, Parts.Length).OrderBy(i => Rank(mesh.Parts[i])))
         {
-            for (var i = 0; i < Parts.Length; i++)
-            {
-                var part = mesh.Parts[i];
-                if (part.Material is "Glass" or "Glow" or "Shadow" == solid)
-                    continue;
-                Parts[i] = part with { From = sorted.Count };
-                // Artists add the sign after the wall. Drawn the other way round, the wall behind the sign costs nothing.
-                for (var at = part.From + part.Count - 3; at >= part.From; at -= 3)
-                    sorted.AddRange(mesh.Corners.AsSpan(at, 3));
-            }
-            if (solid)
+            var part = mesh.Parts[i];
+            Parts[i] = part with { From = sorted.Count };
+            // Artists add the sign after the wall. Drawn the other way round, the wall behind the sign costs nothing.
+            for (var at = part.From + part.Count - 3; at >= part.From; at -= 3)
+                sorted.AddRange(mesh.Corners.AsSpan(at, 3));
+            if (Rank(part) <= PlainRank)
                 Solid = sorted.Count;
         }
         IsWide = HasLargeFaces();
@@ -79,6 +79,14 @@ sealed unsafe class GpuMesh : IDisposable
             ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
             : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));
     }
+
+    static int Rank(MeshPart part) => part.Material switch
+    {
+        "Solid" => PlainRank,
+        "Glow" => PlainRank + 1,
+        "Glass" or "Shadow" => PlainRank + 2,
+        _ => 0,
+    };
 
     bool IsSmall { get; }
     /// <summary>The mesh's parts in its own order, with their places in the sorted list of corners.</summary>
@@ -107,6 +115,13 @@ sealed unsafe class GpuMesh : IDisposable
         var data = room.AsSpan(0, mesh.Points.Length);
         for (var i = 0; i < data.Length; i++)
             data[i] = new() { Point = mesh.Points[i], Normal = Pack(mesh.Normals[i]), Colour = Pack(mesh.Colours[i]) };
+        foreach (var part in mesh.Parts)
+        {
+            // A thing that does nothing but glow may be switched off, by another material.
+            var glows = part.Material == "Glow" && mesh.Parts.Length > 1;
+            foreach (var corner in mesh.Corners.AsSpan(part.From, glows ? part.Count : 0))
+                data[corner].Normal |= Glows;
+        }
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.StaticDraw);
         ArrayPool<Corner>.Shared.Return(room);

@@ -251,7 +251,7 @@ sealed class WorldPass : IDisposable
             var bound = false;
             for (var part = 0; part < batch.Pipes.Length; part++)
             {
-                if (batch.Pipes[part].Blending != blending)
+                if (batch.Pipes[part].Blending != blending || part == batch.Together.Glowing && GlowsAlong(batch))
                     continue;
                 if (!bound)
                     batch.Mesh.Bind(batches.Buffer, batch.First);
@@ -281,9 +281,10 @@ sealed class WorldPass : IDisposable
         var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
         if (piece.Count == 0)
             return;
-        var shell = batch.Shell;
-        if (material.Shader == "Solid" && pipe.Surface == null && batch.Mesh.IsWide
-            && (batch.IsLamplit && look.Quality.FineLamps || !shell.IsEmpty))
+        var (shell, corners) = (batch.Shell, piece.Count);
+        if (part == batch.Together.Plain && GlowsAlong(batch))
+            corners += batch.Mesh.Parts[batch.Together.Glowing].Count;
+        if (material.Shader == "Solid" && pipe.Surface == null && NeedsPixels(batch))
             pipe = pipes.Fine;
         var shader = pipe.Shader(batch).Use();
         if (batch.Light != null)
@@ -306,12 +307,21 @@ sealed class WorldPass : IDisposable
         }
         if (batch.IsHeld)
             gl.DepthRange(0f, HandsDepth);
-        batch.Mesh.Draw(piece.From, piece.Count, things);
+        batch.Mesh.Draw(piece.From, corners, things);
         if (batch.IsHeld)
             gl.DepthRange(0f, 1f);
-        report.Count(piece.Count / 3 * things);
-        HandOver(piece.Count / 3 * things);
+        report.Count(corners / 3 * things);
+        HandOver(corners / 3 * things);
     }
+
+    /// <summary>
+    /// What glows is drawn along with the plain faces beside it. Not in rooms: there corners tell finished colours, and a glowing
+    /// gradient would look duller.
+    /// </summary>
+    bool GlowsAlong(Batch batch) => !batch.IsIndoors && !NeedsPixels(batch);
+
+    /// <summary>A lamp or a room's edge lies on its large faces, so their light is worked out for each pixel.</summary>
+    bool NeedsPixels(Batch batch) => batch.Mesh.IsWide && (batch.IsLamplit && look.Quality.FineLamps || !batch.Shell.IsEmpty);
 
     /// <summary>
     /// Without a graphics chip, other cores fill in the pixels while this one goes on with corners, but only those of triangles that

@@ -1,7 +1,7 @@
 // Where a corner of a mesh is in the world.
 
 layout(location = 0) in vec3 point;
-layout(location = 1) in vec3 normal;
+layout(location = 1) in vec4 normal;    // w: below 0 on what glows beside plain faces
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 rowX;
 layout(location = 4) in vec4 rowY;
@@ -38,13 +38,13 @@ void stand(out vec3 place, out vec3 facing)
     }
     vec4 at = vec4(point, 1);
     place = vec3(dot(x, at), dot(y, at), dot(z, at));
-    facing = normalize(vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal)));
+    facing = normalize(vec3(dot(x.xyz, normal.xyz), dot(y.xyz, normal.xyz), dot(z.xyz, normal.xyz)));
 }
 #else
 void stand(out vec3 place, out vec3 facing)
 {
     vec4 at = vec4(point, 1);
     place = vec3(dot(rowX, at), dot(rowY, at), dot(rowZ, at));
-    facing = normalize(vec3(dot(rowX.xyz, normal), dot(rowY.xyz, normal), dot(rowZ.xyz, normal)));
+    facing = normalize(vec3(dot(rowX.xyz, normal.xyz), dot(rowY.xyz, normal.xyz), dot(rowZ.xyz, normal.xyz)));
 }
 #endif

@@ -19,6 +19,11 @@ void main()
     stand(place, facing);
     lightAt(place, facing, colour.a, own.y, fromAround, fromSun);
     fromAround += lampsAt(place, facing, own.y);
+    if (normal.w < 0.0)
+    {
+        fromAround = vec3(sun.w);
+        fromSun = vec3(0);
+    }
     vec3 albedo = tinted();
 #ifdef INDOORS
     finished = toScreen(mix(fromAround * albedo, horizon.rgb, fogAt(place)));
