@@ -189,9 +189,9 @@ sealed unsafe class InterfacePass : IDisposable
             buffers[canvas] = buffer = Prepare();
             changed = true;
         }
-        gl.BindVertexArray(buffer.Array);
         if (changed)
         {
+            gl.BindVertexArray(buffer.Array);
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Corners);
             gl.BufferData(BufferTargetARB.ArrayBuffer, canvas.sheet.Corners, BufferUsageARB.StreamDraw);
             gl.BufferData(BufferTargetARB.ElementArrayBuffer, canvas.sheet.Order, BufferUsageARB.StreamDraw);

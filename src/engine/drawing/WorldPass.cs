@@ -29,7 +29,7 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> farRooms = [];
-    readonly HashSet<(Pipe, bool Bends, bool IsVast, bool HasShell, bool IsLamplit, bool IsIndoors)> rehearsed = [];
+    readonly HashSet<(Pipe, bool Bends, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count, sinceHandOver, nextHandOver = FirstHandOver;
@@ -207,10 +207,10 @@ sealed class WorldPass : IDisposable
             {
                 foreach (var isIndoors in (ReadOnlySpan<bool>)[false, !lamplit])
                 {
-                    if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsVast, hasShell, lamplit, isIndoors)))
-                        continue;
                     batch.Shell = hasShell ? Box.Around(default, Vector3.One) : Box.Empty;
                     (batch.IsLamplit, batch.IsIndoors) = (lamplit, isIndoors);
+                    if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsVast, NeedsPixels(batch), lamplit, isIndoors)))
+                        continue;
                     Blend(batch.Pipes[part].Blending);
                     batch.Mesh.Bind(batches.Buffer, 0);
                     Draw(batch, part, 1, report);
