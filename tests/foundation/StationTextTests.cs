@@ -37,6 +37,17 @@ public sealed class StationTextTests : StationTest
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void AKeyNamedInEnglishIsNamedInEveryLanguage()
+    {
+        // The part after the strokes is what players with a keyboard read.
+        static HashSet<string> KeysIn(string cell) => [.. KeyNames.Gap.Matches(cell.Split(KeyNames.OrElse)[^1]).Select(gap => gap.Value)];
+        var rows = Loc.Files.SelectMany(file => Player.App.Assets.Text(file).TrimEnd('\n').Split('\n'))
+            .Where(line => !line.StartsWith('#')).Select(line => line.Split('\t'));
+        Assert.Empty(rows.SelectMany(row => row.Where(cell => !KeysIn(cell).SetEquals(KeysIn(row[0])))
+            .Select(cell => $"{row[0]}: other keys in {cell}")));
+    }
+
     /// <summary>What stands in a language's column, by its English.</summary>
     static Dictionary<string, string> Column(string code)
     {
