@@ -10,6 +10,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     const float EyeHeight = 2.1f;
     const float Radius = 0.5f;
+    const float BelowTheWorld = -3; // lower than anything to stand on
 
     /// <summary>Where his legs take him, with room for his shoulders.</summary>
     public static readonly Gait Gait = new(Radius + 0.05f);
@@ -57,6 +58,14 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     }
 
     protected override void Started() => (startingPosition, startingYaw) = (Node.WorldPosition, Node.WorldRotation.Yaw());
+
+    /// <summary>Whatever pushed the player through the ground, they don't fall for ever.</summary>
+    protected override void Update()
+    {
+        const float Reach = 100;
+        if (Node.WorldPosition.Y < BelowTheWorld && Place.Current!.Map.Nearest(Node.WorldPosition, Gait, Reach, out var ground))
+            PlaceAt(ground, Node.WorldRotation.Yaw());
+    }
 
     /// <summary>He neither walks nor turns.</summary>
     public Hold StopControl() => controller.Freeze();
