@@ -127,6 +127,36 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void ABoxThatIsNotEmptyYetAlwaysReturnsToItsExactPlace()
+    {
+        const int Rounds = 5;
+        CustomerSpawner.Instance!.On = false;
+        MarketArea.FillShelves();
+        var box = Boxes.Single();
+        box.Node.WorldRotation = Geometry.Turn(35);
+        Player.Wait(1);
+        var (place, goods) = (box.Node.WorldPosition, box.Count);
+        Stocker.BeginShift("free");
+        for (var round = 1; round <= Rounds; round++)
+        {
+            var sold = Cabinets.SelectMany(cabinet => cabinet.shelves).First(shelf => shelf.data == box.data).Items().Last();
+            sold.currentShelf!.GetItem(sold);
+            sold.Node.Destroy();
+            Await(Stocker, OnShelf, 30);
+            if (round == Rounds)
+            {
+                Station.Add(ProductBox.Make(Catalogue.Find("Cola")!).Node.At(place));
+                place.Y += box.Size.Y;
+            }
+            Await(Stocker, OnWaitPoint, 30);
+            Assert.Equal(goods - round, box.Count);
+            var off = Vector3.Distance(place, box.Node.WorldPosition);
+            Assert.True(off < 0.05f, $"After round {round}, the box lies {off} m beside its place.");
+            Assert.Equal(35, box.Node.WorldRotation.Yaw(), 1f);
+        }
+    }
+
+    [Fact]
     public void AHeapOfBoxesIsWorkedOffUntilTheShelvesAreFull()
     {
         AddCash(500);

@@ -22,6 +22,7 @@ public sealed class StaffPowerCutTests : StaffTest
             var (before, left) = (Holdings.Now, Stocker.shift.GetRemainingWorkingTime());
             Player.LosePower();
             Assert.Equal(before, Holdings.Now);
+            Assert.DoesNotContain(Boxes, box => box.coverIsOpen);
             Assert.Equal(left, Stocker.shift.GetRemainingWorkingTime(), 2.5);
         }
     }

@@ -45,9 +45,11 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     /// <summary>One hand passes goods out of the box.</summary>
     public bool Stocks { set => animation.Arms = value ? stocking : carrying; }
 
-    public IEnumerator<Wait> SetDown()
+    /// <summary>Puts the carried box back to where it was lifted.</summary>
+    public IEnumerator<Wait> PutBack(Vector3 place, Quaternion turn)
     {
         yield return BendDown();
+        Box?.WorkerPutBack(Node, place, turn);
         Empty();
         yield return Wait.Seconds(RisesFor);
     }

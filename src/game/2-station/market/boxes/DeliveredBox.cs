@@ -192,7 +192,7 @@ public abstract class DeliveredBox : SaveableObject
 
     void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });
 
-    bool IsFree(Vector3 place, Quaternion turn, Node? except = null) =>
+    protected bool IsFree(Vector3 place, Quaternion turn, Node? except = null) =>
         App.Physics.InBox(place + new Vector3(0, Size.Y / 2 + 0.03f, 0), Size - new Vector3(0.04f), turn,
             new Collider[1], except: except) == 0;
 

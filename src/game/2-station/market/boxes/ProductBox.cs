@@ -10,6 +10,8 @@ public sealed class ProductBox : DeliveredBox
     /// <summary>Where a worker sets it down, right and ahead of him: the first free one counts.</summary>
     static readonly Vector2[] SetDownOffsets = [new(0, -0.15f), new(0.95f, 0), new(-0.95f, 0), new(0, -0.9f)];
 
+    const int HighestPile = 4;
+
     readonly Carton carton;
 
     ProductBox(OrderItemData data, Carton carton) : base(data, carton, Carton.Size) => this.carton = carton;
@@ -25,14 +27,17 @@ public sealed class ProductBox : DeliveredBox
 
     public static new ProductBox Make(OrderItemData data) => new(data, new(data));
 
-    /// <summary>Full and shut, unless the saved game knows better.</summary>
+    /// <summary>
+    /// Loads how many items are left. The saved lid is ignored: a box that was open in somebody's hands lies on the ground after a restart,
+    /// and boxes on the ground are shut.
+    /// </summary>
     protected override void Created()
     {
         var left = data.itemCount;
-        if (App.Store.Get(ContentsKey, "").Split(';') is [var count, var open] && byte.TryParse(count, out var saved))
-            (left, coverIsOpen) = (Math.Min(left, saved), open == "True");
+        if (App.Store.Get(ContentsKey, "").Split(';') is [var count, _] && byte.TryParse(count, out var saved))
+            left = Math.Min(left, saved);
         items.AddRange(carton.Pack(data, left));
-        carton.ApplyFlapFoldProgress(coverIsOpen ? 1 : 0);
+        carton.ApplyFlapFoldProgress(0);
     }
 
     void SaveSpecifics()
@@ -68,6 +73,22 @@ public sealed class ProductBox : DeliveredBox
     }
 
     public void WorkerSetDown(Node worker) => SetDownBeside(worker, SetDownOffsets, 0.3f);
+
+    /// <summary>
+    /// Puts the box back to where a worker found it. If something else lies there now, the box goes on top of that.
+    /// </summary>
+    public void WorkerPutBack(Node worker, Vector3 place, Quaternion turn)
+    {
+        for (var layer = 0; layer < HighestPile; layer++, place.Y += Size.Y)
+        {
+            if (IsFree(place, turn))
+            {
+                PlaceInOtherBoxesPosition(place, turn);
+                return;
+            }
+        }
+        WorkerSetDown(worker);
+    }
 
     protected override void Arrived()
     {

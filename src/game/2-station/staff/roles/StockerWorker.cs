@@ -79,7 +79,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
 
     IEnumerator<Wait> Stock(ProductBox box)
     {
-        var lay = box.Node.WorldPosition;
+        var (lay, turn) = (box.Node.WorldPosition, box.Node.WorldRotation);
         Needs(() => WorkerHelperManager.IsBoxExist(box) && Geometry.FlatDistance(box.Node.WorldPosition, lay) < Slid);
         yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
         yield return LookAt(lay, WorkerState.OnBoxPoint);
@@ -95,10 +95,10 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
             yield return Wait.Seconds(0.4); // it tumbles away
             yield break;
         }
-        // What finds no room goes back to where it lay, and not into the shoppers' way.
+        // A box that is not empty yet goes back to its exact place. A little off each time, it would soon stand in the shop.
         yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
         yield return LookAt(lay, WorkerState.OnBoxPoint);
-        yield return Wait.For(Hands.SetDown());
+        yield return Wait.For(Hands.PutBack(lay, turn));
     }
 
     /// <summary>Ends early when the cabinet is moved or the board takes no more.</summary>
