@@ -166,7 +166,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         Game.Store.Set(CasinoWelcomeSpins.StartedKey, 0);
         SetChips(1200);
         ClickFelt(7);
-        Assert.StartsWith("OWNER'S WELCOME CHIPS RESERVED", Table.Status);
+        Assert.StartsWith("CHIPS KEPT FOR YOUR WELCOME SPINS", Table.Status);
         SetChips(300);
         Player.Step();
         Player.Tap("Space");

@@ -166,7 +166,7 @@ public sealed class SlotMachineTests : StationTest
         CasinoWelcomeSpins.RoundCompleted.Add(round => told.Add(round));
         CasinoWelcomeSpins.GrantWelcomeChips();
         SitDown(0);
-        Assert.Contains("OWNER'S WELCOME CHIPS RESERVED", Player.Texts());
+        Assert.Contains("CHIPS KEPT FOR YOUR WELCOME SPINS", Player.Texts());
         Assert.True(CasinoWelcomeSpins.BeginWelcome(machine.Controller));
         foreach (var (gift, times, cash) in ((int, int, int)[])[(1, 8, 80), (2, 0, 0), (3, 12, 120)])
         {

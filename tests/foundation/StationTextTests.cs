@@ -154,8 +154,8 @@ public sealed class StationTextTests : StationTest
     }
 
     [Theory]
-    [InlineData("de", "Tollaven kann nicht weiterlaufen.\nTollaven can't go on.\n\nNo screen")]
-    [InlineData("sv", "Tollaven can't go on.\n\nNo screen")]
+    [InlineData("de", "Tollaven kann nicht weiterlaufen.\nTollaven has run into a problem.\n\nNo screen")]
+    [InlineData("sv", "Tollaven has run into a problem.\n\nNo screen")]
     public void AFailedStartIsToldInTheMachinesLanguageAndInEnglish(string language, string told)
     {
         Loc.InitWithoutGame(Assets.Shipped, language);

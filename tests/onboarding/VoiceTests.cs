@@ -54,7 +54,7 @@ public sealed class VoiceTests : StationTest
     [Fact]
     public async Task AVoiceSingsEverySyllableWithoutACrackAndRestsBetweenSentences()
     {
-        var line = new MurmurLine("Good morning, boss! The station is all yours. Shall we open up?");
+        var line = new MurmurLine("Good morning, Boss! The station is all yours. Shall we open up?");
         foreach (var voice in (Sound[])[Sounds.murmurHelper, Sounds.murmurStoryteller])
         {
             var sung = new Recording(Player.App.Assets.Recording(voice.Clip), line.Length, line.Sing);

@@ -68,7 +68,7 @@ public static partial class Loc
 
     [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
     private static partial Regex Placeholder { get; }
-    [GeneratedRegex(@" \[[^\]]+\]$")]
+    [GeneratedRegex(@" \[[^\]]+\](?=$| // )")]
     private static partial Regex Meaning { get; }
     /// <summary>Any letter but the one that shortens a number, as in "1.5K".</summary>
     [GeneratedRegex(@"(?!(?<=\d)[KMG]\b)\p{L}")]

@@ -31,7 +31,7 @@ public sealed class SaveWatch : Component
             yield return Wait.Until(() => App.Store.IsRefused);
             unsavedSince ??= App.Calendar.Local;
             sign.Active = true;
-            The.Toasts.OpenNotification("Your progress can't be saved. Is the disk full, or its folder read-only?", WarningSeconds,
+            The.Toasts.OpenNotification("Your progress can't be saved. Is the disk full, or the game's folder read-only?", WarningSeconds,
                 NotificationKind.Error);
             do
                 yield return Wait.Seconds(RetrySeconds);

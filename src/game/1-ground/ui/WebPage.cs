@@ -7,6 +7,6 @@ public static class WebPage
     public static void Open(string address)
     {
         if (!Game.App.OpenPage(address) && StationOpening.IsOver)
-            The.Toasts.OpenNotification("No browser could be opened.", 3, NotificationKind.Error);
+            The.Toasts.OpenNotification("Your browser couldn't be opened.", 3, NotificationKind.Error);
     }
 }

@@ -56,7 +56,7 @@ public static class TaskTable
         [CashRegister] = ("Register", "Earn ${0:N0} from customers", null),
         [PlaceStationFurniture] = ("Furniture", "Place {0} pieces of furniture", null),
         [OrderFromShop] = ("Cart", "Order {0} boxes", null),
-        [CleanStation] = ("Brush", "Clean {0} dirt spots", null),
+        [CleanStation] = ("Brush", "Scrub {0} dirty spots", null),
         [HireWorker] = ("HireWorker", "Hire {0} workers", "Hire a worker"),
         [OrderFuel] = ("Truck", "Order fuel {0} times", null),
         [EnterGame] = ("Calendar", "Open your station on {0} days", null),

@@ -12,7 +12,7 @@ public static class LastWords
             return Say("Tollaven is already running.");
         while (failure is TypeInitializationException or AggregateException && failure.InnerException is { } inner)
             failure = inner;
-        return $"{Say("Tollaven can't go on.")}\n\n{failure.Message}"
+        return $"{Say("Tollaven has run into a problem.")}\n\n{failure.Message}"
             + (detailsFile == null ? "" : $"\n\n{Say("Details are in this file:")}\n{detailsFile}");
     }
 

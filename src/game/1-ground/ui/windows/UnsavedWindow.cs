@@ -12,7 +12,7 @@ public sealed class UnsavedWindow : StationWindow
         Level = CanvasLevels.Covers; // he may leave from anywhere
         var text = StationUITheme.Text(TextRole.Body, size: 34) with { Wrap = true, Lines = 2 };
         loss = Content.Add(new Label("", text) { Grow = 1 });
-        Content.Add(new Label("Your progress can't be saved. Is the disk full, or its folder read-only?", text) { Grow = 1 });
+        Content.Add(new Label("Your progress can't be saved. Is the disk full, or the game's folder read-only?", text) { Grow = 1 });
         var answers = Content.Add(new Row { Height = 96, Gap = 18 });
         answers.Add(new StationButton("LEAVE ANYWAY", Style.Close, Game.App.Quit) { Grow = 1, Key = "leave anyway" });
         answers.Add(new StationButton("BACK", Style.Buy, Close) { Grow = 1, Key = "confirm" });
@@ -20,7 +20,7 @@ public sealed class UnsavedWindow : StationWindow
 
     public void Ask(DateTime unsavedSince)
     {
-        loss.Text = $"If you leave now, all you did since {unsavedSince.Hour:00}:{unsavedSince.Minute:00} is lost.";
+        loss.Text = $"If you leave now, you'll lose everything since {unsavedSince.Hour:00}:{unsavedSince.Minute:00}.";
         Open();
     }
 }

@@ -39,7 +39,7 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
         AddArt(Begin(status == Status.Soon, ImageHeight));
         (string, string)[] terms = Services.HasStore || status == Status.Hired
             ? [("Person", "Works forever"), ("Bolt", "No energy to hire")]
-            : [("Person", $"{WorkerData.ShiftSeconds / 60:0} minutes a shift"), ("Bolt", "A little energy to hire")];
+            : [("Person", $"{WorkerData.ShiftSeconds / 60:0} minutes a shift"), ("Bolt", "Costs a little energy")];
         AddWords(worker.workerDescription, worker.Description, worker.Feature is { } feature ? [.. terms, feature] : terms,
             status == Status.Soon, ImageHeight);
         AddAction(Action());

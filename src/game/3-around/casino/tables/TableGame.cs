@@ -21,7 +21,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
 
     public CasinoSeat Seat { get; } = new(machine);
     public bool IsOpen => Seat.IsTaken;
-    public string Status { get; protected set; } = "";
+    public string Status { get; protected set => field = KeyNames.Fit(value); } = "";
     /// <summary>All chips on the felt.</summary>
     public abstract int Stake { get; }
     /// <summary>No round is under way.</summary>
@@ -140,7 +140,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         }
         if (amount <= The.Chips.currencyAmount)
         {
-            Status = "OWNER'S WELCOME CHIPS RESERVED · FINISH YOUR WELCOME GIFTS";
+            Status = "OWNER'S WELCOME CHIPS RESERVED · FINISH YOUR WELCOME GIFTS // CHIPS KEPT FOR YOUR WELCOME SPINS";
             Vibrations.Light();
             return false;
         }

@@ -16,8 +16,8 @@ public sealed class HarbourArea : Area, IBusiness, IOnTablet
         Feature = ("StarWhite", "Shelves every delivery"),
     };
 
-    public Entry Business { get; } = new(Id, "Boat Market", 19, 12000, "Boat crews come ashore to shop at your store on the quay.",
-        new("StarWhite", "Marine goods pay best"), new("CheckWhite", "Crews check out alone"), new("Person", "Hire a harbour stocker"))
+    public Entry Business { get; } = new(Id, "Boat Market", 19, 12000, "Boat crews come ashore to shop at your market on the quay.",
+        new("StarWhite", "Marine goods pay best"), new("CheckWhite", "Crews serve themselves"), new("Person", "Hire a harbour stocker"))
     {
         theme = "#0E7496",
         atMarina = true,

@@ -18,7 +18,7 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
     const float fuelerDelaySeconds = 30;
 
     static readonly string freeShift =
-        $"Tap FREE to hire Fueler 1 for {WorkerData.ShiftSeconds:0} seconds. He will serve your fuel customers during this shift.";
+        $"Tap FREE to hire Fueler 1 for {WorkerData.ShiftSeconds / 60:0} minutes. He will serve your fuel customers during this shift.";
 
     readonly PurchaseGuide pump = new(Equipment.Pump), storage = new(Equipment.Storage), freezer = new(Equipment.Freezer);
     Node? fuelerInteraction;

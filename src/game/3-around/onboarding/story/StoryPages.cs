@@ -39,7 +39,7 @@ public static class StoryPages
         new("3", new("So you packed the car and followed the gull.", "Over the last hill, there it was: Tollaven!")),
         new("4", new("The station had seen sunnier days.", "But under all that dust, it was only sleeping."), Sounds.snore),
         new("5", new("That night the neighbours came to help.", "They brought paint, lanterns and plenty of warm buns.")),
-        new("6", new("Good morning, boss! The station is all yours.", "And look: here comes your very first customer."), Sounds.dayStart)
+        new("6", new("Good morning, Boss! The station is all yours.", "And look: here comes your very first customer."), Sounds.dayStart)
         {
             IsTold = false,
         },

@@ -30,7 +30,8 @@ public sealed class SlotHintBadge : Row
         if (!Active || !Changes((chips, reserved, -1)))
             return;
         hint.Style = warning;
-        hint.Text = reserved ? "OWNER'S WELCOME CHIPS RESERVED" : $"NEED {StationCurrencyFormatter.Amount(chips)} MORE CHIPS";
+        hint.Text = reserved ? KeyNames.Fit("OWNER'S WELCOME CHIPS RESERVED // CHIPS KEPT FOR YOUR WELCOME SPINS")
+            : $"NEED {StationCurrencyFormatter.Amount(chips)} MORE CHIPS";
     }
 
     /// <param name="round">From 0; after the last one, all are collected.</param>

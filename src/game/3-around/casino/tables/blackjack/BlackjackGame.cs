@@ -51,7 +51,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
     public string NextCards { get; set; } = "";
 
     protected override TableFraming Framing => framing;
-    protected override string Welcome => "TAP A CHIP TO BET";
+    protected override string Welcome => "TAP A CHIP TO BET // CHOOSE A CHIP TO BET";
 
     protected override TableHUD MakeScreen() => hud = new(this);
     protected override void Reframe() => MoveCamera(0.2, blocking: false);
@@ -81,7 +81,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         BlackjackJournal.SaveBet(Stake);
         betChip ??= Add(new RouletteChip("Blackjack bet chip", chipIndex, BetCircle));
         betChip.SetValue(Stake);
-        Status = $"BET {StationCurrencyFormatter.Amount(Stake)} · TAP DEAL";
+        Status = $"BET {StationCurrencyFormatter.Amount(Stake)} · " + KeyNames.Fit("TAP DEAL // PRESS DEAL");
         return true;
     }
 

@@ -46,7 +46,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
     public int? NextNumber { get; set; }
 
     protected override TableFraming Framing => cameraFocusWheel ? wheelView : closeUp ? closeUpView : overview;
-    protected override string Welcome => "CHOOSE A CHIP · TAP THE TABLE TO BET";
+    protected override string Welcome => "CHOOSE A CHIP · TAP THE TABLE TO BET // CHOOSE A CHIP · CLICK THE TABLE TO BET";
 
     protected override TableHUD MakeScreen() => hud = new(this);
     protected override void Reframe() => MoveCamera(Flight);
@@ -147,7 +147,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
             return;
         closeUp = !closeUp;
         MoveCamera(Flight);
-        Status = closeUp ? "TAP A NUMBER OR AN OUTSIDE BET" : "TABLE VIEW";
+        Status = closeUp ? "TAP A NUMBER OR AN OUTSIDE BET // CHOOSE A NUMBER OR AN OUTSIDE BET" : "TABLE VIEW";
     }
 
     public void Spin()
