@@ -8,7 +8,7 @@ from model import Model
 from props import *
 
 STEEL, DIRT = "#3C434B", "#8E6D4C"
-DIRT_DEPTH, POST_SPACING = .06, 2.9
+DIRT_DEPTH, POST_SPACING, WALL = .06, 2.9, .1
 
 
 def post():
@@ -45,10 +45,16 @@ def rut():
     return dome(3, .03, .65, "#74573C")
 
 
+def lawn():
+    """Covers the way round the back of the car wash, which leads nowhere yet, and ends the lane beside it with a kerb."""
+    return (sheet(14.2, 4.5, "grass", 1.5) + flat(rect(.22, 4.5), "kerb").at(x=7.01, z=LIFT)).at(z=.02 - DIRT_DEPTH)
+
+
 # Whether it is dug up, how high its print begins, and what lies about: x, y and yaw.
 SITES = {
     "car_wash": (True, 1.55, [(cone(), 31.6, -26), (cone(), 31.6, -29), (cone(), 31.6, -32), (cone(), 40.5, -20),
-                              (bags(), 40, -31.5, 12), (sand(), 37.2, -34.2), (beams(), 41.8, -27.5), (rut(), 36, -27)]),
+                              (bags(), 40, -31.5, 12), (sand(), 37.2, -34.2), (beams(), 41.8, -27.5), (rut(), 36, -27),
+                              (lawn(), 39.38, -12.5)]),
     "ev_charging": (True, 1.55, [(cone(), -27.4, -6), (cone(), -27.4, -19.5), (spools(), -29.4, -18.2),
                                  (sand(.9, .45, .9), -29.2, -7.3)]),
     "boat_market": (True, 1.55, [(cone(), -13.2, 38.4), (cone(), -3.6, 38.4), (cone(), -3.6, 30), (bags(), -5.3, 35.8, 15),
@@ -90,6 +96,7 @@ def lot(name):
         if is_dug and right > left:
             size, middle, top = (right - left, north - south + .5), ((left + right) / 2, (south + north) / 2), surface(left)
             m.add(box(*size, top - item["y"] - LIFT, DIRT, 0).at(*middle, item["y"]), sheet(*size, DIRT, 1.5).at(*middle, top))
+            m.floor(*size, top - item["y"], at=(*middle, item["y"]))
     corners = [Vector(corner) for corner in ((west, south), (east, south), (east, north), (west, north))]
     for start, end in zip(corners, corners[1:] + corners[:1]):
         count = ceil((end - start).length / POST_SPACING)
@@ -100,7 +107,11 @@ def lot(name):
         m.add(thing.turn(z=-sum(yaw)).at(x, y, surface(x)))
     sign = plan.ITEMS[f"lot-{name}-sign"]
     billboard(m, sign, bottom, surface(sign["at"][0]))
-    m.solid(east - west, north - south, raised + 1.25, at=((west + east) / 2, (south + north) / 2, 0))
+    # Along the tape only, so that a box thrown over it falls to the ground and can be fetched from outside.
+    width, depth, (x, y) = east - west, north - south, ((west + east) / 2, (south + north) / 2)
+    for side in (-1, 1):
+        m.barrier(WALL, depth, raised + 1.25, at=(x + side * (width - WALL) / 2, y, 0))
+        m.barrier(width, WALL, raised + 1.25, at=(x, y + side * (depth - WALL) / 2, 0))
     return m
 
 
