@@ -1,6 +1,7 @@
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
+using static Tollaven.DeliveryItemType.ItemTypes;
 
 namespace Tollaven.Tests;
 
@@ -139,6 +140,28 @@ public sealed class CueTests : StationTest
         fuel.AddFuel(1);
         Player.Wait(0.5);
         Assert.DoesNotContain("OUT OF FUEL", Player.Texts());
+    }
+
+    [Theory]
+    [InlineData(Chips, "delivery-bay", false)]
+    [InlineData(Chips, "behind", true)]
+    [InlineData(IceCream, "delivery-bay", true)] // there is no freezer yet
+    [InlineData(Chips, null, false)] // ordered, on its way
+    [InlineData(MotorOil, null, true)]
+    public void OnlyGoodsThatAShelfTakesKeepTheMarketFromAskingForMore(DeliveryItemType.ItemTypes type, string? place, bool asks)
+    {
+        Boxes.Single().ThrowToTrash(default);
+        var product = Catalogue.Find(type)!;
+        if (place == null)
+            The.Orders.orderManager.PlaceOrder(product);
+        else
+        {
+            var box = ProductBox.Make(product);
+            Station.Add(box.Node.At(place == "behind" ? new(-2, 0.5f, 5) : Player.PlaceOf(place)));
+            box.Save();
+        }
+        Player.Wait(0.5);
+        Assert.Equal(asks, Player.Texts().Contains("OUT OF STOCK!"));
     }
 
     [Theory]

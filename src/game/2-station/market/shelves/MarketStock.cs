@@ -1,9 +1,11 @@
+using System.Numerics;
+
 namespace Tollaven;
 
 /// <summary>What a shop as a whole can say about its goods.</summary>
 public sealed class MarketStock(bool isAtHarbour)
 {
-    readonly Predicate<ProductBox> couldFill = box => !box.IsBoxEmpty && HarbourMarket.Serves(box.Node.WorldPosition) == isAtHarbour;
+    readonly List<ProductBox> boxes = [];
 
     /// <summary>Where shoppers look for things, the oldest cabinet first.</summary>
     public readonly List<ShelfGeneralManager> shelfGeneralManagers = [];
@@ -16,10 +18,42 @@ public sealed class MarketStock(bool isAtHarbour)
 
     OrderManager? Orders => isAtHarbour ? HarbourMarket.Orders : The.Orders.orderManager;
 
-    /// <summary>Its shelves are empty, and no box that could fill them is there or on its way.</summary>
-    public bool NeedsOrder => AreMarketShelvesEmpty
-        && Orders?.orders.Exists(static order => order.data?.itemType > DeliveryItemType.ItemTypes.None) != true
-        && ActiveSet<ProductBox>.First(couldFill) == null;
+    StoreSlots? Floor => isAtHarbour ? HarbourMarket.Instance?.slots : StoreSlots.Station;
+
+    /// <summary>True if this shop has a cabinet for the product.</summary>
+    public bool Takes(OrderItemData product)
+    {
+        foreach (var cabinet in shelfGeneralManagers)
+        {
+            if (cabinet.Takes(product))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>All shelves are empty, and nothing that could fill them is at hand or on its way.</summary>
+    public bool NeedsOrder
+    {
+        get
+        {
+            if (!AreMarketShelvesEmpty)
+                return false;
+            foreach (var order in Orders?.orders ?? [])
+            {
+                if (order.data is { } product && Takes(product))
+                    return false;
+            }
+            foreach (var box in ActiveSet<ProductBox>.Snapshot(boxes))
+            {
+                if (!box.IsBoxEmpty && Takes(box.data) && IsAtHand(box.Node.WorldPosition))
+                    return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>In the shop or before it. Both shops have their doors in the south, and nobody sees a box behind the building.</summary>
+    bool IsAtHand(Vector3 place) => HarbourMarket.Serves(place) == isAtHarbour && !(place.Z > Floor?.space.Most.Z);
 
     /// <summary>
     /// Chooses for one shopper: every kind there is once, by chance, before any comes a second time. The pieces are his until he clears

@@ -30,5 +30,6 @@ public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
 
     /// <summary>Something that nobody has chosen yet.</summary>
     public bool IsHaveItem => cabinet.shelves.Exists(shelf => shelf.IsHaveItem);
+    public bool Takes(OrderItemData product) => cabinet.orderItemDatasForShelves.Contains(product);
     public bool IsStocked => cabinet.shelves.Exists(shelf => shelf.Count > 0);
 }

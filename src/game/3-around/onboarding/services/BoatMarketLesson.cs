@@ -32,14 +32,11 @@ sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, M
     {
         foreach (var item in Catalogue.Items)
         {
-            if (item.harbourAisle == aisle && !item.NeedsSpot && item.levelToOrder <= The.Stars.level && HasShelfFor(item))
+            if (item.harbourAisle == aisle && !item.NeedsSpot && item.levelToOrder <= The.Stars.level && HarbourMarket.Stock.Takes(item))
                 return item;
         }
         return null;
     }
-
-    static bool HasShelfFor(OrderItemData item) =>
-        ActiveSet<Cabinet>.First(cabinet => cabinet.IsAtHarbour && cabinet.orderItemDatasForShelves.Contains(item)) != null;
 
     protected override void GuideFirstJob()
     {
