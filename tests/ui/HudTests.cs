@@ -132,4 +132,20 @@ public sealed class HudTests : StationTest
         Player.Step();
         Assert.Equal("2.0K", The.Hud.cash.Amount.Text);
     }
+
+    [Fact]
+    public void AClickAnywhereOnAWalletPressesItsPlus()
+    {
+        List<string> opened = [];
+        The.Hud.cash.Shop = () => opened.Add("cash");
+        The.Hud.energy.Shop = () => opened.Add("energy");
+        Player.Tap("Escape"); // frees the mouse
+        Player.Step();
+        foreach (var wallet in (Wallet[])[The.Hud.cash, The.Hud.energy])
+        {
+            Player.Click(wallet.Icon.OnScreen.Centre);
+            Player.Click(wallet.Amount.OnScreen.Centre);
+        }
+        Assert.Equal(["cash", "cash", "energy", "energy"], opened);
+    }
 }

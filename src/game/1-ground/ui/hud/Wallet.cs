@@ -20,7 +20,9 @@ public sealed class Wallet : Row
             Width = CurrencyHudTypography.AmountWidth,
             Verbatim = true,
         });
-        plus = Add(new Button(null, $"More {name}") { Size = new(34, 36), HitMargin = new(5, 4), Active = false });
+        // A click anywhere on the wallet presses its plus.
+        var toPlus = Padding.Left + Icon.Size.X + Gap + CurrencyHudTypography.AmountWidth + Gap;
+        plus = Add(new Button(null, $"More {name}") { Size = new(34, 36), HitMargin = new(toPlus, 4, 8, 4), Active = false });
         plus.Clicked.Add(() => Shop?.Invoke());
         var face = plus.Add(new Panel(HudSurfaces.GreenButton));
         plus.Add(new PictureView(StationUITheme.Icon("Plus")) { Margin = 8 });
