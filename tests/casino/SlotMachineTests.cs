@@ -83,7 +83,7 @@ public sealed class SlotMachineTests : StationTest
         WaitForTheEnd();
         Assert.True(The.Cash.currencyAmount >= StartCash + 1200 + 210);
         Assert.Superset(
-            new HashSet<string> { StationCurrencyFormatter.Full(The.Cash.currencyAmount - StartCash), "$1,200", "NEED 100 MORE CHIPS" },
+            new HashSet<string> { StationCurrencyFormatter.Full(The.Cash.currencyAmount - StartCash), "$1,200.00", "NEED 100 MORE CHIPS" },
             Player.Texts().ToHashSet());
     }
 

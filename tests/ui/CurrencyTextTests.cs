@@ -12,8 +12,8 @@ public sealed class CurrencyTextTests
     [InlineData(float.NegativeInfinity, "$0.00", "+$0.00", "$0")]
     [InlineData(999.4f, "$999.40", "+$999.40", "$999")]
     [InlineData(999.6f, "$999.60", "+$999.60", "$1.0K")]
-    [InlineData(-1500, "-$1,500", "-$1,500", "-$1.5K")]
-    [InlineData(999_960, "$999,960", "+$999,960", "$1.0M")]
+    [InlineData(-1500, "-$1,500.00", "-$1,500.00", "-$1.5K")]
+    [InlineData(999_960, "$999,960.00", "+$999,960.00", "$1.0M")]
     [InlineData(5e12f, null, null, "$5000.0G")]
     public void AmountsReadTheSameEverywhere(float amount, string? full, string? signed, string compact)
     {
@@ -26,7 +26,7 @@ public sealed class CurrencyTextTests
     [InlineData(345, "$3.45")]
     [InlineData(-5, "-$0.05")]
     [InlineData(99900, "$999.00")]
-    [InlineData(2450000, "$24,500")]
+    [InlineData(2450000, "$24,500.00")]
     [InlineData(2450050, "$24,500.50")]
     [InlineData(long.MinValue, "-$92,233,720,368,547,758.08")]
     public void CentsAreExact(long cents, string text) => Assert.Equal(text, StationCurrencyFormatter.FullCents(cents));

@@ -4,39 +4,29 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The one place where amounts become text: "$12.50", "$19,500", "$19,500.50". From a thousand on, whole dollars go without cents.
-/// The digits look the same in every language.
+/// The only place that turns amounts of money into text: "$12.50", "$19,500.00". The digits are the same in every language.
 /// </summary>
 public static class StationCurrencyFormatter
 {
-    const int Thousand = 1000;
-
     static readonly string[] CompactSuffixes = ["", "K", "M", "G"];
 
     public static string Full(double amount) => FullCents(Money.Cents(Finite(amount)));
-    public static string FullCents(long cents) => Write(cents, wholeFrom: Thousand);
+    public static string FullCents(long cents) => Write(cents, "N2");
 
-    static string Write(long cents, int wholeFrom)
-    {
-        var dollars = Math.Abs(cents / 100m);
-        var isWhole = cents % 100 == 0 && dollars >= wholeFrom;
-        return (cents < 0 ? "-$" : "$") + dollars.ToString(isWhole ? "N0" : "N2", CultureInfo.InvariantCulture);
-    }
+    static string Write(long cents, string format) =>
+        (cents < 0 ? "-$" : "$") + Math.Abs(cents / 100m).ToString(format, CultureInfo.InvariantCulture);
 
-    /// <summary>The same on a sign that is told in every frame: it makes no text as long as the amount stays.</summary>
+    /// <summary>Shows the text of <see cref="Full"/> on a sign. Safe to call every frame: only a changed amount makes new text.</summary>
     public static void ShowDollars(this Label sign, double amount, string unit = "")
     {
         // Whole numbers are written many times faster, and dozens of signs ask.
         var cents = Money.Cents(Math.Abs(Finite(amount)));
-        var currency = amount < 0 && cents > 0 ? "-$" : "$";
-        if (cents % 100 == 0 && cents >= 100 * Thousand)
-            sign.Show($"{currency}{cents / 100:N0}{unit}");
-        else
-            sign.Show($"{currency}{cents / 100:N0}.{cents % 100:D2}{unit}");
+        sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100:N0}.{cents % 100:D2}{unit}");
     }
 
-    /// <summary>For what mostly is whole dollars, such as gifts and licences: "$50".</summary>
-    public static string Balance(double amount) => Write(Money.Cents(Finite(amount)), wholeFrom: 0);
+    /// <summary>For amounts that are mostly whole dollars, such as gifts and licences: "$50".</summary>
+    public static string Balance(double amount) =>
+        Money.Cents(Finite(amount)) is var cents && cents % 100 == 0 ? Write(cents, "N0") : Write(cents, "N2");
 
     public static string Balance(double amount, Currency currency) => currency == Currency.Cash ? Balance(amount) : Amount(amount);
 
