@@ -24,14 +24,24 @@ public sealed class AssetTests
         using var file = new NVorbis.VorbisReader(Path.Combine(AppContext.BaseDirectory, "assets/sounds/stationDay.ogg"));
         var whole = new float[file.TotalSamples * file.Channels];
         file.ReadSamples(whole, 0, whole.Length);
-        foreach (var second in (int[])[0, 4, 8, 12, 50, 5, (int)tune.Length - 2, 0])
+        void AssertIsAtHand(int second)
+        {
+            var kept = tune.Samples.ToArray();
+            Assert.InRange(kept.Length, 1, whole.Length / 5);
+            var frames = Enumerable.Range(second * tune.Rate, tune.Rate).ToList();
+            Assert.Equal(frames.Select(at => (short)(whole[at * file.Channels] * short.MaxValue)),
+                frames.Select(at => kept[tune.Place(at)]));
+        }
+        var last = (int)tune.Length - 1;
+        foreach (var second in (int[])[0, 4, 8, 12, 50, 5, last, 1, last])
         {
             await tune.Prepare(second);
-            var (kept, from) = (tune.Samples.ToArray(), second * tune.Rate * file.Channels);
-            var heard = Enumerable.Range(from, tune.Rate * file.Channels);
-            Assert.Equal(heard.Select(at => (short)(whole[at] * short.MaxValue)), heard.Select(at => kept[at % kept.Length]));
-            Assert.InRange(kept.Length, 1, whole.Length / 5);
+            AssertIsAtHand(second);
         }
+        // A loop goes on at once, while the device still plays the end.
+        Assert.True(tune.Prepare(0).IsCompleted);
+        AssertIsAtHand(last);
+        AssertIsAtHand(0);
     }
 
     // The artists' east is the game's east, and what they call the front looks north. Else all lettering is mirrored.

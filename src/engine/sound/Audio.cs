@@ -45,6 +45,18 @@ public sealed class Audio(App app) : IDisposable
             app.Log.Warning("No sound device: the game stays silent.");
     }
 
+    /// <summary>
+    /// Takes the place of a sound device, where there is none: fills the next piece of what is heard, left and right in turn.
+    /// Waits until the files are read, so nothing is missing, however fast the game runs.
+    /// </summary>
+    public void Record(Span<float> piece)
+    {
+        mixer ??= new Mixer();
+        foreach (var speaker in playing)
+            speaker.Recording.Prepare(speaker.Time).Wait();
+        mixer.Mix(piece);
+    }
+
     internal Speaker Start(Speaker speaker)
     {
         if (speaker.playedBy == null)
@@ -85,7 +97,7 @@ public sealed class Audio(App app) : IDisposable
 
             var loudness = speaker.Volume * (speaker.Bus ?? Effects).Loudness;
             var side = 0f;
-            if ((node?.WorldPosition ?? speaker.place) is { } place)
+            if (!speaker.IsEverywhere && (node?.WorldPosition ?? speaker.place) is { } place)
             {
                 var distance = Vector3.Distance(ear, place);
                 loudness *= Math.Clamp((speaker.Far - distance) / MathF.Max(speaker.Far - speaker.Near, 0.01f), 0, 1);

@@ -17,6 +17,7 @@ sealed unsafe class Mixer : IDisposable
     public const int Voices = 32;
     const int Rate = 44100; // of all our sounds
     const double Drift = 0.15; // seconds the device may be off the game's clock before it jumps
+    const double Late = 0.1; // a new sound still starts at its beginning if the device asks so many seconds after the game began it
 
     struct Track
     {
@@ -38,7 +39,8 @@ sealed unsafe class Mixer : IDisposable
     readonly GCHandle self;
     SDL_AudioStream* stream;
 
-    Mixer() => self = GCHandle.Alloc(this);
+    /// <summary>A mixer without a device. Whoever made it asks it for sound.</summary>
+    public Mixer() => self = GCHandle.Alloc(this);
 
     /// <summary>Null when the machine has nothing to play on.</summary>
     public static Mixer? Open()
@@ -129,17 +131,19 @@ sealed unsafe class Mixer : IDisposable
         }
         if (free < 0)
             return;
-        tracks[free] = new() { Voice = voice, At = voice.Time * voice.Recording.Rate, Wanted = true };
+        // The game may have drawn several frames since the device asked last.
+        var begins = voice.Time == 0 || voice.Time < Late && !voice.Loops;
+        tracks[free] = new() { Voice = voice, At = begins ? 0 : voice.Time * voice.Recording.Rate, Wanted = true };
         // A beginning is struck at once; what goes on from the middle would crack.
-        if (voice.Time == 0)
+        if (begins)
             (tracks[free].Left, tracks[free].Right) = (voice.Left, voice.Right);
     }
 
     static void Add(ref Track track, Span<float> mix)
     {
         var sound = track.Voice.Recording;
-        var (first, frames) = sound.Ready;
-        var samples = sound.Samples;
+        var (first, end) = (0, 0);
+        var samples = ReadOnlySpan<short>.Empty;
         var (left, right) = track.Wanted ? (track.Voice.Left, track.Voice.Right) : (0, 0);
         var (leftStep, rightStep) = ((left - track.Left) / (mix.Length / 2), (right - track.Right) / (mix.Length / 2));
         var step = (double)sound.Rate / Rate * track.Voice.Pitch;
@@ -154,12 +158,17 @@ sealed unsafe class Mixer : IDisposable
                 track.At -= sound.Frames;
             }
             var at = (int)track.At;
-            if (at < first || at >= frames)
-                break; // not read yet: it waits
+            if (at < first || at >= end)
+            {
+                (first, end) = sound.ReadyAround(at);
+                if (end == 0)
+                    break; // not read yet: it waits
+                samples = sound.Samples;
+            }
             var share = (float)(track.At - at);
-            var now = at * sound.Channels % samples.Length;
+            var now = sound.Place(at);
             // A loop runs from its last sample into its first.
-            var then = at + 1 < frames ? (now + sound.Channels) % samples.Length : track.Voice.Loops && at + 1 == sound.Frames ? 0 : now;
+            var then = at + 1 < end ? sound.Place(at + 1) : track.Voice.Loops && at + 1 == sound.Frames ? 0 : now;
             mix[i] += (samples[now] + (samples[then] - samples[now]) * share) * track.Left;
             now += stereo;
             then += stereo;

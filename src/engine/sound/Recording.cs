@@ -4,19 +4,20 @@ namespace Tollaven.Engine;
 
 /// <summary>
 /// Something to be heard. Its length is known at once; the rest is read when it is first played. Of a long one, such as a
-/// tune, only a few seconds around what is heard are in memory, so it can't be played from two places at once.
+/// tune, only the opening and a few seconds around what is heard are in memory, so it can't be played from two places at once.
 /// </summary>
 public sealed class Recording
 {
     public delegate void Remix(ReadOnlySpan<short> source, Span<short> result, int rate);
 
-    const int LongSeconds = 60, KeptSeconds = 10, AheadSeconds = 6;
+    const int LongSeconds = 60, OpeningSeconds = 3, KeptSeconds = 10, AheadSeconds = 6;
 
     readonly string path = "";
     readonly (Recording Source, Remix Remix)? origin;
     Task? reading;
     short[] samples = [];
     int ready; // frames, from the beginning
+    int opening; // frames of a long one that stay: a loop goes on with them while the file is opened again
     VorbisReader? tape; // a long one's file stays open
     float[] piece = [];
 
@@ -57,11 +58,25 @@ public sealed class Recording
     public int Rate { get; }
     internal int Channels { get; }
     internal int Frames { get; }
-    /// <summary>The channels in turn. Those of a long one go round: each frame overwrites the one that is so many before it.</summary>
+    /// <summary>The channels in turn, frame by frame. Place says where a frame lies.</summary>
     public ReadOnlySpan<short> Samples => samples;
 
-    /// <summary>The frames that can be heard; there are more of them while the first already are.</summary>
-    internal (int From, int To) Ready
+    /// <summary>Where a frame lies in Samples. After a long one's opening, each frame overwrites the one from ten seconds before.</summary>
+    public int Place(int frame)
+    {
+        var first = OpeningSeconds * Rate;
+        return (IsLong && frame >= first ? first + (frame - first) % (KeptSeconds * Rate) : frame) * Channels;
+    }
+
+    /// <summary>The frames around this one that can be heard; none if it has not been read yet.</summary>
+    internal (int From, int To) ReadyAround(int frame)
+    {
+        var kept = Volatile.Read(ref opening);
+        return frame < kept ? (0, kept) : frame >= Ready.From && frame < Ready.To ? Ready : default;
+    }
+
+    /// <summary>The frames that were read last.</summary>
+    (int From, int To) Ready
     {
         get
         {
@@ -70,7 +85,7 @@ public sealed class Recording
         }
     }
 
-    bool IsLong => origin == null && Length > LongSeconds;
+    bool IsLong => origin == null && Frames > LongSeconds * Rate;
 
     /// <summary>Begins to read what is heard from this second on, unless that was done.</summary>
     public Task Prepare(double time = 0)
@@ -78,7 +93,9 @@ public sealed class Recording
         if (!IsLong)
             return reading ??= Frames == 0 ? Task.CompletedTask : origin is var (source, remix) ? Make(source, remix) : Begin(0, Frames);
         var at = (int)(time * Rate);
-        var isAtHand = at >= Ready.From && Math.Min(at + AheadSeconds / 2 * Rate, Frames) <= Ready.To;
+        // In the first second of a loop the device may still play the end.
+        var isAtHand = at < Rate && opening > 0
+            || at >= Ready.From && Math.Min(at + AheadSeconds / 2 * Rate, Frames) <= Ready.To;
         return reading is { IsCompletedSuccessfully: false } || reading != null && isAtHand
             ? reading
             : reading = Begin(at, Math.Min(at + AheadSeconds * Rate, Frames));
@@ -103,12 +120,17 @@ public sealed class Recording
             tape = new(path);
         }
         if (samples.Length == 0)
-            (samples, piece) = (new short[(IsLong ? KeptSeconds * Rate : Frames) * Channels], new float[Rate / 10 * Channels]);
+        {
+            samples = new short[(IsLong ? (OpeningSeconds + KeptSeconds) * Rate : Frames) * Channels];
+            piece = new float[Rate / 10 * Channels];
+        }
         while (ready < to && Math.Min(tape.ReadSamples(piece, 0, piece.Length) / Channels, Frames - ready) is > 0 and var read)
         {
             for (var i = 0; i < read * Channels; i++)
-                samples[(ready * Channels + i) % samples.Length] = (short)(Math.Clamp(piece[i], -1, 1) * short.MaxValue);
+                samples[Place(ready + i / Channels) + i % Channels] = (short)(Math.Clamp(piece[i], -1, 1) * short.MaxValue);
             Volatile.Write(ref ready, ready + read);
+            if (IsLong && ready >= OpeningSeconds * Rate)
+                Volatile.Write(ref opening, OpeningSeconds * Rate);
         }
         if (ready >= to && to < Frames)
             return;

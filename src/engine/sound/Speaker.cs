@@ -9,7 +9,7 @@ public sealed class Bus
     internal float Loudness => Muted ? 0 : 1;
 }
 
-/// <summary>Plays a sound where its node stands. One that sounds everywhere alike has no node: App.Audio.Play makes it.</summary>
+/// <summary>Plays a sound where its node stands, unless it is heard everywhere. App.Audio.Play makes speakers without a node.</summary>
 public sealed class Speaker(Recording sound) : Component
 {
     internal Audio? playedBy;
@@ -26,6 +26,8 @@ public sealed class Speaker(Recording sound) : Component
     /// <summary>2 is an octave higher, and twice as fast.</summary>
     public float Pitch { get; set; } = 1;
     public bool Loops { get; set; }
+    /// <summary>Equally loud everywhere and on both sides, wherever its node stands.</summary>
+    public bool IsEverywhere { get; init; }
     /// <summary>Up to here it is as loud as it gets ...</summary>
     public float Near { get; set; } = 2;
     /// <summary>... and from here on nothing is heard of it.</summary>

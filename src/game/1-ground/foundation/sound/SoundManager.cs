@@ -23,8 +23,13 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     public static Node Make(App app)
     {
         var manager = new Node(nameof(SoundManager));
-        var effects = manager.Add(new Speaker(app.Assets.Recording(Sounds.uiClick.Clip)));
-        var music = manager.Add(new Speaker(app.Assets.Recording(Sounds.backgroundMusics[0].Clip)) { Bus = app.Audio.Music });
+        var effects = manager.Add(new Speaker(app.Assets.Recording(Sounds.uiClick.Clip)) { IsEverywhere = true });
+        var music = manager.Add(new Speaker(app.Assets.Recording(Sounds.backgroundMusics[0].Clip))
+        {
+            Bus = app.Audio.Music,
+            IsEverywhere = true,
+            Loops = true,
+        });
         manager.Add(new SoundManager(effects, music));
         return manager;
     }
