@@ -66,4 +66,24 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
         Assert.Equal("", Window);
         AssertNothingIsSold();
     }
+
+    [Fact]
+    public void ChipsCostWhatTheyPayAndAreSoldOnceADay()
+    {
+        var before = Balances;
+        Tap("3");
+        Player.Tap("1");
+        Player.LosePower().Wait(1);
+        Assert.Equal(before with { Cash = before.Cash - 5, Chips = before.Chips + 50 }, Balances);
+
+        Tap("3", "1", "2", "3", "2");
+        Assert.Equal(before with { Cash = before.Cash - 30, Chips = before.Chips + 300 }, Balances);
+        Assert.Equal(3, Player.Texts().Count(text => text == "Back tomorrow"));
+        AssertReadsWell();
+
+        The.Day.DebugSetDay(The.Day.day + 1);
+        Player.Step();
+        Tap("1");
+        Assert.Equal(before with { Cash = before.Cash - 35, Chips = before.Chips + 350 }, Balances);
+    }
 }

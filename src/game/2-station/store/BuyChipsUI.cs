@@ -5,26 +5,42 @@ namespace Tollaven;
 /// <summary>Changes the station's cash into chips. Where no store sells chips, it is the way to more of them.</summary>
 public sealed class BuyChipsUI : StationWindow
 {
-    sealed record ChipExchangeTier(float coinCost, int chipAmount, string picture);
+    /// <summary>Sold once in each day of the station.</summary>
+    sealed record ChipExchangeTier(float coinCost, int chipAmount, string picture)
+    {
+        readonly string soldKey = $"ChipExchange.{chipAmount}.SoldOnDay";
 
-    // At least $30 a hundred: a dozen at the roulette turns 100 chips into $25, and anything cheaper would print money.
+        public bool IsSoldOut => Game.Store.Get(soldKey, 0) == The.Day.day;
+        public bool CanBeBought => !IsSoldOut && The.Cash.CanPay(coinCost);
+        public void MarkSold() => Game.Store.Set(soldKey, The.Day.day);
+    }
+
+    // The casino pays $1 for 10 chips, so the price is the same: a player who wins should gain. But outside bets at the roulette table turn
+    // 100 chips into $25 on average. Without a daily limit, chips at this price would print money.
     static readonly ChipExchangeTier[] tiers =
     [
-        new(100, 300, "packs/chips_1000"), new(320, 1000, "packs/chips_5000"), new(1500, 5000, "packs/chips_10000"),
+        new(5, 50, "packs/chips_1000"), new(10, 100, "packs/chips_5000"), new(15, 150, "packs/chips_10000"),
     ];
     /// <summary>What an advert pays.</summary>
     public const int RewardedChips = 100;
     const float CardWidth = 260, Gap = 20, Sides = 76;
 
-    public BuyChipsUI() : base("chip_exchange", "CHIPS", new(Sides + 3 * CardWidth + 2 * Gap, 610), coverage: 0.8f)
+    public BuyChipsUI() : base("chip_exchange", "CHIPS", new(Sides + 3 * CardWidth + 2 * Gap, 660), coverage: 0.8f)
     {
         Context = ["in_game_purchase", "chip_exchange"];
+        Content.Add(new Label("You win cash: 10 chips pay $1", StationUITheme.Text(TextRole.Body, size: 30)) { Height = 40 });
         var cards = Content.Add(new Row { Gap = Gap, Grow = 1 });
         foreach (var (index, tier) in tiers.Index())
         {
-            var buy = new StationButton(StationCurrencyFormatter.Balance(tier.coinCost)) { Icon = "Cash", Key = KeyOf(index) };
+            var price = StationCurrencyFormatter.Balance(tier.coinCost);
+            var buy = new StationButton(price) { Key = KeyOf(index) };
             buy.Clicked.Add(() => BuyChips(tier, buy));
-            buy.Add(new EachFrame(() => buy.Disabled = !The.Cash.CanPay(tier.coinCost)));
+            buy.Add(new EachFrame(() =>
+            {
+                buy.Disabled = !tier.CanBeBought;
+                buy.Icon = tier.IsSoldOut ? "" : "Cash";
+                buy.Text = tier.IsSoldOut ? "Back tomorrow" : price;
+            }));
             cards.Add(Card(tier.chipAmount, tier.picture, buy));
         }
         if (Services.Settings.Spots)
@@ -66,12 +82,13 @@ public sealed class BuyChipsUI : StationWindow
         return card;
     }
 
-    /// <summary>One write takes the cash and brings the chips.</summary>
+    /// <summary>Takes the cash, adds the chips and marks the tier as sold, all in one write.</summary>
     static void BuyChips(ChipExchangeTier tier, Element from)
     {
-        if (!The.Cash.CanPay(tier.coinCost))
+        if (!tier.CanBeBought)
             return;
         using var _ = StationPreferenceBatch.Begin();
+        tier.MarkSold();
         The.Cash.IncreaseCurrencyAndSave(-tier.coinCost, "chip_exchange");
         The.Chips.IncreaseCurrencyAndSave(tier.chipAmount, "chip_exchange", from);
         Deeds.Tell(new PopupTaken("in_game_purchase"));
