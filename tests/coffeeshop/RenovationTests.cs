@@ -21,7 +21,7 @@ public sealed class RenovationTests : CoffeeShopTest
     [Fact]
     public void TwelveStarsComeLevelByLevelAndEachChangesTheShop()
     {
-        Own("", cash: 18_500);
+        Own("", cash: 12_500);
         Assert.False(Shop.Buy(1));
         for (var star = 0; star < 12; star++)
         {

@@ -19,10 +19,10 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Theory]
-    [InlineData(ChargingArea.Id, 10, 8000, true)]
-    [InlineData(ChargingArea.Id, 10, 7999.99, false)]
-    [InlineData(ChargingArea.Id, 9, 8000, false)]
-    [InlineData("bakery", 20, 8000, false)]
+    [InlineData(ChargingArea.Id, 10, 6500, true)]
+    [InlineData(ChargingArea.Id, 10, 6499.99, false)]
+    [InlineData(ChargingArea.Id, 9, 6500, false)]
+    [InlineData("bakery", 20, 6500, false)]
     public void ABusinessTakesItsLevelAndItsWholePrice(string id, int level, double cash, bool isSold)
     {
         Have(level, cash);
@@ -84,16 +84,16 @@ public sealed class ExpansionTests : StationTest
         Player.Use();
         Assert.Equal(("", "UNLOCKS AT LEVEL 10"), (Window, lot.Caption));
 
-        Have(10, 8000);
+        Have(10, 6500);
         Player.Wait(0.5);
-        Assert.Equal("OPEN IN SHOP  $8,000", lot.Caption);
+        Assert.Equal("OPEN IN SHOP  $6,500", lot.Caption);
         Player.Use();
         Player.Wait(1);
         AssertReadsWell();
         Player.ClickOn("Unlock ev_charging");
         Player.Wait(0.3);
         Assert.Contains("EV Charging Station unlocked!", Player.Texts());
-        Assert.Equal((0, -8000), (The.Cash.currencyAmount, DayStatistics.Today.Cost));
+        Assert.Equal((0, -6500), (The.Cash.currencyAmount, DayStatistics.Today.Cost));
         Assert.NotNull(EvChargingStation.Active);
     }
 
@@ -121,7 +121,7 @@ public sealed class ExpansionTests : StationTest
         Player.Wait(1);
         Player.ClickOn("EV Charging");
         Player.Wait(0.2);
-        Assert.Contains("Level 10  ·  $8,000", Player.Texts());
+        Assert.Contains("Level 10  ·  $6,500", Player.Texts());
         Assert.DoesNotContain("EV Charger", Player.Texts());
         AssertReadsWell();
         Grant(ChargingArea.Id);

@@ -11,6 +11,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
     sealed class Crash : Exception;
 
     readonly Owner owner = new(visitor);
+    readonly Earnings earnings = new Earnings(visitor).Listen();
     readonly Chance luck = new(visitor.Visit.Seed, "career");
     readonly DateTime began = visitor.App.Calendar.Utc;
     int evenings, kills;
@@ -35,6 +36,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
                     off.Add(milestone.Name);
             }
         }
+        told.WriteLine($"earned a minute, hour by hour: {earnings.PerMinute}");
         if (off.Count > 0)
             throw new PlayException("Expected every milestone within a third of its time.", $"Further off: {string.Join(", ", off)}");
     }
@@ -88,6 +90,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
         evenings++;
         visitor.ComeBack();
         visitor.WaitForStation();
+        earnings.Listen();
     }
 
     /// <summary>In any frame, whatever his hands are doing.</summary>
@@ -101,6 +104,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
     void Recover()
     {
         visitor.LosePower();
+        earnings.Listen();
         kills++;
         killAt = visitor.Played + luck.Between(0.5f, 1.5f) * (visitor.Played < 3600 ? 8 : 20) * 60;
     }

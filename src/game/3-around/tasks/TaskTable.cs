@@ -13,29 +13,29 @@ public static class TaskTable
     [
         [new(FillVehicle, 12, 5), new(RestockShelf, 60, 5), new(CashRegister, 400, 6), new(PlaceStationFurniture, 2, 6)],
         [new(FillVehicle, 25, 8), new(OrderFromShop, 10, 6), new(CashRegister, 1000, 8), new(CleanStation, 12, 6), new(HireWorker, 1, 6)],
-        [new(FillVehicle, 30, 10), new(RestockShelf, 120, 8), new(CashRegister, 1500, 10), new(OrderFuel, 3, 6), new(HireWorker, 2, 8)],
+        [new(FillVehicle, 30, 10), new(RestockShelf, 80, 8), new(CashRegister, 1500, 10), new(OrderFuel, 3, 6), new(HireWorker, 2, 8)],
         [
-            new(FillVehicle, 35, 12), new(OrderFromShop, 12, 8), new(CashRegister, 2000, 12),
+            new(FillVehicle, 35, 12), new(OrderFromShop, 6, 8), new(CashRegister, 2000, 12),
             new(CleanStation, 16, 8), new(HireWorker, 2, 8),
         ],
-        [new(FillVehicle, 40, 14), new(RestockShelf, 150, 10), new(CashRegister, 2500, 14), new(OrderFuel, 4, 8), new(HireWorker, 3, 10)],
+        [new(FillVehicle, 40, 14), new(RestockShelf, 70, 10), new(CashRegister, 2500, 14), new(OrderFuel, 3, 8), new(HireWorker, 3, 10)],
         [
-            new(FillVehicle, 45, 16), new(OrderFromShop, 15, 10), new(CashRegister, 3000, 16),
-            new(CleanStation, 20, 10), new(HireWorker, 3, 10),
+            new(FillVehicle, 45, 16), new(OrderFromShop, 8, 10), new(CashRegister, 3000, 16),
+            new(CleanStation, 10, 10), new(HireWorker, 3, 10),
         ],
-        [new(FillVehicle, 50, 20), new(RestockShelf, 180, 12), new(CashRegister, 4000, 20), new(OrderFuel, 5, 10), new(HireWorker, 4, 12)],
+        [new(FillVehicle, 50, 20), new(RestockShelf, 70, 12), new(CashRegister, 3000, 20), new(OrderFuel, 2, 10), new(HireWorker, 4, 12)],
     ];
 
     /// <summary>A list of tasks for each week, paid in energy. The last one repeats.</summary>
     public static readonly GameTaskData[][] Weeks =
     [
         [new(FillVehicle, 200, 20), new(RestockShelf, 500, 15), new(CashRegister, 8000, 20), new(EnterGame, 3, 15), new(LevelUp, 8, 20)],
-        [new(FillVehicle, 400, 25), new(OrderFromShop, 120, 20), new(CashRegister, 20000, 25), new(EnterGame, 4, 20), new(LevelUp, 3, 20)],
+        [new(FillVehicle, 400, 25), new(OrderFromShop, 50, 20), new(CashRegister, 20000, 25), new(EnterGame, 4, 20), new(LevelUp, 3, 20)],
         [
-            new(FillVehicle, 500, 30), new(RestockShelf, 1200, 20), new(CashRegister, 30000, 30),
+            new(FillVehicle, 500, 30), new(RestockShelf, 500, 20), new(CashRegister, 30000, 30),
             new(EnterGame, 5, 25), new(CleanStation, 150, 20),
         ],
-        [new(FillVehicle, 600, 35), new(OrderFuel, 50, 25), new(CashRegister, 40000, 35), new(EnterGame, 5, 25), new(HireWorker, 30, 30)],
+        [new(FillVehicle, 600, 35), new(OrderFuel, 15, 25), new(CashRegister, 40000, 35), new(EnterGame, 5, 25), new(HireWorker, 30, 30)],
     ];
 
     /// <summary>The casino's tasks, the same every day, paid in chips.</summary>

@@ -62,10 +62,10 @@ public static class Catalogue
         Product(44, DuctTape, "Duct Tape", Nowhere, Marine, 23, 16, 34, 56, 10, 28),
 
         // number, type, name, level, price, paid back, stars for placing it, seconds
-        Piece(45, Shelf1, "Car Care Shelf", 5, 150, 75, 4, 30),
+        Piece(45, Shelf1, "Car Care Shelf", 5, 100, 50, 4, 30),
         Piece(46, Shelf2, "Normal Shelf", 2, 60, 30, 3, 20),
-        Piece(47, Shelf3, "Drinks Cooler", 4, 120, 60, 4, 30),
-        Piece(48, Shelf4, "Ice Cream Freezer", 6, 300, 150, 8, 40),
+        Piece(47, Shelf3, "Drinks Cooler", 4, 80, 40, 4, 30),
+        Piece(48, Shelf4, "Ice Cream Freezer", 6, 150, 75, 8, 40),
         Piece(49, Furnitures.FurnitureTypes.FuelStorage, "Fuel Storage Tank", 4, 150, 75, 4, 30),
         Piece(50, GusPump, "Gas Pump", 2, 180, 0, 6, 30),
         Piece(51, StarterBeverageCooler, "Drinks Fridge", 1, 120, 0, 4, 30),

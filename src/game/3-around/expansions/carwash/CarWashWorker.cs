@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class CarWashWorker(Spot waitPoint, WorkerRoomRest roomRest, CarWash wash, Vector3 washSpot)
     : Worker(CarWashWorker.Data, waitPoint, roomRest)
 {
-    public static readonly WorkerData Data = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 4, "worker_washer",
+    public static readonly WorkerData Data = new("Worker_CarWasher", "car_washer_worker", "Car Washer", 2, "worker_washer",
         "Washes cars", "CarWash")
     {
         Backdrop = "#D6ECFF",

@@ -7,7 +7,7 @@ public sealed class ChargingArea : Area, IBusiness, IOnTablet
 {
     public const string Id = "ev_charging";
 
-    public Entry Business { get; } = new(Id, "EV Charging Station", 10, 8000, "Electric cars back in, charge up and pay when full.",
+    public Entry Business { get; } = new(Id, "EV Charging Station", 10, 6500, "Electric cars back in, charge up and pay when full.",
         new("Bolt", "Pays $24 a charge"), new("CarWhite", "Room for 4 chargers"), new("Person", "Hire an EV attendant"))
     {
         theme = "#18A058",

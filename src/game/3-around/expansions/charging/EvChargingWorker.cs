@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station)
     : Worker(EvChargingWorker.Data, waitPoint, roomRest)
 {
-    public static readonly WorkerData Data = new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 4, "worker_ev_attendant",
+    public static readonly WorkerData Data = new("Worker_EvCharger", "ev_attendant_worker", "EV Attendant", 2, "worker_ev_attendant",
         "Plugs in electric cars", "EvPlug")
     {
         Backdrop = "#DEF5E6",

@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, MarinaFuelDock dock)
     : Worker(MarinaFuelWorker.Data, waitPoint, roomRest)
 {
-    public static readonly WorkerData Data = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 4,
+    public static readonly WorkerData Data = new("Worker_DockAttendant", "dock_attendant_worker", "Dock Attendant", 2,
         "worker_dock_attendant", "Fills boats at the dock", "Boat")
     {
         Backdrop = "#D4E8F6",

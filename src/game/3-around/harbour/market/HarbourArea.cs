@@ -8,7 +8,7 @@ public sealed class HarbourArea : Area, IBusiness, IOnTablet
 {
     public const string Id = "boat_market", Deliver = "Deliver to the harbour";
 
-    public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 3,
+    public static readonly WorkerData Stocker = new("Worker_HarbourStocker", "harbour_stocker_worker", "Harbour Stocker", 2,
         "worker_harbour_stocker", "Stocks your shelves", "BoxOpen")
     {
         Backdrop = "#D6F0F4",
