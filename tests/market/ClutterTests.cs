@@ -37,6 +37,26 @@ public sealed class ClutterTests : StationTest
         Player.WalkTo(Plan.Spot("market-entrance").Place);
     }
 
+    [Fact]
+    public void ShoppersGetPastABoxBesideTheDoor()
+    {
+        CustomerSpawner.Instance!.On = false;
+        Player.Hover(new(-5, 3, -25), 0, 0);
+        var (start, inside) = (Plan.Spot("lesson-customer").Place, Plan.Spot("market-entrance").Place);
+        var box = ProductBox.Make(Catalogue.Items[0]);
+        Station.Add(box.Node);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0.1f, -9.9f), (0.32f, -9.9f), (0.43f, -9.7f), (0.98f, -10)])
+        {
+            box.PlaceInOtherBoxesPosition(new(x, 0.3f, z), Quaternion.Identity);
+            var shopper = CustomerAI.Make(look: 0, speed: 2.3f);
+            Station.Add(shopper.Node.At(start));
+            Player.Wait(1);
+            shopper.movement.GoToPosition(inside);
+            Assert.True(Player.Until(() => shopper.movement.HasReachedPosition(inside, 1), 18), $"Stuck at {shopper.Node.WorldPosition}");
+            shopper.Close();
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

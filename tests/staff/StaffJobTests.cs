@@ -106,6 +106,22 @@ public sealed class StaffJobTests : StaffTest
         Assert.True(Until(() => The.Cash.currencyAmount > cash, 12));
     }
 
+    [Fact]
+    public void TheCashierReachesTheTillWhereverThePlayerStandsBehindIt()
+    {
+        CustomerSpawner.Instance!.On = false;
+        Cashier.BeginShift("free");
+        Await(Cashier, OnCashierPoint);
+        var (post, walker) = (The.Station.servicePoint.StaffPoint.Place, Cashier.Node.Get<Walker>()!);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0, 0), (-0.2f, 0), (-0.4f, 0), (-0.2f, 0.2f), (-0.4f, 0.2f), (-0.6f, 0.4f)])
+        {
+            The.Player.playerScript.PlaceAt(post + new Vector3(x, 0, z), 180);
+            walker.PlaceAt(new(-2, post.Y, -6.5f));
+            Player.Wait(0.1);
+            Await(Cashier, OnCashierPoint, 9);
+        }
+    }
+
     [Theory]
     [InlineData(GoingToShelf)]
     [InlineData(OnShelf)]

@@ -12,6 +12,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     const float WrongSide = 0.1f; // what it costs to pass somebody on his right
     const float DriftApart = 0.5f; // metres a second
     const float Progress = 0.1f;
+    const float HoldsUp = 0.25f; // metres of air between a walker and the thing that he stops for, at most
     const float Braking = 3; // metres a second, each second
     const float CutsCorner = 0.45f, CutsCornerInACrowd = 1.2f;
     const float WaitsWithin = 0.85f; // of a goal on which the player stands
@@ -24,7 +25,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     static readonly float[] paces = [1, 0.6f, 0.25f];
 
     readonly List<Vector3> corners = [];
-    Vector3 goal, heldUpAt;
+    Vector3 goal, heldUpAt, progressedAt;
     int next, version;
     float nearest;
     double progressed, passing, asked;
@@ -147,7 +148,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             && !Map.Straight(Place, NextCorner, gait, out _))
         {
             Node.WorldPosition = Place;
+            var shortest = nearest;
             Ask();
+            nearest = MathF.Min(nearest, shortest); // or a walker who tries one way after the other would never count as stuck
         }
         if (Clock.Now >= passing)
             MakeRoom(delta);
@@ -224,7 +227,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             if (other == this || to.LengthSquared() > Sight * Sight || count == near.Length)
                 continue;
             // Of the things that lie about, he squeezes only past those that held him up.
-            if (Clock.Now < passing && (!other.IsClutter || Geometry.FlatDistance(other.Place, heldUpAt) < Radius + other.Radius))
+            if (Clock.Now < passing && (!other.IsClutter || Geometry.FlatDistance(other.Place, heldUpAt) < Radius + other.Radius + HoldsUp))
                 continue;
             var walker = other as Walker;
             // Rather in a heap of things than never there.
@@ -347,9 +350,11 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     /// <summary>Whatever happens around him, he gets there: first by another way, then past the people in it.</summary>
     void Hurry()
     {
-        if (!HasGoal || HasArrived || stopped || Route == Route.None || Rest < nearest - Progress)
+        // A way that only turned out to be shorter is no progress. The walker has to move, too.
+        var comesNearer = Rest < nearest - Progress && Geometry.FlatDistance(Place, progressedAt) >= Progress;
+        if (!HasGoal || HasArrived || stopped || Route == Route.None || comesNearer)
         {
-            nearest = Rest;
+            (nearest, progressedAt) = (Rest, Place);
             progressed = Clock.Now;
             detours = false;
             return;
