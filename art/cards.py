@@ -11,6 +11,7 @@ from mathutils import Matrix, Vector
 import light
 import stage
 import view
+from figure import Figure
 from products import PRODUCTS, product
 
 PICTURES = Path(__file__).parents[1] / "assets" / "pictures"
@@ -41,7 +42,8 @@ CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in P
     "furniture/SelfCheckout": (maker("equipment", "self_checkout"), 28),
     "fuel/Barrel": (maker("carried", "fuel_barrel"), 15),
 } | {f"coffeeshop/{key}{stars}": (maker(module, f"{key}{stars}"), turn) for stars in (1, 2, 3) for key, module, turn in (
-    ("Room", "coffee_room", 20), ("Counter", "coffee_bar", 24), ("Coffee", "coffee_bar", 24), ("Case", "coffee_bar", 114))}
+    ("Room", "coffee_room", 20), ("Counter", "coffee_bar", 24), ("Coffee", "coffee_bar", 24), ("Case", "coffee_bar", 114))
+} | {f"casino/table/{name}": (maker("guests", f"guest_{name}"), -16) for name in ("dealer", "croupier")}
 
 
 def draw(card):
@@ -50,8 +52,12 @@ def draw(card):
     model = make()
     model.stands = False
     placed = Matrix.Rotation(radians(180 - turn), 3, "Z")
-    points = [placed @ (node.world @ p) for node in model.nodes if node.name != "Shadow" for p in node.shape.flat().points]
-    stage.put(model, turn=180 - turn, paint="coral")
+    if isinstance(model, Figure):
+        model.posed("Idle", .1).rotation_euler.z = radians(180 - turn)
+        points = [(x, 0, z * model.size) for x in (-.34, .34) for z in (1.6, 2.28)]      # head and shoulders
+    else:
+        points = [placed @ (node.world @ p) for node in model.nodes if node.name != "Shadow" for p in node.shape.flat().points]
+        stage.put(model, turn=180 - turn, paint="coral")
     light.use("day", fog=0)
     view.fit(points, Vector((0, cos(DOWN), -sin(DOWN))), 14, 1, 1.06)
     scene = bpy.context.scene

@@ -54,6 +54,16 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     }
 
     [Fact]
+    public void TheFirstHandOfASplitLiesOnTheLeft()
+    {
+        Play("8,K,8,8,3,K", "P");
+        AwaitTurn();
+        Assert.Contains("FIRST HAND · HIT OR STAND", Player.Texts());
+        var (cards, camera) = (Table.Cards, Player.App.Look.Camera);
+        Assert.True(camera.ToScreen(cards.ToWorld(cards.Slot(0, 0))).X < camera.ToScreen(cards.ToWorld(cards.Slot(1, 0))).X);
+    }
+
+    [Fact]
     public void TheChipsAreRightOnTheTableAndAfterwardsOnTheHud()
     {
         Play("K,9,K,7", "S");

@@ -105,6 +105,7 @@ public sealed class InvitationTests : InvitationTest
             The.Player.playerScript.PlaceAt(Player.PlaceOf(place), 0);
             Invite();
             Assert.True(Player.Until(() => Says == "gift", 70), $"{place}: {Hint}");
+            Assert.InRange(Geometry.FlatDistance(Story.Host!.Node.WorldPosition, The.Player.Feet), 1.2f, CasinoMeetingPlace.MeetingDistance);
         }
     }
 

@@ -203,6 +203,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
+    [InlineData(960, 1080)]
     [InlineData(2560, 1080)]
     public void TheWholeTableStaysBetweenHeaderAndFooter(float width, float height)
     {

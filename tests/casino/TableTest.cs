@@ -26,7 +26,7 @@ public abstract class TableTest<T> : StationTest where T : TableGame
         Player.Travel(exit: false);
         var table = Place.Current!.Scene.InChildren<T>().Single().Node;
         The.Player.playerScript.PlaceAt(table.ToWorld(new(0, 0, 1.6f)), table.WorldRotation.Yaw() + 180);
-        Player.Aim(table.ToWorld(new(0, 0.8f, 0)));
+        Player.Aim(table.FindDeep("Dealer")!.ToWorld(new(0, 1.5f, 0))); // in the eye
         Player.Use();
         Await(() => TableGame.Played is { CanBet: true });
         Player.Step();

@@ -100,6 +100,12 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         solid.Add(new WalkPiece(isFloor: false));
         Add(view.Node.At(resident.Anchor));
         view.PlayAt(Node.ToWorld(resident.LookAt), null, immediate: true);
+        if (resident.Table is not { } table)
+            return;
+        // Players who look at a dealer mean the table.
+        var aim = new Node("Dealer") { Layer = Layers.Interactable };
+        aim.Add(new BoxCollider(new(0.7f, 2, 0.5f)) { Centre = new(0, 1, 0), Trigger = true });
+        games[table].Add(aim).WorldPosition = view.Node.WorldPosition;
     }
 
     /// <summary>When the player comes, the last three stroll, one rests, and the others play.</summary>

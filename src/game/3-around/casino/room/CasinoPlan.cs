@@ -17,7 +17,7 @@ public sealed record CasinoPlan(
     public sealed record Portal(Vector3 At, float Width, float Height);
     public sealed record Marks(Vector3[] Points);
     public sealed record Game(string Id, Vector3 At, float Yaw, string? Theme, string? Name, bool Welcome);
-    public sealed record Resident(string Id, string Template, Vector3 Anchor, Vector3 LookAt);
+    public sealed record Resident(string Id, string Template, Vector3 Anchor, Vector3 LookAt, string? Table);
 
     public sealed record Space(string Id, float[] X, float[] Z, float Height)
     {

@@ -9,7 +9,7 @@ namespace Tollaven;
 sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meetingPlace)
 {
     const double ArrivalPatience = 15, RouteCheckInterval = 0.8;
-    const double SettlesFor = 0.5; // nobody loses his controls in the moment he puts something down
+    const double SettlesFor = 0.5; // players keep their controls in the moment they put something down
     const float MovedOn = 1.5f, OverHisHat = 3.2f;
 
     /// <summary>Ends with the controls captured.</summary>
@@ -32,7 +32,7 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
             var together = meetingPlace.AreTogether(stage.Host!, The.Player.Feet);
             if (!CasinoIntroControls.ReadyForStory)
                 readySince = null;
-            else if (together && stage.Clock.Now >= (readySince ??= stage.Clock.Now) + SettlesFor)
+            else if (stage.Clock.Now >= (readySince ??= stage.Clock.Now) + SettlesFor && together)
                 break;
 
             if (stage.RecoverBlockedHost())

@@ -12,6 +12,7 @@ public sealed class BlackjackCards() : Node("Cards")
 
     const float Hop = 0.06f;
 
+    static readonly Colour waiting = new(0.62f, 0.62f, 0.66f);
     static readonly Vector3 shoeSlot = new(-0.78f, 0.93f, -0.16f), discardSlot = new(0.78f, 0.9f, -0.22f);
     static readonly Vector3 dealerCards = new(0.045f, Felt, -0.02f), playerCards = new(0.04f, Felt, 0.3f);
 
@@ -32,7 +33,7 @@ public sealed class BlackjackCards() : Node("Cards")
     {
         var (first, step, room, rise) = hand == Dealer ? (dealerCards, 0.09f, 0.54f, 0) : (playerCards, 0.062f, 0.365f, 0.014f);
         if (hand != Dealer && IsSplit)
-            first.X += hand == 0 ? -0.25f : 0.25f;
+            first.X += hand == 0 ? 0.25f : -0.25f; // x points to the player's left
         step = MathF.Min(step, room / Math.Max(1, hands[hand].Count - 1));
         return first + new Vector3(-step, 0.0007f, -rise) * slot;
     }
@@ -80,6 +81,20 @@ public sealed class BlackjackCards() : Node("Cards")
         view.Materials = [view.Materials[0] with { Order = 1 }];
         Arrange(0, 1);
         Arrange(1, 1);
+    }
+
+    /// <summary>Dims the player's other hand while this one is played.</summary>
+    /// <param name="active">Null lights up both hands.</param>
+    public void Highlight(int? active)
+    {
+        for (var hand = 0; hand < Dealer; hand++)
+        {
+            foreach (var card in hands[hand])
+            {
+                var view = card.Get<MeshView>()!;
+                view.Materials = [view.Materials[0] with { Colour = active is { } played && played != hand ? waiting : Colour.White }];
+            }
+        }
     }
 
     void Arrange(int hand, int count)

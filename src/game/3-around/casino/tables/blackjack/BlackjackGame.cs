@@ -224,13 +224,18 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         if (round.Current != null)
         {
             Phase = State.PlayerTurn;
+            cards.Highlight(round.active);
             Status = !round.split ? "HIT OR STAND" : round.active == 0 ? "FIRST HAND · HIT OR STAND" : "SECOND HAND · HIT OR STAND";
             yield break;
         }
 
-        Phase = State.DealerTurn;
-        round.PlayDealer();
-        BlackjackJournal.SaveRound(round);
+        cards.Highlight(null);
+        if (round.phase == BlackjackRound.Phase.DealerTurn) // a natural ends the round at the deal
+        {
+            Phase = State.DealerTurn;
+            round.PlayDealer();
+            BlackjackJournal.SaveRound(round);
+        }
         Status = "DEALER REVEALS";
         cards.RevealHoleCard();
         CasinoAudio.Play(Node, "CardDeal", 0.45f);

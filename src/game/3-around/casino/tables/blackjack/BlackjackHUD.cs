@@ -13,7 +13,7 @@ public sealed class BlackjackHUD : TableHUD
     readonly BlackjackBadge[] badges;
     readonly Element betting, playing;
 
-    public BlackjackHUD(BlackjackGame game) : base(game, "BLACKJACK", game.AddChip)
+    public BlackjackHUD(BlackjackGame game) : base(game, "BLACKJACK", "dealer", game.AddChip)
     {
         this.game = game;
         badges = [new("Dealer total", game, BlackjackCards.Dealer), new("Player total", game, 0), new("Second hand total", game, 1)];

@@ -29,7 +29,7 @@ public sealed class RouletteBoard : Element
             board.Add(Cell(game, area)).Span(Across(column), (float)row / Rows, Across(column + wide), (float)(row + high) / Rows);
         }
         foreach (var column in (float[])[0.5f, Columns - 0.5f])
-            board.Add(new PictureView(Fan) { Anchor = new(Across(column), 0.8f), Pivot = new(0.5f), Size = new(150, 90), Angle = -90 });
+            board.Add(new PictureView(Fan) { Anchor = new(Across(column), 0.8f), Pivot = new(0.5f), Size = new(125, 75), Angle = -90 });
     }
 
     static float Across(float column) => Side + column / Columns * (1 - 2 * Side);

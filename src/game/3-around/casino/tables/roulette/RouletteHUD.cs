@@ -13,7 +13,7 @@ public sealed class RouletteHUD : TableHUD
     readonly Label chipSelection;
     readonly (RouletteBets.Area Area, Label Label)[] stakes;
 
-    public RouletteHUD(RouletteGame game) : base(game, "ROULETTE", game.SelectChip)
+    public RouletteHUD(RouletteGame game) : base(game, "ROULETTE", "croupier", game.SelectChip)
     {
         this.game = game;
         overTable.Add(new RouletteTableInput(game));
@@ -25,8 +25,8 @@ public sealed class RouletteHUD : TableHUD
         result.Span(0.27f, 0.1f, 0.6f, 0.9f);
 
         chipSelection = footer.Add(new Label("", Words(20, Muted) with { Across = Align.Start })).Span(0.022f, 0.04f, 0.2f, 0.22f);
-        footer.Add(KeyHint()).Span(0.2f, 0.04f, 0.42f, 0.22f);
-        status.Span(0.42f, 0.04f, 0.978f, 0.22f).Style = status.Style with { Across = Align.End };
+        footer.Add(KeyHint()).Span(0.2f, 0.04f, 0.47f, 0.22f);
+        status.Span(0.47f, 0.04f, 0.978f, 0.22f).Style = status.Style with { Across = Align.End };
         Colour plain = new(0.23f, 0.53f, 0.46f);
         bool HasBets() => game.CanBet && game.Stake > 0;
         Place(new("UNDO", plain, "undo bet", game.Undo, HasBets), footer, 0.535f, 0.627f);

@@ -3,28 +3,40 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>The plate at the head of a table's screen: the game's name, then how the round went. A warning covers it for a while.</summary>
+/// <summary>
+/// The plate at the head of a table's screen: the game's name, then the result of the round. A warning covers it for a while. The
+/// dealer looks out of it, because the plate hides the head of the one at the table.
+/// </summary>
 public sealed class ResultPlate : Element
 {
+    const float FaceSize = 96, FaceMargin = 8;
     const float FanWidth = 105, FanHeight = 63, FanMargin = 10;
 
     static readonly Colour warning = new(0.64f, 0.12f, 0.075f);
+    static readonly Finish halo = new(FaceSize / 2, new Coat(0, Gold, "#F08A3C"));
 
     readonly RoulettePanel plate;
     readonly Label words;
-    readonly Element fans;
     (string Text, Colour Ink, Colour Face) said;
     Tween? motion, warned;
 
-    public ResultPlate() : base("Result")
+    /// <param name="dealer">The name of a portrait.</param>
+    public ResultPlate(string dealer) : base("Result")
     {
         plate = Add(Plate(Teal));
         plate.Border = Gold;
-        fans = Add(new Element { Margin = new(FanMargin, 0) });
-        fans.Add(new PictureView(Fan) { Anchor = Anchor.Left, Size = new(FanWidth, FanHeight) });
-        fans.Add(new PictureView(Fan) { Anchor = Anchor.Right, Size = new(FanWidth, FanHeight), Angle = 180 });
-        words = Add(new Label("", Words(38, Cream))).Span(0.04f, 0.04f, 0.96f, 0.96f);
-        Add(new EachFrame(() => fans.Active = words.Fit(float.MaxValue).X < Bounds.Width - 2 * (FanWidth + FanMargin)));
+        var portrait = Add(new Element("Dealer") { Anchor = Anchor.BottomLeft, Offset = new(FaceMargin, -2), Size = new(FaceSize) });
+        portrait.Add(new Panel(halo) { Margin = new(5, 7, 5, 3) });
+        portrait.Add(new PictureView(Game.App.Assets.Picture("casino/table/" + dealer)));
+        var fan = Add(new PictureView(Fan)
+        { Anchor = Anchor.Right, Offset = new(-FanMargin, 0), Size = new(FanWidth, FanHeight), Angle = 180 });
+        words = Add(new Label("", Words(38, Cream))).Span(0, 0.04f, 1, 0.96f);
+        Add(new EachFrame(() =>
+        {
+            const float Left = FaceSize + FaceMargin, Right = FanWidth + FanMargin;
+            fan.Active = words.Fit(float.MaxValue).X < Bounds.Width - Left - Right;
+            words.Margin = new(Left, 0, fan.Active ? Right : 2 * FanMargin, 0);
+        }));
     }
 
     public bool IsWarning => warned is { IsDone: false };

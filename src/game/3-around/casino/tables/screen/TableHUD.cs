@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>A table's screen: result and wallets above, chips and buttons below, and the felt left free between them.</summary>
 public abstract class TableHUD : Canvas
 {
-    const float High = 900;
+    static readonly Vector2 least = new(1060, 900); // below this width, buttons lose their letters
 
     protected static readonly Edges AroundTable = new(8, 136, 8, 168);
 
@@ -24,13 +24,14 @@ public abstract class TableHUD : Canvas
     readonly Element controls, chipRow;
     readonly Label stake;
 
-    protected TableHUD(TableGame game, string title, Action<int> chipClicked) : base(title + " HUD")
+    /// <param name="dealer">The name of the dealer's portrait.</param>
+    protected TableHUD(TableGame game, string title, string dealer, Action<int> chipClicked) : base(title + " HUD")
     {
         this.game = game;
         this.title = title;
         Level = CanvasLevels.CasinoGames;
-        Reference = new(1600, High);
-        Match = 1;
+        Reference = least;
+        Whole = true;
         Verbatim = true;
         Hit = Hit.Shield;
         Active = false;
@@ -42,7 +43,7 @@ public abstract class TableHUD : Canvas
         header.Height = 124;
         header.Hit = Hit.Shield;
         header.Add(new TableButton("EXIT", Red, "back", game.Exit, () => game.CanBet) { Margin = new(10, 6, 4, 8) }).Span(0, 0, 0.085f, 1);
-        result = header.Add(new ResultPlate());
+        result = header.Add(new ResultPlate(dealer));
         wallets = header.Add(new TableWallets());
 
         footer = controls.Add(Plate(Shell, "Betting controls"));
@@ -64,8 +65,11 @@ public abstract class TableHUD : Canvas
     }
 
     /// <summary>The pixels between header and footer.</summary>
-    public static Rect TableViewport(Vector2 window) =>
-        new Rect(0, 0, window.X * High / window.Y, High).Inside(AroundTable).Moved(Matrix3x2.CreateScale(window.Y / High));
+    public static Rect TableViewport(Vector2 window)
+    {
+        var scale = MathF.Min(window.X / least.X, window.Y / least.Y);
+        return new Rect(0, 0, window.X / scale, window.Y / scale).Inside(AroundTable).Moved(Matrix3x2.CreateScale(scale));
+    }
 
     /// <summary>A button in the footer, between these shares of its width.</summary>
     protected static TableButton Place(TableButton button, Element row, float left, float right)

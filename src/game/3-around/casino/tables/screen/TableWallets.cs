@@ -20,7 +20,7 @@ public sealed class TableWallets : Element
     {
         chips = Add(new Element("Wallet")).Span(0.615f, 0.08f, 0.785f, 0.92f);
         chipPlate = chips.Add(Plate(Paper));
-        chips.Add(new Label("CHIP BALANCE", Words(18, Muted))).Span(0.05f, 0.04f, 0.79f, 0.38f);
+        chips.Add(new Label("CHIP BALANCE", Words(18, Muted))).Span(0.03f, 0.04f, 0.81f, 0.38f);
         balance = chips.Add(new Label("", amountStyle)).Span(0.04f, 0.33f, 0.79f, 0.96f);
         var chipIcon = chips.Add(new PictureView(CasinoChipVisuals.Icon, "Chip icon")).Span(0.79f, 0.18f, 0.97f, 0.82f);
         chips.Add(new CasinoChipCounter(balance, chipIcon, StationCurrencyFormatter.Amount)
