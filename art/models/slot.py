@@ -50,6 +50,8 @@ def slot(theme="coral", reserved=False):
     button = lambda radius, colour: open_lathe([(radius, 0), (radius * .85, .022), (0, .026)], colour, 6)
     deck = flat(rect(.7, .17), "night_deep").at(z=LIFT) + button(.04, "lamp").row(3, x=.105).at(x=.05) + button(.068, "sign_gold").at(x=-.2)
     crest = layers(shell(.5, ("gold",), 7, 170), shell(.45, (light, "lamp"), 7, 170, 3).at(y=.012))
+    back = layers(flat(rect(.72, 1.7, .08, 1), "gold"), flat(rect(.66, 1.64, .06, 1), "night"),
+                  shell(.3, ("gold",), 5, 150, 5).at(y=.22) + together(flat(rect(.44, .03), "gold").at(y=-.3 - .09 * i) for i in range(4)))
     m.add(
         box(.92, .66, .12, "night_deep", 0),
         slab(SIDE, .84, body, 0).bend(lambda p: Vector((p.z - .42, p.x, p.y))),
@@ -61,7 +63,8 @@ def slot(theme="coral", reserved=False):
         flat(rect(.79, .21), "night_deep").upright().at(y=.3 + LIFT, z=1.85),
         together(flat(rect(.035, high), "gold").at(x, .3 + high / 2) for x, high in ((-.08, 1.1), (0, 1.35), (.08, 1.1))).upright().turn(z=-90).at(.42 + LIFT, -.06).both_sides(),
         box(.92, .66, .04, "gold", 0).at(z=1.97),
-        crest.upright().at(y=.2, z=2) + shell(.5, ("gold_shade",), 7, 170).upright().turn(z=180).at(y=.19, z=2),
+        crest.upright().at(y=.2, z=2) + crest.upright().turn(z=180).at(y=.17, z=2),
+        back.upright().turn(z=180).at(y=-.3 - LIFT, z=1.04),
         pearl(.07, "lamp_white").at(y=.25, z=2.06),
         tube([(-.42, .1, 1.02), (-.51, .12, 1.05), (-.52, .22, 1.42)], .02, "gold", 4, caps=False) + pearl(.055, "red").at(-.52, .23, 1.46),
     )
@@ -74,6 +77,7 @@ def slot(theme="coral", reserved=False):
     m.solid(.94, .8, 2.45, at=(0, .07, 0))
     m.lamp((0, .7, 1.4), 1.7, 1.6)
     m.lamp((0, .6, 2.6), 1.6, 1.2)
+    m.lamp((0, -.9, 1.5), 1.7, 1.2)
     return m
 
 

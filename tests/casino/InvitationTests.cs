@@ -105,7 +105,8 @@ public sealed class InvitationTests : InvitationTest
             The.Player.playerScript.PlaceAt(Player.PlaceOf(place), 0);
             Invite();
             Assert.True(Player.Until(() => Says == "gift", 70), $"{place}: {Hint}");
-            Assert.InRange(Geometry.FlatDistance(Story.Host!.Node.WorldPosition, The.Player.Feet), 1.2f, CasinoMeetingPlace.MeetingDistance);
+            var distance = Geometry.FlatDistance(Story.Host!.Node.WorldPosition, The.Player.Feet);
+            Assert.InRange(distance, 1.2f, CasinoMeetingPlace.MeetingDistance);
         }
     }
 

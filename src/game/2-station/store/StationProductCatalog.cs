@@ -60,7 +60,8 @@ public static class StationProductCatalog
     static Offer ForGood(WorkerData worker) => new(worker.identifier, worker.StoreTitle, worker.Usd) { Workers = [worker.name] };
 
     static IEnumerable<Offer> Packs(string id, string title, (int Amount, decimal Usd)[] sizes, Func<Offer, int, Offer> fill) =>
-        sizes.Select(size => fill(new($"{id}_{size.Amount}", $"{StationCurrencyFormatter.Amount(size.Amount)} {title}", size.Usd), size.Amount));
+        sizes.Select(size => fill(
+            new($"{id}_{size.Amount}", $"{StationCurrencyFormatter.Amount(size.Amount)} {title}", size.Usd), size.Amount));
 
     static readonly Dictionary<string, Offer> byId = All.ToDictionary(offer => offer.Id);
 
