@@ -26,10 +26,10 @@ def foamSpray():
     return running(350, 3200, 60, 70, 400, 1000, .03)
 
 
-@effect(-2)
+@effect(-8)
 def waterJet():
-    """The hiss, and under it the pump."""
-    return noise(3, 1500, 7500) * breathing(3, 90, .85, 1) + noise(3, 110, 380) * (.5 + .2 * np.sin(2 * np.pi * 24 * time(3)))
+    """A soft hiss, and under it the pump. It runs for seconds in every rinse."""
+    return noise(3, 700, 3600) * breathing(3, 90, .85, 1) + noise(3, 110, 380) * (.5 + .2 * np.sin(2 * np.pi * 24 * time(3)))
 
 
 @effect(-4)
@@ -37,9 +37,9 @@ def foamSplat():
     return noise(3, 140, 900) * breathing(3, 48, .15, 1) + laps(3, plops(3, 130, 180, 520, .06)) * .5
 
 
-@effect(-3)
+@effect(-7)
 def waterSplash():
-    return running(300, 3600, 150, 260, 600, 2200, .025) + noise(3, 120, 320) * breathing(3, 70, .2, .7)
+    return running(300, 2800, 150, 260, 600, 2200, .025) + noise(3, 120, 320) * breathing(3, 70, .2, .7)
 
 
 @effect(-9)

@@ -41,6 +41,19 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
+    public void AnUpgradeOfManyPiecesSoundsNoLouderThanAJingle()
+    {
+        Own("", cash: 400);
+        var recorder = new Recorder(Player);
+        SoundManager.PlayEffect(Sounds.levelUp);
+        Player.Wait(2);
+        var jingle = recorder.Loudest;
+        recorder.Clear();
+        Upgrade();
+        Assert.InRange(recorder.Loudest, jingle - 10, jingle + 2);
+    }
+
+    [Fact]
     public void AShowThatIsBrokenOffHasPaidOnceAndLetsThePlayerGo()
     {
         Own("", cash: 1000);

@@ -5,28 +5,20 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Records what the player hears, as a sound device would play it.</summary>
 public sealed class MixTests : StationTest
 {
-    const int Rate = 44100;
     static readonly Vector3 OuterPumps = new(-20, 0.2f, -41), Quay = new(12, 0.3f, 42);
 
-    readonly float[] frame = new float[Rate / 60 * 2];
-    readonly List<float> heard = [];
+    readonly Recorder recorder;
 
-    public MixTests() => Player.Stepped = () =>
-    {
-        Player.App.Audio.Record(frame);
-        heard.AddRange(frame);
-    };
+    public MixTests() => recorder = new(Player);
 
-    /// <summary>Loudness of the loudest tenth of a second, in decibels.</summary>
     double Loudest(double seconds, Action? begin = null)
     {
-        heard.Clear();
+        recorder.Clear();
         begin?.Invoke();
         Player.Wait(seconds);
-        return heard.Chunk(Rate / 10 * 2).Max(piece => 10 * Math.Log10(piece.Average(sample => sample * sample) + 1e-12));
+        return recorder.Loudest;
     }
 
     void Switch(bool music, bool effects)
@@ -56,15 +48,27 @@ public sealed class MixTests : StationTest
     }
 
     [Fact]
+    public void TheMorningsJingleIsHeardAloneAndThenTheMusicIsBack()
+    {
+        Switch(music: true, effects: false);
+        var usual = Loudest(2);
+        SoundManager.Instance!.PlayJingle(Sounds.dayStart);
+        Player.Wait(0.5);
+        Assert.InRange(Loudest(2), -60, usual - 4);
+        Player.Wait(2);
+        Assert.InRange(Loudest(2), usual - 4, usual + 4);
+    }
+
+    [Fact]
     public void MusicLoopsWithoutAGap()
     {
         Switch(music: true, effects: false);
         var music = Player.App.Audio.Playing.Single(speaker => speaker.Bus == Player.App.Audio.Music);
         music.Time = music.Recording.Length - 0.5;
-        heard.Clear();
+        recorder.Clear();
         Player.Wait(1);
         Assert.InRange(music.Time, 0.4, 0.6);
-        Assert.All(heard.Chunk(Rate / 200 * 2).SkipLast(1), piece => Assert.Contains(piece, sample => MathF.Abs(sample) > 0.0005f));
+        Assert.All(recorder.Samples.Chunk(400), piece => Assert.Contains(piece, sample => MathF.Abs(sample) > 0.0005f));
     }
 
     [Fact]
@@ -72,15 +76,16 @@ public sealed class MixTests : StationTest
     {
         Switch(music: false, effects: false);
         Player.Stepped = null;
+        var piece = new float[1470];
         double Click(int frames)
         {
             Player.App.Audio.Play(Sounds.uiClick.Clip, bus: new());
             for (var i = 0; i < frames; i++)
                 Player.Step();
-            Player.App.Audio.Record(frame);
-            var loudness = frame.Max(MathF.Abs);
+            Player.App.Audio.Record(piece);
+            var loudness = piece.Max(MathF.Abs);
             Player.Wait(1);
-            Player.App.Audio.Record(frame); // the click before has faded
+            Player.App.Audio.Record(piece); // the click before has faded
             return loudness;
         }
         var prompt = Click(frames: 1);

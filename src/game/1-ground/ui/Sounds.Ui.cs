@@ -2,7 +2,7 @@ namespace Tollaven;
 
 public static partial class Sounds
 {
-    public static readonly Sound coin = new("coin");
+    public static readonly Sound coin = new("coin", 0.55f);
     public static readonly Sound coinLands = new("coin", 0.23f);
     public static readonly Sound lastCoinLands = new("coin", 0.45f);
     public static readonly Sound[] grumbles =

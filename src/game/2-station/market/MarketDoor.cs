@@ -51,7 +51,7 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
         var (way, seconds) = open ? (Vector3.UnitX * gear.Slide, gear.Opens) : (default, gear.Shuts);
         left.MoveTo(leftShut - way, seconds).Ease(Ease.SineInOut);
         right.MoveTo(rightShut + way, seconds).Ease(Ease.SineInOut);
-        Sounds.marketDoor.Play(Node.WorldPosition);
+        Sounds.marketDoor.Play(Node.WorldPosition, App.Random("doors").Between(0.92f, 1.08f));
         if (open)
             gear.Bell?.Play(Node.WorldPosition);
     }

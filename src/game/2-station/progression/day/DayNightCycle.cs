@@ -185,7 +185,7 @@ public sealed class DayNightCycle : Component
     {
         StartDay();
         dayChangerScreen.Clear();
-        Sounds.dayStart.Play(); // the gift's sound comes in the same moment
+        SoundManager.Instance!.PlayJingle(Sounds.dayStart); // PlayEffect would let the gift's sound cut it off
         if (!gift.OpenUI(day))
             playerHeld?.Dispose();
     }

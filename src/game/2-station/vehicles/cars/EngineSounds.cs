@@ -8,6 +8,7 @@ public sealed class EngineSounds(TrafficRules rules) : Component
 {
     const int Heard = 4;
     const double ChooseEvery = 0.25;
+    const float SwellTime = 0.4f; // seconds to fade in, and out again
 
     readonly (Speaker Speaker, CarFront? Car)[] engines = new (Speaker, CarFront?)[Heard];
     readonly List<CarFront> nearest = [];
@@ -37,17 +38,15 @@ public sealed class EngineSounds(TrafficRules rules) : Component
         foreach (ref var engine in engines.AsSpan())
         {
             if (engine.Car != null && !nearest.Remove(engine.Car))
-            {
-                engine.Speaker.Stop();
                 engine.Car = null;
-            }
         }
         foreach (ref var engine in engines.AsSpan())
         {
-            if (engine.Car != null || nearest.Count == 0)
+            if (engine.Speaker.IsPlaying || nearest.Count == 0)
                 continue;
             engine.Car = nearest[0];
             nearest.RemoveAt(0);
+            engine.Speaker.Volume = 0;
             engine.Speaker.Play();
         }
     }
@@ -56,8 +55,14 @@ public sealed class EngineSounds(TrafficRules rules) : Component
     {
         foreach (var (speaker, car) in engines)
         {
-            if (car.Alive() == null)
+            var (isHeard, full) = (car.Alive() != null, Sounds.engine.Volume);
+            speaker.Volume = Geometry.Towards(speaker.Volume, isHeard ? full : 0, full * Clock.Delta / SwellTime);
+            if (!isHeard)
+            {
+                if (speaker.Volume == 0)
+                    speaker.Stop();
                 continue;
+            }
             speaker.Node.WorldPosition = car!.Node.WorldPosition;
             speaker.Pitch = 0.75f + car.Follower.Pace / PathFollower.Cruise * 0.5f;
         }

@@ -103,10 +103,12 @@ public sealed class CoffeeShopUpgradeShow : Component
         (look.Clock, look.Active) = (App.Game, true);
         foreach (var piece in coming)
             piece.Tween("spring", SpringTime, k => piece.Scale = new(Spring(k))).Ease(Ease.Linear).Wait(pieces.IndexOf(piece) * stagger);
+        // Up to 27 pieces sound within a second. Together they are as loud as a jingle.
+        var sound = Sounds.furniturePlaced with { Volume = 0.45f / MathF.Sqrt(pieces.Count) };
         for (var i = 0; i < pieces.Count; i++)
         {
             Twinkle(centres[i]);
-            Sounds.furniturePlaced.Play(pitch: 1 + 0.5f * i / pieces.Count);
+            sound.Play(pitch: 1 + 0.5f * i / pieces.Count);
             yield return Wait.Seconds(stagger);
         }
     }
