@@ -69,8 +69,10 @@ public sealed class ChargingTests : StationTest
     {
         Player.WalkTo(new(-29.5f, 0, -7.5f));
         var visit = Await(Phase.Reversing);
-        Player.Wait(15);
+        Assert.True(Player.Until(() => The.Toasts.Shown == CarFront.StepAside, 15));
+        Player.Wait(5);
         Assert.InRange(visit.Car.pathFollower.Print.DistanceTo(The.Player.Feet), 0.5f, 2);
+        Assert.Equal(CarFront.StepAside, visit.Job?.Warning);
         Player.WalkTo(Bay.pickupPoint);
         Await(Phase.Waiting);
     }

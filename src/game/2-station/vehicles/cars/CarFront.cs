@@ -9,6 +9,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class CarFront : Component
 {
+    public const string StepAside = "Step aside. A car can't get past you.";
     const float Gap = 1.2f; // kept to whatever is ahead
     const float Sight = 2.5f; // more than it takes to brake
     const float Glance = 0.5f; // metres between two looks along the road
@@ -33,6 +34,7 @@ public sealed class CarFront : Component
     /// <summary>The vehicle it waits for or follows.</summary>
     public CarFront? Blocker { get; private set; }
     public bool WaitsForPerson => person != null;
+    public bool WaitsForPlayer => person is { Node.Tag: "Player" };
     public bool WaitsFor(Presence somebody) => person == somebody;
     /// <summary>A jam is opened by driving through this one.</summary>
     public CarFront? Passes { get; private set; }
@@ -125,9 +127,11 @@ public sealed class CarFront : Component
             var chance = App.Random("traffic");
             (chance.Happens(0.5f) ? Sounds.longHorn : Sounds.shortHorn).Play(Node.WorldPosition);
             honkDue = Clock.Now + chance.Between(6, 9);
+            if (WaitsForPlayer)
+                The.Toasts.OpenNotification(StepAside, 3, NotificationKind.Warning);
         }
         // People and cars must never wait for each other.
-        if (found.Node.Tag == "Player" || IsWalking(found))
+        if (WaitsForPlayer || IsWalking(found))
             stillSince = Clock.Now;
         else if (Clock.Now > stillSince + Patience)
             passedBy.Add(found);

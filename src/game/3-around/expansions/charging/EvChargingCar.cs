@@ -35,9 +35,9 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
     EvChargePlug Plug => bay.charger.plug;
 
     public override PendingJob? Job => !AwaitsService ? null : new(Node,
-        phase == Phase.Charging
-            ? "A car is still charging. Wait for it to finish to end the day."
-            : "A car is waiting at the charger. Plug it in to end the day.", RoofHeight);
+        Car.carFront.WaitsForPlayer ? CarFront.StepAside
+        : phase == Phase.Charging ? "A car is still charging. Wait for it to finish to end the day."
+        : "A car is waiting at the charger. Plug it in to end the day.", RoofHeight);
 
     public override ServiceCall? Call(bool calledBefore) => phase == Phase.Waiting && !station.attendant.IsOnDuty ? forPlug : null;
     public override Vector3 PinPoint(ServiceCall call) => (Plug.isHavePomp ? Plug.Node : Port.Node).WorldPosition + new Vector3(0, 0.2f, 0);
