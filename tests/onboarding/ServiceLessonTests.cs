@@ -27,6 +27,21 @@ public sealed class ServiceLessonTests : ServiceLessonTest
         Assert.Equal(2, EvChargingStation.Active!.bays.Count(bay => bay.IsOpen));
     }
 
+    [Theory]
+    [InlineData(CarWashArea.Id, "VISIT YOUR CAR WASH")]
+    [InlineData(ChargingArea.Id, "VISIT YOUR CHARGING LOT")]
+    [InlineData(StraitArea.Id, "VISIT YOUR FUEL DOCK")]
+    public void ABusinessBoughtAfterClosingTimeIsShownOnce(string id, string title)
+    {
+        Player.Wait(4);
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
+        Grant(id);
+        Assert.True(Player.Until(() => Lesson == title, 3));
+        Assert.True(Player.Until(() => Lesson == "", 20));
+        Assert.False(Player.Until(() => Lesson == title, 5));
+    }
+
     [Fact]
     public void WhoeverWalksAwayFromTheStaffRoomIsNotTurnedBackAtEveryStep()
     {

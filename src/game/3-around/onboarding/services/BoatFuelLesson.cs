@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
@@ -7,6 +8,8 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
 {
     public override string AnalyticsName => "BoatFuel";
     protected override Worker Worker => Dock.Attendant;
+    protected override string Visit => "VISIT YOUR FUEL DOCK";
+    protected override Node Place => field ??= Dock.Node.InChildren<DockPump>().First().Node;
     static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
 
     // With dry tanks he needs the tablet and the tanker, not a helper who tells him to wait.
@@ -21,7 +24,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
 
     protected override void GuideFirstJob()
     {
-        if (Guidance.CloseTablet("VISIT YOUR FUEL DOCK", "Close the tablet. Your first boat is on its way to the fuel dock.")
+        if (Guidance.CloseTablet(Visit, "Close the tablet. Your first boat is on its way to the fuel dock.")
             || Dock.NextCustomer is not { } boat)
             return;
         if (boat.stage == MarinaBoat.Stage.Filling)

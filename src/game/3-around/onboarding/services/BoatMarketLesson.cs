@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
@@ -6,9 +7,12 @@ namespace Tollaven;
 sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, MarketDone)
 {
     OrderItemData? firstOrder;
+    bool hasSeenPlace;
 
     public override string AnalyticsName => "BoatMarket";
     protected override Worker Worker => field ??= Worker.Named(HarbourArea.Stocker.name)!;
+    protected override string Visit => "VISIT YOUR BOAT MARKET";
+    protected override Node Place => field ??= ActiveSet<Cabinet>.First(static cabinet => cabinet.IsAtHarbour)!.Node;
     static bool OrderingAtMarina => Tablet is { isOpen: true, OnboardingTablet.HarbourMode: true };
 
     protected override bool WantsFirstJob()
@@ -44,8 +48,9 @@ sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, M
             OrderGuide.ToSnack(firstOrder);
         else if (OrderingAtMarina)
             OrderGuide.ToDrink(firstOrder!, "Add one of the highlighted items to your cart.");
-        else if (!Guidance.CloseTablet("VISIT YOUR BOAT MARKET", "Close the tablet. Your boat market is open on the quay."))
+        else if (!Guidance.CloseTablet(Visit, "Close the tablet. Your boat market is open on the quay."))
         {
+            hasSeenPlace = hasSeenPlace || Guidance.Focus.Request(PlaceMarker);
             Guidance.UI(The.Hud.harbour, "OPEN YOUR MARINA TABLET",
                 "Your boat market's shelves are empty. Tap the Harbour button to open your Marina tablet.");
         }

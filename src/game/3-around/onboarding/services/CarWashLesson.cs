@@ -18,6 +18,8 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
 
     public override string AnalyticsName => "CarWash";
     protected override Worker Worker => Bay.washer;
+    protected override string Visit => "VISIT YOUR CAR WASH";
+    protected override Node Place => Bay.sprayZone.Node;
     static CarWash Bay => CarWash.Active!;
 
     bool HangsUp => Flags.Saved(CarWashWashed) && CarWashWand.Held != null;
@@ -50,7 +52,7 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
 
     protected override void GuideFirstJob()
     {
-        if (Guidance.CloseTablet("VISIT YOUR CAR WASH", "Close the tablet. Your first car wash customer is on the way."))
+        if (Guidance.CloseTablet(Visit, "Close the tablet. Your first car wash customer is on the way."))
             return;
         var (held, rinses) = (CarWashWand.Held, Bay.Current is { stage: not CarWashCar.Stage.Dirty });
         if (held != lastGun)

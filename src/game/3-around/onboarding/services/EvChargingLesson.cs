@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tollaven.Engine;
 using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
@@ -14,6 +15,8 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
 
     public override string AnalyticsName => "EvCharging";
     protected override Worker Worker => Lot.attendant;
+    protected override string Visit => "VISIT YOUR CHARGING LOT";
+    protected override Node Place => Array.Find(Lot.bays, static bay => bay.IsOpen)!.charger.Node;
     static EvChargingStation Lot => EvChargingStation.Active!;
 
     /// <summary>Of several cars, the one whose plug the player has taken, else one that stands already.</summary>
@@ -60,7 +63,7 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
 
     protected override void GuideFirstJob()
     {
-        if (Guidance.CloseTablet("VISIT YOUR CHARGING LOT", "Close the tablet. Your first electric car is on the way.")
+        if (Guidance.CloseTablet(Visit, "Close the tablet. Your first electric car is on the way.")
             || Customer is not { } car)
             return;
         if (car.Bay.charger.plug is { IsCarried: false } plug)

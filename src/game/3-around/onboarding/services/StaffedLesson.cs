@@ -8,12 +8,19 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
 {
     protected const int FirstJob = 0, Hiring = 1;
     const float HireDelay = 5;
+    const float ShowsPlaceFor = 15; // long enough to walk there
 
     Node? hireSpot;
+    bool showsPlace, wasShown;
 
     public override bool IsHiring => Stage == Hiring && HireWindow.OnboardingIsOpenFor(Worker);
 
     protected abstract Worker Worker { get; }
+    /// <summary>The heading that invites the player to the new business.</summary>
+    protected abstract string Visit { get; }
+    /// <summary>The part of the new business that the view turns to.</summary>
+    protected abstract Node Place { get; }
+    protected Node PlaceMarker => Guidance.Marker(TutorialCameraFocus.AimAt(Place));
     StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
     static BuyWorkerUI HireWindow => WorkerHelperManager.Instance!.buyUI;
 
@@ -41,17 +48,33 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     }
 
     /// <summary>
-    /// There is nothing to show when a worker will do the job, and no customer to announce once the station has closed.
+    /// False when a worker will do the job. After closing time no customer comes, so the helper shows the new business once instead.
     /// </summary>
-    protected bool WantsToServe(bool hasCustomer) =>
-        !Worker.IsOnDuty && (Tablet.isOpen ? hasCustomer || The.Day.IsRunning : hasCustomer && !IsPlayerBusy);
+    protected bool WantsToServe(bool hasCustomer)
+    {
+        if (Worker.IsOnDuty)
+            return false;
+        showsPlace = !hasCustomer && The.Day.dayPart == DayNightCycle.DayParts.End;
+        if (!showsPlace)
+            return Tablet.isOpen ? hasCustomer || The.Day.IsRunning : hasCustomer && !IsPlayerBusy;
+        wasShown |= !Tablet.isOpen && !IsPlayerBusy && Waited(ShowsPlaceFor);
+        return !wasShown && !IsPlayerBusy;
+    }
 
     public override void Guide()
     {
-        if (Stage == FirstJob)
+        if (Stage == FirstJob && showsPlace)
+            ShowPlace();
+        else if (Stage == FirstJob)
             GuideFirstJob();
         else if (!Guidance.CloseTablet())
             GuideHire();
+    }
+
+    void ShowPlace()
+    {
+        if (!Guidance.CloseTablet(Visit))
+            Guidance.World(PlaceMarker, Visit, "It is all yours! Your first customers come in the morning.", dim: false);
     }
 
     protected abstract void GuideFirstJob();
