@@ -51,7 +51,7 @@ public abstract class DeliveryCanvas : Element
     protected abstract string? ItemName { get; }
     protected abstract int SecondsLeft { get; }
     /// <summary>Nobody is offered to pay for what changes nothing.</summary>
-    protected virtual bool CanComeSooner => true;
+    public virtual bool CanComeSooner => true;
     protected abstract void SpeedUp();
 
     void Refresh()

@@ -8,6 +8,6 @@ public sealed class FuelOrderDeliveryCanvas()
 
     protected override string? ItemName => Truck is { CanBeHurried: true } ? "EN ROUTE" : null;
     protected override int SecondsLeft => (int)MathF.Ceiling(Truck!.SecondsUntilArrival);
-    protected override bool CanComeSooner => !Truck!.IsNear;
+    public override bool CanComeSooner => !Truck!.IsNear;
     protected override void SpeedUp() => Truck!.SetToStationFast();
 }

@@ -7,8 +7,14 @@ sealed class FirstTanker : FirstDayPart
 
     public bool Hurry()
     {
-        Guidance.WaitingUI(The.Orders.fuelOrderDeliveryCanvas.AffordableButton, "REFILL SOONER",
-            "Tap the energy button to bring the fuel truck sooner. Waiting for it also completes this step.");
+        var card = The.Orders.fuelOrderDeliveryCanvas;
+        if (card.CanComeSooner)
+        {
+            Guidance.WaitingUI(card.AffordableButton, "REFILL SOONER",
+                "Tap the energy button to bring the fuel truck sooner. Waiting for it also completes this step.");
+        }
+        else
+            AwaitTruck();
         return FirstDay.flags.Saved("FuelSpeed") || Truck.GetTruckState != Truck.TruckState.OnWay;
     }
 
@@ -34,10 +40,13 @@ sealed class FirstTanker : FirstDayPart
         return false;
     }
 
+    static void AwaitTruck() =>
+        Guidance.Guide("FUEL IS ON THE WAY", "Your fuel truck is coming. Wait for it to park beside the storage tank.");
+
     static void LeadToHose(string title, string body)
     {
         if (Truck.GetTruckState != Truck.TruckState.OnStation)
-            Guidance.Guide("FUEL IS ON THE WAY", "Your fuel truck is coming. Wait for it to park beside the storage tank.");
+            AwaitTruck();
         else if (!Guidance.FreeHands())
             Guidance.World(Truck.hose.Node, title, body);
     }
