@@ -31,6 +31,7 @@ from yard import bench, bin_, fence, price_board, pylon
 
 LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
 WATER = -.55
+BOUNDS = -66.8, 76.7        # x of the invisible walls at the player's west and east
 
 # model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; stretch: along its own x
 Placed = namedtuple("Placed", "model at turn size stretch", defaults=(0, 1, 1))
@@ -185,7 +186,7 @@ def streets():
         colour, sign, cloth, height, roof = look or SHOPS[number % len(SHOPS)]
         row = rows.setdefault(piece, Model("houses", reach=1.5))
         row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof,
-                       near=-67 < at[0] < 77, gable_end=gable_end), at, turn)
+                       near=at[0] + width / 2 > BOUNDS[0] and at[0] - width / 2 < BOUNDS[1], gable_end=gable_end), at, turn)
 
     number = 0
     for west, east in ((-104, -66.9), (-66.8, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.7), (76.8, 108)):
