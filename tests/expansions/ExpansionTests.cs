@@ -76,6 +76,24 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
+    public void ABoxThrownOverTheTapeOfALotLiesOnTheGroundAndCanBeFetched()
+    {
+        var box = ProductBox.Make(Catalogue.Items[0]).Node;
+        Station.Add(box.At(new(31.6f, 2, -25), 0)); // 0.8 m behind the tape
+        Player.Wait(3);
+        Assert.InRange(box.WorldPosition.Y, 0, 0.3f);
+
+        Player.WalkTo(new(28, 0, -25));
+        Player.Look(90, 0);
+        Player.Hold("W", 2);
+        Assert.InRange(The.Player.Feet.X, 29.5f, 30.8f); // stopped by the tape
+        Player.Aim(box.WorldPosition + new System.Numerics.Vector3(0, 0.2f, 0));
+        Player.Use();
+        Player.Wait(1);
+        Assert.Same(box, The.Player.BoxInHand?.Node);
+    }
+
+    [Fact]
     public void ALotLeadsToItsCardOnceItsLevelIsReached()
     {
         var lot = Lot(ChargingArea.Id)!;
