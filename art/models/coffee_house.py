@@ -3,6 +3,7 @@
 from building import awning, wall, window
 from coffee import *
 from coffee_furniture import bricks, name_board
+from plants import blossom
 from props import *
 from town import pane
 
@@ -45,8 +46,8 @@ def awnings():
 
 
 def flower_boxes():
-    blooms = together(ball(.15, "leaf", 0).at(.26 * i - .52, 0, .26) + ball(.08, colour, 0).at(.26 * i - .5, .09, .4)
-                      for i, colour in enumerate(("pink", "gold", "coral", "white", "pink")))
+    blooms = together(ball(.15, "leaf", 0).at(.26 * i - .52, 0, .26) + blossom(.14, colour, eye).turn(x=-52).at(.26 * i - .52, .11, .37 + .05 * (i % 2))
+                      for i, (colour, eye) in enumerate((("pink", "gold"), ("gold", "white"), ("coral", "gold"), ("white", "gold"), ("pink", "gold"))))
     one = (box(1.4, .3, .24, CLAY, .02) + blooms).at(y=.2)
     return outside(one.row(2, x=2).at(SHOWN - 1, 0, .5) + one.row(3, x=3.1).at(-3.1, 0, 4.5))
 
