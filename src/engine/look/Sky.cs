@@ -37,7 +37,7 @@ public readonly record struct Sky
         SunStrength = 1,
         SunHeight = 43,
         SunHeading = 215,
-        Above = "#C6D1E8",
+        Above = "#DDD0E2",
         Below = "#DAC5B3",
         ShadeTint = "#907899",
         Zenith = "#4AA9F0",

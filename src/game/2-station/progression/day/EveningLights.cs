@@ -13,8 +13,10 @@ public static class EveningLights
     const float HaloRadius = 1.5f;
     const int AfterGlass = 1; // with other things between them, each halo would be a draw of its own
 
+    // The shops have a little light by day, too: their street lies in the shade.
     static readonly Surface window = new("Town window", """
-        float lit = smoothstep(0.0, 0.12, night - (place.y < 4.5 ? 0.22 : 0.4));
+        bool shop = place.y < 4.5;
+        float lit = mix(shop ? 0.6 : 0.0, 1.0, smoothstep(0.0, 0.12, night - (shop ? 0.22 : 0.4)));
         shine = 1.6 * (1.0 - lit);
         albedo *= 1.0 - lit;
         glow = vec3(1.0, 0.73, 0.36) * lit;
