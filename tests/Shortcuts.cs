@@ -20,6 +20,19 @@ static class Shortcuts
     public static void Debug(string name, string value) => Option(name).Set!(value);
     static DebugOption Option(string name) => Startup.DebugOptions.Single(option => option.Name == name);
 
+    /// <summary>Shoppers with so many bags of chips stand at the register. Nobody else comes while the shelves are empty.</summary>
+    public static void LineUp(params int[] counts)
+    {
+        var shoppers = CustomerSpawner.Instance!;
+        foreach (var count in counts)
+        {
+            var chips = Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!;
+            var goods = Enumerable.Range(0, count).Select(i => new Goods(DeliveryItemType.Make(chips).Get<DeliveryItemType>()!, 187 + i));
+            var waiting = shoppers.marketCustomers.Count;
+            shoppers.BringBack(waiting, [.. goods], The.Station.servicePoint.line.GetLinePosition(waiting + 1));
+        }
+    }
+
     public static void UseThing(this Visitor player, Node thing)
     {
         player.Aim(thing.WorldPosition);

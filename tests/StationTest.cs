@@ -9,10 +9,13 @@ using Xunit.v3;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test that opens the real station, without a window, and plays. An error in the log fails it.</summary>
-public abstract class StationTest(Start start = Start.Open, params string[] settings) : IDisposable
+/// <summary>A test that opens the real station and plays. An error in the log fails it.</summary>
+public abstract class StationTest(Visit visit) : IDisposable
 {
-    protected Visitor Player { get; } = new Visitor(new Visit { Start = start, Settings = settings }).WaitForStation();
+    /// <summary>Without a window.</summary>
+    protected StationTest(Start start = Start.Open, params string[] settings) : this(new Visit { Start = start, Settings = settings }) { }
+
+    protected Visitor Player { get; } = new Visitor(visit).WaitForStation();
     protected Scene Station => Player.Station!;
 
     protected static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
+using static Tollaven.Tests.Shortcuts;
 
 namespace Tollaven.Tests;
 
@@ -10,17 +11,6 @@ public sealed class RegisterTests : ShopTest
     static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
     static int Stars => The.Stars.exp;
     SimulationPlayer Owner => The.Player.playerScript;
-
-    /// <summary>Shoppers with so many bags of chips stand in line, and nobody else comes: the shelves are empty.</summary>
-    void LineUp(params int[] counts)
-    {
-        foreach (var count in counts)
-        {
-            var chips = Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!;
-            var goods = Enumerable.Range(0, count).Select(i => new Goods(DeliveryItemType.Make(chips).Get<DeliveryItemType>()!, 187 + i));
-            CustomerSpawner.Instance!.BringBack(Customers.Count, [.. goods], Register.line.GetLinePosition(Customers.Count + 1));
-        }
-    }
 
     void StepUp()
     {

@@ -5,7 +5,12 @@ using Xunit;
 namespace Tollaven.Tests;
 
 /// <summary>Opens one window after the other and reads it in all fifteen languages.</summary>
-public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Veltrix", "terms = https://example.org")
+public sealed class EveryWindowTests() : StationTest(new Visit
+{
+    Settings = ["partner = Veltrix", "terms = https://example.org"],
+    Window = true, // how clearly letters stand out is measured on pictures
+    Hidden = true,
+})
 {
     /// <summary>The developers' own, and the casino's, whose games speak English.</summary>
     static readonly Type[] english = [typeof(DebugPanel), typeof(SlotMachineTextDebugUI)];
@@ -23,6 +28,7 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
         [() => One<BuyWorkerUI>().Open(ActiveSet<Worker>.Snapshot([])[0])],
         [() => Player.Tap("O"), () => Player.Tap("1"), () => Player.Tap("3")],
         [() => Purchases.Buy(StationProductCatalog.Workers[0].Id)],
+        [() => { The.Stars.JumpToLevel(20); Player.Tap("Tab"); }, .. Tabs("Expand")], // what the player can't pay yet
         [Player.Grow],
         [() => Player.Tap("P"), () => Player.ClickOn("LANGUAGE")],
         [() => Player.Tap("P"), () => Player.ClickOn("PRIVACY SETTINGS")],
@@ -41,7 +47,7 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
         [() => Debug("Rate_Us")],
         [() => Debug("Ask_For_Reminders")],
         [() => Debug("Watch_Spot")],
-        [() => One<DayEndPresentation>().Present(new())],
+        [() => { One<DayEndPresentation>().Present(new()); Player.Wait(5); }],
     ];
 
     IEnumerable<Action> Tabs(params string[] names) => names.Select(name => (Action)(() => Player.ClickOn(name)));
@@ -57,6 +63,7 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
                 step();
                 Player.Wait(1.5);
                 misprints.UnionWith(Player.MisprintsInAnyLanguage());
+                misprints.UnionWith(Player.FaintTexts());
                 read.UnionWith(Player.Labels().SelectMany(Around));
             }
             for (var i = 0; i < 4 && Window != ""; i++)
@@ -72,6 +79,32 @@ public sealed class EveryWindowTests() : StationTest(Start.Open, "partner = Velt
         Assert.Empty(typeof(StationWindow).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(StationWindow)) || type.IsSubclassOf(typeof(TabletPage))))
             .Except(read).Except(english));
+    }
+
+    [Fact]
+    public void HudRegisterAndPlacingTextsStandOutFromTheirBackground()
+    {
+        void AssertReadsClearly() => Assert.Empty(Player.FaintTexts());
+        Player.Wait(1);
+        AssertReadsClearly();
+
+        Shortcuts.LineUp(4);
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        Player.Aim(Player.PlaceOf("register"));
+        Player.Use();
+        Assert.True(Player.Until(() => One<RegisterPanel>().IsVisible, 5));
+        Player.Wait(1);
+        AssertReadsClearly();
+        Player.Tap("Escape");
+        Player.Wait(1);
+
+        FurnitureArea.DeliverAtOnce(nameof(Furnitures.FurnitureTypes.Shelf2));
+        Assert.True(Player.Until(() => ActiveSet<FurnitureBox>.Count() > 0, 5));
+        Player.Wait(2);
+        Assert.True(new Shopkeeper(Player).UnpackCrate());
+        Player.Wait(1);
+        Assert.NotNull(The.Station.objectPlacer.Objection);
+        AssertReadsClearly();
     }
 
     /// <summary>What the helper says of a business, which takes hours to hear.</summary>

@@ -17,7 +17,7 @@ public static class StationUITheme
     public static readonly Colour FadedInk = "#7A563A";
     /// <summary>For what can be chosen on paper.</summary>
     public static readonly Colour ChoiceInk = "#8A4F1E";
-    public static readonly Colour Gain = "#169920", Loss = "#EE1C19";
+    public static readonly Colour Gain = "#128519", Loss = "#EE1C19";
     public static readonly Colour BehindWindow = "#04090EC2";
     /// <summary>Multiplied over a whole surface.</summary>
     public static readonly Colour PressedTint = "#F2DDBE", DisabledTint = "#8F9691C7";

@@ -32,7 +32,7 @@ public sealed class ExpansionCard : BusinessCard
         if (unlock == null)
             return;
         unlock.Disabled = !IsAffordable && !OrderComputerUI.MoneyPacksOffered;
-        unlock.Tint = Colour.White.Fade(IsAffordable || unlock.Disabled ? 1 : 0.5f);
+        unlock.LooksDisabled = !IsAffordable;
     }
 
     void Draw(State now)

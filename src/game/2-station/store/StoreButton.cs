@@ -10,7 +10,7 @@ public sealed class StoreButton : TabletButton
 
     public StoreButton(string productId, float textSize = 34) : base("Buy " + productId, face, () => { })
     {
-        DisabledOpacity = 1;
+        TurnsGrey = false;
         var (forSale, had, lacking) = (Heavy(textSize, Colour.White, Align.Centre), State("#16842C"), State(NavInk));
         var tick = new IconView("Check") { Size = new(textSize) };
         var price = new Label("", forSale);

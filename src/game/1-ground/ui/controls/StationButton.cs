@@ -5,8 +5,6 @@ namespace Tollaven;
 /// <summary>A button of the theme with a text, an icon or both. It gives way under the finger and lights up under the mouse.</summary>
 public class StationButton : Button
 {
-    const float Faint = 0.7f;
-
     readonly StationUISurface surface;
     readonly PictureView picture;
     readonly Row row;
@@ -107,7 +105,6 @@ public class StationButton : Button
     {
         var isOff = State == ControlState.Disabled;
         surface.Finish = StationUITheme.Finish(style, radius, State);
-        row.Opacity = isOff ? Faint : 1;
         var side = MathF.Max(18, textSize / 2);
         row.Padding = new(side, 8, side, 12 + hiddenFoot);
         var letters = StationUITheme.TextOn(style, textSize);

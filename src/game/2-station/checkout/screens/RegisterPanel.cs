@@ -76,7 +76,7 @@ public sealed class RegisterPanel : CheckoutPanel
         public void Mark(bool isScanned, bool isLast)
         {
             face.Finish = isLast ? last : waiting;
-            picture.Opacity = name.Opacity = isScanned ? 1 : 0.45f;
+            (picture.Opacity, name.Opacity) = isScanned ? (1, 1) : (0.45f, 0.7f);
             price.Active = isScanned;
             check.Active = isScanned;
             open.Active = !isScanned;

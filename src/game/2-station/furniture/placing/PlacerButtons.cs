@@ -58,7 +58,7 @@ public sealed class PlacerButtons : Element
     public void ShowObjection(string? why)
     {
         status.Active = why != null;
-        placeButton.Artwork.Opacity = why == null ? 1 : 0.45f;
+        placeButton.LooksDisabled = why != null;
         if (why != null)
             placementStatus.Text = why;
     }

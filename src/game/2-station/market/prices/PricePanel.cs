@@ -107,7 +107,7 @@ public sealed class PricePanel : StationWindow
         for (var i = 0; i < levels.Length; i++)
         {
             var cost = ProductSettings.EnergyCostOfLevel(item, i + 1);
-            levels[i].Tag.Opacity = cost > 0 ? 1 : 0.35f;
+            levels[i].Tag.Opacity = cost > 0 ? 1 : 0.6f;
             levels[i].Cost.Show($"{cost}");
         }
         Show(item.unitSalePrice);

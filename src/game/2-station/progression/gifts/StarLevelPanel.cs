@@ -116,7 +116,7 @@ public sealed class StarLevelPanel : GiftWindow
         Content =
         {
             new PictureView(Game.App.Assets.Picture(picture)) { Sizing = Sizing.Visible, Grow = 1 },
-            new Label(name, StationUITheme.Text(TextRole.Caption)) { Height = 56 },
+            new Label(name, StationUITheme.Text(TextRole.Caption) with { Wrap = true, Lines = 2 }) { Height = 56 },
         },
     }.On(Style.Card);
 

@@ -32,7 +32,7 @@ public sealed class TabletCart : Element
         list.Add(new ScrollThumb(list, Thumb, 6));
         emptyCart = Add(new Element("Empty cart"));
         emptyCart.Add(Icon("CartWhite", Muted.Fade(0.25f))).Put(167, 220, 100, 100);
-        emptyCart.Add(new Label("Your cart is empty", Plain(24, Muted) with { Across = Align.Centre })).Put(20, 330, 394, 60);
+        emptyCart.Add(new Label("Your cart is empty", Plain(24, NavInk) with { Across = Align.Centre })).Put(20, 330, 394, 60);
 
         helpIcon = Add(Icon("Truck")).Put(24, 598, 48, 48);
         helpText = Add(new Label("", help)).Put(90, 578, 320, 88);

@@ -43,7 +43,7 @@ public abstract class BusinessCard(string name) : Element(name)
 
     protected static Element ComingSoon() => Plate("Coming Soon", "LockWhite", "#2C3E57", Colour.White);
     protected static Element ReachLevel(int level) => Plate($"Reach Level {level}", "Lock", Pale, NavInk);
-    protected static Element LevelReached(int level) => Plate($"LEVEL {level}", "CheckWhite", "#24B83F", Colour.White, 22);
+    protected static Element LevelReached(int level) => Plate($"LEVEL {level}", "CheckWhite", OwnedInk, Colour.White, 22);
 
     protected static Element Plate(string text, string? icon, Colour face, Colour ink, float size = 26)
     {

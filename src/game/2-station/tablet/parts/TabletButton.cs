@@ -28,13 +28,28 @@ public class TabletButton : Button
         }
     }
 
-    /// <summary>While it can't be pressed. One that then says why stays readable.</summary>
-    protected float DisabledOpacity { get; init; } = 0.35f;
+    /// <summary>Looks disabled, but still answers a press: it says what is missing.</summary>
+    public bool LooksDisabled
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Dress();
+        }
+    }
+
+    /// <summary>False for buttons that change their own face while they are disabled.</summary>
+    protected bool TurnsGrey { get; init; } = true;
 
     void Dress()
     {
-        face.Finish = State == ControlState.PointedAt ? Lit(finish) : finish;
+        var isOff = TurnsGrey && (LooksDisabled || State == ControlState.Disabled);
+        var isPale = isOff && Off(finish) == finish;
+        face.Finish = isOff ? Off(finish) : State == ControlState.PointedAt ? Lit(finish) : finish;
         face.Tint = State == ControlState.Pressed ? "#D6E4F4" : Colour.White;
-        Opacity = State == ControlState.Disabled ? DisabledOpacity : 1;
+        Opacity = isPale ? PaleOpacity : 1; // white letters stay as they are: only the face may fade behind them
     }
 }

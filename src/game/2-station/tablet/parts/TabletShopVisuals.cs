@@ -15,9 +15,9 @@ public static class TabletShopVisuals
         Clear = new(16, []),
         White = Face(24, "#FFFFFF", "#EBE9E7", "#FEFEFE", "#FAF8F6"),
         Grey = Face(18, "#FFFFFE", "#E3E1DF", "#FCFCFB", "#F3F1EF"),
-        BlueFace = Face(24, "#A0CEFF", "#107FF5", "#56A8FF", "#1080F7"),
+        BlueFace = Face(24, "#A0CEFF", "#107FF5", "#1184FF", "#0C6FDC"),
         SeaFace = Face(24, "#8FD3E2", SeaBlue, "#2A9BB8", SeaBlue),
-        Green = Face(30, "#A8E5B3", "#24B63E", "#64D178", "#24B83F"),
+        Green = Face(30, "#A8E5B3", "#24B63E", "#1DAE3B", "#178A2E"),
         PaleBlue = new(16, new Coat(0, "#DEEDFF")),
         PictureWell = new(14, new Coat(0, "#E8F3FD", "#FAF7F1")),
         TotalWell = new(18, new Coat(0, "#E2F0FF", "#EEF6FF")),
@@ -30,28 +30,35 @@ public static class TabletShopVisuals
         Ground = new(64, new Coat(0, "#33291F30") { Softness = 12 }),
         MoreBelow = new(0, new Coat(0, "#ECF0F400", "#EDF0F3"));
 
-    static readonly Dictionary<Finish, Finish> lit = new() { [Clear] = new(16, new Coat(0, "#1184FF14")) };
+    /// <summary>Of a disabled button whose face is white anyway.</summary>
+    public const float PaleOpacity = 0.55f;
+
+    static readonly Dictionary<Finish, Finish> lit = new() { [Clear] = new(16, new Coat(0, "#1184FF14")) }, off = [];
 
     static Finish Face(float radius, Colour rim, Colour rimFoot, Colour top, Colour foot) =>
         new(radius, haze, edge, new(0, rim, rimFoot), new(1.4f, top, foot));
 
     /// <summary>A face as it looks under the mouse.</summary>
-    public static Finish Lit(Finish finish)
+    public static Finish Lit(Finish finish) => Recoloured(finish, lit, Lit);
+
+    /// <summary>The grey face of a disabled button. White faces stay as they are.</summary>
+    public static Finish Off(Finish finish) =>
+        finish.Coats is [.., var face] && !IsWhite(face.Top) ? Recoloured(finish, off, colour => colour.Mix("#8894A6", 0.85f)) : finish;
+
+    static Finish Recoloured(Finish finish, Dictionary<Finish, Finish> done, Func<Colour, Colour> change)
     {
-        if (!lit.TryGetValue(finish, out var brighter))
-        {
-            lit[finish] = brighter = finish with
-            {
-                Coats = [.. finish.Coats.Select(coat => coat.Top.A < 1 ? coat : coat with { Top = Lit(coat.Top), Foot = Lit(coat.Foot) })],
-            };
-        }
-        return brighter;
+        Coat Change(Coat coat) => coat.Top.A < 1 ? coat : coat with { Top = change(coat.Top), Foot = change(coat.Foot) };
+        if (!done.TryGetValue(finish, out var other))
+            done[finish] = other = finish with { Coats = [.. finish.Coats.Select(Change)] };
+        return other;
     }
 
-    /// <summary>Colours get brighter; what is white already turns a little blue.</summary>
-    static Colour Lit(Colour colour) => MathF.Min(colour.R, MathF.Min(colour.G, colour.B)) > 0.8f
+    static bool IsWhite(Colour colour) => MathF.Min(colour.R, MathF.Min(colour.G, colour.B)) > 0.8f;
+
+    /// <summary>Colours get brighter, but not so bright that white letters fade. White turns a little blue.</summary>
+    static Colour Lit(Colour colour) => IsWhite(colour)
         ? colour.Mix("#C4E1FF", 0.35f)
-        : new(MathF.Min(1, colour.R * 1.14f), MathF.Min(1, colour.G * 1.14f), MathF.Min(1, colour.B * 1.14f));
+        : new(MathF.Min(1, colour.R * 1.08f), MathF.Min(1, colour.G * 1.08f), MathF.Min(1, colour.B * 1.08f));
 
     public static TextStyle Text(float size, Colour colour, Align across = Align.Start, string weight = "700Bold") =>
         new("Rubik_" + weight, size)
@@ -79,6 +86,6 @@ public static class TabletShopVisuals
     /// <summary>What one gets for the price.</summary>
     public static Label ContentsCaption(OrderItemData data, float size) =>
         data.isFuel
-            ? new LocalizedText("{0} L", Plain(size, Muted), data.fuelAmount)
-            : new LocalizedText("{0} / box", Plain(size, Muted), data.itemCount);
+            ? new LocalizedText("{0} L", Plain(size, NavInk), data.fuelAmount)
+            : new LocalizedText("{0} / box", Plain(size, NavInk), data.itemCount);
 }

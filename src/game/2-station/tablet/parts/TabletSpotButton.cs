@@ -17,7 +17,7 @@ public sealed class TabletSpotButton : TabletButton
     public TabletSpotButton(string name, string text, string placement, Action reward) : base(name, face, () => { })
     {
         this.text = text;
-        DisabledOpacity = 1;
+        TurnsGrey = false;
         Add(new SpotOffer(this, placement, reward) { IsCard = true });
         play = new IconView("Video") { Size = new(36) };
         loadingCircle = new Spinner(24, Blue);

@@ -16,7 +16,7 @@ public sealed class TabletTab : TabletButton
         : base(name, Clear, clicked)
     {
         (plain, chosen) = isLink
-            ? ((Clear, Text(textSize, NavInk)), (PaleBlue, Text(textSize, Blue)))
+            ? ((Clear, Text(textSize, NavInk)), (PaleBlue, Text(textSize, "#0B5CB8")))
             : ((White, Text(textSize, Ink) with { Wrap = true, Lines = 2 }),
                 (BlueFace, Text(textSize, Colour.White) with { Wrap = true, Lines = 2 }));
         label = new(name, plain.Text) { Grow = 1 };
@@ -27,7 +27,7 @@ public sealed class TabletTab : TabletButton
 
     public string Text { set => label.Text = value; }
     /// <summary>What it leads to is locked.</summary>
-    public bool Faint { set => row.Opacity = value ? 0.55f : 1; }
+    public bool Faint { set => row.Opacity = value ? 0.7f : 1; }
 
     public bool Selected
     {
