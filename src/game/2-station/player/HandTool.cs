@@ -3,6 +3,8 @@ namespace Tollaven;
 /// <summary>A thing on a hose or a cable. The player carries one at a time, and it goes home by itself when he may not keep it.</summary>
 public abstract class HandTool : InteractableObject
 {
+    public const string HandsAreFull = "Free your hands first.";
+
     public static HandTool? Carried => Player.gasPomp?.Get<HandTool>();
 
     protected static SimulationPlayer Player => The.Player.playerScript;
@@ -17,6 +19,8 @@ public abstract class HandTool : InteractableObject
     protected virtual bool MakesWay => false;
     protected abstract bool IsTooFar { get; }
     protected abstract string TooFar { get; }
+    /// <summary>Told to players who need their hands for something else.</summary>
+    public virtual string PutBackFirst => HandsAreFull;
 
     /// <summary>Sends the tool home, from wherever it is.</summary>
     public abstract void PutBack();

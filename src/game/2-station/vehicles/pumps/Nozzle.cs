@@ -50,6 +50,7 @@ public abstract class Nozzle : HandTool
     public required float hoseReach { get; init; }
     /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
     public float hangHeight { get; init; } = 0.35f;
+    public override string PutBackFirst => "Put the nozzle back first.";
     protected override bool IsTooFar => PlayersDistance > hoseReach;
     float PlayersDistance => Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition);
 

@@ -32,7 +32,7 @@ public static class CasinoIntroLines
     public const string IsBlocked = "Zadovo is waiting for a clear place to meet you.";
     public const string WaitsAtTheMarker = "Zadovo is waiting at the marker. Move to a clear path to meet him.";
     public const string WaitsForTheCheckout = "Zadovo will wait until you leave the checkout.";
-    public const string WaitsForTheBox = "Put down your box first.", WaitsForTheNozzle = "Put the nozzle back first.";
+    public const string WaitsForTheBox = "Put down your box first.";
     public const string ToTheEntrance = "Follow the arrows to the casino.";
     public const string AtTheEntrance = "Walk to the casino doors or tap them to go in.";
     public const string ToTheMachine = "Tap the highlighted machine · 3 welcome spins";

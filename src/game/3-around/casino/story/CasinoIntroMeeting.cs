@@ -56,7 +56,7 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
             }
             stage.View.ShowHint(CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout
                 : !together || !The.Player.HoldsItem ? hint
-                : The.Player.BoxInHand != null ? CasinoIntroLines.WaitsForTheBox : CasinoIntroLines.WaitsForTheNozzle);
+                : The.Player.BoxInHand != null ? CasinoIntroLines.WaitsForTheBox : HandTool.Carried?.PutBackFirst ?? HandTool.HandsAreFull);
             yield return Wait.Frame;
         }
         stage.Controls.CaptureControls();

@@ -12,14 +12,18 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
     const float BarFrom = 480, BarLength = 714, BarY = 766; // in the artwork's measure
     const float PopTime = 0.35f, Lingers = 0.3f;
 
+    const float Fade = 110;
+
     static readonly Vector2 design = new(1672, 941);
+    static readonly Vector2 mustShow = new(1180, 880); // in the middle: both signs, the bar and the words below it
+    static readonly Colour night = "#1D1350";
     static readonly Colour cream = new(1, 0.93f, 0.7f), reached = new(1, 0.86f, 0.48f), ahead = new(0.86f, 0.64f, 0.34f);
     static readonly Finish
         gold = new(12, new Coat(0, "#FFF8CE", "#F7AE26")),
         halo = new(70, new Coat(26, "#FFD770") { Softness = 26 });
 
     readonly Element artwork, fill, spark;
-    readonly PictureView ambience;
+    readonly Panel[] fades = new Panel[4];
     readonly (Element Glow, PictureView Chip)[] chips = new (Element, PictureView)[5];
     readonly float[] hitAt = [-1, -1, -1, -1, -1];
     readonly Label? returnStatus;
@@ -31,8 +35,15 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
         var picture = Game.App.Assets.TryPicture(Artwork);
         if (picture == null)
             Game.Log.Error("Casino loading artwork or material is missing.");
-        ambience = Add(new PictureView(picture) { Sizing = Sizing.Cover, Tint = "#4A3468" });
+        Add(new Panel(new(0, new Coat(0, night))));
         artwork = Add(new PictureView(picture, "Artwork") { Anchor = Anchor.Centre, Size = design, Sizing = Sizing.Stretch });
+        for (var side = 0; side < fades.Length; side++)
+        {
+            var (across, along) = side % 2 == 0 ? (design.Y, design.X) : (design.X, design.Y);
+            var way = Vector2.Transform(-Vector2.UnitY, Matrix3x2.CreateRotation(side * MathF.PI / 2));
+            fades[side] = artwork.Add(new Panel(new(0, new Coat(0, night, night.Fade(0))))
+            { Anchor = Anchor.Centre, Size = new(along + 2, Fade), Offset = way * (across - Fade + 2) / 2, Angle = 90 * side });
+        }
         fill = artwork.Add(new Panel(gold)).Put(BarFrom, BarY - 12, 1, 24);
         spark = Around(new Shape(DrawSpark), BarFrom, BarY, new(56));
         for (var i = 0; i < chips.Length; i++)
@@ -72,10 +83,12 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
         shown = Geometry.Towards(shown, Target, most);
 
         var room = ((Element)Parent!).Bounds.Size is { X: > 0 } size ? size : design;
-        artwork.Zoom = MathF.Min(room.X / design.X, room.Y / design.Y);
-        ambience.Active = Vector2.Distance(design * artwork.Zoom, room) > 2;
-        if (!ambience.Active)
-            artwork.Zoom = MathF.Max(room.X / design.X, room.Y / design.Y);
+        // The picture fills the window. Where that would cut off too much, its edges fade into the night.
+        artwork.Zoom = MathF.Min(
+            MathF.Max(room.X / design.X, room.Y / design.Y), MathF.Min(room.X / mustShow.X, room.Y / mustShow.Y));
+        var seen = design * artwork.Zoom;
+        for (var side = 0; side < fades.Length; side++)
+            fades[side].Active = side % 2 == 0 ? seen.Y < room.Y - 1 : seen.X < room.X - 1;
 
         fill.Width = MathF.Max(BarLength * shown, 24);
         (spark.Position, spark.Zoom) = (new(BarLength * shown, 0, 0), shown < 1 ? 1 + 0.18f * MathF.Sin(14 * elapsed) : 0);

@@ -19,6 +19,7 @@ public sealed class EvChargePlug(Node plug, Node cableOrigin) : Nozzle(plug, cab
     Node portGlow = null!;
 
     protected override (Vector3 Tip, Vector3 Way, float Slope, float Inside) Spout => (way * 0.32f, way, Slope, 0.06f);
+    public override string PutBackFirst => HandsAreFull;
     protected override string TooFar => "Too far from the charger.";
     protected override bool MakesWay => true;
     public override string ActionSprite => "EvPlug";

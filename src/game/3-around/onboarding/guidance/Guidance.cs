@@ -109,8 +109,8 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>Before whatever takes two hands: shows how to put away what the player carries. False when they are free.</summary>
     public bool FreeHands(bool keepsBox = false)
     {
-        if (The.Player.playerScript.gasPomp != null)
-            UI(The.Station.pumpButtons.putBackPumpBtn, "FREE YOUR HANDS", "Put the nozzle back first.");
+        if (HandTool.Carried is { } tool)
+            UI(The.Station.pumpButtons.putBackPumpBtn, "FREE YOUR HANDS", tool.PutBackFirst);
         else if (The.Player.BoxInHand != null && !keepsBox)
             UI(The.Station.boxButtons.throwButton, "FREE YOUR HANDS", "Put down your box first.");
         else
