@@ -4,6 +4,7 @@ from math import cos, sin
 
 from coffee import *
 from lettering import text
+from plants import blossom
 from props import *
 
 
@@ -22,8 +23,8 @@ def table(top="white", rim="gold", foot="ink"):
 
 
 def posy():
-    blooms = together((rod((0, 0, .15), (.07, 0, .3), .01, "leaf", 3) + ball(.055, colour, 0).at(.07, 0, .32)).turn(z=120 * i)
-                      for i, colour in enumerate(("pink", "gold", "coral")))
+    blooms = together((rod((0, 0, .15), (.07, 0, .3), .01, "leaf", 3) + blossom(.075, colour, eye).turn(y=24).at(.07, 0, .3)).turn(z=120 * i)
+                      for i, (colour, eye) in enumerate((("pink", "gold"), ("gold", "white"), ("coral", "gold"))))
     return lathe([(.05, 0), (.07, .08), (.035, .19)], "aqua", 6) + blooms
 
 
