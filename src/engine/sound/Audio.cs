@@ -5,11 +5,13 @@ namespace Tollaven.Engine;
 /// <summary>All that is heard. Without a device everything lasts just as long.</summary>
 public sealed class Audio(App app) : IDisposable
 {
+    static readonly TimeSpan checkEvery = TimeSpan.FromSeconds(10);
     const double Tail = 0.1; // the device is a little behind the clock: nothing may lose its end
 
     readonly List<Speaker> playing = [];
     readonly Voice[] voices = new Voice[Mixer.Voices];
     Mixer? mixer;
+    TimeSpan? nextCheck; // null without a window
 
     public Bus Music { get; } = new();
     public Bus Effects { get; } = new();
@@ -37,12 +39,15 @@ public sealed class Audio(App app) : IDisposable
         }
     }
 
-    /// <summary>Lets the machine's speakers take part.</summary>
+    /// <summary>Plays on the machine's speakers from now on, or as soon as there are any.</summary>
     internal void OpenDevice()
     {
+        var hadDevice = mixer != null || nextCheck == null;
+        mixer?.Dispose();
         mixer = Mixer.Open();
-        if (mixer == null)
-            app.Log.Warning("No sound device: the game stays silent.");
+        nextCheck = app.Elapsed + checkEvery;
+        if (mixer == null && hadDevice)
+            app.Log.Warning("No sound device: the game is silent until there is one.");
     }
 
     /// <summary>
@@ -75,6 +80,12 @@ public sealed class Audio(App app) : IDisposable
     /// <summary>Moves all sounds on and tells the mixer what is heard from here.</summary>
     internal void Listen(Vector3 ear, Quaternion turn)
     {
+        if (app.Elapsed > nextCheck)
+        {
+            nextCheck = app.Elapsed + checkEvery;
+            if (mixer is not { } device || !device.HasDevice())
+                OpenDevice();
+        }
         var count = 0;
         for (var i = playing.Count - 1; i >= 0; i--)
         {

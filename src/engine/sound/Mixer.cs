@@ -38,6 +38,8 @@ sealed unsafe class Mixer : IDisposable
 
     readonly GCHandle self;
     SDL_AudioStream* stream;
+    bool usesDevices;
+    int asked, askedBefore;
 
     /// <summary>A mixer without a device. Whoever made it asks it for sound.</summary>
     public Mixer() => self = GCHandle.Alloc(this);
@@ -45,9 +47,9 @@ sealed unsafe class Mixer : IDisposable
     /// <summary>Null when the machine has nothing to play on.</summary>
     public static Mixer? Open()
     {
-        var mixer = new Mixer();
+        var mixer = new Mixer { usesDevices = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) };
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (mixer.usesDevices)
             mixer.stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle.ToIntPtr(mixer.self));
         if (mixer.stream == null)
         {
@@ -56,6 +58,17 @@ sealed unsafe class Mixer : IDisposable
         }
         SDL_ResumeAudioStreamDevice(mixer.stream);
         return mixer;
+    }
+
+    /// <summary>
+    /// False once the device is gone for good, as when the sound server has restarted. Compares with the call before, some seconds ago.
+    /// </summary>
+    public bool HasDevice()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        var goesOn = Volatile.Read(ref asked) != askedBefore;
+        askedBefore = asked;
+        return goesOn && devices is { Count: > 0 };
     }
 
     public void Play(ReadOnlySpan<Voice> heard)
@@ -71,6 +84,7 @@ sealed unsafe class Mixer : IDisposable
     static void Feed(nint user, SDL_AudioStream* stream, int wanted, int total)
     {
         var mixer = (Mixer)GCHandle.FromIntPtr(user).Target!;
+        Interlocked.Increment(ref mixer.asked);
         var length = wanted / sizeof(float);
         if (mixer.mix.Length < length)
             mixer.mix = new float[length];
@@ -187,5 +201,8 @@ sealed unsafe class Mixer : IDisposable
         SDL_DestroyAudioStream(stream); // waits for the thread to leave
         stream = null;
         self.Free();
+        // The next mixer may find another sound server.
+        if (usesDevices)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 }
