@@ -20,8 +20,8 @@ public static class CanvasLevels
     public const int Notices = 32763;
     /// <summary>The tablet, when it lies over all that a game of the casino shows.</summary>
     public const int TabletOverScreen = 32765;
+    public const int Story = 32765;
     public const int Toasts = 32766, Vip = 32766;
-    public const int Story = 32766;
     /// <summary>The loading cover, an advert, the debug panel.</summary>
     public const int Covers = short.MaxValue;
     /// <summary>What must be answered while the station is still covered.</summary>
