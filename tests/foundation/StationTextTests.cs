@@ -154,11 +154,12 @@ public sealed class StationTextTests : StationTest
     }
 
     [Theory]
-    [InlineData("de", "Tollaven kann nicht weiterlaufen.\nTollaven has run into a problem.\n\nNo screen")]
+    [InlineData("de en", "Tollaven kann nicht weiterlaufen.\nTollaven has run into a problem.\n\nNo screen")]
+    [InlineData("sv de", "Tollaven kann nicht weiterlaufen.\nTollaven has run into a problem.\n\nNo screen")]
     [InlineData("sv", "Tollaven has run into a problem.\n\nNo screen")]
-    public void AFailedStartIsToldInTheMachinesLanguageAndInEnglish(string language, string told)
+    public void AFailedStartIsToldInTheMachinesLanguageAndInEnglish(string languages, string told)
     {
-        Loc.InitWithoutGame(Assets.Shipped, language);
+        Loc.InitWithoutGame(Assets.Shipped, languages.Split(' '));
         Assert.Equal(told, LastWords.About(new AggregateException(new InvalidOperationException("No screen")), null));
     }
 

@@ -67,10 +67,10 @@ public sealed class App : IDisposable
     /// For the world. It stands while the player is at another window, and a stall never lets it jump by more than a tenth of a second.
     /// </summary>
     public Clock Game { get; }
-    /// <summary>The language of the player's machine: "de", "zh". Empty without a window.</summary>
-    public string Language => window == null ? "" : DeviceLanguage;
-    /// <summary>The machine's language, for whoever has no app to ask.</summary>
-    public static string DeviceLanguage => Window.Language;
+    /// <summary>The languages of the player's machine, the preferred one first: "de", "zh". Empty without a window.</summary>
+    public string[] Languages => window == null ? [] : DeviceLanguages;
+    /// <summary>The same before there is an app.</summary>
+    public static string[] DeviceLanguages => Window.Languages;
     /// <summary>Where saved games live.</summary>
     public string Folder { get; }
     public Store Store { get; }

@@ -21,11 +21,16 @@ public sealed record WindowOptions(string Title)
 }
 
 /// <summary>The machine has no screen, or nothing that can draw the game.</summary>
-public sealed class NoWindowException(string why) : Exception($"No window with OpenGL 3.3 could be opened: {why}");
+/// <param name="isForDriver">There is a screen, so a newer graphics driver may help.</param>
+public sealed class NoWindowException(string why, bool isForDriver) : Exception($"No window with OpenGL 3.3 could be opened: {why}")
+{
+    public bool IsForDriver => isForDriver;
+}
 
 /// <summary>The window with its keys and mouse.</summary>
 sealed unsafe class Window : IDisposable
 {
+    const int TitleBar = 40;
     const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
 
     readonly Store? memory;
@@ -61,26 +66,29 @@ sealed unsafe class Window : IDisposable
         if (memory != null)
         {
             // It may have been left on a larger screen.
-            SDL_Rect screen;
-            Check(SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &screen));
-            (width, height) = (Math.Min(memory.Get(WidthKey, width), screen.w), Math.Min(memory.Get(HeightKey, height), screen.h));
+            var display = SDL_GetPrimaryDisplay();
+            SDL_Rect room;
+            Check(SDL_GetDisplayUsableBounds(display, &room));
+            var scale = SDL_GetDisplayContentScale(display);
+            width = Math.Min(memory.Get(WidthKey, (int)(width * scale)), room.w);
+            height = Math.Min(memory.Get(HeightKey, (int)(height * scale)), room.h - (int)(TitleBar * scale));
             if (memory.Get(MaximisedKey, false))
                 flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
         }
         window = SDL_CreateWindow(options.Title, width, height, flags);
-        Check(window != null);
+        Check(window != null, isForDriver: true);
         SDL_SetWindowMinimumSize(window, 640, 360);
         context = SDL_GL_CreateContext(window);
-        Check(context != null);
+        Check(context != null, isForDriver: true);
         SDL_GL_SetSwapInterval(options.Hidden ? 0 : 1);
         Measure();
         IsScripted = options.Hidden || options.Scripted;
     }
 
-    static void Check(bool done)
+    static void Check(bool done, bool isForDriver = false)
     {
         if (!done)
-            throw new NoWindowException(SDL_GetError() ?? "");
+            throw new NoWindowException(SDL_GetError() ?? "", isForDriver);
     }
 
     public static void Alert(string title, string text) =>
@@ -97,15 +105,17 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    public static string Language
+    public static string[] Languages
     {
         get
         {
             int count;
             var locales = SDL_GetPreferredLocales(&count);
-            var language = locales == null || count == 0 ? "" : Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "";
+            var languages = new string[locales == null ? 0 : count];
+            for (var i = 0; i < languages.Length; i++)
+                languages[i] = Marshal.PtrToStringUTF8((nint)locales[i]->language) ?? "";
             SDL_free(locales);
-            return language;
+            return languages;
         }
     }
 

@@ -78,14 +78,14 @@ public static partial class Loc
     {
         Load(Game.App.Assets);
         var saved = Game.Store.Get(PrefKey, "");
-        Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Language));
+        Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Languages));
     }
 
     /// <summary>For a game that never got so far: there is no saved choice to ask, and no label to show anything.</summary>
-    public static void InitWithoutGame(Assets assets, string deviceLanguage)
+    public static void InitWithoutGame(Assets assets, string[] deviceLanguages)
     {
         Load(assets);
-        column = Array.IndexOf(Codes, FromDevice(deviceLanguage));
+        column = Array.IndexOf(Codes, FromDevice(deviceLanguages));
     }
 
     static IEnumerable<string> FilesOf(Assets assets) => assets.FilesIn(["texts"]).Order(StringComparer.Ordinal);
@@ -121,7 +121,9 @@ public static partial class Loc
         }
     }
 
-    static string FromDevice(string language) => Codes.FirstOrDefault(code => code.Split('-')[0] == language, "en");
+    /// <summary>The first of the player's languages that the game speaks.</summary>
+    static string FromDevice(string[] languages) => languages
+        .Select(language => Array.Find(Codes, code => code.Split('-')[0] == language)).FirstOrDefault(code => code != null, "en")!;
 
     /// <summary>The player's choice.</summary>
     public static void Set(string code)

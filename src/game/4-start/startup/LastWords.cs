@@ -13,17 +13,18 @@ public static class LastWords
         while (failure is TypeInitializationException or AggregateException && failure.InnerException is { } inner)
             failure = inner;
         return $"{Say("Tollaven has run into a problem.")}\n\n{failure.Message}"
+            + (failure is NoWindowException { IsForDriver: true } ? $"\n\n{Say("A newer driver for your graphics card may help.")}" : "")
             + (detailsFile == null ? "" : $"\n\n{Say("Details are in this file:")}\n{detailsFile}");
     }
 
     /// <summary>The texts may be the very thing that is missing. Then all is said in English.</summary>
-    public static void FindLanguage(Assets assets, string deviceLanguage)
+    public static void FindLanguage(Assets assets, string[] deviceLanguages)
     {
         if (Loc.Keys.Any())
             return;
         try
         {
-            Loc.InitWithoutGame(assets, deviceLanguage);
+            Loc.InitWithoutGame(assets, deviceLanguages);
         }
         catch (Exception problem)
         {
