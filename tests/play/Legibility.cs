@@ -29,10 +29,12 @@ public static class Legibility
     /// <summary>Nobody reads what is behind an open window, or at the end of a list, where it fades out.</summary>
     static bool IsSetBack(Label label)
     {
-        var window = OnboardingModalScope.Top?.Node is { } top ? top as Canvas ?? top.InParents<Canvas>() : null;
+        var window = (OnboardingModalScope.Top?.Node as Element)?.Canvas;
         return window != null && label.Canvas!.Level < window.Level
-            || label.InParents<Scroll>() is { } list && label.Ink.Bottom > list.OnScreen.Bottom - ListEnd * label.Canvas!.PixelsPerUnit;
+            || ListAround(label) is { } list && label.Ink.Bottom > list.OnScreen.Bottom - ListEnd * label.Canvas!.PixelsPerUnit;
     }
+
+    static Scroll? ListAround(Node? node) => node is null or Scroll ? (Scroll?)node : ListAround(node.Parent);
 
     /// <summary>Between 1 and 21, or 0 if none of the text can be seen.</summary>
     static float Contrast(Rect ink, Picture written, Picture blank)
