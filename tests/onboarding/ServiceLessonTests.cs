@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 using static Tollaven.StationExpansions;
@@ -28,16 +29,17 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Theory]
-    [InlineData(CarWashArea.Id, "VISIT YOUR CAR WASH")]
-    [InlineData(ChargingArea.Id, "VISIT YOUR CHARGING LOT")]
-    [InlineData(StraitArea.Id, "VISIT YOUR FUEL DOCK")]
-    public void ABusinessBoughtAfterClosingTimeIsShownOnce(string id, string title)
+    [InlineData(CarWashArea.Id, "VISIT YOUR CAR WASH", 35, -26)]
+    [InlineData(ChargingArea.Id, "VISIT YOUR CHARGING LOT", -30, -13)]
+    [InlineData(StraitArea.Id, "VISIT YOUR FUEL DOCK", 26, 56)]
+    public void ABusinessBoughtAfterClosingTimeIsShownOnce(string id, string title, float x, float z)
     {
         Player.Wait(4);
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
         Grant(id);
         Assert.True(Player.Until(() => Lesson == title, 3));
+        Assert.InRange(Geometry.FlatDistance(Lessons.Guidance.Goal!.WorldPosition, new(x, 0, z)), 0, 10);
         Assert.True(Player.Until(() => Lesson == "", 20));
         Assert.False(Player.Until(() => Lesson == title, 5));
     }

@@ -1,4 +1,3 @@
-using Tollaven.Engine;
 using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
@@ -9,7 +8,6 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
     public override string AnalyticsName => "BoatFuel";
     protected override Worker Worker => Dock.Attendant;
     protected override string Visit => "VISIT YOUR FUEL DOCK";
-    protected override Node Place => field ??= Dock.Node.InChildren<DockPump>().First().Node;
     static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
 
     // With dry tanks he needs the tablet and the tanker, not a helper who tells him to wait.

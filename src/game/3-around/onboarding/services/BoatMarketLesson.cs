@@ -1,4 +1,3 @@
-using Tollaven.Engine;
 using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
@@ -7,12 +6,10 @@ namespace Tollaven;
 sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, MarketDone)
 {
     OrderItemData? firstOrder;
-    bool hasSeenPlace;
 
     public override string AnalyticsName => "BoatMarket";
     protected override Worker Worker => field ??= Worker.Named(HarbourArea.Stocker.name)!;
     protected override string Visit => "VISIT YOUR BOAT MARKET";
-    protected override Node Place => field ??= ActiveSet<Cabinet>.First(static cabinet => cabinet.IsAtHarbour)!.Node;
     static bool OrderingAtMarina => Tablet is { isOpen: true, OnboardingTablet.HarbourMode: true };
 
     protected override bool WantsFirstJob()
@@ -50,7 +47,6 @@ sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, M
             OrderGuide.ToDrink(firstOrder!, "Add one of the highlighted items to your cart.");
         else if (!Guidance.CloseTablet(Visit, "Close the tablet. Your boat market is open on the quay."))
         {
-            hasSeenPlace = hasSeenPlace || Guidance.Focus.Request(PlaceMarker);
             Guidance.UI(The.Hud.harbour, "OPEN YOUR MARINA TABLET",
                 "Your boat market's shelves are empty. Tap the Harbour button to open your Marina tablet.");
         }

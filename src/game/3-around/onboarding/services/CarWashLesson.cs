@@ -19,7 +19,7 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
     public override string AnalyticsName => "CarWash";
     protected override Worker Worker => Bay.washer;
     protected override string Visit => "VISIT YOUR CAR WASH";
-    protected override Node Place => Bay.sprayZone.Node;
+    protected override Vector3 Place => Bay.CarCenter + Vector3.UnitY;
     static CarWash Bay => CarWash.Active!;
 
     bool HangsUp => Flags.Saved(CarWashWashed) && CarWashWand.Held != null;
@@ -59,7 +59,7 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
             Guidance.ResetWorldFocus();
         lastGun = held;
 
-        var car = Guidance.Marker(Bay.CarCenter + Vector3.UnitY);
+        var car = Guidance.Marker(Place);
         if (rinses && held == Bay.foamGun)
             HangUp("HANG UP THE FOAM GUN", "The car is covered in foam. Tap the X button to hang the foam gun back on its rack.");
         else if (rinses && held == null)

@@ -16,7 +16,7 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
     public override string AnalyticsName => "EvCharging";
     protected override Worker Worker => Lot.attendant;
     protected override string Visit => "VISIT YOUR CHARGING LOT";
-    protected override Node Place => Array.Find(Lot.bays, static bay => bay.IsOpen)!.charger.Node;
+    protected override Vector3 Place => Array.Find(Lot.bays, static bay => bay.IsOpen)!.plugInPoint + Vector3.UnitY;
     static EvChargingStation Lot => EvChargingStation.Active!;
 
     /// <summary>Of several cars, the one whose plug the player has taken, else one that stands already.</summary>

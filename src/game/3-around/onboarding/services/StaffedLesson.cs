@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -18,9 +19,8 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     protected abstract Worker Worker { get; }
     /// <summary>The heading that invites the player to the new business.</summary>
     protected abstract string Visit { get; }
-    /// <summary>The part of the new business that the view turns to.</summary>
-    protected abstract Node Place { get; }
-    protected Node PlaceMarker => Guidance.Marker(TutorialCameraFocus.AimAt(Place));
+    /// <summary>What the view turns to when the new business is shown after closing time.</summary>
+    protected virtual Vector3 Place => Worker.Node.WorldPosition;
     StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
     static BuyWorkerUI HireWindow => WorkerHelperManager.Instance!.buyUI;
 
@@ -74,7 +74,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     void ShowPlace()
     {
         if (!Guidance.CloseTablet(Visit))
-            Guidance.World(PlaceMarker, Visit, "It is all yours! Your first customers come in the morning.", dim: false);
+            Guidance.World(Guidance.Marker(Place), Visit, "It is all yours! Your first customers come in the morning.", dim: false);
     }
 
     protected abstract void GuideFirstJob();
