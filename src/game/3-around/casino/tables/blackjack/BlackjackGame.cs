@@ -6,12 +6,12 @@ namespace Tollaven;
 /// <summary>The blackjack table. Every move is decided and saved first; the cards follow.</summary>
 public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
 {
-    public enum State { Betting, Dealing, PlayerTurn, DealerTurn, Settling }
+    public enum State { Closed, Betting, Dealing, PlayerTurn, DealerTurn, Settling }
 
     static readonly Vector3 BetCircle = new(0, BlackjackCards.Felt, 0.5f);
 
     static readonly string[] outcomeNames = ["loss", "draw", "win", "blackjack"];
-    static readonly string[] stageNames = ["betting", "dealing", "player_turn", "dealer_turn", "settling"];
+    static readonly string?[] stageNames = [null, "betting", "dealing", "player_turn", "dealer_turn", "settling"];
     static readonly TableFraming framing =
         new(new(0, 0.82f, 0.2f), new(0, -1.2f, -1.48f), new(0, 0.84f, 0.19f), new(0.525f, 0.04f, 0.37f), 46);
 
@@ -50,9 +50,13 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
     /// <summary>For the developers: the ranks that the next round draws first, such as "A,9,K,7".</summary>
     public string NextCards { get; set; } = "";
 
+    string PlayerPrompt => !Round!.split ? "HIT OR STAND" :
+        Round.active == 0 ? "FIRST HAND · HIT OR STAND" : "SECOND HAND · HIT OR STAND";
+
     protected override TableFraming Framing => framing;
     protected override string Welcome => "TAP A CHIP TO BET // CHOOSE A CHIP TO BET";
 
+    protected override void Opened() => Phase = State.Betting;
     protected override TableHUD MakeScreen() => hud = new(this);
     protected override void Reframe() => MoveCamera(0.2, blocking: false);
     protected override void SettleJournal() => BlackjackJournal.Recover();
@@ -225,7 +229,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         {
             Phase = State.PlayerTurn;
             cards.Highlight(round.active);
-            Status = !round.split ? "HIT OR STAND" : round.active == 0 ? "FIRST HAND · HIT OR STAND" : "SECOND HAND · HIT OR STAND";
+            Status = PlayerPrompt;
             yield break;
         }
 
@@ -290,7 +294,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
     protected override void Sweep()
     {
         animating?.Stop();
-        (Round, Phase) = (null, State.Betting);
+        (Round, Phase) = (null, State.Closed);
         cards.Clear();
         RemoveBet();
     }
