@@ -69,7 +69,7 @@ public sealed class CustomerTests : ShopTest
         Assert.DoesNotContain(Stock, item => item.isHaveCustomer);
         Assert.All(Cabinets, cabinet => Assert.Equal(0, cabinet.cabinetDoorOpener?.customersInLine ?? 0));
         Assert.Equal(worth, Balance + StockValue);
-        Assert.True(Balance > money + 25000);
+        Assert.True(Balance > money + 20000);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
             SpawnShopper(LessonRuns.Any ? tutorialPoint : PlaceOutOfSight());
     }
 
-    bool MaySpawn => The.Day.IsRunning && marketCustomers.Count < Most && !Held.On(Unpaid)
+    bool MaySpawn => The.Day.HasTimeFor(DayNightCycle.LastCustomersBefore) && marketCustomers.Count < Most && !Held.On(Unpaid)
         && TollavenMarketComponents.Instance!.IsHaveProduct();
 
     /// <summary>One more shopper, from just round the corner, if one may come.</summary>

@@ -9,6 +9,8 @@ public sealed class DayNightCycle : Component
     public enum DayParts { NotStarted, Started, End }
 
     public const byte startHour = 8, endHour = 22;
+    /// <summary>Seconds before closing time after which no more shoppers and cars set out for the station.</summary>
+    public const float LastCustomersBefore = 15;
     const string TimeSaveKey = "CycleTime";
     const string DaySaveKey = "Day";
     const double checkInterval = 0.1;
@@ -59,6 +61,11 @@ public sealed class DayNightCycle : Component
     /// <summary>The station has just opened, and the clock will go on in a moment.</summary>
     public bool IsAboutToRun => dayPart == DayParts.NotStarted && cycleTimer < dayDuration;
     public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
+    /// <summary>
+    /// The station is open, and closing time is more than so many seconds away. Customers who come later would keep END DAY waiting.
+    /// While a lesson keeps the day from ending, there is always time.
+    /// </summary>
+    public bool HasTimeFor(float seconds) => IsRunning && (lingersAt() != null || dayDuration - cycleTimer > seconds);
     int CurrentDayHour => (int)CurrentGameHour;
     public bool CheckHourPassed(int hour) => CurrentDayHour >= hour;
     /// <summary>Nobody waits any more: the day may be ended.</summary>

@@ -67,6 +67,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             if (road.currentCarCount > 0)
                 called.RemoveAt(i);
         }
+        if (!The.Day.HasTimeFor(DayNightCycle.LastCustomersBefore))
+            return;
         // They take nothing from the pumps' share.
         for (var i = 0; i < roads.Count; i++)
         {

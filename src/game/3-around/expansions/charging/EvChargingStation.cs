@@ -10,6 +10,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
     public const int Bays = 4;
     public const float price = 24, chargeSeconds = 18;
     const float customerGapMin = 7, customerGapMax = 16;
+    const float LastCustomerBefore = 40; // seconds before closing time; a visit takes a minute, twice as long as at a pump
 
     public readonly EvChargingBay[] bays = bays;
     public EvChargingWorker attendant = null!;
@@ -25,7 +26,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
     public int Charges { get; private set; }
     EvChargingBay? NextFreeBay => Array.FindLast(bays, static bay => bay.IsFree);
 
-    public override bool IsDue => Clock.Now >= nextCustomerAt && HasRoom;
+    public override bool IsDue => Clock.Now >= nextCustomerAt && HasRoom && The.Day.HasTimeFor(LastCustomerBefore);
     public override bool HasRoom => NextFreeBay != null;
     /// <summary>Everybody stops here first, unless the lane is his already.</summary>
     public override float StopDistance => waitingLine;
@@ -53,7 +54,6 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
             if (Array.Find(bays, bay => bay.path == car.pathFollower.road) is { } bay && !bay.IsLeftAt(car.pathFollower.distanceTravelled))
                 car.Node.Add(new EvChargingCar(car, this, bay));
         }
-        The.Traffic.CallCustomer(route);
     }
 
     public override void Prepare(Car car)
