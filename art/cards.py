@@ -1,4 +1,7 @@
-"""The pictures on the tablet's cards: each thing alone, on nothing, in daylight, with a line around it as the icons have."""
+"""The pictures on the tablet's cards: each thing alone, on nothing, in daylight, with a line around it as the icons have.
+
+The portraits of the casino's dealers are made in the same way.
+"""
 
 from importlib import import_module
 from math import cos, hypot, radians, sin
