@@ -1,3 +1,4 @@
+using Tollaven.Play;
 using Xunit;
 
 namespace Tollaven.Tests;
@@ -19,6 +20,30 @@ public sealed class OfferTests : StoreTest
             Assert.Equal(expected, Window);
             Tap("Escape");
             InterstitialAds.InterstitialDismissed.Raise();
+        }
+    }
+
+    [Fact]
+    public void NothingThatThePlayerOwnsIsSuggested()
+    {
+        string Suggested()
+        {
+            InterstitialAds.InterstitialDismissed.Raise();
+            Player.Wait(0.7);
+            return Window;
+        }
+        Buy("combo_pack_2");
+        Buy("elite_pack_1"); // the cashier and the whole team are left
+        for (var i = 0; i < 8; i++)
+        {
+            Assert.True(Suggested() == "vip_offer" || Player.Texts().Contains("BUY"));
+            Tap("Escape");
+        }
+        Buy("mega_pack_1");
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal("vip_offer", Suggested());
+            Tap("Escape");
         }
     }
 

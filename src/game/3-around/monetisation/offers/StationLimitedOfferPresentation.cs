@@ -25,7 +25,9 @@ sealed class StationLimitedOfferPresentation : StationWindow
         Select(packs.Count - 1);
     }
 
-    public void SelectRandomTab() => Select(App.Random("offers").Whole(0, packs.Count));
+    /// <summary>Selects one of the offers that the player doesn't own yet.</summary>
+    public void SelectRandomTab() => Select(App.Random("offers").Pick(
+        [.. Enumerable.Range(0, packs.Count).Where(i => Purchases.CanSell(StationProductCatalog.Limited[i].Id))]));
 
     void Select(int index)
     {

@@ -49,7 +49,9 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
             suggestAfter = null;
     }
 
-    void ShowMark() => launcher.Mark = StationProductCatalog.Limited.Any(offer => Purchases.CanSell(offer.Id)) ? "!" : "";
+    static bool HasOffer => StationProductCatalog.Limited.Any(offer => Purchases.CanSell(offer.Id));
+
+    void ShowMark() => launcher.Mark = HasOffer ? "!" : "";
 
     void Open()
     {
@@ -84,11 +86,15 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
             suggestAfter = App.Real.Now + Breath;
     }
 
-    /// <summary>Every third time it is the pass, if the player could buy it.</summary>
+    /// <summary>
+    /// Every third time it is the pass. What the player owns is not suggested. False if the window can't open yet.
+    /// </summary>
     bool OpenSuggestion()
     {
-        var turn = App.Store.Get(SuggestionTurnKey, 0);
-        if (!(turn % 3 == 2 && StationVipOffer.CanSuggest ? vip.TryOpen(AfterAdvert) : TryOpen(randomTab: true)))
+        var (turn, hasOffer, hasPass) = (App.Store.Get(SuggestionTurnKey, 0), HasOffer, StationVipOffer.CanSuggest);
+        if (!hasOffer && !hasPass)
+            return true;
+        if (!(hasPass && (turn % 3 == 2 || !hasOffer) ? vip.TryOpen(AfterAdvert) : TryOpen(randomTab: true)))
             return false;
         App.Store.Set(SuggestionTurnKey, turn + 1);
         StationPreferenceBatch.SaveSoon();
