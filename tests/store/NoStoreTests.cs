@@ -36,6 +36,13 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
         AssertNothingIsSold();
         Tap("2", "1");
         Assert.True(Sleeper is { IsOnDuty: true, shift.workForever: false });
+
+        Tap("Tab");
+        Click("Staff", "Station Team");
+        Player.Wait(1); // the page counts whole seconds
+        var left = Player.Texts().Where(text => text.StartsWith("6:", StringComparison.Ordinal));
+        Assert.InRange(int.Parse(Assert.Single(left)[2..]), Sleeper.shift.GetRemainingWorkingTime() - 360 - 1, 59);
+        AssertNothingIsSold();
     }
 
     [Fact]

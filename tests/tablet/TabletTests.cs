@@ -1,3 +1,4 @@
+using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
 
@@ -187,5 +188,20 @@ public sealed class TabletTests : StationTest
             task.isClaimed = true;
         Player.Wait(1.1);
         Reads("No station task updates right now");
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.5f)]
+    [InlineData(1.5f, 1f)]
+    [InlineData(0f, 0f)]
+    [InlineData(null, 0f)] // the system can't tell
+    public void ItsBatteryIsAsFullAsThePlayersOwn(float? level, float share)
+    {
+        Open();
+        var battery = Station.Below().OfType<TabletBattery>().Single();
+        battery.Show(level);
+        Player.Step();
+        var room = battery.Below().OfType<Panel>().Single();
+        Assert.Equal(share, room.IsActive ? room.OnScreen.Width / ((Element)room.Parent!).OnScreen.Width : 0, 2);
     }
 }

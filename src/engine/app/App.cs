@@ -92,6 +92,8 @@ public sealed class App : IDisposable
     public Machine Machine => Renderer?.Describe(Window.ScreenPixels) ?? new();
     /// <summary>The machine runs on a battery that is nearly empty.</summary>
     public bool SavesPower => window != null && Window.IsBatteryLow;
+    /// <summary>How full the machine's battery is, from 0 to 1. Null when the system can't tell.</summary>
+    public float? BatteryLevel => window == null ? 1 : Window.BatteryLevel;
     /// <summary>A script plays, and no player sits before the screen.</summary>
     public bool IsScripted => window is not { IsScripted: false };
     /// <summary>Some systems only know of a touch screen once it was touched.</summary>

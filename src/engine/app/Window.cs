@@ -128,6 +128,17 @@ sealed unsafe class Window : IDisposable
         }
     }
 
+    /// <summary>0 to 1. A machine without a battery counts as full. Null when the system can't tell.</summary>
+    public static float? BatteryLevel
+    {
+        get
+        {
+            int percent;
+            var state = SDL_GetPowerInfo(null, &percent);
+            return state == SDL_PowerState.SDL_POWERSTATE_NO_BATTERY ? 1 : percent < 0 ? null : percent / 100f;
+        }
+    }
+
     public static bool IsBatteryLow
     {
         get

@@ -41,7 +41,7 @@ public sealed class TabletShopUI : Element
             .Put(156, 114, 500, 30);
         harbour = Add(new TabletHarbourShop());
         Add(Icon("Wifi", NavInk)).Put(1580, 23, 36, 30);
-        Add(Icon("Battery")).Put(1630, 24, 32, 28);
+        Add(new TabletBattery()).Put(1630, 28, 32, 20);
         clock = Add(new Label("", Text(24, Ink, Align.End) with { EvenDigits = true })).Put(1668, 22, 80, 32);
 
         balance = Add(new TabletBalance().Put(1482, 70, 270, 68));

@@ -16,6 +16,9 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
     /// <summary>The business beside the station that he works at; null for the station's own team.</summary>
     readonly StationExpansionCatalog.Entry? workplace = StationExpansionCatalog.WorkplaceOf(worker);
 
+    /// <summary>How much longer the worker's shift lasts.</summary>
+    Label? timeLeft;
+
     public Status? status { get; private set; }
 
     int RequiredLevel => workplace?.requiredLevel ?? 1;
@@ -33,8 +36,14 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
 
     public void Tick()
     {
-        if (StatusOf(The.Stars.level) is var now && now == status)
-            return;
+        if (StatusOf(The.Stars.level) is var now && now != status)
+            Draw(now);
+        if (status == Status.AtWork)
+            timeLeft!.ShowTime((int)MathF.Ceiling(Worker.Named(worker.name)!.shift.GetRemainingWorkingTime()));
+    }
+
+    void Draw(Status now)
+    {
         status = now;
         AddArt(Begin(status == Status.Soon, ImageHeight));
         (string, string)[] terms = Services.HasStore || status == Status.Hired
@@ -76,7 +85,9 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
             case Status.Hired:
                 return Plate("Hired Forever", "Check", Pale, OwnedInk);
             case Status.AtWork:
-                return Plate("At work", "Check", Pale, OwnedInk);
+                var plate = Plate("At work", "Check", Pale, OwnedInk);
+                timeLeft = plate.Add(new Label("", Text(26, OwnedInk) with { EvenDigits = true }));
+                return plate;
             case Status.Resting:
                 return Plate("Resting", "Clock", Pale, NavInk);
             case Status.NeedsBusiness:

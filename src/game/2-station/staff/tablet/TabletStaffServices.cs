@@ -14,7 +14,7 @@ public sealed class TabletStaffServices : TabletPage
     readonly List<ServiceWorkerCard> cards = [];
     bool? sells;
 
-    public TabletStaffServices() : base("Staff", "Staff", Permanent)
+    public TabletStaffServices() : base("Staff", "Staff", Permanent, PageWidth - 2 * TabWidth - 3 * TabGap)
     {
         var left = Width - 2 * TabWidth - TabGap;
         teamTab = Add(new TabletTab("Station Team", new IconView("HireWorker"), 48, 27, () => Select(false)))

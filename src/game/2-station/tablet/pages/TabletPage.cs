@@ -6,14 +6,17 @@ namespace Tollaven;
 /// <summary>A page that takes the place of goods and cart. What it tells is looked up once a second.</summary>
 public abstract class TabletPage : Element
 {
+    protected const float PageWidth = 1450;
+
     readonly Label subtitleLabel;
 
-    protected TabletPage(string title, string icon, string subtitle = "") : base(title)
+    /// <param name="headWidth">What lies beside the title begins here.</param>
+    protected TabletPage(string title, string icon, string subtitle = "", float headWidth = 986) : base(title)
     {
-        this.Put(324, 202, 1450, 930);
+        this.Put(324, 202, PageWidth, 930);
         Add(Icon(icon)).Put(10, 6, 56, 56);
         Add(new Label(title, Text(44, Ink))).Put(84, subtitle == "" ? 9 : -5, 900, 50);
-        subtitleLabel = Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 51, 900, 30);
+        subtitleLabel = Add(new Label(subtitle, Plain(24, NavInk))).Put(86, 51, headWidth - 86, 30);
         Add(new Watcher(this));
     }
 
