@@ -60,8 +60,8 @@ public sealed class FirstDayTests : FirstDayTest
     [InlineData("en", "Enter $12.35 on the card terminal, then tap OK.", "$12.35|E")]
     [InlineData("en", "Walk up to the EV attendant and tap the hand button.", "E")]
     [InlineData("de", "Open the Market tab, then the Drinks tab, to order drinks.", "„Shop“|„Getränke“")]
-    [InlineData("de", "Tap the fuel counter to serve your customer.", "Tankkasse")]
-    [InlineData("ru", "Return to the register and tap the counter.", "кассе")] // with its ending
+    [InlineData("de", "Tap the fuel counter to serve your customer.", "E|Tankkasse")]
+    [InlineData("ru", "Return to the register and tap the counter.", "кассе|E")] // with its ending
     [InlineData("ja", "There is a box of chips by the market door. Walk over and pick it up.", "チップスの箱")]
     public void TheHelperStressesWhatToActOn(string language, string english, string stressed)
     {
@@ -82,6 +82,9 @@ public sealed class FirstDayTests : FirstDayTest
         Assert.Equal("PICK UP YOUR STOCK", Lesson);
 
         FollowTo("YOUR NEXT CUSTOMER");
+        Player.Tap("Escape");
+        Player.Wait(0.5);
+        Assert.Equal("settings", Window);
         Player.Tap("Escape");
         Player.Tap("1");
         Player.Wait(60);

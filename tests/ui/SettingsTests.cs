@@ -39,6 +39,38 @@ public sealed class SettingsTests : StationTest
     }
 
     [Fact]
+    public void TheyOpenAtACounterAndWhileMoneyIsCounted()
+    {
+        MarketArea.FillShelves();
+        var register = The.Station.servicePoint;
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        Assert.True(Player.Until(() => register.line.FirstCustomer != null, 120));
+        Player.Aim(Player.PlaceOf("register"));
+        Player.Use();
+        Player.Wait(1);
+        void AssertOpens(string key)
+        {
+            Player.Tap(key);
+            Player.Wait(0.3);
+            Assert.Equal("settings", Window);
+            Player.Tap("E"); // neither scans nor accepts
+            Player.Tap(key);
+            Player.Wait(0.3);
+            Assert.Equal(("", SimulationPlayer.States.InServicePoint), (Window, The.Player.State));
+        }
+        AssertOpens("P");
+
+        Assert.True(Player.Until(() =>
+        {
+            Player.Tap("E");
+            return CheckoutPaymentScreens.Instance!.Open != null;
+        }, 60));
+        AssertOpens("P");
+        AssertOpens("Escape"); // nothing else answers it now
+        Assert.NotNull(CheckoutPaymentScreens.Instance!.Open);
+    }
+
+    [Fact]
     public void JoystickIsForTouchScreensAndQuitEndsTheGame()
     {
         Player.Tap("P");

@@ -30,7 +30,9 @@ static class StationHud
         rail.Add(new CurrencyHudTypography(ui.cash, ui.energy, ui.chips));
         ui.settings = hud.Add(new HudButton("Settings", "Gear", "settings") { Anchor = Anchor.TopRight, Offset = new(-34, 16) });
 
-        ui.settings.Opens(station.Scene.Add(new Settings()).Open);
+        var settings = station.Scene.Add(new Settings());
+        ui.settings.Opens(settings.Open);
+        hud.Add(new SettingsKey(settings));
 
         // The shop keeps its place; the others stand on top of it as they come.
         var launchers = hud.Add(new Column("Launchers")
