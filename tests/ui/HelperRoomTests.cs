@@ -18,4 +18,25 @@ public sealed class HelperRoomTests() : StationTest(Start.Grown)
         Assert.False(helper.Meets(The.Toasts.CardOnScreen));
         Assert.All([The.Hud.vip, The.Hud.offer, The.Hud.harbour], launcher => Assert.False(helper.Meets(launcher.OnScreen)));
     }
+
+    [Fact]
+    public void TheHelperKeepsOffTheHudAndThePieceThatIsBeingPlaced()
+    {
+        Debug("Time_Night");
+        The.Station.objectPlacer.OpenPlacer(Furnitures.Make(Furnitures.FurnitureTypes.GusPump), ObjectPlacer.PlacementState.Furniture);
+        var presentation = Station.Add(new StationOnboardingPresentation());
+        The.Hud.keptClear.Add(presentation.helper);
+        for (var yaw = 0; yaw < 360; yaw += 60)
+        {
+            Player.Look(yaw, 10);
+            presentation.helper.Say("INSTALL YOUR SECOND PUMP", "The position is green and ready.");
+            Player.Wait(0.5);
+            var ghost = Player.App.Look.Camera.ToScreen(The.Station.objectPlacer.Ghost!.SeenBounds());
+            var helper = presentation.helper.OnScreen.Grown(-1); // it may touch them
+            var covered = helper.Common(ghost);
+            Assert.InRange(covered.Width * covered.Height / (ghost.Width * ghost.Height), 0, 0.01f); // a corner at most
+            Assert.Empty(The.Hud.keptClear.Where(element => element != presentation.helper && element.IsVisible
+                && helper.Meets(element.OnScreen)).Select(element => element.Name));
+        }
+    }
 }

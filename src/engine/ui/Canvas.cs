@@ -47,6 +47,13 @@ public class Canvas(string name = "") : Element(name)
     internal Matrix4x4 InWorld => Matrix4x4.CreateTranslation(-Size.X / 2, -Size.Y / 2, 0) *
         Matrix4x4.CreateScale(-1 / UnitsPerMetre, -1 / UnitsPerMetre, 1) * World;
 
+    /// <summary>The pixels that a part of this canvas covers when it stands in the world.</summary>
+    internal Rect Seen(Rect part)
+    {
+        var (left, right) = ((Size / 2 - part.Place) / UnitsPerMetre, (Size / 2 - part.Place - part.Size) / UnitsPerMetre);
+        return App.Look.Camera.ToScreen(new Box(new(right, 0), new(left, 0)), this);
+    }
+
     /// <summary>What lies on it, from the back to the front.</summary>
     internal readonly List<Element> elements = [];
     internal readonly Sheet sheet = new();

@@ -84,7 +84,15 @@ public class Element(string name = "") : Node(name)
     internal bool shown, reacts, disabled;
 
     /// <summary>Where it is in the window, in pixels.</summary>
-    public Rect OnScreen => new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
+    public Rect OnScreen
+    {
+        get
+        {
+            var place = new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas);
+            return Canvas is { IsInWorld: true } sign ? sign.Seen(place) : place.Moved(Canvas?.Scaling ?? Matrix3x2.Identity);
+        }
+    }
+
     public Vector2 FromWindow(Vector2 point) =>
         Matrix3x2.Invert(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity), out var back) ? Vector2.Transform(point, back) : default;
 

@@ -70,7 +70,7 @@ public sealed class ExpansionCard : BusinessCard
     {
         var button = new TabletButton("Unlock " + entry.id, Green with { Radius = 19 }, Unlock);
         button.Add(new Label("Unlock", Text(30, Colour.White, Align.Centre))).Put(10, 0, 126, ButtonHeight);
-        button.Add(new Panel(new(13, new Coat(0, "#053D1438")))).Put(140, 17, 140, 50)
+        button.Add(new Panel(new(13, new Coat(0, "#053D1438")), "Price")).Put(140, 17, 140, 50)
             .Add(new Label(Price, Text(28, Colour.White, Align.Centre)));
         return button;
     }

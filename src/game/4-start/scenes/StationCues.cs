@@ -11,8 +11,8 @@ static class StationCues
         var hud = (Element)ui.Node;
         ui.itemPointer = hud.Add(new ItemPointer());
         hud.Add(new FuelEmptyHudWarning(ui.fuel, ui.shop));
-        ui.keptClear.AddRange([ui.day, ui.fuel, ui.level, ui.vip, ui.offer, ui.harbour, ui.shop, ui.taskPlace, ui.interact,
-            .. hud.Part("Deliveries").Children.OfType<Element>()]);
+        ui.keptClear.AddRange([ui.day, ui.fuel, ui.level, (Element)hud.Part("Rail"), ui.settings, ui.vip, ui.offer, ui.harbour, ui.shop,
+            ui.interact, .. hud.Part("Deliveries").Children.OfType<Element>()]);
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
         ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock",
             static () => TollavenMarketComponents.Instance!.station.NeedsOrder));

@@ -12,7 +12,9 @@ static class StationFurnishing
         var hud = parts.uiComponents.Node;
         parts.takingBackFurnitureUI = hud.Add(new TakingBackFurnitureUI());
         var furnishing = scene.Add(new Node("Furnishing"));
-        parts.objectPlacer = furnishing.Add(new ObjectPlacer(hud.Add(new PlacerButtons())));
+        var buttons = hud.Add(new PlacerButtons());
+        parts.uiComponents.keptClear.AddRange(buttons.Children.OfType<Element>());
+        parts.objectPlacer = furnishing.Add(new ObjectPlacer(buttons));
         furnishing.Add(new FurnituresSaveLoad()); // before the areas, which settle what it brings
 
         furnishing.Add(new Node("Store"))

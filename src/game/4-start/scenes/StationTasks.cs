@@ -10,7 +10,8 @@ static class StationTasks
         var (scene, parts) = (station.Scene, station.Parts);
         var tasks = parts.gameTaskManager = scene.Add(new Node("Tasks")).Add(new GameTaskManager());
         var window = scene.Add(new GameTaskCanvasManager(tasks));
-        parts.uiComponents.taskPlace.Add(new GameTaskCornerPanel(tasks, window.Open));
+        var hud = parts.uiComponents;
+        hud.keptClear.Add(hud.taskPlace.Add(new GameTaskCornerPanel(tasks, window.Open)).Pill);
 
         var spots = station.Plan.Names.Where(id => id.StartsWith("money-case-", StringComparison.Ordinal)).ToList();
         var spot = station.Plan.Spot(scene.App.Random("money case").Pick(spots));

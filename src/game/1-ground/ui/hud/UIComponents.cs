@@ -13,12 +13,23 @@ public sealed partial class UIComponents : Component
     public Wallet cash = null!, energy = null!, chips = null!;
     public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
     public HudButton settings = null!;
-    /// <summary>Pins and pointers keep off these while they show.</summary>
+    /// <summary>Pins, pointers, toasts and the helper keep off these while they show.</summary>
     public readonly List<Element> keptClear = [];
     /// <summary>Below the blocks, for the task of the day.</summary>
     public Element taskPlace = null!;
     /// <summary>In the middle above, for what ends the day.</summary>
     public Element topPlace = null!;
+
+    /// <summary>Adds the places of <see cref="keptClear"/> in the window, in pixels, without those behind an open window.</summary>
+    public void AddKeptClear(List<Rect> places, Element? except = null)
+    {
+        var window = OnboardingModalScope.Top?.Node as Canvas;
+        foreach (var element in keptClear)
+        {
+            if (element != except && element.IsVisible && !(element.Canvas?.Level < window?.Level))
+                places.Add(element.OnScreen);
+        }
+    }
 
     /// <summary>The plus buttons, the offers and the tasks are not shown.</summary>
     public static readonly Holds ActionsHeld = Game.Holds();

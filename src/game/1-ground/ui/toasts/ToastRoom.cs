@@ -17,11 +17,7 @@ sealed class ToastRoom
     {
         var (room, window) = (screen.Bounds.Size, OnboardingModalScope.Top?.Node);
         taken.Clear();
-        foreach (var element in The.Hud.keptClear)
-        {
-            if (element.IsVisible && !(element.Canvas?.Level < (window as Canvas)?.Level))
-                taken.Add(element.OnScreen);
-        }
+        The.Hud.AddKeptClear(taken);
         if (window != null)
             TakeWords(window);
 

@@ -49,6 +49,7 @@ public sealed class DayNightCycle : Component
         this.gift = gift;
         gift.Closed.Add(() => playerHeld?.Dispose());
         endButton = ui.topPlace.Add(new EndDayButton(LetNightFall));
+        ui.keptClear.Add(endButton);
     }
 
     public Button EndButton => endButton;

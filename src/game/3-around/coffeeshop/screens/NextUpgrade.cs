@@ -31,7 +31,7 @@ public sealed class NextUpgrade : Element
             .Add(new Panel(new(0, new Coat(0, "#FFFFFF70") { Softness = 14 })) { Angle = 20 }.Put(-120, -20, 44, 124));
         BuyButton.Add(new Label("Upgrade", Words(40, White, edge: ButtonEdge)).Put(16, 0, 164, 80));
         BuyButton.Add(new IconView("Cash").Put(190, 14, 54, 54));
-        priceLabel = BuyButton.Add(new Label("", Words(46, White, edge: ButtonEdge)) { Verbatim = true }.Put(244, 0, 106, 80));
+        priceLabel = BuyButton.Add(new Label("", Words(46, White, edge: ButtonEdge), "Price") { Verbatim = true }.Put(244, 0, 106, 80));
         Add(new EachFrame(Animate));
     }
 

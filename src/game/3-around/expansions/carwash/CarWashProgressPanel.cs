@@ -30,6 +30,8 @@ public sealed class CarWashProgressPanel(CarWash wash) : Component
         Node.Add(canvas);
     }
 
+    protected override void Started() => The.Hud.keptClear.Add(canvas);
+
     protected override void LateUpdate()
     {
         if (shown != wash.GunNeeded)

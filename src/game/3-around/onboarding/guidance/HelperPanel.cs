@@ -13,6 +13,7 @@ public sealed class HelperPanel : Element
     const float NarrowHeight = 380, NarrowWidth = 330; // beside a window he stands above his words
     const float TowerHeight = 560, TowerWidth = 230, TowerMargin = 14; // and beside a wide one above his title, too
     const float VoiceButtonRoom = 14; // it stands out over his corner
+    const float EdgeRoom = 34; // for the hat above the panel and the voice button below it
     const double Lingers = 0.15; // between two steps he does not flicker
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
     static readonly TextStyle oneLine =
@@ -23,6 +24,7 @@ public sealed class HelperPanel : Element
     readonly HelperPortrait portrait;
     readonly Label title;
     readonly HelperWords body;
+    readonly List<Rect> taken = [];
     bool speaks, helperOnLeft, wasLow;
     double spokeAt = double.MinValue;
 
@@ -115,17 +117,19 @@ public sealed class HelperPanel : Element
     Vector2 FindPlace(Vector2 room, Vector2 size, float margin, float top, List<Rect> inSight)
     {
         var (left, right) = (margin, room.X - margin - size.X);
-        if (inSight.Count == 0)
-        {
-            helperOnLeft &= wasLow;
-            return new(helperOnLeft ? left : right, top);
-        }
+        helperOnLeft &= wasLow || inSight.Count > 0;
+        taken.Clear();
+        The.Hud.AddKeptClear(taken, except: this);
+        var toUnits = Matrix3x2.CreateScale(1 / ((Canvas)Parent!).PixelsPerUnit);
+        for (var i = 0; i < taken.Count; i++)
+            taken[i] = taken[i].Moved(toUnits);
+        taken.AddRange(inSight);
         var best = new Vector2(helperOnLeft ? left : right, top);
         var (covered, moved) = (Covered(best), 0f);
         foreach (var x in (ReadOnlySpan<float>)[best.X, left, right])
         {
             Try(new(x, top));
-            foreach (var area in inSight)
+            foreach (var area in taken)
             {
                 Try(new(x, area.Y - size.Y));
                 Try(new(x, area.Bottom));
@@ -136,7 +140,7 @@ public sealed class HelperPanel : Element
 
         void Try(Vector2 place)
         {
-            place.Y = Math.Clamp(place.Y, 0, MathF.Max(0, room.Y - size.Y));
+            place.Y = Math.Clamp(place.Y, EdgeRoom, MathF.Max(EdgeRoom, room.Y - size.Y - EdgeRoom));
             var (hides, moves) = (Covered(place), MathF.Abs(place.Y - top));
             if (hides + 1 < covered || hides < covered + 1 && moves + 1 < moved)
                 (best, covered, moved) = (place, hides, moves);
@@ -145,10 +149,8 @@ public sealed class HelperPanel : Element
         float Covered(Vector2 place)
         {
             var (own, area) = (new Rect(place.X, place.Y, size.X, size.Y), 0f);
-            foreach (var thing in inSight)
+            foreach (var thing in taken)
                 area += Area(own.Common(thing));
-            if (The.Hud.taskPlace.Children is [GameTaskCornerPanel { Pill: { IsVisible: true } task }])
-                area += Area(own.Common(task.OnScreen.Moved(Matrix3x2.CreateScale(1 / ((Canvas)Parent!).PixelsPerUnit))));
             return area;
         }
 

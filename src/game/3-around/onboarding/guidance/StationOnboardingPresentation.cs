@@ -92,7 +92,7 @@ public sealed class StationOnboardingPresentation : Canvas
         focusShade.Active = target != null && !shadeHidden && IsAtCounter;
         if (target is { } area)
             ShowAttention(area);
-        KeepInSight(target);
+        KeepInSight(target, window as StationWindow);
         (window as BuyWorkerUI)?.MakeRoom(Title == "" ? 0 : HelperPanel.LeastRoom * PixelsPerUnit);
         helper.Show(inSight, window is StationWindow { Frame: var frame } ? InUnits(frame.OnScreen) : null,
             isLow: window is TabletShopPresentation or BuyWorkerUI || window == null && IsAtCounter);
@@ -113,8 +113,10 @@ public sealed class StationOnboardingPresentation : Canvas
         return area is { } found && Bounds.Holds(found.Centre) ? area : null;
     }
 
-    /// <summary>What is pointed at, with the cart or the box; at a counter the bill, drawer or terminal.</summary>
-    void KeepInSight(Rect? target)
+    /// <summary>
+    /// What is pointed at, with the cart, the window, the box or the piece that is being placed; at a counter the bill, drawer or terminal.
+    /// </summary>
+    void KeepInSight(Rect? target, StationWindow? window)
     {
         inSight.Clear();
         foreach (var element in The.Hud.keptClear)
@@ -132,8 +134,18 @@ public sealed class StationOnboardingPresentation : Canvas
         if (The.Orders.orderComputerUI.isOpen && The.Orders.orderCartManager.HasOrders
             && InUnits(The.Tablet.Cart.OnboardingBuyButton.OnScreen) is var buy)
             inSight.Add(buy.Inside(new Edges(0, -buy.Height, 0, 0))); // the total stands above it
+        if (window != null)
+        {
+            foreach (var part in (ReadOnlySpan<Element?>)[window.Frame, window.Title, window.CloseButton])
+            {
+                if (part != null)
+                    inSight.Add(InUnits(part.OnScreen));
+            }
+        }
         if (SimulationOnboarding.Instance?.Guidance.Goal.Alive() is { } goal && goal.Get<DeliveredBox>() != null)
             inSight.Add(InUnits(App.Look.Camera.ToScreen(goal.SeenBounds())));
+        if (The.Station.objectPlacer.Ghost.Alive() is { } ghost)
+            inSight.Add(InUnits(App.Look.Camera.ToScreen(ghost.SeenBounds())));
     }
 
     void ShowAttention(Rect area)
@@ -157,6 +169,8 @@ public sealed class StationOnboardingPresentation : Canvas
         }
         else
             hand.Zoom = 1 + 0.04f * wave;
+        if (UiTarget?.Find("Price") is Element price)
+            tip.X = (area.X + InUnits(price.OnScreen).X) / 2; // the player wants to read it
 
         // The finger rests on the ring's lower right, so that what it means stays readable.
         var finger = tip + new Vector2(0.3f * ring, 0.3f * ring + (UiTarget is Slider ? 0 : 4 * wave));
