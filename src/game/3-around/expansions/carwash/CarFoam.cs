@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// The foam on a car, lump by lump. Time alone says how much of it there is, but it swells first where the jet lands, and under the
-/// water it slides off from there, brown with the mud that it takes along.
+/// water it runs off from there in drops, and lies in pale puddles on the floor for a moment.
 /// </summary>
 public sealed class CarFoam(CarWashCar visit) : Component
 {
@@ -13,7 +13,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
     const float SlidePull = 3.2f, RunOff = 1.3f; // m/s² downwards, and m/s over the edge
 
     static readonly Colour[] shades = ["#FFFFFF", "#FFFFFF", "#FFEBF7", "#FFDFF1", "#F2FAFF"];
-    static readonly Colour muddy = "#B98F5E";
+    static readonly Colour puddleShade = "#F2F7FF"; // one shade for all, so that puddles run into each other
 
     sealed class Lump(Vector3 home, Vector3 normal, float size, Colour shade)
     {
@@ -119,9 +119,9 @@ public sealed class CarFoam(CarWashCar visit) : Component
         var fallen = MathF.Min(age / falls, 1);
         view.Node.Position = (lump.home + aside).Flat(Geometry.Lerp(lump.home.Y, 0.02f, fallen * fallen));
         view.Node.Rotation = Quaternion.Identity;
-        var drop = Vector3.Lerp(new(0.85f), new(0.2f, 1.1f, 0.45f), MathF.Min(age * 3, 1));
-        var puddle = new Vector3(1.5f, 0.05f, 1.5f) * (1 - melted * melted);
+        var drop = Vector3.Lerp(new(0.85f), new(0.18f, 0.34f, 0.18f), MathF.Min(age * 5, 1));
+        var puddle = new Vector3(1.5f, 0.03f, 1.5f) * (1 - melted * melted);
         view.Node.Scale = Vector3.Lerp(drop, puddle, MathF.Min(melted * 9, 1)) * lump.size;
-        (view.Tint, view.Amount) = (lump.shade.Mix(muddy, fallen * fallen * (lump.size * 6 - 0.6f)), MathF.Min(age * 3, 1));
+        (view.Tint, view.Amount) = (lump.shade.Mix(puddleShade, fallen), MathF.Min(age * 3, 1));
     }
 }

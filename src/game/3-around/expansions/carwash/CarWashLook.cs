@@ -64,14 +64,13 @@ static class CarWashLook
 
     static readonly Surface polish = new("Car polish", "shine = 1.1; glow = albedo * above.g * 0.25;");
 
-    // Light goes through it, so it has no dark side. Its amount is how wet it is, and wet it is smooth and flat.
+    // Light goes through it, so its lower side is only tinted, not dark. Its amount is how wet it is, and wet it is flat and even.
     static readonly Surface foam = new("Car foam", """
-        vec3 w = wave(place * 75.0 + wave(place.yzx * 41.0) * 1.5);
-        float rim = 1.0 - abs(dot(normalize(facing), normalize(eye.xyz - place)));
-        albedo *= 0.72 + 0.1 * smoothstep(0.2, 0.45, w.x * w.y * w.z) * (1.0 - amount);
-        glow = albedo * above.g * mix(0.7 + 0.45 * rim * rim, 1.5, amount);
-        albedo *= 1.0 - 0.7 * amount;
-        shine = 0.25 * (1.0 - amount);
+        albedo *= 0.75 * mix(vec3(0.76, 0.64, 0.86), vec3(1.0), max(smoothstep(-0.9, 0.5, facing.y), amount));
+        glow = albedo * above.g * mix(0.85, 2.0, amount);
+        if (amount > 0.0)
+            glow += albedo * amount * lampsAt(place, vec3(0.0, 1.0, 0.0), self.y);
+        albedo *= 1.0 - amount;
         """);
 
     static readonly Surface suds = new("Suds", """
