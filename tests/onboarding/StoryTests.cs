@@ -49,6 +49,17 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void AWarningThatNothingIsSavedLiesAboveTheStory()
+    {
+        Directory.CreateDirectory(Path.Combine(player.Data, "store.json.tmp")); // in the way of the next save
+        player.App.Store.Set(SoundManager.MusicKey, false);
+        player.App.Store.Save();
+        player.Wait(1);
+        var fromTheBottom = player.Texts().ToList();
+        Assert.True(fromTheBottom.IndexOf(The.Toasts.Shown) > fromTheBottom.IndexOf("Next"));
+    }
+
+    [Fact]
     public void AGameThatWasSavedWithoutTheStoryIsNotToldIt()
     {
         player.App.Store.Delete(StoryController.SaveKey);

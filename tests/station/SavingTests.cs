@@ -10,7 +10,7 @@ public sealed class SavingTests : StationTest
     [Fact]
     public void WhileTheDiskRefusesASignStaysAndLeavingSaysWhatIsLost()
     {
-        string[] Words() => [.. Player.Texts().Where(text => text.Contains("SAVED") || text.Contains("is lost"))];
+        string[] Words() => [.. Player.Texts().Where(text => text.Contains("SAVED") || text.Contains("you'll lose"))];
         var blocker = Directory.CreateDirectory(Path.Combine(Player.Data, "store.json.tmp"));
         The.Energy.IncreaseCurrencyAndSave(77 - The.Energy.currencyAmount);
         Assert.True(Player.Until(() => The.Toasts.Shown.Contains("can't be saved"), 2));
