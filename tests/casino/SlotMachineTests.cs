@@ -190,20 +190,21 @@ public sealed class SlotMachineTests : StationTest
     public void WithoutAStoreTheLastChipLeadsToTheExchangeThatTakesTheLastDollarAndNoMore()
     {
         Services.Store = new ClosedStore();
-        AddCash(100 - StartCash);
+        SetCash(20);
         SitDown(50);
         Player.Tap("Space");
         Player.Wait(2);
         Assert.True(CasinoSeat.Taken!.ChipShopOpen);
-        Player.Tap("3"); // more than he has
+        Player.Tap("3");
+        Player.Tap("2"); // costs more than is left
         Player.Tap("1");
         Player.Tap("1");
-        Assert.Equal((350, 0), (Chips, The.Cash.currencyAmount));
+        Assert.Equal((250, 0), (Chips, The.Cash.currencyAmount));
         Player.Tap("Escape");
         Player.Wait(0.5);
         Spin("loss");
         Player.LosePower();
-        Assert.Equal((250, 0), (Chips, The.Cash.currencyAmount));
+        Assert.Equal((150, 0), (Chips, The.Cash.currencyAmount));
     }
 
     [Fact]
