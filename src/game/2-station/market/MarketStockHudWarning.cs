@@ -49,9 +49,14 @@ public sealed class MarketStockHudWarning : Component
 
     protected override void Update()
     {
-        if (stockChecks.Allows(App.Real))
+        if (!MayShow)
         {
-            var empty = MayShow && needsOrder();
+            warning.Active = false;
+            stockChecks.Reset();
+        }
+        else if (stockChecks.Allows(App.Real))
+        {
+            var empty = needsOrder();
             if (empty && !warning.Active)
                 since = App.Real.Now;
             warning.Active = empty;
