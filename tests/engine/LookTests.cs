@@ -94,8 +94,7 @@ public sealed class LookTests : IDisposable
     [InlineData("#05FAF080", "#05FAF080")]
     public void AColourIsToldAsItIsWritten(string written, string told) => Assert.Equal(told, ((Colour)written).ToString());
 
-    [Fact]
-    public void PictureHasTheColoursOfTheLight()
+    void OpenWindow()
     {
         app.Dispose();
         try
@@ -107,6 +106,81 @@ public sealed class LookTests : IDisposable
             Assert.Skip(problem.Message);
         }
         scene = Open(app);
+    }
+
+    int TrianglesDrawn()
+    {
+        app.Step(0.1);
+        return app.Renderer!.Report.Triangles;
+    }
+
+    [Fact]
+    public void ThingsKeepTheirShapeWhileThePlayerLooksAround()
+    {
+        OpenWindow();
+        var ball = Ball();
+        app.Look.Quality = Quality.Low with { Error = 0.2f, Triangles = 1000 };
+        var eye = Look(default, 180).Node;
+        for (var i = 0; i < 60; i++)
+        {
+            var place = i == 0 ? new Vector3(0, 0, -30) : new(i % 10 * 3 - 15, 0, 30 + i / 10 * 3);
+            scene.Add(new Node("Ball") { Position = place }).Add(new MeshView(ball, Material.Solid));
+        }
+        var alone = TrianglesDrawn();
+
+        eye.Rotation = Geometry.Turn(0);
+        Assert.True(TrianglesDrawn() < 59 * alone, "in a crowd each is coarser");
+        eye.Rotation = Geometry.Turn(180);
+        Assert.True(TrianglesDrawn() < alone, "and stays so");
+
+        for (var i = 0; i < 3; i++)
+        {
+            eye.Position += new Vector3(13, 0, 0);
+            TrianglesDrawn();
+        }
+        eye.Position = default;
+        Assert.Equal(alone, TrianglesDrawn());
+    }
+
+    static Mesh Ball()
+    {
+        const int Rings = 24;
+        var builder = new MeshBuilder("Ball");
+        for (var i = 0; i < Rings * Rings; i++)
+        {
+            var (up, level) = MathF.SinCos((i / Rings / (Rings - 1f) - 0.5f) * MathF.PI);
+            var (x, z) = MathF.SinCos(i % Rings * MathF.Tau / Rings);
+            var way = new Vector3(x * level, up, z * level);
+            builder.Point(way, way);
+        }
+        for (var i = 0; i < Rings * (Rings - 1); i++)
+        {
+            var next = i / Rings * Rings + (i + 1) % Rings;
+            builder.Triangle(i, i + Rings, next);
+            builder.Triangle(next, i + Rings, next + Rings);
+        }
+        var mesh = builder.Build();
+        return new(mesh.Name, mesh.Points, mesh.Normals, mesh.Colours, mesh.Corners, mesh.Parts) { IsLasting = true };
+    }
+
+    [Theory]
+    [InlineData(2, 35, true)]   // a shelf, seen from the forecourt
+    [InlineData(2, 80, false)]
+    [InlineData(0.2, 15, true)] // a bottle on it
+    [InlineData(0.2, 35, false)]
+    public void InAShopOnlyWhatIsLargeIsSeenFromAfar(float size, float distance, bool isSeen)
+    {
+        OpenWindow();
+        Look(default, 0);
+        scene.Add(new Node("Shop") { Position = new(0, 0, distance) }).Add(new Room(Box.Around(default, new(5)), new()));
+        Block(Box.Around(new(0, 0, distance), new(size / 2)), "#808080", Material.Solid);
+        Assert.Equal(isSeen, TrianglesDrawn() >= 12); // the sky has some, too
+    }
+
+    [Fact]
+    public void PictureHasTheColoursOfTheLight()
+    {
+        OpenWindow();
         var sky = Sky.Day with { Fog = 0, Glow = 1, SunHeight = 45, SunHeading = 270 };
         app.Look.Sky = sky;
         Look(new(0, 5, 0), 0, pitch: 90); // straight down, north above

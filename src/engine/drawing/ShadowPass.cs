@@ -11,7 +11,7 @@ namespace Tollaven.Engine;
 sealed unsafe class ShadowPass : IDisposable
 {
     const float StillReach = 52;    // metres from its middle to its edge
-    const float StillStep = 24;     // so far the player walks before the picture follows
+    const float StillStep = 10;     // so far the player walks before the picture follows
     const float MovingReach = 20;
     const float Depth = 130;        // a low sun throws long shadows
     const double RestSeconds = 3;   // whoever stands longer than that counts as standing still

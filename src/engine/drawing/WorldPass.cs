@@ -7,8 +7,13 @@ namespace Tollaven.Engine;
 sealed class WorldPass : IDisposable
 {
     const float LeastSize = 0.0035f;    // a thing that fills less of the picture's height can't be made out
-    const float RoomReach = 25;         // farther away nobody sees what stands in a room, nor the patches under things
+    const float PatchReach = 25;        // metres; farther away nobody sees the soft shadows under things
+    // Seen from outside, a shop's goods disappear between 22 and 46 m, the smallest first. Its shelves can be seen from across the street.
+    const float RoomReach = 22, RoomFades = 24, LeastInRoom = 0.06f;
     const float CrowdingFrom = 16;      // nearer things suffer less from a crowded picture
+    const float CrowdingStep = 1.3f;
+    const float MostCrowding = 4.5f;    // beyond that, buildings lose their ledges and frames
+    const float CrowdingStays = 12;     // metres of walking
     const int FirstHandOver = 3000;     // triangles
     const float HandsReach = 2;         // metres from the eye to the far end of what is held
     const float HandsDepth = 0.45f;     // what is held lies before it; no wall comes so near to the eye
@@ -28,13 +33,13 @@ sealed class WorldPass : IDisposable
     readonly uint empty;
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
-    readonly List<Room> farRooms = [];
     readonly HashSet<(Pipe, bool Bends, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count, sinceHandOver, nextHandOver = FirstHandOver;
-    Vector3 eye;
-    float errorPerMetre, crowding;
+    Vector3 eye, crowdedAt;
+    Quality? crowdedFor;
+    float errorPerMetre, crowding, crowdingHere, crowdingBefore;
 
     public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
@@ -53,13 +58,6 @@ sealed class WorldPass : IDisposable
     public void Gather(Lens lens, in Cone cone, float height, double now)
     {
         (count, eye) = (0, lens.Place);
-        farRooms.Clear();
-        for (var i = 0; i < look.Rooms.Count; i++)
-        {
-            var space = look.Rooms[i].Space;
-            if (Vector3.Distance(Vector3.Clamp(lens.Place, space.Least, space.Most), lens.Place) > RoomReach)
-                farRooms.Add(look.Rooms[i]);
-        }
         var narrow = MathF.Tan(lens.Angle / 2 * Geometry.Degrees) * LeastSize;
         var hands = look.InHands.Alive();
         var ownEye = hands?.Parent!.WorldPosition ?? default;
@@ -81,7 +79,8 @@ sealed class WorldPass : IDisposable
             if (!cone.Meets(box))
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
-            if (size < distance * narrow || farRooms.Count > 0 && IsIn(farRooms, box) || IsFarPatch(view, distance - size / 2))
+            if (size < distance * narrow || IsPatch(view) && distance - size / 2 > PatchReach
+                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(look.Rooms, box))
                 continue;
             if (count == seen.Length)
             {
@@ -95,18 +94,33 @@ sealed class WorldPass : IDisposable
         }
         Array.Sort(distances, seen, 0, count);
 
-        // In a crowded picture everything gets a little coarser, and what is far away most of all.
         errorPerMetre = look.Quality.Error * 2 * MathF.Tan(lens.Angle / 2 * Geometry.Degrees) / height;
-        crowding = 1;
-        for (var tries = 0; tries < 8 && Triangles() > look.Quality.Triangles; tries++)
-            crowding *= 1.3f;
+        Crowd();
     }
 
-    static bool IsFarPatch(MeshView view, float distance) =>
-        distance > RoomReach && view.Materials is [var only] && only == Material.Shadow;
+    /// <summary>
+    /// In a crowded picture everything gets a little coarser, and what is far away most of all. Things only become finer again after the
+    /// player has walked some metres. Otherwise the whole town would change its shape whenever the player looks around.
+    /// </summary>
+    void Crowd()
+    {
+        if (look.Quality != crowdedFor)
+            (crowdedFor, crowdedAt, crowdingHere, crowdingBefore) = (look.Quality, eye, 1, 1);
+        if (Vector3.Distance(eye, crowdedAt) > CrowdingStays)
+            (crowdedAt, crowdingHere, crowdingBefore) = (eye, 1, crowdingHere);
+        for (crowding = crowdingHere; crowding < MostCrowding && Triangles() > look.Quality.Triangles;)
+            crowding *= CrowdingStep;
+        crowdingHere = crowding;
+        crowding = MathF.Max(crowding, crowdingBefore);
+    }
+
+    static bool IsPatch(MeshView view) => view.Materials is [var only] && only == Material.Shadow;
 
     float ErrorOf(MeshView view)
     {
+        // With fewer points, its soft edge would turn into wedges.
+        if (IsPatch(view))
+            return 0;
         var box = view.Bounds;
         var distance = Vector3.Distance(Vector3.Clamp(eye, box.Least, box.Most), eye);
         return distance * errorPerMetre * Geometry.Lerp(1, crowding, MathF.Min(distance / CrowdingFrom, 1));

@@ -8,9 +8,11 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
     const int Rings = 32, Sides = 6;
     const float Stiffness = 0.45f; // metres that it keeps the direction of an end
     const float Bend = 0.25f; // how softly it comes to lie on the floor
+    const float LeastPixels = 1; // a thinner rope only flickers
 
     (Vector3, Vector3, float, float, int) drawn;
     Mesh mesh = null!;
+    MeshView view = null!;
 
     /// <summary>In metres; a greater distance simply stretches it.</summary>
     public float Length { get; set; }
@@ -34,7 +36,7 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
             }
         }
         mesh = builder.Build();
-        Add(new MeshView(mesh, material));
+        view = Add(new MeshView(mesh, material));
     }
 
     // The last to move are hands that hold an end, so the rope follows after them.
@@ -42,6 +44,10 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
     {
         if (from.IsDestroyed || to.IsDestroyed)
             return;
+        var camera = App.Look.Camera;
+        // What the picture's height spans at that distance, in metres.
+        var height = Vector3.Distance(camera.Place, from.WorldPosition) * 2 * MathF.Tan(camera.Angle / 2 * Geometry.Degrees);
+        view.Visible = thickness * camera.Size.Y > LeastPixels * height;
         var now = (from.WorldPosition, to.WorldPosition, Length, Lowest, Node.Moves);
         if (now == drawn)
             return;

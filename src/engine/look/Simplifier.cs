@@ -11,6 +11,7 @@ sealed class Simplifier
     const float Stretch = 0.015f;  // a flat face keeps some of its points: light and shade live on them
     const float FaceWeight = 0.45f; // some five faces meet in a point and all tell of the same step
     const float CareForSigns = 2.5f, LeastWithSigns = 5; // what glows on a building is mostly lettering, to be read from afar
+    const float LargestLetter = 1.2f; // metres from corner to corner
     const float LeastLikeness = 0.5f, MostDarker = 0.2f;
 
     /// <summary>Its corners as points of the mesh, and the joints where these stand by now.</summary>
@@ -55,7 +56,7 @@ sealed class Simplifier
     readonly Mesh mesh;
     readonly List<Joint> joints = [];
     readonly Triangle[] triangles;
-    readonly bool[] gone;
+    readonly bool[] gone, isLetter;
     int round;
 
     // Room to work in, kept from version to version: all that is thrown away here stalls the start.
@@ -95,6 +96,8 @@ sealed class Simplifier
                     joints[joint].Triangles.Add(i);
             }
         }
+        isLetter = new bool[triangles.Length];
+        FindLetters();
         for (var i = 0; i < triangles.Length; i++)
             NotePlanes(i);
         costs = new float[joints.Count];
@@ -106,6 +109,40 @@ sealed class Simplifier
     /// <summary>How many are left.</summary>
     public int Triangles { get; private set; }
 
+    /// <summary>A letter is a small flat piece that is not joined to anything else.</summary>
+    void FindLetters()
+    {
+        var (seen, piece) = (new bool[triangles.Length], new List<int>());
+        for (var first = 0; first < triangles.Length; first++)
+        {
+            if (seen[first] || gone[first])
+                continue;
+            piece.Clear();
+            piece.Add(first);
+            seen[first] = true;
+            var (normal, isFlat, bounds) = (Vector3.Normalize(Normal(triangles[first].Joints)), true, Box.Empty);
+            for (var i = 0; i < piece.Count; i++)
+            {
+                var at = triangles[piece[i]].Joints;
+                isFlat &= Vector3.Dot(Vector3.Normalize(Normal(at)), normal) > 0.99f;
+                foreach (var joint in at)
+                {
+                    bounds = bounds.With(joints[joint].Place);
+                    foreach (var next in joints[joint].Triangles)
+                    {
+                        if (!seen[next])
+                            piece.Add(next);
+                        seen[next] = true;
+                    }
+                }
+            }
+            if (!isFlat || bounds.Size.Length() > LargestLetter)
+                continue;
+            foreach (var triangle in piece)
+                isLetter[triangle] = true;
+        }
+    }
+
     void NotePlanes(int triangle)
     {
         var at = triangles[triangle].Joints;
@@ -114,7 +151,7 @@ sealed class Simplifier
             return;
         normal = Vector3.Normalize(normal);
         var isOnSign = mesh.Parts[triangles[triangle].Part].Material == "Glow" && mesh.Bounds.Size.Length() > LeastWithSigns;
-        var care = isOnSign ? CareForSigns : 1;
+        var care = isOnSign || isLetter[triangle] ? CareForSigns : 1;
         for (var k = 0; k < 3; k++)
         {
             var (from, to) = (joints[at[k]], joints[at[(k + 1) % 3]]);
