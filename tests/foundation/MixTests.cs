@@ -13,6 +13,8 @@ public sealed class MixTests : StationTest
 
     public MixTests() => recorder = new(Player);
 
+    Speaker Music => Player.App.Audio.Playing.Single(speaker => speaker.Bus == Player.App.Audio.Music);
+
     double Loudest(double seconds, Action? begin = null)
     {
         recorder.Clear();
@@ -48,22 +50,23 @@ public sealed class MixTests : StationTest
     }
 
     [Fact]
-    public void TheMorningsJingleIsHeardAloneAndThenTheMusicIsBack()
+    public void AJingleLowersTheMusicUntilItEnds()
     {
-        Switch(music: true, effects: false);
-        var usual = Loudest(2);
+        Switch(music: true, effects: true);
+        var music = Music;
+        var usual = music.Volume;
         SoundManager.Instance!.PlayJingle(Sounds.dayStart);
-        Player.Wait(0.5);
-        Assert.InRange(Loudest(2), -60, usual - 4);
-        Player.Wait(2);
-        Assert.InRange(Loudest(2), usual - 4, usual + 4);
+        Player.Wait(1);
+        Assert.InRange(music.Volume, usual * 0.2, usual * 0.5);
+        Player.Wait(3);
+        Assert.Equal(usual, music.Volume);
     }
 
     [Fact]
     public void MusicLoopsWithoutAGap()
     {
         Switch(music: true, effects: false);
-        var music = Player.App.Audio.Playing.Single(speaker => speaker.Bus == Player.App.Audio.Music);
+        var music = Music;
         music.Time = music.Recording.Length - 0.5;
         recorder.Clear();
         Player.Wait(1);

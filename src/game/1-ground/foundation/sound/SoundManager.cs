@@ -54,12 +54,12 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     /// <summary>The music steps back while somebody speaks.</summary>
     public Hold DuckMusic() => ducks.Take();
 
-    /// <summary>Plays a jingle. The music steps back until it is over, so that there are never two tunes at once.</summary>
+    /// <summary>Plays a jingle and lowers the music until it ends, so that two tunes never compete.</summary>
     public void PlayJingle(Sound jingle) => Run(PlayAlone(jingle));
 
     IEnumerator<Wait> PlayAlone(Sound jingle)
     {
-        using var _ = DuckMusic();
+        using var _ = App.Audio.Effects.Muted ? null : DuckMusic();
         var speaker = jingle.Play();
         yield return Wait.Until(() => !speaker.IsPlaying);
     }

@@ -37,7 +37,7 @@ public sealed class EngineSounds(TrafficRules rules) : Component
 
         foreach (ref var engine in engines.AsSpan())
         {
-            if (engine.Car != null && !nearest.Remove(engine.Car))
+            if (engine.Car != null && !(engine.Speaker.IsPlaying && nearest.Remove(engine.Car)))
                 engine.Car = null;
         }
         foreach (ref var engine in engines.AsSpan())
