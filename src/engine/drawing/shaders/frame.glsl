@@ -61,6 +61,13 @@ void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, o
     sunny = sun.rgb * (max(dot(normal, toSun.xyz), 0.0) * mix(1.0, toSun.w, room)); // a roof shades its room also while shadows fade
 }
 
+// Where to look up the shadow on a point: a little off its surface, and farther off where the sun grazes it. Otherwise the shadow's
+// edge would have teeth.
+vec3 shadowSpot(vec3 place, vec3 normal)
+{
+    return (toShadow * vec4(place + normal * shadowSize.w * (2.5 - 1.5 * max(dot(normal, toSun.xyz), 0.0)), 1)).xyz;
+}
+
 // What the lamps add to that. None shines through a wall.
 vec3 lampsAt(vec3 place, vec3 normal, float room)
 {

@@ -71,7 +71,7 @@ void main()
     vec3 light = albedo * around;
     if (shine > 0.0)
         light = mix(light, skyAt(reflect(-way, normal), 1.0), min(shine * (edge * edge * sqrt(max(edge, 0.0)) * 0.55 + 0.12), 1.0));
-    float lit = sunlight((toShadow * vec4(place + normal * shadowSize.w, 1)).xyz);
+    float lit = sunlight(shadowSpot(place, normal));
     light += albedo * sunny * lit + glow;
     if (shine > 0.0)
     {

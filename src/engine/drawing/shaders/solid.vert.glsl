@@ -30,7 +30,7 @@ void main()
 #else
     around = fromAround * albedo;
     sunny = fromSun * albedo;
-    spot = (toShadow * vec4(place + facing * shadowSize.w, 1)).xyz;
+    spot = shadowSpot(place, facing);
 #endif
 #ifdef CUTOUT
     float cell = own.x + 0.5;
