@@ -8,7 +8,7 @@ sealed class LampLight
     /// <summary>Where light is worked out for each corner only, many lamps are cheap enough.</summary>
     public const int Most = 24;
 
-    readonly List<(float Distance, Vector4 Place, Vector4 Colour)> burning = [];
+    readonly List<(float Distance, Vector4 Place, Vector4 Colour, bool IsHeld)> burning = [];
     readonly Vector4[] places = new Vector4[Most], colours = new Vector4[Most];
     readonly float[] distances = new float[Most];
 
@@ -18,35 +18,36 @@ sealed class LampLight
         burning.Clear();
         if (look.Sky.Lamps < 0.01f)
             return;
+        var hands = look.InHands.Alive();
         for (var i = 0; i < look.Lamps.Count; i++)
         {
             var lamp = look.Lamps[i];
             var place = lamp.Node.WorldPosition;
             if (cone.Meets(Box.Around(place, new(lamp.Reach * 2))))
                 burning.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach),
-                    lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps)));
+                    lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps), hands != null && lamp.Node.IsPartOf(hands)));
         }
         burning.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
     }
 
-    public bool Reaches(in Box box)
+    public bool Reaches(Batch batch)
     {
-        foreach (var (_, place, _) in burning)
+        foreach (var (_, place, _, isHeld) in burning)
         {
-            if (Distance(place, box) < 1)
+            if ((batch.IsHeld || !isHeld) && Distance(place, batch.Bounds) < 1)
                 return true;
         }
         return false;
     }
 
-    /// <summary>Tells a shader of the lamps that reach a box.</summary>
-    public void Light(Shader shader, in Box box, int most)
+    /// <summary>Gives a shader the lamps that reach the batch. A lamp in the player's hands only lights other things there.</summary>
+    public void Light(Shader shader, Batch batch, int most)
     {
-        var count = 0;
-        foreach (var (_, place, colour) in burning)
+        var (count, box) = (0, batch.Bounds);
+        foreach (var (_, place, colour, isHeld) in burning)
         {
             var distance = Distance(place, box);
-            if (distance >= 1)
+            if (distance >= 1 || isHeld && !batch.IsHeld)
                 continue;
             // Among those over the thing itself, the ones near its middle light most of it.
             distance += Vector3.Distance(box.Centre, new(place.X, place.Y, place.Z)) * 0.01f;

@@ -179,7 +179,7 @@ sealed class WorldPass : IDisposable
 
         lamps.Take(look, cone);
         foreach (var batch in batches.InUse)
-            batch.IsLamplit = !batch.IsIndoors && lamps.Reaches(batch.Bounds);
+            batch.IsLamplit = !batch.IsIndoors && lamps.Reaches(batch);
 
         Sort();
         (sinceHandOver, nextHandOver) = (0, FirstHandOver);
@@ -304,7 +304,7 @@ sealed class WorldPass : IDisposable
         if (batch.Light != null)
             shader.Set(batch.Light);
         if (batch.IsLamplit && pipe.IsLit)
-            lamps.Light(shader, batch.Bounds, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
+            lamps.Light(shader, batch, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
         else if (pipe.IsForAllLights)
             shader.Set("lampCount", 0);
         if (pipe.IsForAllLights)
