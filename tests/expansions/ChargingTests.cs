@@ -64,6 +64,23 @@ public sealed class ChargingTests : StationTest
         Assert.True(Player.Until(() => Plug.isHavePomp && HandTool.Carried == null, 2));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoeverStaysWhereTheyPluggedInACarIsInNobodysWay(int number)
+    {
+        ChargingArea.OpenChargers();
+        Player.WalkTo(Lot.bays[number].plugInPoint);
+        HashSet<EvChargingBay> served = [];
+        Player.Stepped = Crew.PlugInCars;
+        Assert.True(Player.Until(() =>
+        {
+            served.UnionWith(Lot.bays.Where(bay => bay.Current?.phase == Phase.Charging));
+            Assert.NotEqual(CarFront.StepAside, The.Toasts.Shown);
+            return served.Count == 4 && Lot.Charges >= 6;
+        }, 240), $"{served.Count} bays, {Lot.Charges} charges");
+    }
+
     [Fact]
     public void AReversingCarWaitsForThePlayerInItsBay()
     {

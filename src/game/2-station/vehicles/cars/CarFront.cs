@@ -13,7 +13,7 @@ public sealed class CarFront : Component
     const float Gap = 1.2f; // kept to whatever is ahead
     const float Sight = 2.5f; // more than it takes to brake
     const float Glance = 0.5f; // metres between two looks along the road
-    const float PeopleRoom = 0.35f;
+    const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // somebody who has just plugged in a car stands close to the next bay
     const float Foresight = 0.5f; // seconds; so far ahead a walker's way is guessed
     const double Patience = 3; // with people who stand about; the player is waited for without end
     const double HonksAfter = 2.5;
@@ -99,6 +99,7 @@ public sealed class CarFront : Component
         passedBy.RemoveAll(static each => each.IsDestroyed || IsWalking(each));
         Presence? found = null;
         var (free, way) = (reach + Glance, Follower.Way);
+        var room = way < 0 ? PeopleRoomInBay : PeopleRoom;
         foreach (var each in people)
         {
             // Who stands beside the car may stay there.
@@ -109,7 +110,7 @@ public sealed class CarFront : Component
             for (var ahead = 0f; ahead < free; ahead += Glance)
             {
                 var there = Follower.PrintAt(Follower.distanceTravelled + way * ahead);
-                if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + PeopleRoom)
+                if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + room)
                     (found, free) = (each, ahead);
             }
         }
