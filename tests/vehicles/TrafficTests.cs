@@ -110,6 +110,44 @@ public sealed class TrafficTests
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 12));
     }
 
+    /// <summary>Four people cross the busy forecourt again and again, while the staff do their work.</summary>
+    [Fact]
+    public void NobodyOnFootWalksThroughACar()
+    {
+        using var visitor = player = new Visitor(new Visit { Start = Start.Grown }).WaitForStation();
+        The.Day.HoldTimer();
+        player.Hover(new(0, 12, 0), 0, 0);
+        Vector3[] north = [new(-14, 0.1f, -14), new(-6, 0.1f, -14), new(2, 0.1f, -14), new(10, 0.1f, -14)];
+        var people = north.Select((place, look) =>
+        {
+            var person = CustomerAI.Make(look, speed: 2.3f);
+            player.Station!.Add(person.Node.At(place));
+            return person;
+        }).ToList();
+        var crossings = 0;
+        for (var end = player.App.Game.Now + 400; player.App.Game.Now < end;)
+        {
+            player.App.Step(0.05);
+            if (OnboardingModalScope.AnyModalOpen)
+                player.Tap("Escape");
+            if (Fuel.currentFuel < 300 && Fuel.truck.IsTruckAvailableForOrder())
+                Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find("Fuel 25 L")!) { count = 1 }]);
+            foreach (var movement in people.Select(person => person.movement))
+            {
+                if (movement.Walker.HasGoal && !movement.HasReachedPosition(movement.Goal, 1))
+                    continue;
+                var place = north[crossings++ % north.Length];
+                movement.GoToPosition(movement.Node.WorldPosition.Z > -26 ? place with { Z = -39 } : place);
+            }
+            foreach (var walker in player.Station!.WalkMap.People.OfType<Walker>())
+            {
+                var car = Traffic.Rules.Vehicles.FirstOrDefault(car => car.Follower.Print.DistanceTo(walker.Place) == 0);
+                Assert.True(car == null, $"{walker.Node.Name} walks through {car?.Node.Name} at {walker.Place}.");
+            }
+        }
+        Assert.True(crossings > 90, $"Only {crossings} crossings");
+    }
+
     [Fact]
     public void BoxIsNeitherPushedNorCarriedAwayByACar()
     {

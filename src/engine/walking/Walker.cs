@@ -39,6 +39,8 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     public float StoppingDistance { get; set; } = 0.1f;
     /// <summary>Looks where it goes, turning by so many degrees a second; 0 leaves the turning to others.</summary>
     public float TurnSpeed { get; set; } = 540;
+    /// <summary>Stands still to let something pass. That doesn't count as being stuck.</summary>
+    public bool GivesWay { get; set; }
     /// <summary>Whoever has less makes way.</summary>
     public int Priority { get; set; }
 
@@ -132,7 +134,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         Place = Node.WorldPosition; // whoever moved the node meant it
         if (version != Map.Version)
             LookAgain();
-        wish = HasGoal && !stopped && Route != Route.None ? Wish() : default;
+        wish = HasGoal && !stopped && !GivesWay && Route != Route.None ? Wish() : default;
         queues = blocked = false;
         var aim = wish == default ? wish : Steer();
         dodges = aim != wish;
@@ -359,7 +361,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             detours = false;
             return;
         }
-        if (waits)
+        if (GivesWay)
+            progressed += Clock.Delta;
+        if (waits || GivesWay)
             return;
         if (queues)
             progressed += Clock.Delta * Patience;

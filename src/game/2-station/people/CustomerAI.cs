@@ -44,6 +44,7 @@ public sealed class CustomerAI(int look) : Component
             animation = person.Get<CustomerAnimation>()!,
         });
         person.Add(new WaitingCustomer(customer));
+        person.Add(new TrafficSense(customer.movement.Walker));
         return customer;
     }
 

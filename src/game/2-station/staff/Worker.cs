@@ -48,6 +48,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         person.Name = role.workerData.name;
         Townspeople.LetIn(person);
         role.movement = person.Get<AIMovement>()!;
+        person.Add(new TrafficSense(role.movement.Walker));
         role.Animation = person.Add(new WorkerAnimation());
         role.Hands = person.Add(new WorkerHands(role.Animation));
         person.Add(role.roomRest);

@@ -1,18 +1,23 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>For somebody whose way crosses the roads: he goes round the vehicles that stand, and lets those pass that drive.</summary>
+/// <summary>Takes a walker across the roads: around vehicles that stand, and behind those that drive.</summary>
 public sealed class TrafficSense(Walker walker) : Component
 {
     const float Sight = 9;
     const float Stride = 0.6f, Margin = 0.3f;
-    const double Clearing = 1; // seconds he walks on after a car had to brake for him
+    const double Clearing = 1; // seconds a walker goes on after a car had to brake for him
 
-    readonly Collider[] near = new Collider[16];
     readonly List<(PathFollower Vehicle, WalkMap.Piece Piece)> standing = [];
     double clearsUntil;
 
+    /// <summary>
+    /// Puts all standing vehicles nearby on the walk map, so that ways planned for others avoid them, too. Without it, only those in the
+    /// walker's own way are added: every change makes the map work.
+    /// </summary>
+    public bool LeadsOthers { get; init; }
     /// <summary>The walker's next stride would end in the side of a moving vehicle.</summary>
     public bool MustGiveWay { get; private set; }
     public bool HoldsUpACar => Clock.Now < clearsUntil;
@@ -27,19 +32,40 @@ public sealed class TrafficSense(Walker walker) : Component
             standing.RemoveAt(i);
         }
         MustGiveWay = false;
+        if (walker.HasGoal || LeadsOthers)
+            LookAround();
+        walker.GivesWay = MustGiveWay;
+    }
+
+    void LookAround()
+    {
         var place = Node.WorldPosition;
-        var ahead = place + Geometry.Turn((walker.NextCorner - place).Yaw()).Forward() * Stride;
-        foreach (var solid in near.AsSpan(0, App.Physics.InSphere(place, Sight, near, Layers.Mask(Layers.Car))))
+        var way = (walker.NextCorner - place).Flat();
+        var (far, ahead) = (way.Length(), Geometry.Turn(way.Yaw()).Forward());
+        var vehicles = The.Traffic.Rules.Vehicles;
+        for (var i = 0; i < vehicles.Count; i++)
         {
-            if (solid.Node.InParents<CarFront>() is not { Follower: var vehicle } front)
+            var vehicle = vehicles[i].Follower;
+            var distance = vehicle.Print.DistanceTo(place);
+            if (distance > Sight)
                 continue;
-            if (front.WaitsFor(walker))
+            if (vehicles[i].WaitsFor(walker))
                 clearsUntil = Clock.Now + Clearing;
-            if (vehicle.IsStanding)
+            if (!vehicle.IsStanding)
+                MustGiveWay |= vehicle.Print.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);
+            else if (LeadsOthers || IsInTheWay(vehicle.Print, place, ahead, MathF.Min(far, Sight)))
                 GoRound(vehicle);
-            else if (vehicle.Print.DistanceTo(ahead) < MathF.Min(walker.Radius + Margin, vehicle.Print.DistanceTo(place)))
-                MustGiveWay = true;
         }
+    }
+
+    bool IsInTheWay(in Footprint print, Vector3 place, Vector3 ahead, float far)
+    {
+        for (var walked = 0f; walked < far; walked += Stride)
+        {
+            if (print.DistanceTo(place + ahead * walked) < walker.Radius)
+                return true;
+        }
+        return false;
     }
 
     void GoRound(PathFollower vehicle)
@@ -55,6 +81,7 @@ public sealed class TrafficSense(Walker walker) : Component
 
     protected override void Disabled()
     {
+        walker.GivesWay = false;
         foreach (var (_, piece) in standing)
             piece.Remove();
         standing.Clear();

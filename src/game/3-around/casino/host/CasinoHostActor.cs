@@ -44,7 +44,7 @@ public sealed partial class CasinoHostActor : Component
         lips.Get<MeshView>()!.CastsShadow = false;
         Head = face.Add(new Node("Head") { Position = new(0, 0.1f, 0) });
         invitation = body.Add(new HostInvitation(animator, bones));
-        traffic = body.Add(new TrafficSense(Walker));
+        traffic = body.Add(new TrafficSense(Walker) { LeadsOthers = true });
         // Everybody makes way for him.
         Walker.Priority = int.MaxValue;
         Walker.TurnSpeed = 250;
