@@ -91,6 +91,9 @@ public sealed class StockTests : StationTest
         Player.Aim(Player.PlaceOf("rubbish_bin"));
         Player.Use();
         Player.Wait(2);
+        Assert.True(Boxes.Single().IsCarried, "A short press throws nothing away.");
+        Player.Use(hold: 1.3);
+        Player.Wait(2);
         Assert.Empty(Boxes);
         Player.LosePower();
         Assert.Empty(Boxes);
