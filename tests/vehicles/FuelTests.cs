@@ -215,6 +215,24 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
+    public void FuelThatNoLongerFitsIsSoldWithItsTank()
+    {
+        var tank = Furnitures.Make(Furnitures.FurnitureTypes.FuelStorage);
+        var yard = PlacementArea.For(tank.type).First();
+        yard.Take(tank, yard.FreeSpots(tank)[0]);
+        FillTanks();
+        Player.Wait(0.5);
+        Assert.Contains("200/200", Player.Texts());
+        Assert.Single(tank.Node.InChildren<TakeFurnitureBack>()).TakeFurniture();
+        Player.Wait(0.5);
+        var cash = The.Cash.currencyAmount;
+        The.Station.objectPlacer.Sell();
+        Player.Wait(0.5);
+        Assert.Contains("100/100", Player.Texts());
+        Assert.Equal(cash + tank.data.unitSalePrice + 100 * 0.75f, The.Cash.currencyAmount, 0.01);
+    }
+
+    [Fact]
     public void OnlyTheTankerGoesOnWhileTheStationStands()
     {
         var car = WaitForCar();

@@ -181,8 +181,13 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         ClosePlacer();
     }
 
-    /// <summary>Goods that are sold with their shelf bring what they cost.</summary>
-    static float RefundFor(Furniture piece) => piece.data.unitSalePrice + ((piece.saved as Cabinet)?.GoodsCost ?? 0);
+    /// <summary>Goods that are sold with their shelf bring what they cost, and so does fuel that the other tanks can't hold.</summary>
+    static float RefundFor(Furniture piece) => piece.data.unitSalePrice + piece.saved switch
+    {
+        Cabinet cabinet => cabinet.GoodsCost,
+        FuelStorage => MathF.Round(The.Fuel.Surplus * Catalogue.CheapestLitre, 2),
+        _ => 0,
+    };
 
     public void Sell()
     {
@@ -190,6 +195,8 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             return;
         using var _ = StationPreferenceBatch.Begin();
         var refund = RefundFor(piece);
+        if (piece.saved is FuelStorage)
+            The.Fuel.AddFuel(-The.Fuel.Surplus);
         piece.saved!.UnSave();
         The.Cash.IncreaseCurrencyAndSave(refund, "furniture_sale", position: spot.Place + Vector3.UnitY, showInDayStatistics: true);
         piece.Node.Destroy();

@@ -14,6 +14,8 @@ public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelMana
     public int currentFuel => App.Store.Get(CurrentFuelKey, StartingFuel);
     public int fuelCapacity => LitresInATank * ActiveSet<FuelStorage>.Count(static tank => tank.IsInUse);
     public bool IsHaveFuel => currentFuel > 0;
+    /// <summary>Litres that the standing tanks can't hold, because one was lifted.</summary>
+    public int Surplus => Math.Max(currentFuel - fuelCapacity, 0);
     public bool IsCapacityFull => currentFuel >= fuelCapacity;
 
     public static float GetFuelUnitPrice() => Catalogue.AnyFuel.unitSalePrice;
