@@ -15,6 +15,9 @@ public sealed class ClosingTests() : StationTest(Start.Grown)
             Shortcuts.FillTanks();
             Assert.True(Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
             Assert.True(DayStatistics.Today.Customers > 15);
+            Player.Tap("N");
+            Player.Wait(0.2);
+            Assert.Equal("Your team is still serving customers. Wait for them to end the day.", The.Toasts.Shown);
             Assert.True(Until(() => The.Day.JobsDone, 30), $"Still waiting: {Facts.Read(Player, "customers")}");
             Player.SleepOneNight();
         }

@@ -23,6 +23,9 @@ public abstract class Waiting : Component
     /// <summary>Null when the day may end without him.</summary>
     public virtual PendingJob? Job => null;
 
+    /// <summary>A worker on duty serves him, so the player only has to wait.</summary>
+    public virtual bool IsLeftToStaff => false;
+
     /// <summary>Null unless he stands where he is served and nobody sees to him.</summary>
     public abstract ServiceCall? Call(bool calledBefore);
 

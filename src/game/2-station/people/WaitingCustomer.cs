@@ -14,6 +14,8 @@ public sealed class WaitingCustomer(CustomerAI customer) : Waiting
         _ => null,
     };
 
+    public override bool IsLeftToStaff => The.Station.servicePoint.IsStaffed;
+
     // A small step later does not count as leaving his place.
     public override ServiceCall? Call(bool calledBefore) =>
         customer.task is { IsLeaving: false, Counter: { IsEmpty: true, IsStaffed: false } counter }

@@ -7,6 +7,7 @@ namespace Tollaven;
 public sealed class EndDayPendingJobs
 {
     const float WarningSeconds = 3;
+    const string LeftToStaff = "Your team is still serving customers. Wait for them to end the day.";
 
     readonly HashSet<Node> shown = [];
 
@@ -14,7 +15,12 @@ public sealed class EndDayPendingJobs
 
     public void PointAtNext()
     {
-        var jobs = Waiting.All([]).Select(each => each.Job).OfType<PendingJob>().ToList();
+        var jobs = new List<PendingJob>();
+        foreach (var each in Waiting.All([]))
+        {
+            if (each.Job is { } job)
+                jobs.Add(each.IsLeftToStaff ? job with { Warning = LeftToStaff } : job);
+        }
         if (jobs.TrueForAll(job => shown.Contains(job.Target)))
             shown.Clear();
         var eye = The.Player.playerCamera.WorldPosition;

@@ -23,6 +23,8 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
         : new(Node, Wash.Current == this ? "A car is waiting at the car wash. Wash it to end the day." : WaitingCar.OnTheWay,
             WaitingCar.RoofHeight);
 
+    public override bool IsLeftToStaff => Wash.washer.IsOnDuty;
+
     public override ServiceCall? Call(bool calledBefore) =>
         Wash.WaitingCar != Car || Wash.washer.IsOnDuty ? null : stage == Stage.Dirty ? forFoam : forWater;
 
