@@ -164,15 +164,16 @@ public sealed class LookTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 35, true)]   // a shelf, seen from the forecourt
-    [InlineData(2, 80, false)]
-    [InlineData(0.2, 15, true)] // a bottle on it
-    [InlineData(0.2, 35, false)]
-    public void InAShopOnlyWhatIsLargeIsSeenFromAfar(float size, float distance, bool isSeen)
+    [InlineData(2, 35, 5, true)]    // a shelf, seen from the forecourt
+    [InlineData(2, 80, 5, false)]
+    [InlineData(0.2, 15, 5, true)]  // a bottle on it
+    [InlineData(0.2, 35, 5, false)]
+    [InlineData(0.2, 35, 90, true)] // from inside a hall, everything is seen
+    public void InAShopOnlyWhatIsLargeIsSeenFromAfar(float size, float distance, float roomSize, bool isSeen)
     {
         OpenWindow();
         Look(default, 0);
-        scene.Add(new Node("Shop") { Position = new(0, 0, distance) }).Add(new Room(Box.Around(default, new(5)), new()));
+        scene.Add(new Node("Shop") { Position = new(0, 0, distance) }).Add(new Room(Box.Around(default, new(roomSize)), new()));
         Block(Box.Around(new(0, 0, distance), new(size / 2)), "#808080", Material.Solid);
         Assert.Equal(isSeen, TrianglesDrawn() >= 12); // the sky has some, too
     }

@@ -33,6 +33,7 @@ sealed class WorldPass : IDisposable
     readonly uint empty;
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
+    readonly List<Room> otherRooms = []; // than the one the eye is in
     readonly HashSet<(Pipe, bool Bends, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
@@ -58,6 +59,12 @@ sealed class WorldPass : IDisposable
     public void Gather(Lens lens, in Cone cone, float height, double now)
     {
         (count, eye) = (0, lens.Place);
+        otherRooms.Clear();
+        for (var i = 0; i < look.Rooms.Count; i++)
+        {
+            if (!look.Rooms[i].Space.Holds(eye))
+                otherRooms.Add(look.Rooms[i]);
+        }
         var narrow = MathF.Tan(lens.Angle / 2 * Geometry.Degrees) * LeastSize;
         var hands = look.InHands.Alive();
         var ownEye = hands?.Parent!.WorldPosition ?? default;
@@ -80,7 +87,7 @@ sealed class WorldPass : IDisposable
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
             if (size < distance * narrow || IsPatch(view) && distance - size / 2 > PatchReach
-                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(look.Rooms, box))
+                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(otherRooms, box))
                 continue;
             if (count == seen.Length)
             {
