@@ -11,7 +11,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
     sealed class Crash : Exception;
 
     readonly Owner owner = new(visitor);
-    readonly Earnings earnings = new Earnings(visitor).Listen();
+    readonly Income income = new Income(visitor).Listen();
     readonly Chance luck = new(visitor.Visit.Seed, "career");
     readonly DateTime began = visitor.App.Calendar.Utc;
     int evenings, kills;
@@ -36,7 +36,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
                     off.Add(milestone.Name);
             }
         }
-        told.WriteLine($"earned a minute, hour by hour: {earnings.PerMinute}");
+        told.WriteLine($"income a minute, hour by hour: {income.PerMinute}");
         if (off.Count > 0)
             throw new PlayException("Expected every milestone within a third of its time.", $"Further off: {string.Join(", ", off)}");
     }
@@ -90,7 +90,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
         evenings++;
         visitor.ComeBack();
         visitor.WaitForStation();
-        earnings.Listen();
+        income.Listen();
     }
 
     /// <summary>In any frame, whatever his hands are doing.</summary>
@@ -104,7 +104,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
     void Recover()
     {
         visitor.LosePower();
-        earnings.Listen();
+        income.Listen();
         kills++;
         killAt = visitor.Played + luck.Between(0.5f, 1.5f) * (visitor.Played < 3600 ? 8 : 20) * 60;
     }
