@@ -6,6 +6,7 @@ namespace Tollaven.Engine;
 public sealed class Audio(App app) : IDisposable
 {
     static readonly TimeSpan checkEvery = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan searchEvery = TimeSpan.FromSeconds(30); // looking for a first device can take longer than a frame
     const double Tail = 0.1; // the device is a little behind the clock: nothing may lose its end
 
     readonly List<Speaker> playing = [];
@@ -45,7 +46,7 @@ public sealed class Audio(App app) : IDisposable
         var hadDevice = mixer != null || nextCheck == null;
         mixer?.Dispose();
         mixer = Mixer.Open();
-        nextCheck = app.Elapsed + checkEvery;
+        nextCheck = app.Elapsed + (mixer == null ? searchEvery : checkEvery);
         if (mixer == null && hadDevice)
             app.Log.Warning("No sound device: the game is silent until there is one.");
     }
