@@ -132,7 +132,10 @@ public sealed class RegisterTests : ShopTest
             var balance = Balance;
             Player.Tap("1");
             Player.Tap("E");
+            Player.Tap("Escape"); // opens the settings, because the player can't step away
+            Assert.Equal("settings", Window);
             Player.Tap("Escape");
+            Player.Wait(0.5);
             Assert.True(Register.IsPaying);
             Assert.Equal(balance, Balance);
             Player.Tap("Backspace");
