@@ -74,7 +74,7 @@ public sealed class BudgetTests
             visitor.Wait(0.1);
             visitor.Picture();
             var view = visitor.App.Renderer!.Report;
-            File.AppendAllText("/tmp/drawing/bt.txt", $"{hour} {x},{z} {view.Triangles} {view.Draws}\n");
+            Assert.InRange(view.Triangles, 10_000, 80_000);
             Assert.InRange(view.Draws, 20, 450);
         }
         Assert.Empty(visitor.App.Log.Errors);
