@@ -31,7 +31,7 @@ from yard import bench, bin_, fence, price_board, pylon
 
 LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
 WATER = -.55
-BOUNDS = -66.8, 76.7        # x of the invisible walls at the player's west and east
+BOUNDS = -66.8, 76.7        # x of the invisible walls in the west and east, as in StationBounds.cs
 
 # model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; stretch: along its own x
 Placed = namedtuple("Placed", "model at turn size stretch", defaults=(0, 1, 1))

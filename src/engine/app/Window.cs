@@ -30,7 +30,7 @@ public sealed class NoWindowException(string why, bool isForDriver) : Exception(
 /// <summary>The window with its keys and mouse.</summary>
 sealed unsafe class Window : IDisposable
 {
-    const int TitleBar = 40;
+    const int TitleBar = 40; // at least as high as any system draws it, at a scale of 1
     const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
 
     readonly Store? memory;
@@ -65,11 +65,11 @@ sealed unsafe class Window : IDisposable
         var (width, height) = (options.Width, options.Height);
         if (memory != null)
         {
-            // It may have been left on a larger screen.
             var display = SDL_GetPrimaryDisplay();
             SDL_Rect room;
             Check(SDL_GetDisplayUsableBounds(display, &room));
             var scale = SDL_GetDisplayContentScale(display);
+            // The window may have been left on a larger screen.
             width = Math.Min(memory.Get(WidthKey, (int)(width * scale)), room.w);
             height = Math.Min(memory.Get(HeightKey, (int)(height * scale)), room.h - (int)(TitleBar * scale));
             if (memory.Get(MaximisedKey, false))

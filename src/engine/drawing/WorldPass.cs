@@ -33,7 +33,7 @@ sealed class WorldPass : IDisposable
     readonly uint empty;
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
-    readonly List<Room> otherRooms = []; // than the one the eye is in
+    readonly List<Room> otherRooms = []; // all but the room that the camera is in
     readonly HashSet<(Pipe, bool Bends, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];

@@ -18,8 +18,6 @@ public sealed class TrafficSense(Walker walker) : Component
     /// walker's own way are added: every change makes the map work.
     /// </summary>
     public bool LeadsOthers { get; init; }
-    /// <summary>The walker's next stride would end in the side of a moving vehicle.</summary>
-    public bool MustGiveWay { get; private set; }
     public bool HoldsUpACar => Clock.Now < clearsUntil;
 
     protected override void Update()
@@ -31,10 +29,9 @@ public sealed class TrafficSense(Walker walker) : Component
             standing[i].Piece.Remove();
             standing.RemoveAt(i);
         }
-        MustGiveWay = false;
+        walker.GivesWay = false;
         if (walker.HasGoal || LeadsOthers)
             LookAround();
-        walker.GivesWay = MustGiveWay;
     }
 
     void LookAround()
@@ -51,8 +48,9 @@ public sealed class TrafficSense(Walker walker) : Component
                 continue;
             if (vehicles[i].WaitsFor(walker))
                 clearsUntil = Clock.Now + Clearing;
+            // The next stride must not end in the side of a moving vehicle.
             if (!vehicle.IsStanding)
-                MustGiveWay |= vehicle.Print.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);
+                walker.GivesWay |= vehicle.Print.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);
             else if (LeadsOthers || IsInTheWay(vehicle.Print, place, ahead, MathF.Min(far, Sight)))
                 GoRound(vehicle);
         }

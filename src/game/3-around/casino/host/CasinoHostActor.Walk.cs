@@ -53,7 +53,7 @@ public sealed partial class CasinoHostActor
             while (!MovementFailed && !Walker.HasArrived)
             {
                 escortWaiting = ShouldWaitForEscortPlayer();
-                var stands = escortWaiting || traffic.MustGiveWay;
+                var stands = escortWaiting || Walker.GivesWay;
                 if (stands)
                     Walker.Stop();
                 else
