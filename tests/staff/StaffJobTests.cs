@@ -173,6 +173,25 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void ABoxThatTippedOverIsPutUpright()
+    {
+        CustomerSpawner.Instance!.On = false;
+        MarketArea.FillShelves();
+        var box = Boxes.Single();
+        box.PlaceInOtherBoxesPosition(new(-3, 0.7f, -12), Geometry.Turn(20, 0, 180));
+        Player.Wait(2);
+        Assert.Equal(-1, box.Node.WorldRotation.Up().Y, 0.01f);
+        var sold = Cabinets.SelectMany(cabinet => cabinet.shelves).First(shelf => shelf.data == box.data).Items().Last();
+        sold.currentShelf!.GetItem(sold);
+        sold.Node.Destroy();
+        Stocker.BeginShift("free");
+        Await(Stocker, OnShelf, 30);
+        Await(Stocker, OnWaitPoint, 30);
+        Assert.Equal(1, box.Node.WorldRotation.Up().Y, 0.01f);
+        Assert.InRange(Geometry.FlatDistance(new(-3, 0, -12), box.Node.WorldPosition), 0, 0.05f);
+    }
+
+    [Fact]
     public void AHeapOfBoxesIsWorkedOffUntilTheShelvesAreFull()
     {
         AddCash(500);

@@ -75,10 +75,16 @@ public sealed class ProductBox : DeliveredBox
     public void WorkerSetDown(Node worker) => SetDownBeside(worker, SetDownOffsets, 0.3f);
 
     /// <summary>
-    /// Puts the box back to where a worker found it. If something else lies there now, the box goes on top of that.
+    /// Puts the box back to where a worker found it. If something else lies there now, the box goes on top of that. A box that had tipped
+    /// over is put upright.
     /// </summary>
     public void WorkerPutBack(Node worker, Vector3 place, Quaternion turn)
     {
+        if (turn.Up() is { Y: < 0.7f } up)
+        {
+            place += (up - Vector3.UnitY) * (Size.Y / 2); // its middle stays where it was
+            turn = Geometry.Turn(turn.Yaw());
+        }
         for (var layer = 0; layer < HighestPile; layer++, place.Y += Size.Y)
         {
             if (IsFree(place, turn))
