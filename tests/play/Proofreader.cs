@@ -65,13 +65,13 @@ public static class Proofreader
     static string? Crowded(Label label, List<Graphic> sheet)
     {
         var ink = label.Ink;
-        if (label.Parent is Stack stack && !label.Floats && !Inside(ink, stack.OnScreen))
+        if (label.Parent is Stack stack && !label.Floats && !Inside(ink, stack.Area()))
             return "stands out of its place";
         if (label.ToCanvas.M12 != 0)
             return null; // it stands aslant, and the upright box around it says nothing
         var index = sheet.IndexOf(label);
-        var ground = sheet.FindLastIndex(index, other => other is Panel && other.OnScreen.Holds(ink.Centre));
-        if (ground >= 0 && (label.Parent == sheet[ground] || label.Parent == sheet[ground].Parent) && !Inside(ink, sheet[ground].OnScreen))
+        var ground = sheet.FindLastIndex(index, other => other is Panel && other.Area().Holds(ink.Centre));
+        if (ground >= 0 && (label.Parent == sheet[ground] || label.Parent == sheet[ground].Parent) && !Inside(ink, sheet[ground].Area()))
             return "stands out over its ground";
         if (!IsUnclipped(label, ink))
             return null;
@@ -82,14 +82,14 @@ public static class Proofreader
             var other = sheet[i];
             if (!IsUnclipped(other, ink))
                 continue;
-            if (i > index && other is Panel && Inside(ink, other.OnScreen))
+            if (i > index && other is Panel && Inside(ink, other.Area()))
                 break;
             if (!other.IsPartOf(card) && (other is not Label || other.IsVerbatim || label.IsVerbatim))
                 continue; // coins, sums and pins pass over everything
             if (i < index && other is Label neighbour && neighbour.Text != label.Text && Touches(label, neighbour.Ink))
                 return $"runs into \"{neighbour.Text}\"";
             var isSign = other is IconView || other is not Label && other.Parent is KeyCap;
-            if (isSign && !label.IsVerbatim && !Inside(ink, other.OnScreen) && Touches(label, other.OnScreen))
+            if (isSign && !label.IsVerbatim && !Inside(ink, other.Area()) && Touches(label, other.Area()))
                 return other is IconView ? "runs into an icon" : "runs into a key";
         }
         return null;
@@ -97,16 +97,21 @@ public static class Proofreader
 
     /// <summary>False for what is scrolled out of sight there.</summary>
     static bool IsUnclipped(Element element, Rect place) =>
-        (!element.Clips || element.OnScreen.Holds(place.Centre)) && (element.Parent is not Element parent || IsUnclipped(parent, place));
+        (!element.Clips || element.Area().Holds(place.Centre)) && (element.Parent is not Element parent || IsUnclipped(parent, place));
 
     /// <summary>Letter by letter: beside a short line there is room.</summary>
     static bool Touches(Label label, Rect other)
     {
         other = other.Grown(-Slack);
-        var toWindow = label.ToCanvas * Matrix3x2.CreateScale(label.Canvas!.PixelsPerUnit);
         return label.Ink.Meets(other) && Enumerable.Range(0, label.LetterCount).Select(label.PlaceOf)
-            .Any(letter => letter.Width > 0 && letter.Moved(toWindow).Meets(other));
+            .Any(letter => letter.Width > 0 && letter.Moved(ToPixels(label)).Meets(other));
     }
+
+    /// <summary>In pixels like <see cref="Label.Ink"/>. The same from wherever the player looks at a sign in the world.</summary>
+    static Rect Area(this Element element) =>
+        new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(ToPixels(element));
+
+    static Matrix3x2 ToPixels(Element element) => element.ToCanvas * Matrix3x2.CreateScale(element.Canvas?.PixelsPerUnit ?? 1);
 
     static bool Inside(Rect inner, Rect outer) =>
         outer.Grown(Slack) is var room && room.Holds(inner.Place) && room.Holds(inner.Place + inner.Size);
