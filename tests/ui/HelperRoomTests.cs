@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Play;
 using Xunit;
 
@@ -38,5 +39,24 @@ public sealed class HelperRoomTests() : StationTest(Start.Grown)
             Assert.Empty(The.Hud.keptClear.Where(element => element != presentation.helper && element.IsVisible
                 && helper.Meets(element.OnScreen)).Select(element => element.Name));
         }
+    }
+
+    [Fact]
+    public void TheHelperDoesNotJumpAboutWhileThePlayerTurns()
+    {
+        The.Station.objectPlacer.OpenPlacer(Furnitures.Make(Furnitures.FurnitureTypes.GusPump), ObjectPlacer.PlacementState.Furniture);
+        var presentation = Station.Add(new StationOnboardingPresentation());
+        The.Hud.keptClear.Add(presentation.helper);
+        presentation.helper.Say("MOVE TO THE PUMP SPACE", "Follow the marker to the space beside your first pump.");
+        Player.Wait(1);
+        var (last, longest) = (presentation.helper.OnScreen.Place, 0f);
+        Player.Stepped = () =>
+        {
+            var place = presentation.helper.OnScreen.Place;
+            (last, longest) = (place, MathF.Max(longest, Vector2.Distance(last, place)));
+        };
+        for (var yaw = 0; yaw <= 720; yaw += 90)
+            Player.Look(yaw, yaw % 180 == 0 ? 25 : -10);
+        Assert.InRange(longest, 0, 160); // pixels a frame
     }
 }

@@ -15,6 +15,8 @@ public sealed class HelperPanel : Element
     const float VoiceButtonRoom = 14; // it stands out over his corner
     const float EdgeRoom = 34; // for the hat above the panel and the voice button below it
     const double Lingers = 0.15; // between two steps he does not flicker
+    const double LeastRest = 0.6, GlideTime = 0.2;
+    const float Bearable = 0.02f; // of the panel: so little may lie under it before it moves away
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
     static readonly TextStyle oneLine =
         StationUITheme.Text(TextRole.Title, size: 30) with { Colour = StationUITheme.Teal, Across = Align.Start, LeastSize = 19 };
@@ -25,8 +27,10 @@ public sealed class HelperPanel : Element
     readonly Label title;
     readonly HelperWords body;
     readonly List<Rect> taken = [];
-    bool speaks, helperOnLeft, wasLow;
-    double spokeAt = double.MinValue;
+    bool speaks, hasNewTitle, helperOnLeft, wasLow;
+    double spokeAt = double.MinValue, movedAt = double.MinValue;
+    (Vector2 Room, Vector2 Size, float Top) layout;
+    Vector2 place, glide;
 
     public HelperPanel(StationOnboardingVoice voice) : base("Helper")
     {
@@ -46,6 +50,7 @@ public sealed class HelperPanel : Element
     {
         if (heading != title.Text && IsActive)
             this.Tween("pop", 0.25, t => Zoom = 1 + 0.04f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
+        hasNewTitle |= heading != title.Text;
         speaks = true;
         title.Text = heading;
         body.Text = words;
@@ -61,6 +66,7 @@ public sealed class HelperPanel : Element
     /// <param name="isLow">He stands at the foot of the screen: a window or a counter has all that matters above.</param>
     public void Show(List<Rect> inSight, Rect? window, bool isLow)
     {
+        var wasSeen = Active;
         if (speaks)
             spokeAt = Clock.Now;
         Active = Clock.Now < spokeAt + Lingers;
@@ -85,8 +91,8 @@ public sealed class HelperPanel : Element
         wasLow = isLow;
         if (window == null && !isLow)
             room.X = RoomBesideLaunchers(room.X);
-        var place = FindPlace(room, size, margin, isLow ? room.Y - size.Y - FootGap : TopGap, inSight);
-        this.Put(place.X, place.Y, size.X, size.Y);
+        Move(room, size, margin, isLow ? room.Y - size.Y - FootGap : TopGap, inSight, wasSeen);
+        this.Put(place.X + glide.X, place.Y + glide.Y, size.X, size.Y);
 
         backdrop.Put(10, 10, 150, 160);
         portrait.Put(5, -30, 160, 200);
@@ -113,6 +119,32 @@ public sealed class HelperPanel : Element
         ? The.Hud.shop.OnScreen.X / ((Canvas)Parent!).PixelsPerUnit - VoiceButtonRoom
         : width;
 
+    /// <summary>
+    /// The panel stays where it is while it hides next to nothing there. Things rush across the screen when the player turns, so the panel
+    /// then rests between two moves, and glides.
+    /// </summary>
+    void Move(Vector2 room, Vector2 size, float margin, float top, List<Rect> inSight, bool wasSeen)
+    {
+        var wasOnLeft = helperOnLeft;
+        var best = FindPlace(room, size, margin, top, inSight);
+        var newLayout = (((Element)Parent!).Bounds.Size, size, top);
+        var keepsLayout = wasSeen && newLayout == layout;
+        var glides = keepsLayout && App.Input.CapturesMouse;
+        layout = newLayout;
+        if (glides && Clock.Now < movedAt + LeastRest || keepsLayout && (place.Y == top || !hasNewTitle)
+            && Covered(place, size) <= Covered(best, size) + Bearable * size.X * size.Y)
+        {
+            helperOnLeft = wasOnLeft;
+            return;
+        }
+        hasNewTitle = false;
+        if (best == place)
+            return;
+        var way = glides ? place + glide - best : default;
+        (place, glide, movedAt) = (best, way, Clock.Now);
+        this.Tween("glide", GlideTime, t => glide = (1 - t) * way);
+    }
+
     /// <summary>The corner where he hides least of what must stay in sight, or else right above or below one of those things.</summary>
     Vector2 FindPlace(Vector2 room, Vector2 size, float margin, float top, List<Rect> inSight)
     {
@@ -125,14 +157,14 @@ public sealed class HelperPanel : Element
             taken[i] = taken[i].Moved(toUnits);
         taken.AddRange(inSight);
         var best = new Vector2(helperOnLeft ? left : right, top);
-        var (covered, moved) = (Covered(best), 0f);
+        var (covered, moved) = (Covered(best, size), 0f);
         foreach (var x in (ReadOnlySpan<float>)[best.X, left, right])
         {
             Try(new(x, top));
             foreach (var area in taken)
             {
-                Try(new(x, area.Y - size.Y));
-                Try(new(x, area.Bottom));
+                Try(new(x, area.Y - size.Y - EdgeRoom));
+                Try(new(x, area.Bottom + EdgeRoom));
             }
         }
         helperOnLeft = best.X == left;
@@ -141,19 +173,20 @@ public sealed class HelperPanel : Element
         void Try(Vector2 place)
         {
             place.Y = Math.Clamp(place.Y, EdgeRoom, MathF.Max(EdgeRoom, room.Y - size.Y - EdgeRoom));
-            var (hides, moves) = (Covered(place), MathF.Abs(place.Y - top));
+            var (hides, moves) = (Covered(place, size), MathF.Abs(place.Y - top));
             if (hides + 1 < covered || hides < covered + 1 && moves + 1 < moved)
                 (best, covered, moved) = (place, hides, moves);
         }
+    }
 
-        float Covered(Vector2 place)
+    float Covered(Vector2 place, Vector2 size)
+    {
+        var (own, area) = (new Rect(place.X, place.Y, size.X, size.Y), 0f);
+        foreach (var thing in taken)
         {
-            var (own, area) = (new Rect(place.X, place.Y, size.X, size.Y), 0f);
-            foreach (var thing in taken)
-                area += Area(own.Common(thing));
-            return area;
+            var common = own.Common(thing);
+            area += common.Width * common.Height;
         }
-
-        static float Area(Rect both) => both.Width * both.Height;
+        return area;
     }
 }

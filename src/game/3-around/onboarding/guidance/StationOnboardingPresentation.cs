@@ -174,7 +174,9 @@ public sealed class StationOnboardingPresentation : Canvas
 
         // The finger rests on the ring's lower right, so that what it means stays readable.
         var finger = tip + new Vector2(0.3f * ring, 0.3f * ring + (UiTarget is Slider ? 0 : 4 * wave));
-        hand.Angle = finger.Y + 0.8f * HandSize > Bounds.Height ? -90 : finger.X + 0.7f * HandSize > Bounds.Width ? 80 : 0;
+        var words = helper.IsActive ? InUnits(helper.OnScreen) : default;
+        var foot = finger.Y < words.Y && finger.X > words.X && finger.X < words.Right ? words.Y : Bounds.Height;
+        hand.Angle = finger.Y + 0.8f * HandSize > foot ? -90 : finger.X + 0.7f * HandSize > Bounds.Width ? 80 : 0;
         hand.Offset = finger - fingertip * HandSize;
         var swell = (wave + 1) / 2;
         touchRing.Put(tip.X - ring / 2, tip.Y - ring / 2, ring, ring);
