@@ -107,6 +107,29 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void ThePlayerIsNotToldToWaitForAnAttendantWhoHasNoFuel()
+    {
+        CustomerSpawner.Instance!.On = false;
+        Fueler.BeginShift("free");
+        Assert.True(Until(() => The.Traffic.Cars.Any(car => car.WantsFuel), 60));
+        Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find("Fuel 25 L")!) { count = 1 }]);
+        Fuel.AddFuel(-Fuel.currentFuel);
+        Assert.True(Until(() => Fuel.truck.IsWaitingForFuelService, 90));
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
+        Assert.Equal("A car is waiting for fuel. Fill it up to end the day.", Answer());
+        Fuel.AddFuel(50);
+        Assert.Equal("Your team is still serving customers. Wait for them to end the day.", Answer());
+
+        string Answer()
+        {
+            Player.Tap("N");
+            Player.Wait(0.2);
+            return The.Toasts.Shown;
+        }
+    }
+
+    [Fact]
     public void TheCashierReachesTheTillWhereverThePlayerStandsBehindIt()
     {
         CustomerSpawner.Instance!.On = false;

@@ -20,7 +20,10 @@ public sealed class WaitingCar(Car car) : Waiting
         : car.lastPump == null ? new(Node, OnTheWay, RoofHeight)
         : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
 
-    public override bool IsLeftToStaff => (car.lastPump ?? The.Traffic.PumpOn(car.pathFollower.road!))?.counter.IsStaffed == true;
+    // With dry tanks, the attendant waits for fuel, too.
+    public override bool IsLeftToStaff => (car.isFuelFull || The.Fuel.IsHaveFuel)
+        && (car.lastPump ?? The.Traffic.PumpOn(car.pathFollower.road!))?.counter is { } counter
+        && (counter.IsStaffed || Worker.IsClaimed(counter) || Worker.IsClaimed(car));
 
     public override ServiceCall? Call(bool calledBefore) =>
         car is { WantsFuel: true, fuelPlace.gasPomp: null, lastPump.counter.IsStaffed: false } && !Worker.IsClaimed(car)
