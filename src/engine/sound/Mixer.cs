@@ -41,7 +41,7 @@ sealed unsafe class Mixer : IDisposable
     bool usesDevices;
     int asked, askedBefore;
 
-    /// <summary>A mixer without a device. Whoever made it asks it for sound.</summary>
+    /// <summary>A mixer without a device. Its owner calls Mix to get the sound.</summary>
     public Mixer() => self = GCHandle.Alloc(this);
 
     /// <summary>Null when the machine has nothing to play on.</summary>

@@ -72,7 +72,8 @@ public sealed class Recording
     internal (int From, int To) ReadyAround(int frame)
     {
         var kept = Volatile.Read(ref opening);
-        return frame < kept ? (0, kept) : frame >= Ready.From && frame < Ready.To ? Ready : default;
+        var last = Ready; // read only once, because another thread moves it
+        return frame < kept ? (0, kept) : frame >= last.From && frame < last.To ? last : default;
     }
 
     /// <summary>The frames that were read last.</summary>
