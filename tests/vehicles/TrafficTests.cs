@@ -102,6 +102,15 @@ public sealed class TrafficTests
     }
 
     [Fact]
+    public void AParkedCarWaitsForNobody()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        player.WalkTo(new(1.4f, 0, -21.5f));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 40));
+        Assert.DoesNotContain(Traffic.Cars, car => car.carFront.WaitsForPlayer);
+    }
+
+    [Fact]
     public void SomebodyElseWhoStandsInTheLaneIsDrivenPast()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();

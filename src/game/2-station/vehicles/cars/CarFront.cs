@@ -33,9 +33,11 @@ public sealed class CarFront : Component
     public CrossingClaims Claims { get; }
     /// <summary>The vehicle it waits for or follows.</summary>
     public CarFront? Blocker { get; private set; }
-    public bool WaitsForPerson => person != null;
-    public bool WaitsForPlayer => person is { Node.Tag: "Player" };
-    public bool WaitsFor(Presence somebody) => person == somebody;
+    /// <summary>Null while the vehicle is parked. It doesn't look ahead then, so the last person may have left long ago.</summary>
+    Presence? InTheWay => Follower.IsDriving ? person : null;
+    public bool WaitsForPerson => InTheWay != null;
+    public bool WaitsForPlayer => InTheWay is { Node.Tag: "Player" };
+    public bool WaitsFor(Presence somebody) => InTheWay == somebody;
     /// <summary>A jam is opened by driving through this one.</summary>
     public CarFront? Passes { get; private set; }
 
