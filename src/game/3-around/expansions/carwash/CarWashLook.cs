@@ -68,8 +68,7 @@ static class CarWashLook
     static readonly Surface foam = new("Car foam", """
         albedo *= 0.75 * mix(vec3(0.76, 0.64, 0.86), vec3(1.0), max(smoothstep(-0.9, 0.5, facing.y), amount));
         glow = albedo * above.g * mix(0.85, 2.0, amount);
-        if (amount > 0.0)
-            glow += albedo * amount * lampsAt(place, vec3(0.0, 1.0, 0.0), self.y);
+        glow += albedo * mix(0.4, 1.0, amount) * lampsAt(place, vec3(0.0, 1.0, 0.0), self.y);
         albedo *= 1.0 - amount;
         """);
 
