@@ -9,7 +9,7 @@ sealed class WorldPass : IDisposable
     const float LeastSize = 0.0035f;    // a thing that fills less of the picture's height can't be made out
     const float PatchReach = 25;        // metres; farther away nobody sees the soft shadows under things
     // Seen from outside, a shop's goods disappear between 22 and 46 m, the smallest first. Its shelves can be seen from across the street.
-    const float RoomReach = 22, RoomFades = 24, LeastInRoom = 0.06f;
+    const float RoomReach = 22, RoomFades = 24, LeastInRoom = 0.045f;
     const float CrowdingFrom = 16;      // nearer things suffer less from a crowded picture
     const float CrowdingStep = 1.3f;
     const float MostCrowding = 4.5f;    // beyond that, buildings lose their ledges and frames

@@ -62,10 +62,16 @@ void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, o
 }
 
 // Where to look up the shadow on a point: a little off its surface, and farther off where the sun grazes it. Otherwise the shadow's
-// edge would have teeth.
+// edge would have teeth. Hard shadows have larger ones.
 vec3 shadowSpot(vec3 place, vec3 normal)
 {
-    return (toShadow * vec4(place + normal * shadowSize.w * (2.5 - 1.5 * max(dot(normal, toSun.xyz), 0.0)), 1)).xyz;
+#ifdef SOFT
+    const float grazed = 2.5;
+#else
+    const float grazed = 4.0;
+#endif
+    float pixels = mix(grazed, 1.0, max(dot(normal, toSun.xyz), 0.0));
+    return (toShadow * vec4(place + normal * shadowSize.w * pixels, 1)).xyz;
 }
 
 // What the lamps add to that. None shines through a wall.
