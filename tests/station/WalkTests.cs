@@ -67,8 +67,8 @@ public sealed class WalkTests : StationTest
             }
         }
         Assert.Contains(reached, place => place.Z > 55); // as far as the fuel dock
-        // Behind the houses there is nothing to see.
-        Assert.DoesNotContain(reached, place => place is { X: < -57 or > 65, Z: > -33 and < 1 });
+        // Behind the houses and the casino there is nothing to see.
+        Assert.DoesNotContain(reached, place => place is { X: < -57 or > 65, Z: > -33 and < 1 } or { X: > 72, Z: > 1 });
     }
 
     [Fact]
