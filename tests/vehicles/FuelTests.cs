@@ -225,6 +225,7 @@ public sealed class FuelTests : StationTest
         Assert.Contains("200/200", Player.Texts());
         Assert.Single(tank.Node.InChildren<TakeFurnitureBack>()).TakeFurniture();
         Player.Wait(0.5);
+        Assert.Contains("+$150.00", Player.Texts());
         var cash = The.Cash.currencyAmount;
         The.Station.objectPlacer.Sell();
         Player.Wait(0.5);
