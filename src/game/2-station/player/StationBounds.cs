@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
