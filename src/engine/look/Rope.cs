@@ -45,7 +45,7 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
         if (from.IsDestroyed || to.IsDestroyed)
             return;
         var camera = App.Look.Camera;
-        // What the picture's height spans at that distance, in metres.
+        // The picture shows so many metres from top to bottom at that distance.
         var height = Vector3.Distance(camera.Place, from.WorldPosition) * 2 * MathF.Tan(camera.Angle / 2 * Geometry.Degrees);
         view.Visible = thickness * camera.Size.Y > LeastPixels * height;
         var now = (from.WorldPosition, to.WorldPosition, Length, Lowest, Node.Moves);

@@ -19,7 +19,7 @@ public abstract class HandTool : InteractableObject
     protected virtual bool MakesWay => false;
     protected abstract bool IsTooFar { get; }
     protected abstract string TooFar { get; }
-    /// <summary>Told to players who need their hands for something else.</summary>
+    /// <summary>The hint for players who carry this tool and need their hands for something else.</summary>
     public virtual string PutBackFirst => HandsAreFull;
 
     /// <summary>Sends the tool home, from wherever it is.</summary>

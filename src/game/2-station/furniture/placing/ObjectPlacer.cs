@@ -29,7 +29,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     public Furniture? currentObject { get; private set; }
     /// <summary>The held piece, if it has stood before.</summary>
     public Furniture? Lifted => placementState == PlacementState.FurnitureAgain ? currentObject : null;
-    /// <summary>What the player sees of the held piece.</summary>
+    /// <summary>The transparent copy that shows where the held piece would stand.</summary>
     public Node? Ghost => ghost;
     /// <summary>Why it can't stand where it is held; null when it can.</summary>
     public string? Objection { get; private set; }

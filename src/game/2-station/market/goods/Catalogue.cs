@@ -83,7 +83,7 @@ public static class Catalogue
 
     /// <summary>A litre sells at the same price, whichever load it came in.</summary>
     public static readonly OrderItemData AnyFuel = Array.Find(Items, item => item.isFuel)!;
-    /// <summary>What a litre costs in the largest order. Paying back more would be a way to make money.</summary>
+    /// <summary>The price of a litre in the largest order. A tank that is sold pays back no more, or players could earn by it.</summary>
     public static readonly float CheapestLitre = Items.Where(static item => item.isFuel).Min(static item => item.unitPurchasePrice);
 
     /// <summary>Null when this version of the game doesn't know it.</summary>

@@ -114,7 +114,8 @@ public sealed class StationOnboardingPresentation : Canvas
     }
 
     /// <summary>
-    /// What is pointed at, with the cart, the window, the box or the piece that is being placed; at a counter the bill, drawer or terminal.
+    /// Collects the areas that the helper's card must not cover: the target, the cart, the window, the box and the piece that is being
+    /// placed. At a counter these are only the bill, the drawer or the terminal.
     /// </summary>
     void KeepInSight(Rect? target, StationWindow? window)
     {

@@ -19,7 +19,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     protected abstract Worker Worker { get; }
     /// <summary>The heading that invites the player to the new business.</summary>
     protected abstract string Visit { get; }
-    /// <summary>What the view turns to when the new business is shown after closing time.</summary>
+    /// <summary>The view turns to this place when the business is bought after closing time.</summary>
     protected virtual Vector3 Place => Worker.Node.WorldPosition;
     StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
     static BuyWorkerUI HireWindow => WorkerHelperManager.Instance!.buyUI;
