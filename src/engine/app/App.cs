@@ -69,7 +69,7 @@ public sealed class App : IDisposable
     public Clock Game { get; }
     /// <summary>The languages of the player's machine, the preferred one first: "de", "zh". Empty without a window.</summary>
     public string[] Languages => window == null ? [] : DeviceLanguages;
-    /// <summary>The same list as Languages, for use before there is an app.</summary>
+    /// <summary>Languages, for use before there is an app.</summary>
     public static string[] DeviceLanguages => Window.Languages;
     /// <summary>Where saved games live.</summary>
     public string Folder { get; }
