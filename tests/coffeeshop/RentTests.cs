@@ -97,7 +97,7 @@ public sealed class RentTests : CoffeeShopTest
     }
 
     [Fact]
-    public void ASpotDoublesTheRentOnlyWhenItIsWatchedToItsEnd()
+    public void AnAdvertDoublesTheRentOnlyWhenItIsWatchedToItsEnd()
     {
         Own("1100");
         StayAway(2);

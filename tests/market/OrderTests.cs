@@ -97,7 +97,7 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void SpotIsOnlyOfferedForWhatTakesLongerAndNothingComesMeanwhile()
+    public void AdvertIsOnlyOfferedForWhatTakesLongerAndNothingComesMeanwhile()
     {
         SetCash(200);
         Buy(Chips, MeatStick, MeatStick);
@@ -107,7 +107,7 @@ public sealed class OrderTests : StationTest
         Assert.Equal(("", 2), (Window, Orders.orders.Count));
         Player.Tap("B");
         Player.Wait(19);
-        Assert.Equal(("house_spot", 2), (Window, Orders.orders.Count));
+        Assert.Equal(("house_advert", 2), (Window, Orders.orders.Count));
         Player.Wait(2);
         Assert.Equal(Catalogue.Find(MeatStick)!.deliveryTimeInSeconds, Orders.SecondsUntilDelivery(Orders.orders.Single()), 0.1);
     }

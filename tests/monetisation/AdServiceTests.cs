@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>What a service far away does, and the town's own spots never would.</summary>
+/// <summary>Covers what a remote advert service may do and the built-in one never does.</summary>
 public sealed class AdServiceTests : StationTest
 {
     readonly FarService far = new();
@@ -18,7 +18,7 @@ public sealed class AdServiceTests : StationTest
     }
 
     static AdMediationManager Ads => AdMediationManager.Instance!;
-    static RewardedAds Spots => RewardedAds.Instance!;
+    static RewardedAds Rewarded => RewardedAds.Instance!;
     static bool HasBanner => BannerAds.Instance!.IsBannerVisible;
 
     sealed class FarService : IAdService
@@ -41,7 +41,7 @@ public sealed class AdServiceTests : StationTest
     [InlineData(AdStep.DisplayFailed, false, "over")]
     public void EndIsToldOnceAndNeverBeforeTheReward(AdStep end, bool rewardFollows, string expected)
     {
-        Spots.ShowRewardedAd("Money_RewardedAd");
+        Rewarded.ShowRewardedAd("Money_RewardedAd");
         Ads.Hear(new(AdKind.Rewarded, end));
         Player.Wait(1);
         if (rewardFollows)
@@ -49,7 +49,7 @@ public sealed class AdServiceTests : StationTest
         Player.Wait(3);
         Assert.Equal(expected, string.Join(' ', told));
         Assert.Equal([AdKind.Rewarded], far.Loads);
-        Assert.True(Spots.IsRewardedVideoAdAvailable());
+        Assert.True(Rewarded.IsRewardedVideoAdAvailable());
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class AdServiceTests : StationTest
     }
 
     [Fact]
-    public void SpotThatFailsToShowIsNotDismissedAndComesAgainOnceLoaded()
+    public void AdvertThatFailsToShowIsNotDismissedAndComesAgainOnceLoaded()
     {
         InterstitialAds.Instance!.MakeInterstitialDue();
         Assert.True(Adverts.Loading.Any);
@@ -97,7 +97,7 @@ public sealed class AdServiceTests : StationTest
         Player.Wait(1.5);
         InterstitialAds.Instance!.MakeInterstitialDue();
         Player.Wait(5);
-        Assert.False(Spots.TryShowRewardedAd("Money_RewardedAd"));
+        Assert.False(Rewarded.TryShowRewardedAd("Money_RewardedAd"));
         Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, HasBanner));
 
         consent.Status = ConsentStatus.Obtained;
@@ -110,7 +110,7 @@ public sealed class AdServiceTests : StationTest
     {
         Game.Store.Set("reviewMode", 1);
         InterstitialAds.Instance!.MakeInterstitialDue();
-        Spots.ShowRewardedAd("Money_RewardedAd");
+        Rewarded.ShowRewardedAd("Money_RewardedAd");
         Player.Wait(5);
         Assert.Equal(["over"], told);
         Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, HasBanner));

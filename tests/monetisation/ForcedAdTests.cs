@@ -9,7 +9,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     static int Shown => Game.Store.Get(JourneyAnalytics.InterCountKey, 0);
     static int Reports(string what) => Services.Reports.Lines.Count(line => line.Contains(what));
 
-    /// <summary>Until the next spot shows, at most so long.</summary>
+    /// <summary>Seconds until the next advert shows, up to the given limit.</summary>
     double SecondsToAdvert(double most)
     {
         var start = Player.App.Real.Now;
@@ -17,7 +17,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         return Player.App.Real.Now - start;
     }
 
-    /// <summary>The spot, and the offer that follows it.</summary>
+    /// <summary>Closes the advert and the offer that follows it.</summary>
     void CloseAdvert()
     {
         Player.Tap("Escape");
@@ -33,7 +33,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Assert.Equal(30, SecondsToAdvert(30), 0.1);
         The.Day.day = 2;
         Assert.Equal(15 + 3, SecondsToAdvert(30), 0.2);
-        Assert.Equal(("house_spot", 1, false), (Window, Shown, HasBanner));
+        Assert.Equal(("house_advert", 1, false), (Window, Shown, HasBanner));
         Assert.Equal(1, Reports("Inter:Show:01"));
         AssertReadsWell();
 
@@ -159,7 +159,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Tap("Escape");
         Assert.Equal("", AfterMinimising());
         Player.Wait(3);
-        Assert.Equal("house_spot", AfterMinimising());
+        Assert.Equal("house_advert", AfterMinimising());
         Tap("Escape");
         Assert.Equal(("", 0), (Window, Shown));
 

@@ -192,7 +192,7 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
-    public void GiftIsDoubledOnlyByASpotThatWasWatchedToItsEnd()
+    public void GiftIsDoubledOnlyByAnAdvertThatWasWatchedToItsEnd()
     {
         Player.Wait(4);
         The.Day.DebugSetHour(21.9f);
@@ -209,7 +209,7 @@ public sealed class DayTests : StationTest
         Assert.Equal(("day_reward", money), (Window, The.Cash.currencyAmount));
 
         Player.ClickOn("2x COLLECT");
-        Assert.True(Player.Until(() => Window == "house_spot", 25));
+        Assert.True(Player.Until(() => Window == "house_advert", 25));
         Assert.Equal((money + 30, 200f, 0f), (The.Cash.currencyAmount, The.Chips.currencyAmount, DayStatistics.Today.Income));
     }
 }

@@ -77,14 +77,14 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void TankerThatASpotBringsDoesNotShutThePlayerIn()
+    public void TankerThatAnAdvertBringsDoesNotShutThePlayerIn()
     {
         var road = The.Traffic.Roads.First(road => road.id == "tanker-road");
         Player.WalkTo(road.curve.At(CarManager.ServiceStop(road)).Place);
         Buy("Fuel 25 L");
         Player.Wait(15);
         Player.Tap("K");
-        Assert.Equal("house_spot", Window);
+        Assert.Equal("house_advert", Window);
         Player.Wait(21);
         Player.Tap("Escape");
         Player.Wait(0.5);

@@ -88,7 +88,7 @@ public sealed class PackShopTests : StoreTest
     }
 
     [Fact]
-    public void ASpotPaysTheCardThatAskedAndItsPauseOutlastsTheGame()
+    public void AnAdvertPaysTheCardThatAskedAndItsPauseOutlastsTheGame()
     {
         Tap("1");
         Click("Free Chips");
@@ -101,7 +101,7 @@ public sealed class PackShopTests : StoreTest
     }
 
     [Fact]
-    public void TheProductForASpotComesOneBoxAtATime()
+    public void TheProductForAnAdvertComesOneBoxAtATime()
     {
         var item = Catalogue.Items.Single(item => item.isRV);
         The.Stars.JumpToLevel(item.levelToOrder);

@@ -96,7 +96,7 @@ public sealed class PurchaseTests : StoreTest
     public void ABadLineOfTheSettingsIsNamedAndItsDefaultHolds()
     {
         var usual = Services.SettingsFile;
-        Player.ShipWith("# ours", " store = off", "spots = maybe", "terms = file:///bin/sh", "colour");
+        Player.ShipWith("# ours", " store = off", "rewarded_ads = maybe", "terms = file:///bin/sh", "colour");
         Player.LosePower().Wait(0.5);
         Player.ShipWith();
         Assert.Equal(new() { Store = false }, Services.Settings);
@@ -104,4 +104,10 @@ public sealed class PurchaseTests : StoreTest
         Assert.Equal(new(), ShippingSettings.Parse(File.ReadAllLines(usual), Assert.Fail));
         Player.LosePower(); // with the usual file again
     }
+
+    [Theory]
+    [InlineData("rewarded_ads")]
+    [InlineData("spots")] // what files from older versions say
+    public void SettingsSwitchOffRewardedAds(string name) =>
+        Assert.Equal(new() { RewardedAds = false }, ShippingSettings.Parse([$"{name} = off"], Assert.Fail));
 }

@@ -67,7 +67,7 @@ public sealed class TabletTests : StationTest
         var tablet = Computer.OnboardingTablet;
         var forSale = Catalogue.Items
             .Where(item => item.isFuel || item.itemType is > 0 and <= DeliveryItemType.ItemTypes.EnergyShot)
-            .Where(item => !item.NeedsSpot).ToList();
+            .Where(item => !item.NeedsAdvert).ToList();
         foreach (var item in forSale)
         {
             Click("Messages");

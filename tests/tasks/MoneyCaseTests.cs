@@ -16,7 +16,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void ASpotPaysOnceAndTheNextOfferHasGrownAfterAKill()
+    public void AnAdvertPaysOnceAndTheNextOfferHasGrownAfterAKill()
     {
         OpenCard();
         Player.Tap("Escape");
@@ -30,7 +30,7 @@ public sealed class MoneyCaseTests : StationTest
         Assert.Equal(90, The.Cash.currencyAmount);
         OpenCard();
         Assert.Contains("+$60.00", Player.Texts());
-        Assert.Contains(Player.Texts(), text => text is ['4' or '5', ':', _, _]); // until the next spot
+        Assert.Contains(Player.Texts(), text => text is ['4' or '5', ':', _, _]); // until the next advert
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void ASpotThatIsBrokenOffPaysNothingAndLeavesTheCardOpen()
+    public void AnAdvertThatIsBrokenOffPaysNothingAndLeavesTheCardOpen()
     {
         OpenCard();
         Player.ClickOn("WATCH AD");
@@ -55,7 +55,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void ThePassOpensItWithoutASpotAndTheSumStopsGrowing()
+    public void ThePassOpensItWithoutAnAdvertAndTheSumStopsGrowing()
     {
         Player.App.Store.Set("MoneyPhysicalRVSaveKey", 10);
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));

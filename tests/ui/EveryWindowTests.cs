@@ -46,7 +46,7 @@ public sealed class EveryWindowTests() : StationTest(new Visit
         [() => Station.Add(new UnsavedWindow()).Ask(DateTime.Now)],
         [() => Debug("Rate_Us")],
         [() => Debug("Ask_For_Reminders")],
-        [() => Debug("Watch_Spot")],
+        [() => Debug("Watch_Advert")],
         [() => { One<DayEndPresentation>().Present(new()); Player.Wait(5); }],
     ];
 

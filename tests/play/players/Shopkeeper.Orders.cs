@@ -50,7 +50,7 @@ public sealed partial class Shopkeeper
             free.Where(board => board.CanTake(item)).MaxBy(board => board.Count) is { } board && free.Remove(board);
         coming.ForEach(item => Reserve(item));
 
-        foreach (var item in Catalogue.Items.Where(item => IsUnlocked(item) && !item.NeedsSpot).Except(coming)
+        foreach (var item in Catalogue.Items.Where(item => IsUnlocked(item) && !item.NeedsAdvert).Except(coming)
             .OrderByDescending(item => item.levelToOrder * mood.Between(0.6f, 1)))
         {
             var isMissed = Boards(atHarbour).Sum(board => board.data == item ? board.Count : 0) < FewPieces;

@@ -45,7 +45,7 @@ public static class Services
         Consent = new NothingToAsk();
         Remote = new RemoteFile(Path.Combine(Path.GetDirectoryName(SettingsFile)!, Settings.RemoteValues));
         Store = new ClosedStore();
-        Ads = new HouseSpots();
+        Ads = new HouseAdverts();
         Adverts.Forced = Settings.ForcedAds;
         Connectivity.Dispose();
         Connectivity = new WebProbes(Settings.ProbeHosts);

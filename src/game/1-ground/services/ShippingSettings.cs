@@ -14,7 +14,7 @@ public sealed record ShippingSettings
     public bool Store { get; init; } = true;
 #endif
     /// <summary>Adverts that pay the player for watching them.</summary>
-    public bool Spots { get; init; } = true;
+    public bool RewardedAds { get; init; } = true;
     public bool ForcedAds { get; init; }
     /// <summary>Who is asked whether the internet is there, apart by blanks. With nobody, the game counts as connected.</summary>
     public string ProbeHosts { get; init; } = "";
@@ -69,7 +69,8 @@ public sealed record ShippingSettings
     ShippingSettings? With(string name, string value) => (name, value) switch
     {
         ("store", "sandbox" or "off") => this with { Store = value != "off" },
-        ("spots", "on" or "off") => this with { Spots = value == "on" },
+        // Settings files written for older versions say "spots".
+        ("rewarded_ads" or "spots", "on" or "off") => this with { RewardedAds = value == "on" },
         ("forced_ads", "on" or "off") => this with { ForcedAds = value == "on" },
         ("probe_hosts", _) when WebProbes.Addresses(value) != null => this with { ProbeHosts = value },
         ("partner", _) => this with { Partner = value },

@@ -6,9 +6,9 @@ public sealed class MarketArea : Area
     public override KeyBinding[] Keys =>
     [
         new("Deliver now", "G"),
-        new("Deliver for a spot", "B"),
+        new("Deliver for an advert", "B"),
         new("Deliver fuel now", "J"),
-        new("Deliver fuel for a spot", "K"),
+        new("Deliver fuel for an advert", "K"),
         new("cover", "F"),
         new("throw", "Q"),
         new("cheaper", "A", "Left") { In = "price panel" },

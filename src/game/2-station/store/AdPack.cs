@@ -12,6 +12,6 @@ sealed class AdPack : Element
         Add(new Sunburst("#F2E4FF", "#E2C4FF", 16).Put(10, 10, 126, 160)).Add(Icon(icon, margin: 20));
         Add(new Label("WATCH AD", Text(21, "#8710D4"))).Put(150, 12, 198, 30);
         Add(new Label(amount, Heavy(30, Ink, Align.Start))).Put(150, 42, 198, 38);
-        Add(new TabletSpotButton($"Free {icon}", "FREE", adKey, () => reward(this)).Put(148, 106, 199, 62));
+        Add(new TabletAdvertButton($"Free {icon}", "FREE", adKey, () => reward(this)).Put(148, 106, 199, 62));
     }
 }

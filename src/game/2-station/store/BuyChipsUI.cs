@@ -43,9 +43,9 @@ public sealed class BuyChipsUI : StationWindow
             }));
             cards.Add(Card(tier.chipAmount, tier.picture, buy));
         }
-        if (Services.Settings.Spots)
+        if (Services.Settings.RewardedAds)
         {
-            var watch = new SpotButton("FREE", "Chips_RewardedAd", () => The.Chips.IncreaseCurrencyAndSave(RewardedChips, "rewarded_ad"));
+            var watch = new AdvertButton("FREE", "Chips_RewardedAd", () => The.Chips.IncreaseCurrencyAndSave(RewardedChips, "rewarded_ad"));
             watch.Add(new ButtonKey(watch, KeyOf(tiers.Length)));
             cards.Add(Card(RewardedChips, "casino/table/chip_100", watch));
             Widen(Sides + 4 * CardWidth + 3 * Gap);

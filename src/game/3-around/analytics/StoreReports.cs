@@ -5,15 +5,15 @@ public static class StoreReports
 {
     public static void Listen()
     {
-        Deeds.Hear<SpotOffered>(spot => JourneyAnalytics.RewardedOffer(spot.Placement, spot.IsPopup));
-        Deeds.Hear<SpotOfferGone>(spot => VeltrixTracking.RewardedOfferHidden(spot.Placement, spot.Reason));
-        Deeds.Hear<SpotMissed>(spot => Tell(AdAction.FailedShow, spot.Placement, AdError.NoFill));
-        Deeds.Hear<SpotAccepted>(spot =>
+        Deeds.Hear<AdvertOffered>(advert => JourneyAnalytics.RewardedOffer(advert.Placement, advert.IsPopup));
+        Deeds.Hear<AdvertOfferGone>(advert => VeltrixTracking.RewardedOfferHidden(advert.Placement, advert.Reason));
+        Deeds.Hear<AdvertMissed>(advert => Tell(AdAction.FailedShow, advert.Placement, AdError.NoFill));
+        Deeds.Hear<AdvertAccepted>(advert =>
         {
-            JourneyAnalytics.RewardedAccepted(spot.Placement);
+            JourneyAnalytics.RewardedAccepted(advert.Placement);
             VeltrixTracking.AdShowRequested("rewarded");
         });
-        Deeds.Hear<SpotWent>(Follow);
+        Deeds.Hear<AdvertProgressed>(Follow);
         Deeds.Hear<PassUsed>(pass => JourneyAnalytics.Vip(pass.What, pass.Detail));
 
         Deeds.Hear<PurchaseBegan>(purchase =>
@@ -32,28 +32,28 @@ public static class StoreReports
             purchase.Receipt, purchase.IsPass ? "subscription" : "pack", purchase.Price, purchase.Currency));
     }
 
-    static void Follow(SpotWent spot)
+    static void Follow(AdvertProgressed advert)
     {
-        switch (spot.Step)
+        switch (advert.Step)
         {
             case AdStep.Displayed:
-                Tell(AdAction.Show, spot.Placement);
-                JourneyAnalytics.RewardedShown(spot.Placement);
+                Tell(AdAction.Show, advert.Placement);
+                JourneyAnalytics.RewardedShown(advert.Placement);
                 break;
             case AdStep.Clicked:
-                Tell(AdAction.Clicked, spot.Placement);
+                Tell(AdAction.Clicked, advert.Placement);
                 break;
             case AdStep.RewardReceived:
-                Tell(AdAction.RewardReceived, spot.Placement);
-                JourneyAnalytics.RewardedCompleted(spot.Placement);
-                JourneyAnalytics.RewardedGranted(spot.Placement);
+                Tell(AdAction.RewardReceived, advert.Placement);
+                JourneyAnalytics.RewardedCompleted(advert.Placement);
+                JourneyAnalytics.RewardedGranted(advert.Placement);
                 break;
             case AdStep.Hidden:
                 VeltrixTracking.AdFinished();
                 JourneyAnalytics.RewardedClosed();
                 break;
             case AdStep.DisplayFailed:
-                Tell(AdAction.FailedShow, spot.Placement, AdError.Unknown);
+                Tell(AdAction.FailedShow, advert.Placement, AdError.Unknown);
                 VeltrixTracking.AdFinished();
                 break;
         }

@@ -11,7 +11,7 @@ public sealed class MoneyRewardPopupView : StationWindow
     static readonly Vector2 Paper = new(720, 750);
 
     readonly Label rewardText;
-    readonly SpotButton freeButton;
+    readonly AdvertButton freeButton;
     readonly FloatingBill[] floatingBills;
     Action? take;
     double shownAt;
@@ -25,7 +25,7 @@ public sealed class MoneyRewardPopupView : StationWindow
         rewardText = Content.Add(new Element { Height = 92 }.On(Style.Well)).Add(new Label("", sum));
         var words = StationUITheme.Text(TextRole.Body) with { Wrap = true, Lines = 2 };
         Content.Add(new Label(VipMoneyCaseWords.LineWords, words, VipMoneyCaseWords.LineWords) { Height = 66 });
-        freeButton = Content.Add(new SpotButton(VipMoneyCaseWords.ButtonWords, StationVip.MoneyCaseKey, Collected)
+        freeButton = Content.Add(new AdvertButton(VipMoneyCaseWords.ButtonWords, StationVip.MoneyCaseKey, Collected)
         {
             Height = 104,
             Style = Style.Buy,

@@ -13,7 +13,7 @@ public static class Startup
         new PerformanceArea(),
         new WalletsArea(),
         new UiArea(),
-        new SpotsArea(),
+        new AdvertsArea(),
         new ProgressionArea(),
         new TasksArea(),
         new PlayerArea(),

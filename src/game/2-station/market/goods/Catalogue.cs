@@ -50,7 +50,7 @@ public static class Catalogue
         Product(32, ChocolateMilk, "Chocolate Milk", Drinks, Nowhere, 16, 3.75f, 9.6f, 16.75f, 10, 20),
         Product(33, MeatStick, "Meat Stick", Snacks, Nowhere, 17, 4.5f, 10.9f, 18.75f, 12, 22),
         Product(34, FitnessEnergy, "Fitness Energy", Drinks, Nowhere, 18, 4.75f, 11.4f, 19.5f, 12, 22),
-        Product(35, EnergyShot, "Energy Shot", Drinks, Nowhere, 18, 5, 11.75f, 20.25f, 16, 22, forSpot: true),
+        Product(35, EnergyShot, "Energy Shot", Drinks, Nowhere, 18, 5, 11.75f, 20.25f, 16, 22, forAdvert: true),
         Product(36, IceBag, "Ice Bag", Nowhere, Frozen, 19, 8, 18.75f, 32, 6, 24),
         Product(37, FishingLures, "Fishing Lures", Nowhere, Marine, 21, 20, 42.5f, 70, 8, 26),
         Product(38, Sunscreen, "Sunscreen", Nowhere, Marine, 19, 14, 30.25f, 50, 10, 24),
@@ -101,11 +101,11 @@ public static class Catalogue
     }
 
     static OrderItemData Product(int number, DeliveryItemType.ItemTypes type, string name, Aisles aisle, Aisles harbour, int level,
-        float buy, float sale, float most, byte count, float seconds, bool forSpot = false) =>
+        float buy, float sale, float most, byte count, float seconds, bool forAdvert = false) =>
         new(number, name, level, buy, sale, most, count)
         {
             itemType = type,
-            isRV = forSpot,
+            isRV = forAdvert,
             aisle = aisle,
             harbourAisle = harbour,
             deliveryTimeInSeconds = seconds,

@@ -46,7 +46,7 @@ public sealed class OrderItemData(int number, string itemName, int levelToOrder,
     public float unitSalePrice = marketPrice;
 
     /// <summary>The player watches an advert for it. A game without adverts sells it freely.</summary>
-    public bool NeedsSpot => isRV && Services.Settings.Spots;
+    public bool NeedsAdvert => isRV && Services.Settings.RewardedAds;
     /// <summary>The price of a whole box or load.</summary>
     public float BoxPrice => MathF.Round(unitPurchasePrice * itemCount, 2);
     /// <summary>Furniture is sold back at a fixed price.</summary>

@@ -6,19 +6,19 @@ namespace Tollaven;
 public abstract class DeliveryCanvas : Element
 {
     const float CardWidth = 420, CardHeight = 96, Gap = 14;
-    const int SpotSeconds = 20; // it would be a poor bargain for less
+    const int AdvertSeconds = 20; // it would be a poor bargain for less
 
     readonly Element ui, loadingCircle;
     readonly Label itemNameText, timerText;
     readonly DeliveryCardPresentation route;
-    readonly SpotButton adButton;
+    readonly AdvertButton adButton;
     readonly string adPlacement;
     readonly Button energyButton;
     readonly EnergyUser energyUser;
 
     protected DeliveryCanvas(string what, string icon, int energyCost, string adPlacement, bool fuel = false) : base(what)
     {
-        var (now, spot) = ($"{what} now", $"{what} for a spot");
+        var (now, advert) = ($"{what} now", $"{what} for an advert");
         this.adPlacement = adPlacement;
         Width = CardWidth;
         ui = Add(new Element { Active = false }.Put(0, 0, CardWidth, CardHeight));
@@ -29,7 +29,7 @@ public abstract class DeliveryCanvas : Element
         timerText = ui.Add(new Label("", StationUITheme.Hud(19, StationUITheme.HudInk) with { EvenDigits = true })).Put(21, 39, 48, 22);
         route = ui.Add(new DeliveryCardPresentation(fuel)).Put(22, 63, 380, 24);
 
-        adButton = ui.Add(new SpotButton("", adPlacement, SpeedUpIfComing) { Name = spot, Key = spot, hiddenReason = "expired" })
+        adButton = ui.Add(new AdvertButton("", adPlacement, SpeedUpIfComing) { Name = advert, Key = advert, hiddenReason = "expired" })
             .Put(246, 12, 66, 46);
         loadingCircle = adButton.Add(new Spinner(24, Colour.White) { Anchor = Anchor.Centre, Offset = new(0, -2) });
         energyButton = ui.Add(new StationButton($"{energyCost}", Style.Buy, OnClickEnergyButton)
@@ -70,10 +70,10 @@ public abstract class DeliveryCanvas : Element
         itemNameText.Text = name;
         var left = SecondsLeft;
         energyButton.Active = CanComeSooner;
-        adButton.Active = adButton.IsWaiting || CanComeSooner && (left >= SpotSeconds || StationVip.Covers(adPlacement));
+        adButton.Active = adButton.IsWaiting || CanComeSooner && (left >= AdvertSeconds || StationVip.Covers(adPlacement));
         route.Show(left);
         timerText.Show($"{left / 60:00}:{left % 60:00}");
-        loadingCircle.Active = adButton.Disabled && Services.Settings.Spots;
+        loadingCircle.Active = adButton.Disabled && Services.Settings.RewardedAds;
         adButton.Picture.Active = !loadingCircle.Active;
     }
 

@@ -7,7 +7,7 @@ namespace Tollaven;
 public abstract class GiftWindow : StationWindow
 {
     readonly string view, placement;
-    readonly SpotButton twice;
+    readonly AdvertButton twice;
 
     protected GiftWindow(string view, string title, Vector2 size, float coverage, string placement) : base(view, title, size, coverage)
     {
@@ -17,7 +17,7 @@ public abstract class GiftWindow : StationWindow
         content.Padding = content.Padding with { Top = 96 };
         content.Gap = 20;
         Gifts = content.Add(new Row("Gifts") { Gap = 20, Height = 250 });
-        twice = new SpotButton("2x COLLECT", placement, () =>
+        twice = new AdvertButton("2x COLLECT", placement, () =>
         {
             Take(2);
             Leave();
@@ -66,8 +66,8 @@ public abstract class GiftWindow : StationWindow
     /// <summary>The window stays open for another gift, which is an offer of its own.</summary>
     protected void ReportNextOffer()
     {
-        Deeds.Tell(new SpotOfferGone(placement, "user_closed"));
-        Deeds.Tell(new SpotOffered(placement));
+        Deeds.Tell(new AdvertOfferGone(placement, "user_closed"));
+        Deeds.Tell(new AdvertOffered(placement));
     }
 
     /// <summary>Gives the gift so many times and notes that it was given.</summary>

@@ -26,7 +26,7 @@ sealed class OrderInChartUI : Element
             .Add(Icon("Close", Muted, 12));
         stepper = Add(new TabletStepper(data.itemName, () => cart.DecreaseAnOrderCount(data), () => cart.AddNewOrder(data))
             .Put(106, 89, 113, 36));
-        stepper.Plus.Disabled = data.NeedsSpot;
+        stepper.Plus.Disabled = data.NeedsAdvert;
         priceText = Add(new Label("", Text(28, Ink, Align.End))).Put(230, 89, 164, 36);
         Add(new Panel(Divider)).Put(22, 155, 374, 2);
     }

@@ -16,7 +16,7 @@ public sealed class OrderItemUI : Element
     readonly Element itemImage, levelLockOverlay, padlock, newMark;
     readonly Label totalPriceText, requiredLevelText;
     readonly TabletStepper? stepper;
-    readonly TabletSpotButton? RVUI;
+    readonly TabletAdvertButton? RVUI;
     readonly PictureView buyIcon;
     int totalCount = 1;
     int displayedLevel;
@@ -31,7 +31,7 @@ public sealed class OrderItemUI : Element
         itemImage = itemData.isFuel ? new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData.picture);
         Add(itemImage).Put(24, 22, 188, 174);
         // An advert's button takes the whole width, so the price has a line of its own above it.
-        var nameHeight = itemData.NeedsSpot ? 30 : 58;
+        var nameHeight = itemData.NeedsAdvert ? 30 : 58;
         Add(new Label(itemData.itemName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, nameHeight);
         Add(ContentsCaption(itemData, 22)).Put(20, 221 + nameHeight, 198, 28);
         // Boxes are counted in the cart; of fuel the player may want several loads at once.
@@ -42,8 +42,8 @@ public sealed class OrderItemUI : Element
         buyButton = new($"Buy {itemData.itemName}", buyFace, () => cart.AddNewOrder(itemData, totalCount)) { HitMargin = 10 };
         Add(buyButton).Put(154, 328, 64, 59);
         buyIcon = buyButton.Add(new PictureView { Margin = 15, Sizing = Sizing.Visible });
-        if (itemData.NeedsSpot)
-            RVUI = Add(new TabletSpotButton($"Watch for {itemData.itemName}", "WATCH AD", AdPlacement, () => cart.AddNewOrder(itemData))
+        if (itemData.NeedsAdvert)
+            RVUI = Add(new TabletAdvertButton($"Watch for {itemData.itemName}", "WATCH AD", AdPlacement, () => cart.AddNewOrder(itemData))
                 .Put(14, 328, 208, 59));
 
         levelLockOverlay = Add(new Element("Level lock"));

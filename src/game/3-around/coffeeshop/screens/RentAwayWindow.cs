@@ -12,7 +12,7 @@ public sealed class RentAwayWindow : Canvas
 
     readonly CoffeeShopRenovation shop;
     readonly Element panel, totalBox;
-    readonly SpotOffer offer;
+    readonly AdvertOffer offer;
     bool paid;
 
     public RentAwayWindow(CoffeeShopRenovation shop, double away) : base("Shop rent away window")
@@ -41,8 +41,8 @@ public sealed class RentAwayWindow : Canvas
         var twice = panel.Add(Press("Collect x2", ButtonGold, "collect rent twice", keyBelow: true).Put(395, Below + 76, 340, 84));
         twice.Add(new IconView("Video").Put(22, 18, 46, 46));
         twice.Add(new Label("Collect x2", Words(42, White, edge: GoldButtonEdge)).Put(74, 0, 250, 78));
-        offer = twice.Add(new SpotOffer(twice, Placement, () => Pay(2)) { isPopup = true });
-        twice.Add(new SpotRestBadge(twice));
+        offer = twice.Add(new AdvertOffer(twice, Placement, () => Pay(2)) { isPopup = true });
+        twice.Add(new AdvertRestBadge(twice));
         Add(new EachFrame(() => once.Disabled = offer.IsWaiting));
     }
 

@@ -35,7 +35,7 @@ public sealed class HarbourArea : Area, IBusiness, IOnTablet
 
     public void Build(Station station) => StationBoatMarket.Build(station);
 
-    public override KeyBinding[] Keys => [new($"{Deliver} now", "Y"), new($"{Deliver} for a spot", "I")];
+    public override KeyBinding[] Keys => [new($"{Deliver} now", "Y"), new($"{Deliver} for an advert", "I")];
 
     public override DebugOption[] DebugOptions =>
     [

@@ -62,8 +62,8 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
         Adverts.BannerHidden.While(() => showPending);
         AdMediationManager.News.Add(Hear);
         ForcedAds.Changed.Add(LoadMissing);
-        Deeds.Hear<SpotAccepted>(_ => PutOff());
-        Deeds.Hear<SpotWatched>(_ =>
+        Deeds.Hear<AdvertAccepted>(_ => PutOff());
+        Deeds.Hear<AdvertWatched>(_ =>
         {
             RestartInterval();
             firstNotBefore = App.Real.Now + InterFreqTime;

@@ -33,7 +33,7 @@ sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, M
     {
         foreach (var item in Catalogue.Items)
         {
-            if (item.harbourAisle == aisle && !item.NeedsSpot && item.levelToOrder <= The.Stars.level && HarbourMarket.Stock.Takes(item))
+            if (item.harbourAisle == aisle && !item.NeedsAdvert && item.levelToOrder <= The.Stars.level && HarbourMarket.Stock.Takes(item))
                 return item;
         }
         return null;

@@ -1,16 +1,16 @@
 namespace Tollaven;
 
 /// <summary>The theme's button for an advert.</summary>
-public sealed class SpotButton : StationButton
+public sealed class AdvertButton : StationButton
 {
-    readonly SpotOffer offer;
+    readonly AdvertOffer offer;
 
-    public SpotButton(string text, string placement, Action reward) : base(text, Style.Secondary)
+    public AdvertButton(string text, string placement, Action reward) : base(text, Style.Secondary)
     {
         Icon = "Video";
-        offer = Add(new SpotOffer(this, placement, reward));
+        offer = Add(new AdvertOffer(this, placement, reward));
         if (text != "") // a bare icon has no room for it
-            Add(new SpotRestBadge(this));
+            Add(new AdvertRestBadge(this));
     }
 
     public string hiddenReason { set => offer.hiddenReason = value; }

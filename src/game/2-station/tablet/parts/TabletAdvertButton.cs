@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>The tablet's blue button for an advert. Until there is one to watch, a wheel turns on it and it tells how long.</summary>
-public sealed class TabletSpotButton : TabletButton
+public sealed class TabletAdvertButton : TabletButton
 {
     static readonly Finish face = BlueFace with { Radius = 19 }, waiting = new(19, new Coat(0, "#E4ECF5"));
     static readonly TextStyle ready = Heavy(28, Colour.White, Align.Centre),
@@ -14,11 +14,11 @@ public sealed class TabletSpotButton : TabletButton
     readonly Element play, loadingCircle;
     readonly Label label;
 
-    public TabletSpotButton(string name, string text, string placement, Action reward) : base(name, face, () => { })
+    public TabletAdvertButton(string name, string text, string placement, Action reward) : base(name, face, () => { })
     {
         this.text = text;
         TurnsGrey = false;
-        Add(new SpotOffer(this, placement, reward) { IsCard = true });
+        Add(new AdvertOffer(this, placement, reward) { IsCard = true });
         play = new IconView("Video") { Size = new(36) };
         loadingCircle = new Spinner(24, Blue);
         label = new("", ready);
@@ -30,11 +30,11 @@ public sealed class TabletSpotButton : TabletButton
     {
         Finish = Disabled ? waiting : face;
         play.Active = !Disabled;
-        loadingCircle.Active = Disabled && Services.Settings.Spots;
+        loadingCircle.Active = Disabled && Services.Settings.RewardedAds;
         label.Style = Disabled ? notReady : ready;
         if (!Disabled)
             label.Show(text);
-        else if (!Services.Settings.Spots)
+        else if (!Services.Settings.RewardedAds)
             label.Show("UNAVAILABLE");
         else if ((int)Math.Ceiling(RewardedAds.SecondsUntilRewarded) is > 0 and var seconds)
             label.ShowTime(seconds);

@@ -23,7 +23,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
     public static bool IsShowing => Instance is { showPending: true };
     public static double SecondsUntilRewarded => Services.Ads.SecondsUntilRewarded;
 
-    static bool MayReward => Services.Settings.Spots && !AdMediationManager.ReviewMode;
+    static bool MayReward => Services.Settings.RewardedAds && !AdMediationManager.ReviewMode;
     bool IsRewardedAdReady =>
         MayReward && AdMediationManager.HasStarted && !AdMediationManager.ShowsHeld.Any && !Adverts.Fullscreen.Any &&
         lateReward is not { IsSet: true } && Services.Ads.IsReady(AdKind.Rewarded);
@@ -64,14 +64,14 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         }
         if (!IsRewardedAdReady)
         {
-            Deeds.Tell(new SpotMissed(placementKey));
+            Deeds.Tell(new AdvertMissed(placementKey));
             RewardHidden.Raise();
             return;
         }
         placement = placementKey;
         showPending = true;
         rewardGranted = hidden = false;
-        Deeds.Tell(new SpotAccepted(placement));
+        Deeds.Tell(new AdvertAccepted(placement));
         Services.Ads.Show(AdKind.Rewarded, placement);
     }
 
@@ -103,7 +103,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
             return;
         if (news.Step is AdStep.Hidden or AdStep.DisplayFailed)
             showPending = false;
-        Deeds.Tell(new SpotWent(news.Step, placement));
+        Deeds.Tell(new AdvertProgressed(news.Step, placement));
         switch (news.Step)
         {
             case AdStep.LoadFailed:
@@ -126,7 +126,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
     {
         rewardGranted = true;
         if (hidden)
-            Deeds.Tell(new SpotWatched(placement));
+            Deeds.Tell(new AdvertWatched(placement));
         RewardSuccess.Raise();
         if (lateReward is not { IsSet: true })
             return;
@@ -138,7 +138,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
     {
         hidden = true;
         if (rewardGranted)
-            Deeds.Tell(new SpotWatched(placement));
+            Deeds.Tell(new AdvertWatched(placement));
         // Who hears of the end stops listening, and the player would have watched for nothing.
         if (!rewardGranted && Services.Ads.RewardsLate)
             lateReward = After(LateReward, RewardHidden.Raise);

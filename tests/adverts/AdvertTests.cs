@@ -2,18 +2,18 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-public sealed class SpotTests : StationTest
+public sealed class AdvertTests : StationTest
 {
     readonly List<string> told = [];
 
-    public SpotTests()
+    public AdvertTests()
     {
         RewardedAds.RewardSuccess.Add(() => told.Add("paid"));
         RewardedAds.RewardHidden.Add(() => told.Add("over"));
     }
 
     [Fact]
-    public void SpotPaysWhoWatchesItAndNobodyElse()
+    public void AdvertPaysOnlyWhenItIsWatched()
     {
         var ads = RewardedAds.Instance!;
         var station = StationSimulationTime.Now;

@@ -11,7 +11,7 @@ sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Col
 /// An advert over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.
 /// One that pays nothing is a single shop long and leaves by itself.
 /// </summary>
-sealed class HouseSpot : StationWindow
+sealed class AdvertWindow : StationWindow
 {
     const int SecondsAShop = 5;
 
@@ -21,7 +21,7 @@ sealed class HouseSpot : StationWindow
     readonly Label slogan, status;
     readonly Meter passed;
 
-    public HouseSpot(Advert[] adverts, Action? earned) : base("house_spot", adverts[0].Shop, new(1180, 800))
+    public AdvertWindow(Advert[] adverts, Action? earned) : base("house_advert", adverts[0].Shop, new(1180, 800))
     {
         this.adverts = adverts;
         this.earned = earned;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Makes a button pay for watching an advert, or at once with the VIP pass. While there is none, it can't be pressed.</summary>
-public sealed class SpotOffer(Button button, string placement, Action reward) : Component
+public sealed class AdvertOffer(Button button, string placement, Action reward) : Component
 {
     const double AskAgain = 1, CardRest = 2;
 
@@ -29,7 +29,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
     {
         next = 0;
         if (!IsCard && !OnboardingModalScope.Rehearsing)
-            Deeds.Tell(new SpotOffered(placement, isPopup));
+            Deeds.Tell(new AdvertOffered(placement, isPopup));
         RewardedAds.RewardSuccess.Add(RewardSuccess);
         RewardedAds.RewardHidden.Add(RewardHidden);
     }
@@ -40,7 +40,7 @@ public sealed class SpotOffer(Button button, string placement, Action reward) : 
         RewardedAds.RewardSuccess.Remove(RewardSuccess);
         RewardedAds.RewardHidden.Remove(RewardHidden);
         if (!OnboardingModalScope.Rehearsing)
-            Deeds.Tell(new SpotOfferGone(placement, hiddenReason));
+            Deeds.Tell(new AdvertOfferGone(placement, hiddenReason));
     }
 
     protected override void Update()

@@ -3,11 +3,11 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Adverts that pay for being watched, and the VIP pass that pays without them.</summary>
-public sealed class SpotsArea : Area
+public sealed class AdvertsArea : Area
 {
     public override DebugOption[] DebugOptions =>
     [
-        new("Services", "Watch_Spot") { Run = () => RewardedAds.Instance?.TryShowRewardedAd("Debug") },
+        new("Services", "Watch_Advert") { Run = () => RewardedAds.Instance?.TryShowRewardedAd("Debug") },
         new("Services", "vip")
         {
             Value = () => StationVip.IsActive,
@@ -17,7 +17,7 @@ public sealed class SpotsArea : Area
 
     public override void Start(Scene lasting)
     {
-        var node = lasting.Add(new Node("Spots"));
+        var node = lasting.Add(new Node("Adverts"));
         node.Add(new AdMediationManager());
         node.Add(new RewardedAds());
         node.Every(1, StationVip.Tick);

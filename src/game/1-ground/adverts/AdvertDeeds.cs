@@ -4,17 +4,17 @@ namespace Tollaven;
 
 /// <summary>A button that pays for an advert has come into view.</summary>
 /// <param name="IsPopup">In a window that is there for nothing else.</param>
-public readonly record struct SpotOffered(string Placement, bool IsPopup = false);
-public readonly record struct SpotOfferGone(string Placement, string Reason);
+public readonly record struct AdvertOffered(string Placement, bool IsPopup = false);
+public readonly record struct AdvertOfferGone(string Placement, string Reason);
 
 /// <summary>The player wanted to watch an advert, and there was none.</summary>
-public readonly record struct SpotMissed(string Placement);
+public readonly record struct AdvertMissed(string Placement);
 /// <summary>He wants to watch one, and it is about to begin.</summary>
-public readonly record struct SpotAccepted(string Placement);
+public readonly record struct AdvertAccepted(string Placement);
 /// <summary>Told of all that happens to the advert from then on.</summary>
-public readonly record struct SpotWent(AdStep Step, string Placement);
+public readonly record struct AdvertProgressed(AdStep Step, string Placement);
 /// <summary>The advert has paid and is closed, in whichever order.</summary>
-public readonly record struct SpotWatched(string Placement);
+public readonly record struct AdvertWatched(string Placement);
 
 /// <param name="What">"Reward", "FreeShift", "GiftClaimed" or "Welcome".</param>
 /// <param name="Detail">The placement or the plan.</param>

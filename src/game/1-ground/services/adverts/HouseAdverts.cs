@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Adverts for the town's own shops. There is always one at hand, and nobody is asked for anything.</summary>
-public sealed class HouseSpots : IAdService
+public sealed class HouseAdverts : IAdService
 {
     static readonly Advert[] adverts =
     [
@@ -24,7 +24,7 @@ public sealed class HouseSpots : IAdService
     // The rest ends by the calendar, which runs on while the game is closed, or by the clock, which nobody can set back.
     DateTime restsUntilUtc = Game.Store.GetInstant(RestKey);
     double restsUntil = Game.App.Real.Now + Rest;
-    HouseSpot? spot;
+    AdvertWindow? shown;
     Canvas? banner;
     Action<AdNews> tell = _ => { };
 
@@ -40,20 +40,20 @@ public sealed class HouseSpots : IAdService
     }
 
     public void Load(AdKind kind) => tell(new(kind, AdStep.Loaded));
-    public bool IsReady(AdKind kind) => spot is not { IsDestroyed: false } && (kind != AdKind.Rewarded || SecondsUntilRewarded == 0);
+    public bool IsReady(AdKind kind) => shown is not { IsDestroyed: false } && (kind != AdKind.Rewarded || SecondsUntilRewarded == 0);
 
     public void Show(AdKind kind, string placement)
     {
         var first = next++ % adverts.Length;
-        spot = Game.Lasting.Add(kind == AdKind.Rewarded
-            ? new HouseSpot([.. adverts[first..], .. adverts[..first]], Pay)
-            : new HouseSpot([adverts[first]], earned: null));
-        spot.Closed.Add(() =>
+        shown = Game.Lasting.Add(kind == AdKind.Rewarded
+            ? new AdvertWindow([.. adverts[first..], .. adverts[..first]], Pay)
+            : new AdvertWindow([adverts[first]], earned: null));
+        shown.Closed.Add(() =>
         {
-            spot.Destroy();
+            shown.Destroy();
             tell(new(kind, AdStep.Hidden));
         });
-        spot.Open();
+        shown.Open();
         tell(new(kind, AdStep.Displayed));
     }
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Tells on a button that can't be pressed how long it is until the next advert.</summary>
-sealed class SpotRestBadge(Button button) : Component
+sealed class AdvertRestBadge(Button button) : Component
 {
     ButtonSticker? sticker;
 
