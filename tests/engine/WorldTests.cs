@@ -86,6 +86,40 @@ public sealed class WorldTests : EngineTest
         Assert.All(app.Log.Errors, error => Assert.Contains("Test/Bad Faulty.Update", error));
     }
 
+    sealed class Polite(List<string> told) : Component
+    {
+        protected override void Update()
+        {
+            base.Update();
+            told.Add("update");
+        }
+
+        protected override void LateUpdate()
+        {
+            base.LateUpdate();
+            told.Add("late update");
+        }
+
+        protected override void AfterLayout()
+        {
+            base.AfterLayout();
+            told.Add("after layout");
+        }
+    }
+
+    [Fact]
+    public void ComponentThatCallsItsBaseIsStillUpdatedInEveryFrame()
+    {
+        scene.Add(new Node("Pump")).Add(new Polite(told));
+        string[] frame = ["update", "late update", "after layout"];
+        for (var i = 0; i < 3; i++)
+        {
+            told.Clear();
+            app.Step(0.1);
+            Assert.Equal(frame, told);
+        }
+    }
+
     IEnumerator<Wait> Day()
     {
         told.Add("morning");

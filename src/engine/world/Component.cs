@@ -4,10 +4,15 @@ namespace Tollaven.Engine;
 public abstract class Component : Part
 {
     [Flags]
-    internal enum Hooks : byte { None = 0, Update = 1, Late = 2, Layout = 4, All = 7 }
+    internal enum Hook : byte
+    {
+        None = 0,
+        Update = 1, Late = 2, Layout = 4, // called every frame
+        Created = 8, Enabled = 16, Started = 32, Disabled = 64, Destroyed = 128,
+    }
 
-    // Each hook's empty base takes itself off this list when called, so that nobody is called in vain twice.
-    internal Hooks hooks = Hooks.All;
+    // The per-frame hooks that this type overrides. The world calls no others.
+    internal Hook frameHooks;
     internal bool created, live, started, listed;
     bool on = true;
 
@@ -36,9 +41,9 @@ public abstract class Component : Part
     protected virtual void Created() { }
     protected virtual void Enabled() { }
     protected virtual void Started() { }
-    protected virtual void Update() => hooks &= ~Hooks.Update;
-    protected virtual void LateUpdate() => hooks &= ~Hooks.Late;
-    protected virtual void AfterLayout() => hooks &= ~Hooks.Layout;
+    protected virtual void Update() { }
+    protected virtual void LateUpdate() { }
+    protected virtual void AfterLayout() { }
     protected virtual void Disabled() { }
     protected virtual void Destroyed() { }
 
@@ -80,6 +85,7 @@ public abstract class Component : Part
         if (created || IsDestroyed)
             return;
         created = true;
+        frameHooks = App.World.FrameHooksOf(this);
         Guarded(Hook.Created);
     }
 
@@ -108,7 +114,14 @@ public abstract class Component : Part
 
     internal void Vanish() => IsDestroyed = true;
 
-    internal enum Hook { Created, Enabled, Started, Update, Late, Layout, Disabled, Destroyed }
+    /// <summary>Slow, because it uses reflection. The world asks one component of each type.</summary>
+    internal Hook FindFrameHooks()
+    {
+        return (IsOverridden(Update) ? Hook.Update : 0) | (IsOverridden(LateUpdate) ? Hook.Late : 0)
+            | (IsOverridden(AfterLayout) ? Hook.Layout : 0);
+
+        static bool IsOverridden(Action hook) => hook.Method.DeclaringType != typeof(Component);
+    }
 
     /// <summary>Once a scene is built, one component's fault is logged and the others go on. Before that it reaches the builder.</summary>
     internal void Guarded(Hook hook)

@@ -6,6 +6,7 @@ public sealed class World(App app)
     readonly List<Scene> scenes = [];
     readonly List<Component> live = [];
     readonly List<Component> fresh = [];
+    readonly Dictionary<Type, Component.Hook> frameHooks = [];
 
     public IReadOnlyList<Scene> Scenes => scenes;
     internal Steps Steps { get; } = new(app);
@@ -35,11 +36,19 @@ public sealed class World(App app)
             scenes[^1].Close();
     }
 
+    internal Component.Hook FrameHooksOf(Component component)
+    {
+        var type = component.GetType();
+        if (!frameHooks.TryGetValue(type, out var hooks))
+            frameHooks[type] = hooks = component.FindFrameHooks();
+        return hooks;
+    }
+
     internal void List(Component component)
     {
         if (!component.started)
             fresh.Add(component);
-        if (component.listed)
+        if (component.listed || component.frameHooks == Component.Hook.None)
             return;
         component.listed = true;
         live.Add(component);
@@ -59,23 +68,22 @@ public sealed class World(App app)
         fresh.Clear();
     }
 
-    internal void Update() => Call(Component.Hooks.Update, Component.Hook.Update);
-    internal void LateUpdate() => Call(Component.Hooks.Late, Component.Hook.Late);
+    internal void Update() => Call(Component.Hook.Update);
+    internal void LateUpdate() => Call(Component.Hook.Late);
 
     internal void AfterLayout()
     {
-        Call(Component.Hooks.Layout, Component.Hook.Layout);
-        // Those who sleep, and those who never wanted to be called every frame, leave the list.
-        live.RemoveAll(static component => !(component.listed = component.live && component.hooks != Component.Hooks.None));
+        Call(Component.Hook.Layout);
+        live.RemoveAll(static component => !(component.listed = component.live));
     }
 
-    void Call(Component.Hooks wanted, Component.Hook hook)
+    void Call(Component.Hook hook)
     {
         var count = live.Count; // newcomers of this phase have their turn in the next frame
         for (var i = 0; i < count; i++)
         {
             var component = live[i];
-            if (component.live && component.started && (component.hooks & wanted) != 0)
+            if (component.live && component.started && (component.frameHooks & hook) != 0)
                 component.Guarded(hook);
         }
     }
