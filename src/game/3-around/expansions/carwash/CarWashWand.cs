@@ -42,7 +42,8 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
         Add(new BoxCollider(new(0.6f, 2.5f, 1)) { Centre = new(0, 1.25f, -0.2f), Trigger = true });
         Node.Add(new Node("Aim") { Position = restPosition }).Add(new AimHelp(this, 0.7f, 7));
         boom.Connect(wand.Part("Tail"), foam ? "#F27FA8" : "#2F86E8");
-        spray = wash.Node.Add(new Node(foam ? "Foam spray" : "Water spray")).Add(new CarWashSprayFx(foam, wand.Part("Nozzle")));
+        spray = wash.Node.Add(new Node(foam ? "Foam spray" : "Water spray"))
+            .Add(new CarWashSprayFx(foam ? CarWashSprayFx.Foam : CarWashSprayFx.Water, wand.Part("Nozzle")));
         spray.Released.Add(The.Traffic.SaveTraffic);
     }
 
