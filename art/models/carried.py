@@ -1,4 +1,4 @@
-"""What people carry around the station: bag, basket, brush and fuel barrel."""
+"""What people carry around the station: bag, basket and brush. The fuel barrel is only pictured on the tablet."""
 
 from brand import sun
 from model import Model
@@ -57,5 +57,5 @@ def fuel_barrel():
     return Model("fuel_barrel", barrel + plate.upright().at(y=.295, z=.45), reach=.4)
 
 
-MODELS = {"shopping_bag": shopping_bag, "shopping_basket": shopping_basket,
-          "cleaning_brush": cleaning_brush, "fuel_barrel": fuel_barrel}
+MODELS = {"shopping_bag": shopping_bag, "shopping_basket": shopping_basket, "cleaning_brush": cleaning_brush}
+PICTURED = MODELS | {"fuel_barrel": fuel_barrel}
