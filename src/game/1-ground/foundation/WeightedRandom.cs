@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A draw in which the heavier comes more often.</summary>
+/// <summary>Picks items at random, in proportion to their weights.</summary>
 public static class WeightedRandom
 {
-    /// <summary>Nothing, when nothing has any weight.</summary>
+    /// <summary>Returns the type's default if no item has any weight.</summary>
     public static T? Pick<T>(T[] items, Func<T, int> weightSelector, Chance chance)
     {
         var sum = 0;
