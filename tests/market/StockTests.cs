@@ -261,7 +261,7 @@ public sealed class StockTests : StationTest
     public void ShopperTakesEveryKindOnceBeforeAnyComesTwice()
     {
         var market = TollavenMarketComponents.Instance!;
-        Assert.True(market.AreMarketShelvesEmpty);
+        Assert.True(market.station.AreMarketShelvesEmpty);
         Assert.Empty(market.GetProducts(3));
         Fill("shelf 0", Chips);
         Fill("shelf 3", Cola);
@@ -275,7 +275,7 @@ public sealed class StockTests : StationTest
 
         foreach (var item in market.shelfGeneralManagers.SelectMany(cabinet => cabinet.items).ToList())
             item.currentShelf!.GetItem(item);
-        Assert.True(market.AreMarketShelvesEmpty);
+        Assert.True(market.station.AreMarketShelvesEmpty);
     }
 
     [Fact]

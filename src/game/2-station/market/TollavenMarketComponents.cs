@@ -6,7 +6,6 @@ public sealed class TollavenMarketComponents : Singleton<TollavenMarketComponent
     public readonly MarketStock station = new(isAtHarbour: false), harbour = new(isAtHarbour: true);
 
     public List<ShelfGeneralManager> shelfGeneralManagers => station.shelfGeneralManagers;
-    public bool AreMarketShelvesEmpty => station.AreMarketShelvesEmpty;
 
     public bool IsHaveProduct() => station.IsHaveProduct();
     public List<DeliveryItemType> GetProducts(int productCount) => station.GetProducts(productCount);
