@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tollaven;
 
 /// <summary>
@@ -32,6 +34,25 @@ public static class Services
     public static IReferrerService Referrer { get; } = FixedReferrer.NoShop;
     /// <summary>Held while the player is asked for a permission.</summary>
     public static Holds PermissionPrompt { get; } = Game.Holds();
+
+    /// <summary>
+    /// Makes a call to a service. Services may be somebody else's code, so nothing that they throw gets past here. Returns false and the
+    /// problem if the call failed.
+    /// </summary>
+    public static bool Try(Action call, [NotNullWhen(false)] out Exception? problem)
+    {
+        try
+        {
+            call();
+            problem = null;
+            return true;
+        }
+        catch (Exception thrown)
+        {
+            problem = thrown;
+            return false;
+        }
+    }
 
     /// <summary>Fresh ones for a new start.</summary>
     public static void Reset()

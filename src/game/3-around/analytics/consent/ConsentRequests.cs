@@ -122,18 +122,11 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
 
     bool IsCurrent(int ticket) => !IsDestroyed && state.IsCurrent(ticket);
 
-    /// <summary>Takes a step of the request: none when that is over already, and the last when the service throws.</summary>
+    /// <summary>Takes the next step of a request, unless it has ended. If the service throws, the request ends with this step.</summary>
     void Step(int ticket, Action step)
     {
-        try
-        {
-            if (IsCurrent(ticket))
-                step();
-        }
-        catch (Exception problem)
-        {
+        if (IsCurrent(ticket) && !Services.Try(step, out var problem))
             Finish(ticket, problem.Message);
-        }
     }
 
     // This is asked in every frame, and a real service answers slowly.
@@ -149,16 +142,11 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
 
     public void InvalidateNativeCanRequestAds() => nativeAdsReadAt = double.NegativeInfinity;
 
-    /// <summary>A service that throws has allowed nothing.</summary>
+    /// <summary>Returns the service's answer, or the other value if the service throws. By default, that allows nothing.</summary>
     static T Ask<T>(Func<T> question, T otherwise = default) where T : struct
     {
-        try
-        {
-            return question();
-        }
-        catch (Exception)
-        {
-            return otherwise;
-        }
+        var answer = otherwise;
+        Services.Try(() => answer = question(), out _);
+        return answer;
     }
 }

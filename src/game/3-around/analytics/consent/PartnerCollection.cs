@@ -37,25 +37,22 @@ public sealed class PartnerCollection
     {
         var mine = ++attempt;
         (startRequested, deadline) = (true, now + Timeout);
-        try
+        if (Services.Try(() => VeltrixSession.TryStart(Answered), out var problem))
+            return;
+        Game.Log.Warning("[Privacy] Veltrix initialization deferred: " + problem.GetType().Name);
+        ScheduleRetry();
+
+        void Answered(bool started)
         {
-            VeltrixSession.TryStart(started =>
+            if (mine != attempt)
+                return;
+            if (!started)
             {
-                if (mine != attempt)
-                    return;
-                if (!started)
-                {
-                    ScheduleRetry();
-                    return;
-                }
-                deadline = double.PositiveInfinity;
-                retry.Reset();
-            });
-        }
-        catch (Exception problem)
-        {
-            Game.Log.Warning("[Privacy] Veltrix initialization deferred: " + problem.GetType().Name);
-            ScheduleRetry();
+                ScheduleRetry();
+                return;
+            }
+            deadline = double.PositiveInfinity;
+            retry.Reset();
         }
     }
 

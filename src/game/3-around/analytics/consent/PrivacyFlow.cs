@@ -192,15 +192,10 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
             return;
         mediationStarted = true;
         App.Log.Info("[Privacy] Consent resolved; initializing advertising.");
-        try
-        {
-            startAds();
-        }
-        catch (Exception problem)
-        {
-            (mediationStarted, adsRetryAt) = (false, Now + AdsRetryWait);
-            App.Log.Error("[Privacy] Advertising initialization failed: " + problem.Message);
-        }
+        if (Services.Try(startAds, out var problem))
+            return;
+        (mediationStarted, adsRetryAt) = (false, Now + AdsRetryWait);
+        App.Log.Error("[Privacy] Advertising initialization failed: " + problem.Message);
     }
 
     void TryResolveTracking()

@@ -40,17 +40,17 @@ public static class AppEventsLog
 
     static bool Log(string name, params ReadOnlySpan<object?> pairs)
     {
-        try
+        var (data, canLog) = (VeltrixTracking.Data(pairs), false);
+        if (Services.Try(Send, out var problem))
+            return canLog;
+        Game.Log.Warning($"[AppEvents] {name} not logged: {problem.Message}");
+        return false;
+
+        void Send()
         {
-            if (!AppEventsManager.CanLog)
-                return false;
-            Services.AppEvents.Log(name, VeltrixTracking.Data(pairs));
-            return true;
-        }
-        catch (Exception problem)
-        {
-            Game.Log.Warning($"[AppEvents] {name} not logged: {problem.Message}");
-            return false;
+            canLog = AppEventsManager.CanLog;
+            if (canLog)
+                Services.AppEvents.Log(name, data);
         }
     }
 }

@@ -35,20 +35,20 @@ public sealed class AppEventsManager : Singleton<AppEventsManager>
     {
         if (IsDestroyed || !HasAppId || PrivacyFlow.Instance is not { State.ConsentSdkResolved: true })
             return;
-        try
-        {
-            var (service, allowed) = (Services.AppEvents, ConsentAllowsAppEvents);
-            if (allowed != appliedCollection)
-                service.SetCollection(allowed);
-            appliedCollection = allowed;
-            if (CanActivate)
-                Activate(service);
-        }
-        catch (Exception problem)
-        {
-            initializing = false;
-            App.Log.Warning("[AppEvents] Could not apply consent to collection: " + problem.Message);
-        }
+        if (Services.Try(ApplyConsent, out var problem))
+            return;
+        initializing = false;
+        App.Log.Warning("[AppEvents] Could not apply consent to collection: " + problem.Message);
+    }
+
+    void ApplyConsent()
+    {
+        var (service, allowed) = (Services.AppEvents, ConsentAllowsAppEvents);
+        if (allowed != appliedCollection)
+            service.SetCollection(allowed);
+        appliedCollection = allowed;
+        if (CanActivate)
+            Activate(service);
     }
 
     void Activate(IAppEventsService service)

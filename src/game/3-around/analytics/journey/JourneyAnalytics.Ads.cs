@@ -21,7 +21,7 @@ public static partial class JourneyAnalytics
         VeltrixTracking.Ad(action, type, placement);
         var data = VeltrixTracking.Data("action", $"{action}", "type", $"{type}", "network", AdNetwork, "placement", Id(placement),
             "error", action == AdAction.FailedShow && error != AdError.None ? $"{error}" : null);
-        Tell(data, static (events, each) => events.Send("Ad", each));
+        Tell(Services.Events, events => events.Send("Ad", data));
     }
 
     /// <summary>What one showing earned, told as if for a thousand.</summary>

@@ -48,30 +48,27 @@ public static partial class JourneyAnalytics
     internal static void SaveThisFrame() => watch.OwesSave = true;
 
     /// <summary>Sends an event, which is dropped while nobody listens.</summary>
-    public static void Send(string id, double? value = 1) => Tell((id, value), static (events, news) =>
+    public static void Send(string id, double? value = 1) => Tell(Services.Events, events =>
     {
-        if (news.value is { } number)
-            events.Send(news.id, number);
+        if (value is { } number)
+            events.Send(id, number);
         else
-            events.Send(news.id);
+            events.Send(id);
     });
 
-    internal static void SetDimension(string dimension, string value) =>
-        Tell((dimension, value), static (events, news) => events.Set(news.dimension, news.value));
+    internal static void SetDimension(string dimension, string value) => Tell(Services.Events, events => events.Set(dimension, value));
 
-    static void Tell<T>(T news, Action<IEventSink, T> tell, IEventSink? sink = null)
+    static void Tell(IEventSink sink, Action<IEventSink> news)
     {
-        sink ??= Services.Events;
-        try
+        if (Services.Try(SendIfReady, out var problem) || failureLogged)
+            return;
+        failureLogged = true;
+        Game.Log.Warning("Journey analytics stopped an event: " + problem.Message);
+
+        void SendIfReady()
         {
             if (sink.IsReady)
-                tell(sink, news);
-        }
-        catch (Exception problem)
-        {
-            if (!failureLogged)
-                Game.Log.Warning("Journey analytics stopped an event: " + problem.Message);
-            failureLogged = true;
+                news(sink);
         }
     }
 
@@ -100,7 +97,7 @@ public static partial class JourneyAnalytics
     }
 
     static void TellCloud((string Name, Dictionary<string, object> Data) news) =>
-        Tell(news, static (cloud, each) => cloud.Send(each.Name, each.Data), Services.Cloud);
+        Tell(Services.Cloud, cloud => cloud.Send(news.Name, news.Data));
 
     // what happens at the station
 

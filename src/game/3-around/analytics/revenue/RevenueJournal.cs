@@ -73,15 +73,9 @@ public sealed class RevenueJournal
 
     static bool Attempt(string destination, Action<RevenueRecord> send, RevenueRecord record)
     {
-        try
-        {
-            send(record);
+        if (Services.Try(() => send(record), out var problem))
             return true;
-        }
-        catch (Exception problem)
-        {
-            Game.Log.Warning($"Revenue: {destination} submission deferred ({problem.GetType().Name}).");
-            return false;
-        }
+        Game.Log.Warning($"Revenue: {destination} submission deferred ({problem.GetType().Name}).");
+        return false;
     }
 }

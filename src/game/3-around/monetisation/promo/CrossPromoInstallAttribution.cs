@@ -11,14 +11,8 @@ public static class CrossPromoInstallAttribution
         if (Game.Store.Get(CheckedKey, 0) == 1)
             return;
         var app = Game.App;
-        try
-        {
-            shop.Read(answer => app.Post(() => Resolve(answer)));
-        }
-        catch (Exception problem) // somebody else's code: whatever it throws, the next launch asks again
-        {
-            Game.Log.Warning($"[CrossPromo] Install referrer unavailable: {problem.Message}");
-        }
+        if (!Services.Try(() => shop.Read(answer => app.Post(() => Resolve(answer))), out var problem))
+            Game.Log.Warning($"[CrossPromo] Install referrer unavailable: {problem.Message}"); // the next launch asks again
     }
 
     /// <summary>Which game showed the link, and where. Null: none of ours, or too long ago.</summary>

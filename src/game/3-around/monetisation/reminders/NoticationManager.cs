@@ -29,20 +29,14 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     bool IsQuiet =>
         SimulationOnboarding.Instance is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup;
 
-    /// <summary>A service that can't say has said no.</summary>
+    /// <summary>Denied if the service fails to answer.</summary>
     ReminderPermission Permission
     {
         get
         {
-            try
-            {
-                return service.Permission;
-            }
-            catch (Exception problem)
-            {
-                Warn(problem);
-                return ReminderPermission.Denied;
-            }
+            var permission = ReminderPermission.Denied;
+            Try(() => permission = service.Permission);
+            return permission;
         }
     }
 
@@ -165,18 +159,9 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
 
     void Send(Reminder reminder) => Try(() => service.Send(reminder));
 
-    // The service is somebody else's code, and no reminder is worth a crash.
     void Try(Action call)
     {
-        try
-        {
-            call();
-        }
-        catch (Exception problem)
-        {
-            Warn(problem);
-        }
+        if (!Services.Try(call, out var problem))
+            App.Log.Warning($"[Notifications] Operation skipped: {problem.Message}");
     }
-
-    void Warn(Exception problem) => App.Log.Warning($"[Notifications] Operation skipped: {problem.Message}");
 }
