@@ -34,16 +34,16 @@ public sealed class CasinoRewardTests : StationTest
     [Fact]
     public void WinsAreNamedAndAnnouncedByTheirSize()
     {
-        (float Win, float Bet, string Cue)[] cases =
+        (float Win, float Bet, Sound Cue)[] cases =
         [
-            (499, 100, "SmallWin"), (500, 100, "NiceWin"), (800, 100, "BigWin"),
-            (1999, 100, "SuperWin"), (2000, 100, "MegaWin"), (9, 0, "SmallWin"),
+            (499, 100, Sounds.smallWin), (500, 100, Sounds.niceWin), (800, 100, Sounds.bigWin),
+            (1999, 100, Sounds.superWin), (2000, 100, Sounds.megaWin), (9, 0, Sounds.smallWin),
         ];
         foreach (var (win, bet, cue) in cases)
         {
             Assert.Equal(cue, CasinoAudio.CueForLabel(SlotWinTierLabels.GetLabel(win, bet)));
             CasinoAudio.Play(Station, cue);
-            Assert.Equal(cue != "SmallWin", CasinoAudio.AnnouncementBusy);
+            Assert.Equal(cue != Sounds.smallWin, CasinoAudio.AnnouncementBusy);
             Player.Wait(CasinoAudio.Clip(cue)!.Length + 0.1);
         }
     }
@@ -51,14 +51,14 @@ public sealed class CasinoRewardTests : StationTest
     [Fact]
     public void AnOwnersSecondCueCutsItsFirst()
     {
-        CasinoAudio.Play(Station, "BigWin");
-        CasinoAudio.Play(Station, "CardDeal");
-        Assert.False(Sounding("BigWin"));
-        Assert.True(Sounding("CardDeal"));
+        CasinoAudio.Play(Station, Sounds.bigWin);
+        CasinoAudio.Play(Station, Sounds.cardDealt);
+        Assert.False(Sounding(Sounds.bigWin));
+        Assert.True(Sounding(Sounds.cardDealt));
         CasinoAudio.Stop(Station);
-        Assert.False(Sounding("CardDeal"));
+        Assert.False(Sounding(Sounds.cardDealt));
 
-        bool Sounding(string cue) => Player.App.Audio.Playing.Any(speaker => speaker.Recording == CasinoAudio.Clip(cue));
+        bool Sounding(Sound cue) => Player.App.Audio.Playing.Any(speaker => speaker.Recording == CasinoAudio.Clip(cue));
     }
 
     [Fact]

@@ -2,15 +2,21 @@ namespace Tollaven;
 
 public static partial class Sounds
 {
-    /// <summary>Played by name, as loud as the game says: see CasinoAudio.</summary>
-    public static readonly Sound[] casinoCues = [new("SmallWin"), new("RouletteChip"), new("CardDeal")];
-    /// <summary>The great wins. They are cues as well; at the casino's door they lure whoever passes.</summary>
+    // The cues of the casino's games, which CasinoAudio plays.
+    public static readonly Sound rouletteChip = new("RouletteChip", 0.5f);
+    public static readonly Sound cardDealt = new("CardDeal", 0.55f), cardTurned = new("CardDeal", 0.45f);
+    public static readonly Sound smallWin = new("SmallWin", 0.7f), niceWin = new("NiceWin", 0.7f), bigWin = new("BigWin", 0.7f);
+    public static readonly Sound superWin = new("SuperWin", 0.7f), megaWin = new("MegaWin", 0.7f);
+    public static readonly Sound miniJackpot = new("MiniJackpot", 0.7f), minorJackpot = new("MinorJackpot", 0.7f);
+    public static readonly Sound majorJackpot = new("MajorJackpot", 0.7f), grandJackpot = new("GrandJackpot", 0.7f);
+
+    /// <summary>The great wins, as people who pass the casino's door hear them.</summary>
     public static readonly Sound[] casinoFanfares =
     [
-        .. ((string[])["NiceWin", "BigWin", "SuperWin", "MegaWin", "MiniJackpot", "MinorJackpot", "MajorJackpot", "GrandJackpot"])
-            .Select(cue => new Sound(cue, 0.34f, Near: 1.5f, Far: 9)),
+        .. ((Sound[])[niceWin, bigWin, superWin, megaWin, miniJackpot, minorJackpot, majorJackpot, grandJackpot])
+            .Select(cue => cue with { Volume = 0.34f, Near = 1.5f, Far = 9 }),
     ];
-    /// <summary>The same, muffled, from some machine at the other end of the hall.</summary>
+    /// <summary>The great wins, muffled, as if from a machine at the other end of the hall.</summary>
     public static readonly Sound[] casinoFarFanfares = [.. casinoFanfares.Select(near => new Sound(near.Clip + "Far", 0.04f, 1.5f, 26))];
     public static readonly Sound casinoMurmur = new("casinoMurmur", 0.4f, Near: 1.5f, Far: 26);
     public static readonly Sound casinoMusic = new("casinoMusic", 0.5f * 0.8f);

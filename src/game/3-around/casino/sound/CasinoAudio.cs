@@ -15,32 +15,33 @@ public static class CasinoAudio
 
     public static void Reset() => announcementUntil = 0;
 
-    public static Recording? Clip(string name) =>
-        Game.App.Assets.Files.Contains($"sounds/{name}.ogg") ? Game.App.Assets.Recording(name) : null;
+    /// <summary>Null if the file is missing. The cue is then silent, and the round goes on.</summary>
+    public static Recording? Clip(Sound cue) =>
+        Game.App.Assets.Files.Contains($"sounds/{cue.Clip}.ogg") ? Game.App.Assets.Recording(cue.Clip) : null;
 
-    public static string CueForLabel(string? label) => label switch
+    public static Sound CueForLabel(string? label) => label switch
     {
-        "MINI" => "MiniJackpot",
-        "MINOR" => "MinorJackpot",
-        "MAJOR" => "MajorJackpot",
-        "GRAND" => "GrandJackpot",
-        "NICE WIN" => "NiceWin",
-        "BIG WIN" => "BigWin",
-        "SUPER WIN" => "SuperWin",
-        "MEGA WIN" => "MegaWin",
-        _ => "SmallWin",
+        "MINI" => Sounds.miniJackpot,
+        "MINOR" => Sounds.minorJackpot,
+        "MAJOR" => Sounds.majorJackpot,
+        "GRAND" => Sounds.grandJackpot,
+        "NICE WIN" => Sounds.niceWin,
+        "BIG WIN" => Sounds.bigWin,
+        "SUPER WIN" => Sounds.superWin,
+        "MEGA WIN" => Sounds.megaWin,
+        _ => Sounds.smallWin,
     };
 
     public static CasinoAudioEmitter For(Node owner) => owner.Get<CasinoAudioEmitter>() ?? owner.Add(new CasinoAudioEmitter());
 
-    /// <summary>In place of whatever cue this owner was playing.</summary>
-    public static void Play(Node? owner, string cue, float volume = 0.7f)
+    /// <summary>Replaces the cue that this owner is playing.</summary>
+    public static void Play(Node? owner, Sound cue)
     {
         if (!SoundEnabled || owner is not { IsActive: true } || Clip(cue) is not { } clip)
             return;
-        if (cue is not ("SmallWin" or "RouletteChip"))
+        if (cue != Sounds.smallWin && cue != Sounds.rouletteChip)
             announcementUntil = Game.App.Real.Now + clip.Length;
-        For(owner).Play(cue, volume);
+        For(owner).Play(cue);
     }
 
     public static void Stop(Node? owner) => owner?.Get<CasinoAudioEmitter>()?.Stop();

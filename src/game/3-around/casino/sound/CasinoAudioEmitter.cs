@@ -12,10 +12,10 @@ public sealed class CasinoAudioEmitter : Component
     float nextTick;
     int tickIndex;
 
-    public void Play(string cue, float volume)
+    public void Play(Sound cue)
     {
         cueSource?.Stop();
-        cueSource = App.Audio.Play(cue, volume);
+        cueSource = cue.Play();
     }
 
     public void Stop()

@@ -135,7 +135,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
             The.Chips.IncreaseCurrencyAndSave(-amount, machine + "_bet");
             screen!.BetPlaced();
             Vibrations.Light();
-            CasinoAudio.Play(Node, "RouletteChip", 0.5f);
+            CasinoAudio.Play(Node, Sounds.rouletteChip);
             return true;
         }
         if (amount <= The.Chips.currencyAmount)

@@ -215,7 +215,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
     Wait DealCard(int card, int hand, bool faceUp = true)
     {
         cards.Deal(card, hand, faceUp);
-        CasinoAudio.Play(Node, "CardDeal", 0.55f);
+        CasinoAudio.Play(Node, Sounds.cardDealt);
         return Wait.Seconds(0.36);
     }
 
@@ -242,7 +242,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         }
         Status = "DEALER REVEALS";
         cards.RevealHoleCard();
-        CasinoAudio.Play(Node, "CardDeal", 0.45f);
+        CasinoAudio.Play(Node, Sounds.cardTurned);
         yield return Wait.Seconds(0.55);
         foreach (var card in round.dealer.Skip(2))
         {
@@ -268,7 +268,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         if (winnings > 0)
         {
             Vibrations.Succes();
-            CasinoAudio.Play(Node, outcomes.Contains(BlackjackRules.Outcome.Blackjack) ? "NiceWin" : "SmallWin");
+            CasinoAudio.Play(Node, outcomes.Contains(BlackjackRules.Outcome.Blackjack) ? Sounds.niceWin : Sounds.smallWin);
             yield return Wait.Seconds(0.7);
             yield return Wait.For(hud.FlyCashToWallet(Node.ToWorld(BetCircle)));
         }
