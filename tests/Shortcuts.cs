@@ -23,7 +23,7 @@ static class Shortcuts
     /// <summary>Shoppers with so many bags of chips stand at the register. Nobody else comes while the shelves are empty.</summary>
     public static void LineUp(params int[] counts)
     {
-        var shoppers = CustomerSpawner.Instance!;
+        var shoppers = The.Customers;
         foreach (var count in counts)
         {
             var chips = Catalogue.Find(DeliveryItemType.ItemTypes.Chips)!;

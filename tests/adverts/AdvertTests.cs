@@ -15,7 +15,7 @@ public sealed class AdvertTests : StationTest
     [Fact]
     public void AdvertPaysOnlyWhenItIsWatched()
     {
-        var ads = RewardedAds.Instance!;
+        var ads = The.RewardedAds;
         var station = StationSimulationTime.Now;
         Assert.True(ads.TryShowRewardedAd("Get_delivery_quick_with_ad"));
         Player.Wait(2);
@@ -40,7 +40,7 @@ public sealed class AdvertTests : StationTest
     [Fact]
     public void VipPassPaysFiveTimesADayInEachGroup()
     {
-        var ads = RewardedAds.Instance!;
+        var ads = The.RewardedAds;
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
         for (var i = 0; i < 5; i++)
         {

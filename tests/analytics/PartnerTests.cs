@@ -136,7 +136,7 @@ public sealed class PartnerTests : ReportTest
     {
         long Garbage(bool withServices)
         {
-            LogManager.Instance!.Node.Active = withServices;
+            LogManager.Active!.Node.Active = withServices;
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var frame = 0; frame < 120; frame++)
                 Player.Step();

@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 /// <summary>A game that was shipped with a partner, from its very first launch.</summary>
 public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix", "social_app_id = 77", "terms = https://example.org")
 {
-    static PrivacyFlow Flow => PrivacyFlow.Instance!;
+    static PrivacyFlow Flow => The.Privacy;
 
     /// <summary>The power goes, and the next run is before its first frame.</summary>
     void StartAgain()

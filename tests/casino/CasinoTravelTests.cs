@@ -37,7 +37,7 @@ public sealed class CasinoTravelTests : StationTest
         Player.Arrive(inside: true);
         Player.Wait(2);
         Assert.Equal((true, 44), (PlayerVisit.IsInside, Player.App.Look.Camera.Angle));
-        Assert.Equal(Sounds.casinoMusic, SoundManager.Instance!.music);
+        Assert.Equal(Sounds.casinoMusic, The.Sound.music);
         Assert.Equal(1.53f, Player.App.Look.Camera.Place.Y, 0.02f);
         Assert.False(The.Hud.fuel.IsVisible);
 
@@ -52,7 +52,7 @@ public sealed class CasinoTravelTests : StationTest
         AssertBackAtTheStation(Doorstep);
         Assert.Equal(-90, The.Player.player.WorldRotation.Yaw(), 0.1f);
         Assert.True(The.Hud.fuel.IsVisible);
-        Assert.Equal(Sounds.backgroundMusics[0], SoundManager.Instance.music);
+        Assert.Equal(Sounds.backgroundMusics[0], The.Sound.music);
 
         Player.Look(90, 0);
         Player.Use();
@@ -152,7 +152,7 @@ public sealed class CasinoTravelTests : StationTest
         Player.Travel(exit: false);
         CasinoSceneTravel.Travel(exit: true);
         Assert.True(Player.Until(() => !PlayerVisit.IsInside, 5));
-        var travel = CasinoSceneTravel.Instance!.Node;
+        var travel = The.CasinoTravel.Node;
         travel.Active = false;
         travel.Active = true;
         AssertBackAtTheStation(Doorstep);
@@ -163,7 +163,7 @@ public sealed class CasinoTravelTests : StationTest
     {
         static IEnumerable<float> Broken(Scene scene) => CasinoScene.Build(scene)
             .Select(share => share < 0.7f ? share : throw new InvalidDataException("A model is damaged."));
-        CasinoSceneTravel.Instance!.Node.Destroy();
+        The.CasinoTravel.Node.Destroy();
         Station.Add(new Node("Travel")).Add(new CasinoSceneTravel(Broken));
         var place = Feet;
         CasinoSceneTravel.Travel(exit: false);

@@ -11,7 +11,7 @@ public abstract class InvitationTest : StationTest
 {
     const float StartCash = 40;
 
-    protected static CasinoIntroCoordinator Story => CasinoIntroCoordinator.Instance!;
+    protected static CasinoIntroCoordinator Story => The.Invitation;
     protected static string Says => Story.View.Dialogue.ChatId;
     protected static string Hint => Story.View.Hint;
     protected static double Chips => The.Chips.currencyAmount;

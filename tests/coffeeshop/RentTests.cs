@@ -106,7 +106,7 @@ public sealed class RentTests : CoffeeShopTest
         Player.Tap("Escape");
         Player.Wait(1.5);
         Assert.Equal((0, "rent_away"), (The.Cash.currencyAmount, Window));
-        Assert.True(Player.Until(() => RewardedAds.Instance!.IsRewardedVideoAdAvailable(), 60));
+        Assert.True(Player.Until(() => The.RewardedAds.IsRewardedVideoAdAvailable(), 60));
         Player.Wait(1.1);
         Player.Tap("2");
         Assert.True(Player.Until(() => !Window.Contains("rent_away"), 40));

@@ -55,7 +55,7 @@ public sealed class MixTests : StationTest
         Switch(music: true, effects: true);
         var music = Music;
         var usual = music.Volume;
-        SoundManager.Instance!.PlayJingle(Sounds.dayStart);
+        The.Sound.PlayJingle(Sounds.dayStart);
         Player.Wait(1);
         Assert.InRange(music.Volume, usual * 0.2, usual * 0.5);
         Player.Wait(3);

@@ -20,7 +20,7 @@ public sealed class SoundManagerTests : StationTest
     [Fact]
     public void MusicTurnsWithTheDayAndStaysOffWhenItIsOff()
     {
-        var music = SoundManager.Instance!.Node.Components.OfType<Speaker>().First(speaker => speaker.Bus == Player.App.Audio.Music);
+        var music = The.Sound.Node.Components.OfType<Speaker>().First(speaker => speaker.Bus == Player.App.Audio.Music);
         var day = The.Day;
         Player.Wait(4);
         Assert.Equal((true, "stationDay"), (music.IsPlaying, music.Recording.Name));

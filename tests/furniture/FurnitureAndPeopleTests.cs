@@ -27,7 +27,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
         Station.Add(box.Node.At(piece.Node.ToWorld(new(0, 1, 1))));
         box.OpenCloseCover();
         while (cooler.shelves[2].TryTakeItemFromWorker(box)) { }
-        var shoppers = CustomerSpawner.Instance!.marketCustomers;
+        var shoppers = The.Customers.marketCustomers;
         CustomerAI? AtTheCooler() => shoppers.FirstOrDefault(each => piece.Node.ToLocal(each.Node.WorldPosition).Length() < 1.6f);
         Assert.True(Player.Until(() => AtTheCooler() != null, 100));
         var shopper = AtTheCooler()!;

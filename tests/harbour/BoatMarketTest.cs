@@ -16,7 +16,7 @@ public abstract class BoatMarketTest : StaffTest
         Assert.Equal("", Window);
     }
 
-    protected static HarbourCrews Market => HarbourCrews.Instance!;
+    protected static HarbourCrews Market => HarbourCrews.Active!;
     protected static Worker HarbourStocker => Worker.Named(HarbourArea.Stocker.name)!;
     protected static Cabinet Shelf => Cabinets.Single(cabinet => cabinet.id == HarbourMarket.ShelfId);
     protected static int Stock => HarbourMarket.Stock.shelfGeneralManagers.Sum(cabinet => cabinet.items.Count());

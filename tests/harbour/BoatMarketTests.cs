@@ -111,7 +111,7 @@ public sealed class BoatMarketTests : BoatMarketTest
         var cooler = Cabinets.Single(cabinet => cabinet.id == "shelf 3");
         var piece = cooler.Get<Furniture>()!;
         var home = piece.Spot;
-        foreach (var (spot, atHarbour) in new[] { (HarbourMarket.Instance!.slots.FreeSpots(piece)[0], true), (home, false) })
+        foreach (var (spot, atHarbour) in new[] { (HarbourMarket.Active!.slots.FreeSpots(piece)[0], true), (home, false) })
         {
             piece.Node.Active = false;
             piece.StandOn(spot, Station);
@@ -135,6 +135,6 @@ public sealed class BoatMarketTests : BoatMarketTest
         Assert.True(new Shopkeeper(Player).WorkUntil(() => ActiveSet<FurnitureBox>.Count() == 0, 400));
         Player.LosePower();
         Assert.All(Market.checkouts, checkout => Assert.True(checkout.IsLive));
-        Assert.Equal(0, HarbourMarket.Instance!.slots.FreeSlots);
+        Assert.Equal(0, HarbourMarket.Active!.slots.FreeSlots);
     }
 }

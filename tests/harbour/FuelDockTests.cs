@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 
 public sealed class FuelDockTests : StaffTest
 {
-    static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
+    static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
     public FuelDockTests() => StationExpansions.Grant(StraitArea.Id);
 

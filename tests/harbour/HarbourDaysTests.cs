@@ -10,7 +10,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
 
     readonly Dictionary<StraitBoat, double> cameAt = [];
 
-    static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
+    static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
     [Fact]
     public void TenDaysOfBothBusinessesLeaveNoBoatStuckAndEveryCentAccountedFor()

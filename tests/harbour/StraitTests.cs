@@ -18,7 +18,7 @@ public sealed class StraitTests : StaffTest
     {
         using var endlessDay = The.Day.HoldTimer();
         StationExpansions.Grant(StraitArea.Id);
-        var (dock, plan) = (MarinaFuelDock.Instance!, SitePlan.Read(Player.App.Assets));
+        var (dock, plan) = (MarinaFuelDock.Active!, SitePlan.Read(Player.App.Assets));
         var (visits, longest) = (0, 0);
         var piers = decks.Select(plan.Area).Select(deck => deck with { Least = deck.Least.Flat(-5) }).ToList();
         Player.Stepped = () =>

@@ -40,7 +40,7 @@ public sealed class ClutterTests : StationTest
     [Fact]
     public void ShoppersGetPastABoxBesideTheDoor()
     {
-        CustomerSpawner.Instance!.On = false;
+        The.Customers.On = false;
         Player.Hover(new(-5, 3, -25), 0, 0);
         var (start, inside) = (Plan.Spot("lesson-customer").Place, Plan.Spot("market-entrance").Place);
         var box = ProductBox.Make(Catalogue.Items[0]);

@@ -260,7 +260,7 @@ public sealed class StockTests : StationTest
     [Fact]
     public void ShopperTakesEveryKindOnceBeforeAnyComesTwice()
     {
-        var market = TollavenMarketComponents.Instance!;
+        var market = The.Shops;
         Assert.True(market.station.AreMarketShelvesEmpty);
         Assert.Empty(market.GetProducts(3));
         Fill("shelf 0", Chips);

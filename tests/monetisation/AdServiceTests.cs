@@ -17,9 +17,9 @@ public sealed class AdServiceTests : StationTest
         InterstitialAds.InterstitialDismissed.Add(() => told.Add("dismissed"));
     }
 
-    static AdMediationManager Ads => AdMediationManager.Instance!;
-    static RewardedAds Rewarded => RewardedAds.Instance!;
-    static bool HasBanner => BannerAds.Instance!.IsBannerVisible;
+    static AdMediationManager Ads => The.AdMediation;
+    static RewardedAds Rewarded => The.RewardedAds;
+    static bool HasBanner => The.BannerAds.IsBannerVisible;
 
     sealed class FarService : IAdService
     {
@@ -74,7 +74,7 @@ public sealed class AdServiceTests : StationTest
     [Fact]
     public void AdvertThatFailsToShowIsNotDismissedAndComesAgainOnceLoaded()
     {
-        InterstitialAds.Instance!.MakeInterstitialDue();
+        The.InterstitialAds.MakeInterstitialDue();
         Assert.True(Adverts.Loading.Any);
         Player.Wait(5);
         Assert.Empty(far.Shows);
@@ -95,7 +95,7 @@ public sealed class AdServiceTests : StationTest
         var consent = new SlowConsent();
         Services.Consent = consent;
         Player.Wait(1.5);
-        InterstitialAds.Instance!.MakeInterstitialDue();
+        The.InterstitialAds.MakeInterstitialDue();
         Player.Wait(5);
         Assert.False(Rewarded.TryShowRewardedAd("Money_RewardedAd"));
         Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, HasBanner));
@@ -109,7 +109,7 @@ public sealed class AdServiceTests : StationTest
     public void ReviewModeShowsNothing()
     {
         Game.Store.Set("reviewMode", 1);
-        InterstitialAds.Instance!.MakeInterstitialDue();
+        The.InterstitialAds.MakeInterstitialDue();
         Rewarded.ShowRewardedAd("Money_RewardedAd");
         Player.Wait(5);
         Assert.Equal(["over"], told);

@@ -49,13 +49,13 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
 
         var station = StationSimulationTime.Now;
         Tap("Escape", "Tab", "P");
-        Assert.Equal((NoInternet, false), (Window, BannerAds.Instance!.IsBannerVisible));
+        Assert.Equal((NoInternet, false), (Window, The.BannerAds.IsBannerVisible));
         Assert.Equal(station, StationSimulationTime.Now, 0.1);
         AssertReadsWell();
 
         lighthouse.Status = 503; // somebody is there
         Assert.True(Soon(() => Window == ""));
-        Assert.True(BannerAds.Instance.IsBannerVisible);
+        Assert.True(The.BannerAds.IsBannerVisible);
         Assert.Single(Services.Reports.Lines, line => line.Contains("Network:Offline"));
     }
 

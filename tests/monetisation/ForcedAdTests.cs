@@ -5,7 +5,7 @@ namespace Tollaven.Tests;
 
 public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
 {
-    static bool HasBanner => BannerAds.Instance!.IsBannerVisible;
+    static bool HasBanner => The.BannerAds.IsBannerVisible;
     static int Shown => Game.Store.Get(JourneyAnalytics.InterCountKey, 0);
     static int Reports(string what) => Services.Reports.Lines.Count(line => line.Contains(what));
 
@@ -62,7 +62,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         {
             using (begin())
             {
-                InterstitialAds.Instance!.MakeInterstitialDue();
+                The.InterstitialAds.MakeInterstitialDue();
                 Assert.Equal(8, SecondsToAdvert(8), 0.1);
             }
             Assert.True(SecondsToAdvert(8) is > 2.7 and < 3.3, $"after {reason}, with \"{Window}\" open");
@@ -90,11 +90,11 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     public void AdvertThatPaysPutsOffTheNextForcedOne(double after, double watched, double next)
     {
         using var day = The.Day.HoldTimer();
-        InterstitialAds.Instance!.MakeInterstitialDue();
+        The.InterstitialAds.MakeInterstitialDue();
         SecondsToAdvert(5);
         CloseAdvert();
         Player.Wait(after - 0.7);
-        Assert.True(RewardedAds.Instance!.TryShowRewardedAd("Money_RewardedAd"));
+        Assert.True(The.RewardedAds.TryShowRewardedAd("Money_RewardedAd"));
         Player.Wait(watched);
         Player.Tap("Escape");
         Assert.Equal(next - watched, SecondsToAdvert(150), 0.5);
@@ -108,7 +108,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
         StationVip.ClaimGift();
         Assert.False(HasBanner);
-        InterstitialAds.Instance!.MakeInterstitialDue();
+        The.InterstitialAds.MakeInterstitialDue();
         Player.Wait(20);
         Assert.Equal((0, 1), (Shown, Reports("Inter:Due:no_ads")));
 

@@ -34,7 +34,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Player.App.Calendar.Skip(TimeSpan.FromHours(17)); // four to fill, and a night at most
         Player.Wait(10);
         Player.App.Attend(focus: true);
-        Assert.True(Player.Until(() => SimulationGameComponents.Instance!.notificationManager.Shown.Contains("rent boxes"), 2));
+        Assert.True(Player.Until(() => The.Game.notificationManager.Shown.Contains("rent boxes"), 2));
 
         Player.LosePower();
         Assert.DoesNotContain(Question, Window);

@@ -81,7 +81,7 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
         var shop = new FixedReferrer(new(ReferrerAnswer.ReferrerOk, "utm_source=kestrelmoor"));
         CrossPromoInstallAttribution.CheckOnLaunch(shop);
         for (var i = 0; i < 2; i++)
-            CrossPromo.Instance!.OpenStore(CrossPromoGame.Brambleford, "Door");
+            The.CrossPromo.OpenStore(CrossPromoGame.Brambleford, "Door");
         Player.Wait(2);
         Assert.False(IsChecked);
 

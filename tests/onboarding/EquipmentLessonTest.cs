@@ -14,7 +14,7 @@ public abstract class EquipmentLessonTest : LessonTest
         Player.Restart();
     }
 
-    protected static StaffRoomOnboardingDoor Door => StaffRoomOnboardingDoor.Instance!;
+    protected static StaffRoomOnboardingDoor Door => The.StaffRoomDoor;
     protected static Worker Fueler => Worker.Named(FuelWorker.First.name)!;
 
     /// <summary>As if the player had put one on the last free spot there is for it.</summary>

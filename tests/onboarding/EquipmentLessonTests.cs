@@ -70,7 +70,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Install(GusPump);
         FollowTo("YOUR FIRST WORKER IS FREE");
         Player.Wait(0.5);
-        var window = WorkerHelperManager.Instance!.buyUI;
+        var window = The.Staff.buyUI;
         Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Meets(window.Frame.OnScreen));
         Assert.InRange(window.CloseButton.OnScreen.Right, 0, width);
 

@@ -26,7 +26,7 @@ public sealed class FirstDayTests : FirstDayTest
             titles.Add(Lesson);
             faults.AddRange(Player.Misprints().Where(fault => fault.Contains("/Guidance/")));
             if (shown.Tip is { } tip && shown.helper.OnScreen.Holds(tip)
-                || CheckoutPaymentScreens.Instance!.Open is { } screen && shown.helper.OnScreen.Meets(screen.OnScreen))
+                || The.PaymentScreens.Open is { } screen && shown.helper.OnScreen.Meets(screen.OnScreen))
                 faults.Add($"{Lesson} covers what it points at");
         };
         FollowToTheSecondDay();
@@ -88,7 +88,7 @@ public sealed class FirstDayTests : FirstDayTest
         Player.Tap("Escape");
         Player.Tap("1");
         Player.Wait(60);
-        Assert.Equal((true, "", 3), (The.Station.servicePoint.IsServing, Window, CustomerSpawner.Instance!.marketCustomers.Count));
+        Assert.Equal((true, "", 3), (The.Station.servicePoint.IsServing, Window, The.Customers.marketCustomers.Count));
         Assert.Equal(CashCustomer, FirstDay.Current);
     }
 

@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 /// <summary>A test with somebody who follows the helper.</summary>
 public abstract class LessonTest(Start start, params string[] settings) : StationTest(start, settings)
 {
-    protected static SimulationOnboarding Lessons => SimulationOnboarding.Instance!;
+    protected static SimulationOnboarding Lessons => The.Lessons;
     protected static string Lesson => Lessons.Guidance.Presentation.Title;
     protected static string Tutorial => Lessons.Current?.StepId ?? "none";
 

@@ -49,7 +49,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     {
         Grant(ChargingArea.Id);
         FollowTo("GO TO YOUR STAFF ROOM");
-        var entrance = StaffRoomOnboardingDoor.Instance!.entrancePoint.WorldPosition;
+        var entrance = The.StaffRoomDoor.entrancePoint.WorldPosition;
         Player.Wait(1);
         Player.WalkTo(entrance);
         Player.Wait(10);

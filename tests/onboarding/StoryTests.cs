@@ -26,7 +26,7 @@ public sealed class StoryTests : IDisposable
         var (stood, began) = (The.Player.Feet, StationSimulationTime.Clock.Now);
         for (var page = 0; page < 6; page++)
         {
-            Assert.Equal(page, StoryController.Instance!.currentStepIndex);
+            Assert.Equal(page, StoryController.Active!.currentStepIndex);
             Assert.Equal(page < 5, player.Until(() => Hears(player.App.Audio.Speech), 1));
             player.Hold("W", 1);
             player.Tap("Escape");

@@ -175,7 +175,7 @@ public sealed class CustomerTests : ShopTest
     public void WhoeverFindsThePlayerOnHisGoalGoesOnFromBesideHim()
     {
         MarketArea.FillShelves();
-        CustomerSpawner.Instance!.SpawnShopper(new(4, 0, -14));
+        The.Customers.SpawnShopper(new(4, 0, -14));
         var shopper = Customers[^1];
         Player.Wait(0.1);
         The.Player.playerScript.PlaceAt(shopper.targetPosition, 0);
@@ -236,7 +236,7 @@ public sealed class CustomerTests : ShopTest
         MarketArea.FillShelves();
         Player.Wait(2);
         for (var i = 0; i < count; i++)
-            CustomerSpawner.Instance!.SpawnShopper(new(12 + i % 3, 0, -12 - i / 3));
+            The.Customers.SpawnShopper(new(12 + i % 3, 0, -12 - i / 3));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 
 public sealed class RegisterTests : ShopTest
 {
-    static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
+    static CheckoutPaymentScreens Screens => The.PaymentScreens;
     static int Stars => The.Stars.exp;
     SimulationPlayer Owner => The.Player.playerScript;
 
@@ -102,7 +102,7 @@ public sealed class RegisterTests : ShopTest
             Player.Use();
             Assert.Equal("No customer waiting...", The.Toasts.Shown);
             Player.Step();
-            Assert.Equal((SimulationPlayer.States.None, "Register"), (Owner.state, InteractButton.Instance!.Image));
+            Assert.Equal((SimulationPlayer.States.None, "Register"), (Owner.state, The.InteractButton.Image));
         }
         Player.WalkTo(Player.PlaceOf("register-stand"));
         TryInVain();

@@ -5,7 +5,7 @@ public abstract class ShopTest : StationTest
 {
     protected ShopTest() => CloseRoads();
 
-    protected static List<CustomerAI> Customers => CustomerSpawner.Instance!.marketCustomers;
+    protected static List<CustomerAI> Customers => The.Customers.marketCustomers;
     protected static ServicePointManager Register => The.Station.servicePoint;
     /// <summary>In cents.</summary>
     protected static long Balance => Money.Cents(The.Cash.currencyAmount);

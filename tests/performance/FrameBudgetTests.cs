@@ -7,7 +7,7 @@ public sealed class FrameBudgetTests : StationTest
 {
     const int Low = 0, Medium = 1, High = 2;
 
-    static AdaptiveFrameBudget Budget => AdaptiveFrameBudget.Instance!;
+    static AdaptiveFrameBudget Budget => AdaptiveFrameBudget.Active!;
     App App => Player.App;
 
     /// <summary>So many seconds on a machine whose graphics chip takes so many milliseconds a frame.</summary>

@@ -154,7 +154,7 @@ public sealed class DayTests : StationTest
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
         Player.Wait(40); // all have reached their places
         var car = ActiveSet<Pump>.First(pump => pump.currentCar != null)!.currentCar!;
-        var waiting = CustomerSpawner.Instance!.marketCustomers.Count + The.Traffic.Cars.Count(each => each.AwaitsService);
+        var waiting = The.Customers.marketCustomers.Count + The.Traffic.Cars.Count(each => each.AwaitsService);
         var looks = new List<(string Told, float Yaw)>();
         for (var press = 0; press <= waiting; press++)
         {
@@ -181,12 +181,12 @@ public sealed class DayTests : StationTest
         Assert.Equal(hour, The.Day.CurrentGameHour);
         Player.Tap("Tab");
 
-        SimulationOnboarding.Instance!.GoTo(StationOnboardingStep.Order.Length - 1);
+        The.Lessons.GoTo(StationOnboardingStep.Order.Length - 1);
         using var unfinished = UIComponents.WordTaken.Take();
         The.Day.DebugSetHour(21.95f);
         Player.Wait(12);
         var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));
-        SimulationOnboarding.Instance.GoTo(StationOnboardingStep.Order.Length);
+        The.Lessons.GoTo(StationOnboardingStep.Order.Length);
         Assert.Equal((DayNightCycle.DayParts.Started, true), held);
         Assert.True(Player.Until(() => Player.Texts().Contains("END DAY"), 1));
     }

@@ -109,7 +109,7 @@ public sealed class StaffJobTests : StaffTest
     [Fact]
     public void ThePlayerIsNotToldToWaitForAnAttendantWhoHasNoFuel()
     {
-        CustomerSpawner.Instance!.On = false;
+        The.Customers.On = false;
         Fueler.BeginShift("free");
         Assert.True(Until(() => The.Traffic.Cars.Any(car => car.WantsFuel), 60));
         Fuel.truck.StartFuelOrderTravel([new(Catalogue.Find("Fuel 25 L")!) { count = 1 }]);
@@ -132,7 +132,7 @@ public sealed class StaffJobTests : StaffTest
     [Fact]
     public void TheCashierReachesTheTillWhereverThePlayerStandsBehindIt()
     {
-        CustomerSpawner.Instance!.On = false;
+        The.Customers.On = false;
         Cashier.BeginShift("free");
         Await(Cashier, OnCashierPoint);
         var (post, walker) = (The.Station.servicePoint.StaffPoint.Place, Cashier.Node.Get<Walker>()!);
@@ -169,7 +169,7 @@ public sealed class StaffJobTests : StaffTest
     public void ABoxThatIsNotEmptyYetAlwaysReturnsToItsExactPlace()
     {
         const int Rounds = 5;
-        CustomerSpawner.Instance!.On = false;
+        The.Customers.On = false;
         MarketArea.FillShelves();
         var box = Boxes.Single();
         box.Node.WorldRotation = Geometry.Turn(35);
@@ -198,7 +198,7 @@ public sealed class StaffJobTests : StaffTest
     [Fact]
     public void ABoxThatTippedOverIsPutUpright()
     {
-        CustomerSpawner.Instance!.On = false;
+        The.Customers.On = false;
         MarketArea.FillShelves();
         var box = Boxes.Single();
         box.PlaceInOtherBoxesPosition(new(-3, 0.7f, -12), Geometry.Turn(20, 0, 180));
@@ -220,7 +220,7 @@ public sealed class StaffJobTests : StaffTest
         AddCash(500);
         Order("Chips", 9);
         Order("Cola", 9);
-        CustomerSpawner.Instance!.On = false;
+        The.Customers.On = false;
         var goods = Holdings.Now.Goods;
         Stocker.BeginShift("free");
         Assert.True(Until(() => Boxes.Count > 1, 90));

@@ -18,7 +18,7 @@ public abstract class StaffTest : StationTest
             .Sum(order => order.quantity * order.data!.itemCount * Price(order.data))
         + Boxes.Sum(box => box.items.Count * Price(box.data))
         + Cabinets.SelectMany(cabinet => cabinet.shelves).Sum(shelf => shelf.Count > 0 ? shelf.Count * Price(shelf.data!) : 0)
-        + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourCrews.Instance?.shoppers ?? [])
+        + The.Customers.marketCustomers.Concat(HarbourCrews.Active?.shoppers ?? [])
             .Sum(customer => customer.hasPaid ? 0 : customer.bill);
 
     static int Price(OrderItemData product) => Money.Cents(product.unitSalePrice);

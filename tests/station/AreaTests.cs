@@ -38,7 +38,7 @@ public sealed class AreaTests
         using var grown = new Visitor(new() { Start = Start.Grown }).WaitForStation().LosePower();
         Assert.Equal(StarLevels.Rows.Length + 1, The.Stars.level);
         Assert.Equal(4, ActiveSet<Pump>.Count());
-        Assert.False(TollavenMarketComponents.Instance!.station.AreMarketShelvesEmpty);
+        Assert.False(The.Shops.station.AreMarketShelvesEmpty);
         The.Stars.JumpToLevel(3);
         grown.Quit();
 

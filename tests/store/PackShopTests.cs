@@ -29,7 +29,7 @@ public sealed class PackShopTests : StoreTest
     public void TheCashOfferOpensNothingThatIsNotWanted(string meanwhile)
     {
         if (meanwhile == "lessons run")
-            SimulationOnboarding.Instance!.GoTo((int)StationOnboardingStep.Kind.OrderDrink);
+            The.Lessons.GoTo((int)StationOnboardingStep.Kind.OrderDrink);
         Tap("Tab");
         Computer.OfferMoneyPacks("cart", 100);
         if (meanwhile == "cash arrives")
@@ -95,9 +95,9 @@ public sealed class PackShopTests : StoreTest
         Player.Wait(21);
         Player.LosePower();
         Assert.Equal(new(40, 20, 100), Balances);
-        Assert.False(RewardedAds.Instance!.IsRewardedVideoAdAvailable());
+        Assert.False(The.RewardedAds.IsRewardedVideoAdAvailable());
         Player.App.Calendar.Skip(TimeSpan.FromMinutes(5));
-        Assert.True(RewardedAds.Instance.IsRewardedVideoAdAvailable());
+        Assert.True(The.RewardedAds.IsRewardedVideoAdAvailable());
     }
 
     [Fact]

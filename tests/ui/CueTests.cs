@@ -103,7 +103,7 @@ public sealed class CueTests : StationTest
         Assert.True(Player.Until(() =>
         {
             Player.Tap("E");
-            return CheckoutPaymentScreens.Instance!.Open != null;
+            return The.PaymentScreens.Open != null;
         }, 20));
         Player.Step();
         Assert.Empty(Pins);

@@ -63,11 +63,11 @@ public sealed class SettingsTests : StationTest
         Assert.True(Player.Until(() =>
         {
             Player.Tap("E");
-            return CheckoutPaymentScreens.Instance!.Open != null;
+            return The.PaymentScreens.Open != null;
         }, 60));
         AssertOpens("P");
         AssertOpens("Escape"); // nothing else answers it now
-        Assert.NotNull(CheckoutPaymentScreens.Instance!.Open);
+        Assert.NotNull(The.PaymentScreens.Open);
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class SettingsTests : StationTest
     void AssertChosen()
     {
         Assert.True(Player.App.Audio.Effects.Muted);
-        Assert.DoesNotContain(SoundManager.Instance!.Node.Components.OfType<Engine.Speaker>(),
+        Assert.DoesNotContain(The.Sound.Node.Components.OfType<Engine.Speaker>(),
             speaker => speaker.IsPlaying && speaker.Bus == Player.App.Audio.Music);
         Assert.Equal(("High", true, "ja"), (Player.App.Look.Quality.Name, Player.App.FullScreen, Loc.Current));
     }

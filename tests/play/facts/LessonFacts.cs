@@ -4,9 +4,9 @@ sealed class LessonFacts : IFacts
 {
     public Fact[] All =>
     [
-        new("lesson", _ => SimulationOnboarding.Instance!.Guidance.Presentation.Title),
-        new("tutorial", _ => SimulationOnboarding.Instance!.Current?.StepId ?? "none"),
-        new("first_day", _ => SimulationOnboarding.Instance!.HasUnfinishedTutorial ? "running" : "done"),
-        new("staff_room", _ => StaffRoomOnboardingDoor.Instance!.IsLocked ? "locked" : "open"),
+        new("lesson", _ => The.Lessons.Guidance.Presentation.Title),
+        new("tutorial", _ => The.Lessons.Current?.StepId ?? "none"),
+        new("first_day", _ => The.Lessons.HasUnfinishedTutorial ? "running" : "done"),
+        new("staff_room", _ => The.StaffRoomDoor.IsLocked ? "locked" : "open"),
     ];
 }

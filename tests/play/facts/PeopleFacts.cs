@@ -4,8 +4,8 @@ sealed class PeopleFacts : IFacts
 {
     public Fact[] All =>
     [
-        new("people", _ => ActiveSet<FakeCustomer>.Count() + CustomerSpawner.Instance!.marketCustomers.Count),
-        new("customers", _ => string.Join(", ", CustomerSpawner.Instance!.marketCustomers
+        new("people", _ => ActiveSet<FakeCustomer>.Count() + The.Customers.marketCustomers.Count),
+        new("customers", _ => string.Join(", ", The.Customers.marketCustomers
             .Select(customer =>
                 $"{Townspeople.Looks[customer.look]} {customer.task?.GetType().Name.Split("Task")[0]} {customer.goods.Count}"))),
         new("line", _ => The.Station.servicePoint.line.CustomerCount),

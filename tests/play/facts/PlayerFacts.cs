@@ -10,7 +10,7 @@ sealed class PlayerFacts : IFacts
         new("place", visitor => visitor.Player.Feet),
         new("yaw", visitor => visitor.Player.player.WorldRotation.Yaw()),
         new("target", visitor => visitor.Player.rayController.interactableObjectLooking.Alive()?.Node.Name ?? ""),
-        new("hold", _ => InteractButton.Instance!.Progress),
+        new("hold", _ => The.InteractButton.Progress),
         new("cursor", visitor => visitor.App.Input.CapturesMouse ? "captured" : "free"),
     ];
 }

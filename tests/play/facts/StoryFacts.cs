@@ -2,5 +2,5 @@ namespace Tollaven.Play;
 
 sealed class StoryFacts : IFacts
 {
-    public Fact[] All => [new("storypage", _ => StoryController.Instance?.currentStepIndex + 1 ?? 0)];
+    public Fact[] All => [new("storypage", _ => StoryController.Active?.currentStepIndex + 1 ?? 0)];
 }

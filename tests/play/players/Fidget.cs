@@ -204,7 +204,7 @@ public sealed class Fidget(Visitor visitor)
         visitor.Until(() => App.Real.Now > binnedAt + 1.1, 2);
         visitor.Stepped = null;
         App.Quitting.Add(() => owned = Holdings.Now);
-        var heldByCrews = HarbourCrews.Instance?.shoppers.Sum(shopper => shopper.hasPaid ? 0 : shopper.goods.Count) ?? 0;
+        var heldByCrews = HarbourCrews.Active?.shoppers.Sum(shopper => shopper.hasPaid ? 0 : shopper.goods.Count) ?? 0;
         Leave();
         // Now and then he is gone again before the cover lifts.
         for (visitor.ComeBack(); luck.Happens(0.4f); visitor.ComeBack())

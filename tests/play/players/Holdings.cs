@@ -13,9 +13,9 @@ public readonly record struct Holdings(long Cents, int Tips, double Energy, doub
             + ActiveSet<DeliveredBox>.Snapshot([]).Sum(box => box.Count)
             + StandingFurniture + (The.Station.objectPlacer.Lifted is { } piece ? 1 + GoodsIn(piece.Get<Cabinet>()) : 0)
             + ActiveSet<Cabinet>.Snapshot([]).Sum(GoodsIn)
-            + CustomerSpawner.Instance!.marketCustomers.Concat(HarbourCrews.Instance?.shoppers ?? [])
+            + The.Customers.marketCustomers.Concat(HarbourCrews.Active?.shoppers ?? [])
                 .Sum(customer => customer.hasPaid ? 0 : customer.goods.Count),
-        The.Fuel.truck.load + The.Fuel.currentFuel + (MarinaFuelDock.Instance?.UnpaidLitres ?? 0)
+        The.Fuel.truck.load + The.Fuel.currentFuel + (MarinaFuelDock.Active?.UnpaidLitres ?? 0)
             + The.Traffic.Cars.Sum(car => car.isLeaving ? 0 : car.currentFuelAmount),
         The.Day.day);
 

@@ -6,7 +6,7 @@ namespace Tollaven.Play;
 // With the casino's owner he is polite: he puts his work down, answers, and follows the arrows.
 public sealed partial class Newcomer
 {
-    static CasinoIntroCoordinator Story => CasinoIntroCoordinator.Instance!;
+    static CasinoIntroCoordinator Story => The.Invitation;
     static bool IsInvited => CasinoIntroCoordinator.IsPresenting || Story.View.ShowsBadge;
 
     void BeTheOwnersGuest()

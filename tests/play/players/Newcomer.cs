@@ -21,12 +21,12 @@ public sealed partial class Newcomer(Visitor visitor)
     /// <summary>Seconds that he takes for each new thing that he is told.</summary>
     public double Reads { get; init; }
 
-    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    static Guidance Guidance => The.Lessons.Guidance;
     static StationOnboardingPresentation Shown => Guidance.Presentation;
     App App => visitor.App;
 
     /// <summary>The story, the casino's owner or a lesson has something for him to do.</summary>
-    public static bool IsLed => StoryController.IsPresenting || IsInvited || SimulationOnboarding.Instance!.HasUnfinishedTutorial
+    public static bool IsLed => StoryController.IsPresenting || IsInvited || The.Lessons.HasUnfinishedTutorial
         || Shown.Title != "" && !IsOnHisOwnAtACounter;
 
     /// <summary>False when it was not reached in so many seconds.</summary>

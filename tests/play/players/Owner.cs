@@ -95,7 +95,7 @@ public sealed class Owner(Visitor visitor)
     /// <summary>Whoever he has the work and the energy for.</summary>
     public void Hire()
     {
-        if (StaffRoomOnboardingDoor.Instance!.IsLocked)
+        if (The.StaffRoomDoor.IsLocked)
             return;
         foreach (var name in team)
         {

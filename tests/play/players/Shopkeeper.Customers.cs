@@ -32,7 +32,7 @@ public sealed partial class Shopkeeper
             yield return new(20, gun.pickupPoint, 14, () => WashCar(wash));
         if (BayThatWaits is { } bay)
             yield return new(24, bay.pickupPoint, 4, ChargeCar);
-        if (MarinaFuelDock.Instance is { Attendant.IsOnDuty: false } dock && Fuel.currentFuel >= LitresKeptForCars
+        if (MarinaFuelDock.Active is { Attendant.IsOnDuty: false } dock && Fuel.currentFuel >= LitresKeptForCars
             && dock.line.Find(each => each.stage == MarinaBoat.Stage.Waiting) is { } boat && dock.PumpFor(boat) is { } dockPump)
             yield return new(18, dockPump.PickupPoint, 5, () => FillBoat(dockPump, boat));
     }
@@ -57,7 +57,7 @@ public sealed partial class Shopkeeper
     /// <summary>The key does whatever is due; only counting and typing need a head. What went wrong before is taken back first.</summary>
     public void ServeOnce()
     {
-        var screen = CheckoutPaymentScreens.Instance!.Open;
+        var screen = The.PaymentScreens.Open;
         if (screen is CashPayment cash)
         {
             if (cash.moneyGiving > 0)

@@ -8,7 +8,7 @@ public sealed partial class Shopkeeper
 {
     const float FreeShare = 0.59f; // of a price's range: a little further, and it takes energy
 
-    static PricePanel PricePanel => ProductSettings.Instance!.Panel;
+    static PricePanel PricePanel => The.Prices.Panel;
 
     /// <summary>He takes what it gives and closes it. False when none is open.</summary>
     bool AnswerWindow()
@@ -80,7 +80,7 @@ public sealed partial class Shopkeeper
         PutDown();
         WalkTo(sleeper.roomRest.arrivalPoint, 1.6f);
         Use(sleeper.Node.WorldPosition);
-        var isAwake = visitor.Until(() => WorkerHelperManager.Instance!.buyUI.OnboardingIsOpenFor(sleeper), 3);
+        var isAwake = visitor.Until(() => The.Staff.buyUI.OnboardingIsOpenFor(sleeper), 3);
         visitor.Wait(0.3 + Hesitates);
         return isAwake;
     }

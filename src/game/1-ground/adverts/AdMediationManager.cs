@@ -24,7 +24,7 @@ public sealed class AdMediationManager : Singleton<AdMediationManager>
     public static Signal ServiceStarted { get; } = Game.Signal();
     public static Signal<AdNews> News { get; } = Game.Signal<AdNews>();
 
-    public static bool HasStarted => Instance is { sdkInitialized: true };
+    public static bool HasStarted => Active is { sdkInitialized: true };
     /// <summary>Set by hand in a saved game: no advert of any kind.</summary>
     public static bool ReviewMode => Game.Store.Get(ReviewModeKey, false);
 

@@ -48,7 +48,7 @@ public sealed class AdvertOffer(Button button, string placement, Action reward) 
         if (Clock.Now < next && !IsWaiting)
             return;
         next = Clock.Now + AskAgain;
-        button.Disabled = IsWaiting || RewardedAds.Instance is not { } ads || !ads.IsRewardedVideoAdAvailable(placement);
+        button.Disabled = IsWaiting || RewardedAds.Active is not { } ads || !ads.IsRewardedVideoAdAvailable(placement);
     }
 
     void Watch()
@@ -56,7 +56,7 @@ public sealed class AdvertOffer(Button button, string placement, Action reward) 
         if (IsWaiting)
             return;
         IsWaiting = true;
-        if (!RewardedAds.Instance!.TryShowRewardedAd(placement))
+        if (!The.RewardedAds.TryShowRewardedAd(placement))
             IsWaiting = false;
     }
 

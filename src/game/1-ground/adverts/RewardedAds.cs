@@ -20,7 +20,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
     /// <summary>The advert is over, watched or not, or there was none. Always comes, and always after the success.</summary>
     public static Signal RewardHidden { get; } = Game.Signal();
 
-    public static bool IsShowing => Instance is { showPending: true };
+    public static bool IsShowing => Active is { showPending: true };
     public static double SecondsUntilRewarded => Services.Ads.SecondsUntilRewarded;
 
     static bool MayReward => Services.Settings.RewardedAds && !AdMediationManager.ReviewMode;
@@ -107,7 +107,7 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         switch (news.Step)
         {
             case AdStep.LoadFailed:
-                AdMediationManager.Instance!.Retry(retry, Load);
+                The.AdMediation.Retry(retry, Load);
                 break;
             case AdStep.RewardReceived:
                 OnRewarded();

@@ -1,13 +1,14 @@
 namespace Tollaven;
 
 /// <summary>
-/// What the station has one of, for those who live in it. Whoever also runs without a station asks the registries themselves.
-/// Each area adds its own to all three in its folder.
+/// What always exists at the station. Whatever may not exist is asked for with its own <c>X.Active</c>, which is null then; code that also
+/// runs without a station asks so for the registries below. Each area adds its own to all three in its folder.
 /// </summary>
 public static partial class The
 {
-    public static SimulationSceneComponents Station => SimulationSceneComponents.Instance!;
-    public static SimulationGameComponents Game => SimulationGameComponents.Instance!;
+    public static SimulationSceneComponents Station => SimulationSceneComponents.Instance;
+    public static SimulationGameComponents Game => SimulationGameComponents.Instance;
+    public static SoundManager Sound => SoundManager.Instance;
 }
 
 /// <summary>Who is who at the station. The scene fills it in while it is built.</summary>

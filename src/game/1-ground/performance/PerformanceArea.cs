@@ -17,11 +17,11 @@ public sealed class PerformanceArea : Area
             Value = () => DeviceThermal.Level,
             Set = level => DeviceThermal.Use(new ToldHeat(Enum.TryParse<ThermalLevel>(level, true, out var told) ? told : null)),
         },
-        new("Performance", "Performance_FrameRate") { Title = "Frame rate", Value = () => AdaptiveFrameBudget.Instance?.DebugState },
+        new("Performance", "Performance_FrameRate") { Title = "Frame rate", Value = () => AdaptiveFrameBudget.Active?.DebugState },
         new("Performance", "Performance_HeatQuality")
         {
             Title = "Quality under heat",
-            Value = () => AdaptiveFrameBudget.Instance?.HeatQualityState,
+            Value = () => AdaptiveFrameBudget.Active?.HeatQualityState,
         },
     ];
 

@@ -6,7 +6,7 @@ namespace Tollaven;
 public readonly record struct Bundle(int Cash, int Energy, int Chips)
 {
     /// <summary>There are wallets only while the station is open.</summary>
-    public static bool CanBePaid => SimulationGameComponents.Instance?.chipManager != null;
+    public static bool CanBePaid => SimulationGameComponents.Active?.chipManager != null;
 
     /// <summary>In one write, together with what the caller has put into his batch.</summary>
     /// <param name="chipSource">The reports have another word for chips from the store.</param>

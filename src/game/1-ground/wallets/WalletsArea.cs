@@ -8,9 +8,9 @@ public sealed class WalletsArea : Area
     const float GrownCash = 5000;
     const int GrownEnergy = 100;
 
-    static CurrencyBaseManager? Cash => SimulationGameComponents.Instance?.moneyManager;
-    static CurrencyBaseManager? Energy => SimulationGameComponents.Instance?.energyManager;
-    static CurrencyBaseManager? Chips => SimulationGameComponents.Instance?.chipManager;
+    static CurrencyBaseManager? Cash => SimulationGameComponents.Active?.moneyManager;
+    static CurrencyBaseManager? Energy => SimulationGameComponents.Active?.energyManager;
+    static CurrencyBaseManager? Chips => SimulationGameComponents.Active?.chipManager;
 
     public override KeyBinding[] Keys =>
     [

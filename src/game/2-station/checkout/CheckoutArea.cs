@@ -10,5 +10,5 @@ public sealed class CheckoutArea : Area
         new(".", ".", ",", "M", "Keypad .") { In = "payment" },
     ];
 
-    public override void Reset() => ButtonKey.Counting = static () => CheckoutPaymentScreens.Instance?.Open;
+    public override void Reset() => ButtonKey.Counting = static () => CheckoutPaymentScreens.Active?.Open;
 }

@@ -67,7 +67,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     protected virtual bool HoldsPlayer => false;
 
     protected static Element Hud => (Element)The.Hud.Node;
-    static CheckoutPaymentScreens Screens => CheckoutPaymentScreens.Instance!;
+    static CheckoutPaymentScreens Screens => The.PaymentScreens;
 
     protected CounterPointer Pointer { get; private set; } = null!;
     protected Till Till { get; private set; } = null!;

@@ -1,5 +1,10 @@
 namespace Tollaven;
 
+public static partial class The
+{
+    public static CheckoutPaymentScreens PaymentScreens => CheckoutPaymentScreens.Instance;
+}
+
 public sealed partial class SimulationSceneComponents
 {
     public ServicePointManager servicePoint = null!;

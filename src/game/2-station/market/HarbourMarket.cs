@@ -13,8 +13,8 @@ public sealed class HarbourMarket(OrderManager orders, StoreSlots slots) : Singl
     public readonly StoreSlots slots = slots;
     readonly OrderManager orders = orders;
 
-    public static OrderManager? Orders => Instance?.orders;
-    public static MarketStock Stock => TollavenMarketComponents.Instance!.harbour;
+    public static OrderManager? Orders => Active?.orders;
+    public static MarketStock Stock => The.Shops.harbour;
 
     /// <summary>A cabinet that stands there is the boat market's, and so is a box that lies there.</summary>
     public static bool Serves(Vector3 place) => Ground.Holds(place.Flat(0));

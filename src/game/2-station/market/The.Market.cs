@@ -2,7 +2,9 @@ namespace Tollaven;
 
 public static partial class The
 {
-    public static OrderComponents Orders => OrderComponents.Instance!;
+    public static TollavenMarketComponents Shops => TollavenMarketComponents.Instance;
+    public static ProductSettings Prices => ProductSettings.Instance;
+    public static OrderComponents Orders => OrderComponents.Instance;
 }
 
 public sealed partial class SimulationSceneComponents

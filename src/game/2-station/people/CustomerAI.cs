@@ -130,7 +130,7 @@ public sealed class CustomerAI(int look) : Component
         var last = task;
         task = null;
         last?.Stopped();
-        if (CustomerSpawner.Instance!.marketCustomers.Remove(this) && !hasPaid && goods.Count > 0)
+        if (The.Customers.marketCustomers.Remove(this) && !hasPaid && goods.Count > 0)
             ServicePointSaveLoad.Save();
     }
 }

@@ -48,7 +48,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     }
 
     bool MaySpawn => The.Day.HasTimeFor(DayNightCycle.LastCustomersBefore) && marketCustomers.Count < Most && !Held.On(Unpaid)
-        && TollavenMarketComponents.Instance!.IsHaveProduct();
+        && The.Shops.IsHaveProduct();
 
     /// <summary>One more shopper, from just round the corner, if one may come.</summary>
     public void SpawnOnboardingCustomer()
@@ -61,7 +61,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     public void SpawnShopper(Vector3 place)
     {
         // One box of chips has to do for the first three.
-        var wanted = TollavenMarketComponents.Instance!.GetProducts(Chance.Whole(1, LessonRuns.Any ? 3 : 6));
+        var wanted = The.Shops.GetProducts(Chance.Whole(1, LessonRuns.Any ? 3 : 6));
         var customer = Make(Townspeople.AnyLook(Chance), place, entrance);
         customer.Begin(new ShoppingTask_Customer(customer, entrance, register, wanted));
     }

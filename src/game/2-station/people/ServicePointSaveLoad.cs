@@ -16,7 +16,7 @@ public static class ServicePointSaveLoad
     public static void Save()
     {
         var line = The.Station.servicePoint.line.customers;
-        var others = CustomerSpawner.Instance!.marketCustomers.Where(customer => !line.Contains(customer));
+        var others = The.Customers.marketCustomers.Where(customer => !line.Contains(customer));
         var saved = line.Concat(others).Where(customer => customer is { hasPaid: false, goods.Count: > 0 })
             .Select(customer => new SavedCustomer(customer.look,
                 [.. customer.goods.Select(each => new SavedProduct(each.product.itemType.ToString(), each.cents))]));

@@ -9,7 +9,7 @@ public sealed class ShoppingBag(Node insidePoint) : Component
     const float Packed = 0.62f; // of their size, so that five fit in
     const float Tops = 0.46f;
 
-    static Pool Pool => CustomerComponents.Instance!.shoppingBagPool;
+    static Pool Pool => The.CarriedThings.shoppingBagPool;
 
     public static Node Make()
     {

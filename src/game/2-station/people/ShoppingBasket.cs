@@ -11,7 +11,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
 
     int count;
 
-    static Pool Pool => CustomerComponents.Instance!.shoppingBasketPool;
+    static Pool Pool => The.CarriedThings.shoppingBasketPool;
 
     public static Node Make()
     {

@@ -9,5 +9,5 @@ public sealed class PlayerArea : Area
 
     // At a counter, a wallet's key may be the first digit of the change.
     public override void Start(Scene lasting) =>
-        Wallet.PlusHeld.While(static () => SimulationSceneComponents.Instance?.playerComponents.IsAtServicePoint == true);
+        Wallet.PlusHeld.While(static () => SimulationSceneComponents.Active?.playerComponents.IsAtServicePoint == true);
 }

@@ -53,7 +53,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         if (isCaptured || tapped is { IsFramed: true })
         {
             grip = Grip.Uses;
-            InteractButton.Instance!.Press(pointerId);
+            The.InteractButton.Press(pointerId);
             return true;
         }
         Settle();
@@ -68,7 +68,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         var had = grip;
         EndDrag();
         if (had == Grip.Uses)
-            InteractButton.Instance?.Release(pointerId);
+            InteractButton.Active?.Release(pointerId);
         if (had == Grip.None || dragged || pointer.WasCancelled)
             return;
         if (had == Grip.Looks && tapped is { IsDestroyed: false, AnswersTaps: true } &&
@@ -128,7 +128,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     {
         grip = Grip.None;
         handleRect.Active = false;
-        if (SimulationSceneComponents.Instance is { } parts)
+        if (SimulationSceneComponents.Active is { } parts)
             parts.rotationActive = false;
     }
 
@@ -153,7 +153,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     protected override void Disabled()
     {
         if (grip == Grip.Uses)
-            InteractButton.Instance?.Release(pointerId);
+            InteractButton.Active?.Release(pointerId);
         ResetForOnboarding();
     }
 }

@@ -2,6 +2,7 @@ namespace Tollaven;
 
 public static partial class The
 {
+    public static InteractButton InteractButton => InteractButton.Instance;
     public static SimulationPlayerComponents Player => Station.playerComponents;
 }
 

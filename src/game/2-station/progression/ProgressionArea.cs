@@ -5,8 +5,8 @@ namespace Tollaven;
 /// <summary>The day, the levels and their gifts.</summary>
 public sealed class ProgressionArea : Area
 {
-    static DayNightCycle? Clock => SimulationSceneComponents.Instance?.dayNightCycle;
-    static StarManager? Stars => SimulationGameComponents.Instance?.starManager;
+    static DayNightCycle? Clock => SimulationSceneComponents.Active?.dayNightCycle;
+    static StarManager? Stars => SimulationGameComponents.Active?.starManager;
 
     public override KeyBinding[] Keys =>
     [

@@ -26,7 +26,7 @@ public sealed class Purchases : Singleton<Purchases>
         look();
     }
 
-    public static bool IsUnderWay => Instance?.requested != null;
+    public static bool IsUnderWay => Active?.requested != null;
 
     public static bool CanSell(string productId) =>
         Services.Store.PriceAmount(productId) > 0 && !StationProductCatalog.IsOwned(StationProductCatalog.Find(productId));
@@ -36,7 +36,7 @@ public sealed class Purchases : Singleton<Purchases>
     /// <summary>Asks the store for a product. Nothing happens while it can't be bought.</summary>
     public static void Buy(string productId)
     {
-        if (!CanBuy(productId) || Instance is not { } purchases)
+        if (!CanBuy(productId) || Active is not { } purchases)
             return;
         purchases.requested = productId;
         var (price, currency) = (Services.Store.PriceAmount(productId), Services.Store.Currency);

@@ -2,8 +2,8 @@ namespace Tollaven;
 
 public static partial class The
 {
-    public static FuelManager Fuel => FuelManager.Instance!;
-    public static CarManager Traffic => CarManager.Instance!;
+    public static FuelManager Fuel => FuelManager.Instance;
+    public static CarManager Traffic => CarManager.Instance;
 }
 
 public sealed partial class SimulationSceneComponents

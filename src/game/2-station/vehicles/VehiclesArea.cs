@@ -3,7 +3,7 @@ namespace Tollaven;
 /// <summary>Cars and their roads, pumps, tanks and the tanker.</summary>
 public sealed class VehiclesArea : Area
 {
-    static FuelManager? Fuel => FuelManager.Instance;
+    static FuelManager? Fuel => FuelManager.Active;
 
     public override KeyBinding[] Keys => [new("put back", "X"), new("buy fuel", "Z")];
 

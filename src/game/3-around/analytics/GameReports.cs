@@ -64,6 +64,6 @@ public static class GameReports
         });
     }
 
-    static void Stretch(ProgressionStatus status, string name) => LogManager.Instance?.SentFunnelEvent(status, name);
+    static void Stretch(ProgressionStatus status, string name) => LogManager.Active?.SentFunnelEvent(status, name);
     static string LevelName(int level) => $"Level_{level:000}";
 }

@@ -16,7 +16,7 @@ public sealed class CasinoArea : Area
         new("Casino", "story")
         {
             Value = () => (int)CasinoIntro.State,
-            SetNumber = state => CasinoIntroCoordinator.Instance?.JumpTo((CasinoIntro.StoryState)state),
+            SetNumber = state => CasinoIntroCoordinator.Active?.JumpTo((CasinoIntro.StoryState)state),
         },
         new("Casino", "casino")
         {
@@ -49,7 +49,7 @@ public sealed class CasinoArea : Area
     static IEnumerator<Wait> SettleWhatWasBrokenOff()
     {
         yield return Wait.Until(static () =>
-            StationOpening.StationReady && SimulationGameComponents.Instance?.moneyManager.Alive() != null);
+            StationOpening.StationReady && SimulationGameComponents.Active?.moneyManager.Alive() != null);
         var cash = The.Cash.currencyAmount;
         CasinoCashPayout.FlushPending();
         RouletteJournal.Settle();

@@ -25,7 +25,7 @@ public sealed class StraitArea : Area, IBusiness
 
     public void Build(Station station) => StationStrait.Build(station);
 
-    public override DebugOption[] DebugOptions => [new("Fuel", "Call_Boat") { Run = () => MarinaFuelDock.Instance?.CallCustomer() }];
+    public override DebugOption[] DebugOptions => [new("Fuel", "Call_Boat") { Run = () => MarinaFuelDock.Active?.CallCustomer() }];
 
     public override void Grow() => StaffArea.Hire(MarinaFuelWorker.Data.name);
 }

@@ -14,12 +14,12 @@ public sealed class MonetisationArea : Area
 
     public override DebugOption[] DebugOptions =>
     [
-        new("Services", "Casino_Left") { Run = () => ForcedAds.Instance?.Unlock() },
-        new("Services", "Interstitial_Due") { Run = () => InterstitialAds.Instance?.MakeInterstitialDue() },
+        new("Services", "Casino_Left") { Run = () => ForcedAds.Active?.Unlock() },
+        new("Services", "Interstitial_Due") { Run = () => InterstitialAds.Active?.MakeInterstitialDue() },
         new("Services", "network")
         {
-            Value = () => ConnectionWatch.Instance?.Unplugged == false,
-            SetSwitch = on => ConnectionWatch.Instance?.Unplugged = !on,
+            Value = () => ConnectionWatch.Active?.Unplugged == false,
+            SetSwitch = on => ConnectionWatch.Active?.Unplugged = !on,
         },
         new("Services", "ads")
         {

@@ -20,8 +20,8 @@ public sealed class PromotionArea : Area
         new("Promotion", "television")
         {
             Title = "The television's posters lead to pages",
-            Value = () => CrossPromo.Instance!.Pages.Count > 0,
-            SetSwitch = on => CrossPromo.Instance!.Pages = CrossPromo.Games
+            Value = () => The.CrossPromo.Pages.Count > 0,
+            SetSwitch = on => The.CrossPromo.Pages = CrossPromo.Games
                 .Where(_ => on).ToDictionary(game => game.Game, game => ExampleSite + game.UtmSource),
         },
         new("Promotion", "Install_From_Brambleford") { Run = () => InstallFrom("utm_source=brambleford&utm_medium=in_game_tv") },
@@ -53,7 +53,7 @@ public sealed class PromotionArea : Area
         (Services.Reminders as ToastReminders)?.IsOffered = true;
         Game.Store.Delete(ToastReminders.AnswerKey);
         Game.Store.Delete(NoticationManager.PermissionAskedKey);
-        NoticationManager.Instance!.Ask("debug");
+        The.Reminders.Ask("debug");
     }
 
     static void SkipToNextReminder()
@@ -66,6 +66,6 @@ public sealed class PromotionArea : Area
     {
         if (!Services.Review.IsAvailable)
             Services.Review = new ReviewPage(ExampleSite + "review");
-        RateUsManager.Instance!.ShowRateUsPanel();
+        The.RateUs.ShowRateUsPanel();
     }
 }

@@ -25,6 +25,6 @@ public sealed class FreePlayBeforeInvitation : Component
     {
         CasinoIntro.ScheduleInvitation();
         StationPreferenceBatch.Save();
-        CasinoIntroCoordinator.Instance!.Attach();
+        The.Invitation.Attach();
     }
 }

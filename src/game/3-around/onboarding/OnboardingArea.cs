@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>What a new owner is shown.</summary>
 public sealed class OnboardingArea : Area
 {
-    static SimulationOnboarding? Lessons => SimulationOnboarding.Instance;
+    static SimulationOnboarding? Lessons => SimulationOnboarding.Active;
 
     public override DebugOption[] DebugOptions =>
     [

@@ -27,7 +27,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
         : Current is { } lesson ? tutorials.Count + 1 + StagesInALesson * lessons.IndexOf(lesson) + lesson.StageIndex : -1;
 
     /// <summary>The helper's panel is on the screen.</summary>
-    public static bool LessonCardUp => Instance?.Guidance.Presentation.helper.Active == true;
+    public static bool LessonCardUp => Active?.Guidance.Presentation.helper.Active == true;
 
     /// <summary>The player is with the casino's owner, or in his house.</summary>
     public static bool IsAway => UIComponents.WordTaken.Any || PlayerVisit.IsVisiting;

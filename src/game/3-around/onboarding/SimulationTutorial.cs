@@ -12,7 +12,7 @@ public abstract class SimulationTutorial : Component
     /// <summary>What the reports call it.</summary>
     public virtual string StepId => GetType().Name;
 
-    protected static SimulationOnboarding Owner => SimulationOnboarding.Instance!;
+    protected static SimulationOnboarding Owner => The.Lessons;
     protected static Guidance Guidance => Owner.Guidance;
 
     /// <summary>The screen of a game or a business, as against a window that lies over the station.</summary>

@@ -30,7 +30,7 @@ public static class StationTaskProgress
     public static void Record(GameTaskTypes.TaskType type, int amount)
     {
         if (amount > 0)
-            SimulationSceneComponents.Instance?.gameTaskManager.UpdateTasks(type, amount);
+            SimulationSceneComponents.Active?.gameTaskManager.UpdateTasks(type, amount);
     }
 
     /// <summary>What a customer paid. Tasks count it in cents.</summary>
@@ -41,7 +41,7 @@ public static class StationTaskProgress
     public static void RecordDailyVisit()
     {
         var today = Game.App.Calendar.Local.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        if (SimulationSceneComponents.Instance == null || !GameTaskManager.StationTasksUnlocked || Game.Store.Get(VisitDayKey, "") == today)
+        if (SimulationSceneComponents.Active == null || !GameTaskManager.StationTasksUnlocked || Game.Store.Get(VisitDayKey, "") == today)
             return;
         Game.Store.Set(VisitDayKey, today);
         Record(EnterGame, 1);

@@ -22,7 +22,7 @@ public sealed class DebuggingArea : Area
 
     static void CompleteAndRestart(int? level = null)
     {
-        if (!StationOpening.StationReady || SimulationOnboarding.Instance == null)
+        if (!StationOpening.StationReady || SimulationOnboarding.Active == null)
             return;
         if (level != null)
             The.Stars.JumpToLevel(level.Value);
@@ -36,7 +36,7 @@ public sealed class DebuggingArea : Area
 
     static void RestartOnDay(int day)
     {
-        if (SimulationSceneComponents.Instance?.dayNightCycle is not { } clock)
+        if (SimulationSceneComponents.Active?.dayNightCycle is not { } clock)
             return;
         clock.DebugSetDay(day);
         Startup.Restart();

@@ -15,6 +15,6 @@ static class StationCues
             ui.interact, .. hud.Part("Deliveries").Children.OfType<Element>()]);
         scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
         ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock",
-            static () => TollavenMarketComponents.Instance!.station.NeedsOrder));
+            static () => The.Shops.station.NeedsOrder));
     }
 }

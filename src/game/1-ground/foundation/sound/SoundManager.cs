@@ -89,7 +89,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     }
 
     /// <summary>Effects are heard one at a time: a new one cuts the last, so that a quick hand makes no din.</summary>
-    public static void PlayEffect(Sound sound) => Instance?.PlayOnce(sound);
+    public static void PlayEffect(Sound sound) => Active?.PlayOnce(sound);
 
     void PlayOnce(Sound sound) => Play(effectsSource, sound);
 

@@ -57,7 +57,7 @@ public sealed class ToastReminders(bool isOffered) : Component, IReminderService
             waiting.RemoveAt(i);
             App.Log.Info($"[Notifications] {unread.Title}: {unread.Text}");
         }
-        if (unread == null || App.IsPaused || SimulationGameComponents.Instance is not { } game)
+        if (unread == null || App.IsPaused || SimulationGameComponents.Active is not { } game)
             return;
         game.notificationManager.OpenNotification(unread.Text.English, Shown);
         unread = null;

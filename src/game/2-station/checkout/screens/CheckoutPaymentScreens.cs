@@ -9,7 +9,7 @@ public sealed class CheckoutPaymentScreens : Singleton<CheckoutPaymentScreens>
     public CreditCardPayment card { get; private set; } = null!;
 
     public PaymentScreen? Open => cash.Active ? cash : card.Active ? card : null;
-    public static bool AnyOpen => Instance?.Open != null;
+    public static bool AnyOpen => Active?.Open != null;
 
     protected override void Created()
     {

@@ -46,7 +46,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         App.Look.Add(PlacementFootprintGraphic.Surface);
     }
 
-    protected override void Started() => InteractButton.Instance!.OnButtonDown.Add(() =>
+    protected override void Started() => The.InteractButton.OnButtonDown.Add(() =>
     {
         if (buttons.Active)
             buttons.Wished = PlacerButtons.Wish.Place;

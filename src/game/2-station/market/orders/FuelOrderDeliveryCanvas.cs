@@ -4,7 +4,7 @@ namespace Tollaven;
 public sealed class FuelOrderDeliveryCanvas()
     : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad", fuel: true)
 {
-    static Truck? Truck => FuelManager.Instance?.truck;
+    static Truck? Truck => FuelManager.Active?.truck;
 
     protected override string? ItemName => Truck is { CanBeHurried: true } ? "EN ROUTE" : null;
     protected override int SecondsLeft => (int)MathF.Ceiling(Truck!.SecondsUntilArrival);

@@ -22,6 +22,6 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
     public override void Interact()
     {
         base.Interact();
-        ProductSettings.Instance!.Open(orderItemData!);
+        The.Prices.Open(orderItemData!);
     }
 }

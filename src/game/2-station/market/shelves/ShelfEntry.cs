@@ -23,7 +23,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 
     public override bool ConditionForFrame => The.Player.IsHaveProductBoxInHand;
     public override string ActionSprite => "BoxPlace";
-    public override string HoldHint => nextPlace.Active && !InteractButton.Instance!.IsHeld ? "Hold to stock" : "";
+    public override string HoldHint => nextPlace.Active && !The.InteractButton.IsHeld ? "Hold to stock" : "";
 
     /// <summary>Looking down through the open front, one means the first board one sees the room of.</summary>
     Vector3 StockingTargetPoint

@@ -9,7 +9,7 @@ public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
 
     protected override void Enabled()
     {
-        var shops = TollavenMarketComponents.Instance!;
+        var shops = The.Shops;
         (shop = cabinet.IsAtHarbour ? shops.harbour : shops.station).shelfGeneralManagers.Add(this);
     }
 

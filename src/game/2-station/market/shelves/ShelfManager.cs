@@ -127,7 +127,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     void Finished(DeliveryItemType item)
     {
         Sparkle.At(Scene, Node.ToWorld(new(0, -0.15f, room.Z / 2 + 0.3f)));
-        ProductSettings.Instance!.RequestFirstStockPrice(item.data, price);
+        The.Prices.RequestFirstStockPrice(item.data, price);
     }
 
     /// <summary>A worker puts the next product out of his open box here. False when it can't be.</summary>

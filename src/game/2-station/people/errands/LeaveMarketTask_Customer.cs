@@ -13,7 +13,7 @@ public sealed class LeaveMarketTask_Customer(CustomerAI customer) : CustomerTask
     {
         for (var i = 0; i < Detours; i++)
         {
-            var exit = CustomerSpawner.Instance!.WayOut(customer.Node.WorldPosition);
+            var exit = The.Customers.WayOut(customer.Node.WorldPosition);
             yield return Wait.For(customer.WalkTo(exit, 0.5f));
             if (!Townspeople.IsInSight(customer.Node.WorldPosition))
                 break;

@@ -42,7 +42,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
             return;
         StartupRestored = true;
         foreach (var (look, goods) in ServicePointSaveLoad.Load())
-            CustomerSpawner.Instance!.BringBack(look, goods, GetLinePosition(customers.Count + 1));
+            The.Customers.BringBack(look, goods, GetLinePosition(customers.Count + 1));
     }
 
     protected override void Update()
@@ -98,7 +98,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
 
     static bool IsBeforeAShelf(Vector3 place)
     {
-        foreach (var cabinet in TollavenMarketComponents.Instance?.shelfGeneralManagers ?? [])
+        foreach (var cabinet in TollavenMarketComponents.Active?.shelfGeneralManagers ?? [])
         {
             // As wide as a cabinet is, and an arm's length before it.
             var from = cabinet.Node.ToLocal(place);

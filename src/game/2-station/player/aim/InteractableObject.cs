@@ -34,14 +34,14 @@ public abstract class InteractableObject : Component
             return;
         outline ??= Node.Add(OutlineOf(Framed ?? Node));
         outline.On = true;
-        InteractButton.Instance!.SetActionImage(ActionSprite);
+        The.InteractButton.SetActionImage(ActionSprite);
     }
 
     public virtual void CloseFrame()
     {
         if (outline != null)
             outline.On = false;
-        InteractButton.Instance?.ResetActionImage();
+        InteractButton.Active?.ResetActionImage();
     }
 
     /// <summary>It is outlined wherever the player looks.</summary>

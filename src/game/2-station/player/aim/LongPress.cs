@@ -12,7 +12,7 @@ public abstract class LongPress(float seconds) : InteractableObject
         if (held == null)
             return;
         held = null;
-        InteractButton.Instance!.Progress = 0;
+        The.InteractButton.Progress = 0;
     }
 
     protected override void Update()
@@ -20,7 +20,7 @@ public abstract class LongPress(float seconds) : InteractableObject
         if (held is not { } before)
             return;
         held = before + Clock.Delta;
-        InteractButton.Instance!.Progress = MathF.Min(before / seconds, 1);
+        The.InteractButton.Progress = MathF.Min(before / seconds, 1);
         if (!IsFramed || !ConditionForFrame)
             ButtonReleased();
         else if (held >= seconds)

@@ -12,8 +12,8 @@ public sealed class SimulationPlayerController(TargetLookControl targetLookContr
 
     protected override void Started()
     {
-        InteractButton.Instance!.OnButtonDown.Add(OnClickInteractButton);
-        InteractButton.Instance!.OnButtonUp.Add(OnUpInteractButton);
+        The.InteractButton.OnButtonDown.Add(OnClickInteractButton);
+        The.InteractButton.OnButtonUp.Add(OnUpInteractButton);
     }
 
     void OnClickInteractButton()

@@ -82,7 +82,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
             return;
         }
         Show(MathF.Min(cleaningProgress + Clock.Delta / CleaningSeconds, 1));
-        InteractButton.Instance!.Progress = cleaningProgress;
+        The.InteractButton.Progress = cleaningProgress;
         if (cleaningProgress == 1)
             Cleaned();
     }
@@ -105,7 +105,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
         if (!isCleaning)
             return;
         isCleaning = false;
-        InteractButton.Instance!.Progress = 0;
+        The.InteractButton.Progress = 0;
         brush.Close();
     }
 

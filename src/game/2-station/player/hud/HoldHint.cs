@@ -27,7 +27,7 @@ public sealed class HoldHint : Row
     void Show()
     {
         var hint = The.Player.rayController.interactableObjectLooking.Alive()?.HoldHint ?? "";
-        var progress = InteractButton.Instance!.Progress;
+        var progress = The.InteractButton.Progress;
         Opacity = hint == "" ? 0 : 1;
         if (hint != "")
             words.Text = hint;

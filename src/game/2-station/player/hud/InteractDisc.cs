@@ -43,18 +43,18 @@ public sealed class InteractDisc : Button
     protected override void Pressed(Pointer pointer)
     {
         base.Pressed(pointer);
-        InteractButton.Instance?.Press(pointer.Id);
+        InteractButton.Active?.Press(pointer.Id);
     }
 
     protected override void Released(Pointer pointer, bool over, bool lost)
     {
         base.Released(pointer, over, lost);
-        InteractButton.Instance?.Release(pointer.Id);
+        InteractButton.Active?.Release(pointer.Id);
     }
 
     void Show()
     {
-        if (InteractButton.Instance is not { } button)
+        if (InteractButton.Active is not { } button)
             return;
         light.Active = button.IsLit;
         if (shownImage != button.Image)

@@ -193,7 +193,7 @@ public sealed class DayNightCycle : Component
     {
         StartDay();
         dayChangerScreen.Clear();
-        SoundManager.Instance!.PlayJingle(Sounds.dayStart); // PlayEffect would let the gift's sound cut it off
+        The.Sound.PlayJingle(Sounds.dayStart); // PlayEffect would let the gift's sound cut it off
         if (!gift.OpenUI(day))
             playerHeld?.Dispose();
     }

@@ -31,7 +31,7 @@ public sealed class MusicComponents(DayNightCycle day) : Component
         CheckHourForAmbient();
     }
 
-    void CheckHourForAmbient() => SoundManager.Instance!.music =
+    void CheckHourForAmbient() => The.Sound.music =
         elsewhere
         ?? (day.CheckHourPassed(startHourForNightAmbient) ? Sounds.backgroundMusics[1]
             : Sounds.dayMusics[Math.Max(day.day - 1, 0) % Sounds.dayMusics.Length]);

@@ -42,6 +42,6 @@ public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : Int
         if (!worker.roomRest.IsUp)
             yield return Wait.Seconds(WorkerRoomRest.GetsUpIn + 0.25);
         yield return Wait.Until(() => !OnboardingModalScope.AnyModalOpen); // the player was quicker with another one
-        WorkerHelperManager.Instance!.buyUI.Open(worker);
+        The.Staff.buyUI.Open(worker);
     }
 }

@@ -28,7 +28,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
 
     protected override double LooksEvery => 0.5;
 
-    static WorkerHelperManager Helper => WorkerHelperManager.Instance!;
+    static WorkerHelperManager Helper => The.Staff;
 
     protected override void Created()
     {

@@ -183,7 +183,7 @@ public sealed class Car : Component
 
     void SpawnDriver(Vector3 place, Quaternion turn)
     {
-        CustomerSpawner.Instance!.SpawnCustomerWithIndexForGas(place, this, driverIndex);
+        The.Customers.SpawnCustomerWithIndexForGas(place, this, driverIndex);
         driver!.Node.WorldRotation = turn;
         The.Traffic.SaveTraffic();
     }

@@ -17,12 +17,12 @@ public sealed class ConsentArea : Area
 
     public override DebugOption[] DebugOptions =>
     [
-        new("Privacy", "Privacy_Card") { Run = () => PrivacyFlow.Instance?.ShowNotice() },
+        new("Privacy", "Privacy_Card") { Run = () => PrivacyFlow.Active?.ShowNotice() },
         new("Privacy", "Consent_Form") { Run = () => RehearsedConsent.Begin(failing: false) },
         new("Privacy", "Consent_Failure") { Run = () => RehearsedConsent.Begin(failing: true) },
         new("Privacy", "consent")
         {
-            Value = () => PrivacyFlow.Instance is not { State.Busy: false, Requests: var requests } ? "asking"
+            Value = () => PrivacyFlow.Active is not { State.Busy: false, Requests: var requests } ? "asking"
                 : requests.Error == null ? "resolved" : "failed",
         },
         new("Privacy", "sharing") { Value = () => Services.Partner.CollectionAllowed },
@@ -34,7 +34,7 @@ public sealed class ConsentArea : Area
         node.Add(new PrivacyFlow());
         AdMediationManager.LoadsHeld.While(static () => !PrivacyFlow.CanLoadAds);
         AdMediationManager.ShowsHeld.While(static () => !PrivacyFlow.CanShowAds);
-        PrivacyFlow.RegisterAds(AdMediationManager.Instance!.StartService);
+        PrivacyFlow.RegisterAds(The.AdMediation.StartService);
         node.Add(new AppEventsManager());
     }
 }

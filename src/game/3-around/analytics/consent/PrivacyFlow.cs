@@ -38,15 +38,15 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
 
     // gates
 
-    public static bool SceneActivationAllowed => Instance is null or { State.Generation: >= 1, NeedsScreen: false };
+    public static bool SceneActivationAllowed => Active is null or { State.Generation: >= 1, NeedsScreen: false };
     /// <summary>All that had to be asked at the start is answered, or is waited for no longer.</summary>
-    public static bool StartupSettled => Instance?.EvaluateStartup() ?? true;
+    public static bool StartupSettled => Active?.EvaluateStartup() ?? true;
     public static bool ReadyForPrompts => StationOpening.CoverShown || !StationOpening.HasBooted;
-    public static bool PermissionPromptVisible => Instance is { Requests.NativeFormVisible: true };
-    public static bool CanRequestAds => Instance is { Requests.CanRequestAds: true };
-    public static bool CanLoadAds => CanRequestAds && Instance!.NativePresentationReady;
+    public static bool PermissionPromptVisible => Active is { Requests.NativeFormVisible: true };
+    public static bool CanRequestAds => Active is { Requests.CanRequestAds: true };
+    public static bool CanLoadAds => CanRequestAds && The.Privacy.NativePresentationReady;
     public static bool CanShowAds => CanLoadAds && StartupSettled;
-    public static bool AdsStarted => Instance is { mediationStarted: true };
+    public static bool AdsStarted => Active is { mediationStarted: true };
 
     static bool HasPartner => Services.Settings.Partner != "";
     static bool OtherPromptVisible => Services.PermissionPrompt.Any;
@@ -112,7 +112,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
             return;
         if (!HasPartner && State.NotRequired && !Requests.PrivacyOptionsRequired)
         {
-            SimulationGameComponents.Instance?.notificationManager.OpenNotification("Nothing you do here leaves your computer.", 4);
+            SimulationGameComponents.Active?.notificationManager.OpenNotification("Nothing you do here leaves your computer.", 4);
             return;
         }
         retainVeltrixWhileEditing = Services.Partner.CollectionAllowed;
@@ -180,7 +180,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
     /// <summary>The start of the ad service: it runs once, as soon as adverts may be loaded.</summary>
     public static void RegisterAds(Action start)
     {
-        if (Instance is not { mediationStarted: false } flow)
+        if (Active is not { mediationStarted: false } flow)
             return;
         flow.startAds = start;
         flow.TryStartAds();

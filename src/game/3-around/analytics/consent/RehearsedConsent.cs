@@ -12,7 +12,7 @@ sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
 
     public static void Begin(bool failing)
     {
-        if (PrivacyFlow.Instance is not { State.Busy: false } flow)
+        if (PrivacyFlow.Active is not { State.Busy: false } flow)
             return;
         Services.Consent = new RehearsedConsent(failing);
         flow.Requests.Refresh();

@@ -8,8 +8,8 @@ public sealed class AppEventsManager : Singleton<AppEventsManager>
 
     static bool HasAppId => long.TryParse(Services.Settings.SocialAppId, out var id) && id > 0;
     static bool ConsentAllowsAppEvents => PrivacyFlow.CanRequestAds &&
-        (PrivacyFlow.Instance!.State.NotRequired || !PrivacyPlatform.GdprApplies || PrivacyPlatform.HasAppEventsConsent);
-    public static bool CanLog => Instance != null && Services.AppEvents.IsInitialised && ConsentAllowsAppEvents;
+        (The.Privacy.State.NotRequired || !PrivacyPlatform.GdprApplies || PrivacyPlatform.HasAppEventsConsent);
+    public static bool CanLog => Active != null && Services.AppEvents.IsInitialised && ConsentAllowsAppEvents;
 
     bool CanActivate => activationPending && App.HasFocus && !App.IsPaused && ConsentAllowsAppEvents;
 
@@ -33,7 +33,7 @@ public sealed class AppEventsManager : Singleton<AppEventsManager>
 
     void FollowConsent()
     {
-        if (IsDestroyed || !HasAppId || PrivacyFlow.Instance is not { State.ConsentSdkResolved: true })
+        if (IsDestroyed || !HasAppId || PrivacyFlow.Active is not { State.ConsentSdkResolved: true })
             return;
         if (Services.Try(ApplyConsent, out var problem))
             return;

@@ -5,8 +5,8 @@ public static class JourneyLabels
 {
     public static string Tier => DeviceQualityTier.Current.ToString().ToLowerInvariant();
     public static string Quality => VeltrixGameState.Quality + (DeviceQualityTier.HeatLow ? "_heat" : "");
-    public static float Cash => (float)(SimulationGameComponents.Instance?.moneyManager.currencyAmount ?? 0);
-    public static int Level => SimulationGameComponents.Instance?.starManager.level ?? 0;
+    public static float Cash => (float)(SimulationGameComponents.Active?.moneyManager.currencyAmount ?? 0);
+    public static int Level => SimulationGameComponents.Active?.starManager.level ?? 0;
 
     /// <summary>The player is being asked for a permission.</summary>
     public static bool IsAsked => PrivacyFlow.PermissionPromptVisible || Services.PermissionPrompt.Any;
@@ -18,7 +18,7 @@ public static class JourneyLabels
         : Services.PermissionPrompt.Any ? "permission"
         : PlayerVisit.IsVisiting ? "casino"
         : CasinoIntroCoordinator.IsPresenting ? "story"
-        : StationOpening.PreparingStation || SimulationSceneComponents.Instance == null ? "loading"
+        : StationOpening.PreparingStation || SimulationSceneComponents.Active == null ? "loading"
         : OnboardingModalScope.AnyModalOpen ? "menu"
         : The.Player.State is not SimulationPlayer.States.None and var state ? $"{state}"
         : "free";

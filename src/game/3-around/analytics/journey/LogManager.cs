@@ -51,14 +51,14 @@ public sealed class LogManager : Singleton<LogManager>
 
     /// <summary>A step of the tutorial, or without a name the whole of it.</summary>
     public static void SendOnboarding(ProgressionStatus status, string? step = null) =>
-        Instance?.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
+        Active?.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
 
     /// <summary>Each of the first interstitials is a step of the way, so that one sees at which of them players give up.</summary>
     public static void SendInterstitialSteps()
     {
         var shown = Math.Min(Game.Store.Get(JourneyAnalytics.InterCountKey, 0), InterstitialSteps);
         for (var i = 1; i <= shown; i++)
-            Instance?.SentFunnelEvent(ProgressionStatus.Complete, $"Interstitial_{i:00}");
+            Active?.SentFunnelEvent(ProgressionStatus.Complete, $"Interstitial_{i:00}");
     }
 
     /// <summary>How the very first start goes. Who has played before is no newcomer.</summary>

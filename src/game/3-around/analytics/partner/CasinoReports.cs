@@ -11,7 +11,7 @@ public static class CasinoReports
         var chat = new CasinoChatReport();
         Deeds.Hear<CasinoChapterTold>(told =>
         {
-            LogManager.Instance?.SentFunnelEvent(told.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
+            LogManager.Active?.SentFunnelEvent(told.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
                 LogManager.CasinoStory + told.Chapter);
             GameplayTracking.Event(told.Begins ? "casino_intro_start" : "casino_intro_complete", told.Chapter);
         });

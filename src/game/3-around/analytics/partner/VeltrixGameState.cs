@@ -26,16 +26,16 @@ public static class VeltrixGameState
         GameplayTracking.TellView();
         if (StationExpansions.IsOwned(CoffeeShopArea.Id) && CoffeeShopRenovation.Active is { } shop)
             Set("upgrade_" + CoffeeShopRenovation.Id, shop.Level);
-        if (FuelManager.Instance is { } fuel)
+        if (FuelManager.Active is { } fuel)
             Set("upgrade_fuel_capacity", fuel.fuelCapacity);
-        if (SimulationGameComponents.Instance?.starManager is { } stars)
+        if (SimulationGameComponents.Active?.starManager is { } stars)
             PlayerXp(stars.level, stars.exp, stars.ExpToNextLevel);
         RefreshBalances();
     }
 
     public static void RefreshBalances()
     {
-        if (!Active || SimulationGameComponents.Instance is not { } game)
+        if (!Active || SimulationGameComponents.Active is not { } game)
             return;
         Set("balance_coins", (float)game.moneyManager.currencyAmount);
         Set("balance_chips", (float)game.chipManager.currencyAmount);

@@ -9,7 +9,7 @@ public static class CasinoCashPayout
     /// <summary>Cash that is won and not yet in the wallet.</summary>
     public const string PendingCashKey = "Casino.PendingCashReward";
 
-    static CurrencyBaseManager? Cash => SimulationGameComponents.Instance?.moneyManager.Alive();
+    static CurrencyBaseManager? Cash => SimulationGameComponents.Active?.moneyManager.Alive();
 
     public static double CashValue(double chipValue) => chipValue / ChipsPerCash;
     public static string FormatWin(double chipValue) => FormatCash(CashValue(chipValue));

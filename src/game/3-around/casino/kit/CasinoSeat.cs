@@ -32,8 +32,8 @@ public sealed class CasinoSeat(string machine) : Component
 
     public Signal ChipShopClosed { get; } = new();
 
-    static OrderComputerUI? Tablet => OrderComponents.Instance?.orderComputerUI;
-    static BuyChipsUI? Exchange => SimulationGameComponents.Instance?.chipExchange;
+    static OrderComputerUI? Tablet => OrderComponents.Active?.orderComputerUI;
+    static BuyChipsUI? Exchange => SimulationGameComponents.Active?.chipExchange;
 
     protected override void Created() => Add(Camera);
 

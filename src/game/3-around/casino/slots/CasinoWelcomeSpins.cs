@@ -52,7 +52,7 @@ public static class CasinoWelcomeSpins
     /// <summary>Gives the chips. True when the player has got them, now or before.</summary>
     public static bool GrantWelcomeChips()
     {
-        if (WasGranted || SimulationGameComponents.Instance?.chipManager is not { } chips)
+        if (WasGranted || SimulationGameComponents.Active?.chipManager is not { } chips)
             return WasGranted;
         using var _ = StationPreferenceBatch.Begin();
         Game.Store.Set(GrantedKey, true);
@@ -114,7 +114,7 @@ public static class CasinoWelcomeSpins
     public static bool TryCommitSpin(SlotMachineController controller, out int round)
     {
         round = CompletedSpins;
-        if (!CanSpin(controller, Bet) || SimulationGameComponents.Instance?.chipManager is not { currencyAmount: >= Bet } chips)
+        if (!CanSpin(controller, Bet) || SimulationGameComponents.Active?.chipManager is not { currencyAmount: >= Bet } chips)
             return false;
         using (StationPreferenceBatch.Begin())
         {

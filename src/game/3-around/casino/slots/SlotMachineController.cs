@@ -49,7 +49,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     }
 
     public bool CanSpin(float bet) =>
-        SimulationGameComponents.Instance?.chipManager is { currencyAmount: var chips } && IsLive && !IsBusy && bet > 0 &&
+        SimulationGameComponents.Active?.chipManager is { currencyAmount: var chips } && IsLive && !IsBusy && bet > 0 &&
         !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
         (CasinoWelcomeSpins.IsBound(this)
             ? bet <= chips && CasinoWelcomeSpins.CanSpin(this, bet)
@@ -204,7 +204,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         catch (IOException problem)
         {
             App.Log.Warning(problem.Message);
-            SimulationGameComponents.Instance?.notificationManager
+            SimulationGameComponents.Active?.notificationManager
                 .OpenNotification("This spin could not be saved. Restart the game to recover it.", 4);
             return false;
         }

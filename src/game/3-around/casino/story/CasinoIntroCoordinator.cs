@@ -32,17 +32,17 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     public CasinoHostActor? Host => stage.Host;
 
     /// <summary>The owner has the word: nothing else asks for the player meanwhile.</summary>
-    public static bool IsPresenting => Instance is { presenting: true };
+    public static bool IsPresenting => Active is { presenting: true };
 
     /// <summary>The day waits while he is the owner's guest, but not while the owner is still looking for him.</summary>
-    public static bool PausesStationClock => Instance is { presenting: true } run
+    public static bool PausesStationClock => Active is { presenting: true } run
         && (run.stage.Controls.AreCaptured || run.doors.IsEntering || run.welcome.Machine != null);
 
     public static bool AllowsMachine(SlotMachineInteractable cabinet) => !IsPresenting || !PlayerVisit.IsInside
-        || State == StoryState.Leaving || Instance!.welcome.Machine.Alive()?.Owner == cabinet;
+        || State == StoryState.Leaving || The.Invitation.welcome.Machine.Alive()?.Owner == cabinet;
 
     public static bool AllowsDoorInteraction(CasinoDoor door) =>
-        !IsPresenting || PlayerVisit.IsInside || door.IsExit || Instance!.doors.IsEntering;
+        !IsPresenting || PlayerVisit.IsInside || door.IsExit || The.Invitation.doors.IsEntering;
 
     /// <summary>The first time, the owner leads him in; and nobody strolls out before his three spins.</summary>
     public static bool AllowsWalkIn(CasinoDoor door) => AllowsDoorInteraction(door)

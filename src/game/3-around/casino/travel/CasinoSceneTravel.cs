@@ -23,7 +23,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     public static string Whereabouts => (PlayerVisit.IsTravelling ? returning : PlayerVisit.IsInside) ? "casino" : "station";
 
     public static bool CanTravel(bool exit) =>
-        (exit || CasinoIntro.HasReachedIntro) && !PlayerVisit.IsTravelling && exit == PlayerVisit.IsInside && Instance != null
+        (exit || CasinoIntro.HasReachedIntro) && !PlayerVisit.IsTravelling && exit == PlayerVisit.IsInside && Active != null
         && The.Player.IsFree && !The.Player.controller.freeze;
 
     /// <summary>Sets out, if the player's hands are empty: nothing of the station comes along.</summary>
@@ -38,7 +38,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
             return;
         }
         (PlayerVisit.IsTravelling, returning) = (true, exit);
-        Instance!.Run(Instance.Transition(exit));
+        The.CasinoTravel.Run(The.CasinoTravel.Transition(exit));
     }
 
     static void Apologise(string text) => The.Toasts.OpenNotification(text, 3, NotificationKind.Error);

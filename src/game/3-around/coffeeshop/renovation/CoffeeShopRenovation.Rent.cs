@@ -44,7 +44,7 @@ public sealed partial class CoffeeShopRenovation
     /// <summary>Empties the box into the player's cash, so many times over, in one write. Tells what was in it.</summary>
     public int PayRent(int times, string source, Vector3 at = default, Element? origin = null)
     {
-        if (SimulationGameComponents.Instance?.moneyManager is not { } cash)
+        if (SimulationGameComponents.Active?.moneyManager is not { } cash)
             return 0;
         using var batch = StationPreferenceBatch.Begin();
         var amount = TakeRent();

@@ -38,7 +38,7 @@ public sealed class CarWashSprayZone(CarWash wash) : InteractableObject
             return;
         wash.Spray(gun, Clock.Delta);
         // On the button's ring too: from close by, the panel on the roof is out of sight.
-        InteractButton.Instance!.Progress = !wash.Wants(gun) ? 0 : gun.foam ? fitted.foam : fitted.rinse;
+        The.InteractButton.Progress = !wash.Wants(gun) ? 0 : gun.foam ? fitted.foam : fitted.rinse;
     }
 
     void Fit(CarWashCar? visit)

@@ -20,7 +20,7 @@ public sealed class BerthTrip(float edge, int side) : Component
     float sailed, pace;
 
     StraitBoat Boat => Get<StraitBoat>()!;
-    static Fairway Fairway => Fairway.Instance!;
+    static Fairway Fairway => The.Fairway;
 
     Vector3 Middle => new(edge + (Boat.HalfBeam + 0.2f) * side, 0, BowZ + Boat.HalfLength);
     /// <summary>On the pier, at the gap in its rail.</summary>

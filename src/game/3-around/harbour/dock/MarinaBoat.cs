@@ -30,7 +30,7 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
     public override bool ConditionForFrame => stage == Stage.Waiting && Nozzle.InPlayersHand is GasPomp;
     public override string ActionSprite => "NozzleFill";
 
-    static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
+    static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
     public static MarinaBoat Make(BoatKind kind)
     {

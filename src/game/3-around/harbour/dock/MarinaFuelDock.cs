@@ -135,7 +135,7 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
     /// <summary>How far the boat may go. It passes the piers only when it is its turn and there is room for it beyond them.</summary>
     static float ThroughFairway(StraitBoat boat, float goal)
     {
-        var (fairway, gate) = (Fairway.Instance!, Fairway.West - boat.HalfLength);
+        var (fairway, gate) = (The.Fairway, Fairway.West - boat.HalfLength);
         if (boat.X - boat.HalfLength > Fairway.East)
             fairway.Leave(boat);
         var mayPass = boat.X > gate || goal >= WaitX && gate - boat.X < AsksAt && fairway.Grants(boat, passes: true);

@@ -12,10 +12,10 @@ public sealed class WaitingBoat(MarinaBoat boat) : Waiting
 
     public override ServiceCall? Call(bool calledBefore) =>
         boat.stage == MarinaBoat.Stage.Waiting && Geometry.FlatDistance(The.Player.Feet, Node.WorldPosition) < Near
-            && !MarinaFuelDock.Instance!.Attendant.IsOnDuty ? forFuel : null;
+            && !MarinaFuelDock.Active!.Attendant.IsOnDuty ? forFuel : null;
 
     public override Vector3 PinPoint(ServiceCall call) =>
-        Nozzle.InPlayersHand == null && MarinaFuelDock.Instance!.PumpFor(boat) is { } pump
+        Nozzle.InPlayersHand == null && MarinaFuelDock.Active!.PumpFor(boat) is { } pump
             ? pump.Nozzle.Node.WorldPosition
             : boat.Filler.WorldPosition + new Vector3(0, 0.14f, 0);
 

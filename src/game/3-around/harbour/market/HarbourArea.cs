@@ -40,7 +40,7 @@ public sealed class HarbourArea : Area, IBusiness, IOnTablet
     public override DebugOption[] DebugOptions =>
     [
         new("Harbour", "Furnish_Boat_Market") { Run = Furnish },
-        new("Harbour", "Call_Crew") { Run = () => HarbourCrews.Instance?.Get<HarbourVisits>()!.Send() },
+        new("Harbour", "Call_Crew") { Run = () => HarbourCrews.Active?.Get<HarbourVisits>()!.Send() },
     ];
 
     public TabletEntry[] TabletEntries =>

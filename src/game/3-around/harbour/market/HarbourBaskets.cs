@@ -31,7 +31,7 @@ public static class HarbourBaskets
     /// <summary>Puts a piece beside its like, or onto an empty board. Where the gap was filled meanwhile, it counts as sold.</summary>
     public static void Return(OrderItemData product, int cents)
     {
-        if (WorkerHelperManager.Instance!.ShelfFor(product, default, static cabinet => cabinet.IsAtHarbour) is { } shelf)
+        if (The.Staff.ShelfFor(product, default, static cabinet => cabinet.IsAtHarbour) is { } shelf)
             shelf.PutBack(product);
         else
             CheckoutCounter.Book(cents, HarbourMarket.Ground.Centre, showUI: false, flight: false);

@@ -49,7 +49,7 @@ public sealed class HarbourCheckout(Node scanner, Node bagPoint, Node basketRest
         var latest = Clock.Now + CardReachLimit;
         yield return Wait.Until(() => shopper.animation.IsPaymentOfferReady || Clock.Now > latest);
         Sounds.selfCheckoutBeep.Play(scanner.WorldPosition);
-        HarbourCrews.Instance!.Book(shopper, Node.WorldPosition + Vector3.UnitY * 1.6f);
+        HarbourCrews.Active!.Book(shopper, Node.WorldPosition + Vector3.UnitY * 1.6f);
         Sounds.selfCheckoutPaid.Play(scanner.WorldPosition);
         yield return Wait.Seconds(CardBackSeconds);
         shopper.animation.LowerArm();

@@ -25,7 +25,7 @@ public sealed class HarbourShopper : FetchingTask
         this.seat = seat;
     }
 
-    static HarbourCrews Crews => HarbourCrews.Instance!;
+    static HarbourCrews Crews => HarbourCrews.Active!;
 
     /// <summary>He jumps from his seat onto the pier. His node is gone when he is back aboard.</summary>
     public static Node Land(int look, Ways ways, Vector3 boarding, Func<Vector3> seat)

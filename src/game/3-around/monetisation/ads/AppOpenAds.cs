@@ -62,9 +62,9 @@ public sealed class AppOpenAds : Singleton<AppOpenAds>
         if (news is not { Kind: AdKind.AppOpen, Step: AdStep.Hidden or AdStep.DisplayFailed })
             return;
         IsShowing = false;
-        InterstitialAds.Instance!.RestartInterval();
+        The.InterstitialAds.RestartInterval();
         if (news.Step == AdStep.Hidden)
-            BannerAds.Instance!.Load();
+            The.BannerAds.Load();
         Load();
     }
 }

@@ -23,8 +23,8 @@ public sealed class ForcedAds : Singleton<ForcedAds>
     public static bool SeesForcedAds => MayForce && (AreForcedAdsUnlocked || InterstitialAds.AreInterstitialsUnlocked);
 
     static bool AreLoading => SeesForcedAds && (AdMediationManager.HasStarted
-        ? BannerAds.Instance is { IsLoading: true } || InterstitialAds.Instance is { IsLoading: true }
-        : PrivacyFlow.CanRequestAds || PrivacyFlow.Instance is { State.Busy: true });
+        ? BannerAds.Active is { IsLoading: true } || InterstitialAds.Active is { IsLoading: true }
+        : PrivacyFlow.CanRequestAds || PrivacyFlow.Active is { State.Busy: true });
 
     protected override void Created()
     {

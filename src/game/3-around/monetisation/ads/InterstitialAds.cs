@@ -31,7 +31,7 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
         Game.Store.Get(InterstitialsUnlockedKey, false) || ForcedAds.AreForcedAdsUnlocked && HasShown;
 
     static float InterFreqTime => AnalyticsManager.InterstitialFrequency;
-    static DayNightCycle? CurrentDayCycle => StationOpening.StationReady ? SimulationSceneComponents.Instance?.dayNightCycle : null;
+    static DayNightCycle? CurrentDayCycle => StationOpening.StationReady ? SimulationSceneComponents.Active?.dayNightCycle : null;
     static string NextPlacement => HasShown ? "interval" : "first";
     double SecondsLeft => InterFreqTime - (App.Game.Now - intervalBegan);
 
@@ -46,7 +46,7 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
         : null;
 
     static bool IsSystemBusy =>
-        AppOpenAds.Instance is { IsShowing: true } || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
+        AppOpenAds.Active is { IsShowing: true } || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
 
     string WaitReason =>
         !ForcedAds.MayForce ? "no_ads"
@@ -186,7 +186,7 @@ public sealed class InterstitialAds : Singleton<InterstitialAds>
             case AdStep.LoadFailed:
                 IsLoading = false;
                 JourneyAnalytics.InterstitialLoadFailed(news.Code ?? "unknown");
-                AdMediationManager.Instance!.Retry(retry, Load);
+                The.AdMediation.Retry(retry, Load);
                 break;
             case AdStep.Displayed:
                 OnDisplayed();

@@ -16,7 +16,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
     double offlineSince;
     NoInternetWindow? window;
 
-    public static bool Offline => Instance is { offline: true };
+    public static bool Offline => Active is { offline: true };
 
     /// <summary>For developers: as if the cable were pulled.</summary>
     public bool Unplugged { get; set; }
@@ -33,7 +33,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
         : Web.Pages == 0 && !Unplugged || !ForcedAds.SeesForcedAds || AdsRefused ? "A game without ads"
         : null;
 
-    static bool AdsRefused => PrivacyFlow.Instance is { State.ConsentSdkResolved: true } && !PrivacyFlow.CanRequestAds;
+    static bool AdsRefused => PrivacyFlow.Active is { State.ConsentSdkResolved: true } && !PrivacyFlow.CanRequestAds;
 
     protected override void Started() => Run(Watch());
     protected override void Enabled() => App.PauseChanged.Add(OnPauseChanged);

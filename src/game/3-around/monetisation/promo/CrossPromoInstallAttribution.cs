@@ -38,7 +38,7 @@ public static class CrossPromoInstallAttribution
     {
         var now = new DateTimeOffset(Game.App.Calendar.Utc).ToUnixTimeSeconds();
         if (answer.Code == ReferrerAnswer.ReferrerOk && ParseReferrer(answer.Referrer, answer.InstallBegin, now) is { } install)
-            CrossPromo.Instance!.ReportInstall(install.Source, install.Placement, MarkChecked);
+            The.CrossPromo.ReportInstall(install.Source, install.Placement, MarkChecked);
         else if (answer.Code is ReferrerAnswer.ReferrerOk or ReferrerAnswer.ReferrerFeatureNotSupported)
             MarkChecked();
     }

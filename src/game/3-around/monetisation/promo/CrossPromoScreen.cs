@@ -40,7 +40,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         promotes && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
 
     static bool PlayerFree => The.Player is { IsFree: true, controller.freeze: false, HoldsItem: false };
-    static CrossPromo Promo => CrossPromo.Instance!;
+    static CrossPromo Promo => The.CrossPromo;
 
     /// <summary>It looks ahead, from the middle of the glass.</summary>
     public static Node Make(string placement)

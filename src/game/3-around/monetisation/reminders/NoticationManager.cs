@@ -18,7 +18,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     bool isAsking, isLaunching = true;
 
     /// <summary>The station waits behind its cover for a question that is up or about to come, and not for an absent player.</summary>
-    public static bool StartupSettled => Instance is not ({ isAsking: true } or { isLaunching: true, IsTimeToAsk: true });
+    public static bool StartupSettled => Active is not ({ isAsking: true } or { isLaunching: true, IsTimeToAsk: true });
 
     bool MayAsk => !isAsking && App.Store.Get(PermissionAskedKey, 0) == 0 && Permission == ReminderPermission.NotRequested;
     bool HasPermission => Permission == ReminderPermission.Allowed;
@@ -27,7 +27,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     bool IsTimeToAsk => MayAsk && PrivacyFlow.StartupSettled && PrivacyFlow.ReadyForPrompts && IsAttending;
 
     bool IsQuiet =>
-        SimulationOnboarding.Instance is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup;
+        SimulationOnboarding.Active is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup;
 
     /// <summary>Denied if the service fails to answer.</summary>
     ReminderPermission Permission
@@ -86,7 +86,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
         for (var settled = 0f; settled < LaunchSettleSeconds; settled = IsTimeToAsk ? settled + App.Real.Delta : 0)
         {
             yield return Wait.Frame;
-            if (!MayAsk || SimulationSceneComponents.Instance != null)
+            if (!MayAsk || SimulationSceneComponents.Active != null)
                 yield break;
         }
         Ask("launch");

@@ -45,7 +45,7 @@ public static class EquipmentLessons
         if (StaffRoomUnlocked)
             return;
         flags.Save("StaffUnlocked");
-        StaffRoomOnboardingDoor.Instance!.Unlock(animate: true);
+        The.StaffRoomDoor.Unlock(animate: true);
     }
 
     public static void HoldBack()
@@ -67,5 +67,5 @@ public static class EquipmentLessons
 
     /// <summary>While the helper leads to the second pump's bay, no other takes it.</summary>
     static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
-        || SimulationOnboarding.Instance?.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
+        || SimulationOnboarding.Active?.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
 }

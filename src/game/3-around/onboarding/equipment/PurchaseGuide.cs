@@ -28,7 +28,7 @@ public sealed class PurchaseGuide
             && !(StationCapacity.IsStoreType(piece.Type) && HarbourMarket.Serves(box.Node.WorldPosition));
     }
 
-    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    static Guidance Guidance => The.Lessons.Guidance;
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
     /// <summary>The crate, lying about or in the player's hands, until the piece stands.</summary>

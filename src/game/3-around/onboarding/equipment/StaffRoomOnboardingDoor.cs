@@ -12,7 +12,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
     const double OpensIn = 0.7;
     const float HalfWidth = 4.5f, Depth = 8.84f, AtTheEntrance = 5;
 
-    static readonly Predicate<Worker> wantsOut = worker => worker.IsOnDuty && Instance!.Contains(worker.roomRest.arrivalPoint);
+    static readonly Predicate<Worker> wantsOut = worker => worker.IsOnDuty && The.StaffRoomDoor.Contains(worker.roomRest.arrivalPoint);
 
     public readonly Node entrancePoint = entrancePoint;
 

@@ -33,7 +33,7 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
 
     float FuelerDelayRemaining => App.Store.Get(flags.Key("FuelerDelay"), fuelerDelaySeconds, 0, fuelerDelaySeconds);
     bool IsStaffReady => FirstFuelerHired || SecondPumpPlaced && FuelerDelayRemaining <= 0;
-    bool IsHiring => WorkerHelperManager.Instance!.buyUI.OnboardingIsOpenFor(fueler);
+    bool IsHiring => The.Staff.buyUI.OnboardingIsOpenFor(fueler);
 
     static bool HasBegun =>
         StationOpening.StationReady && !Owner.HasUnfinishedTutorial && CasinoIntro.HasCompleted && !SimulationOnboarding.IsAway;
@@ -41,7 +41,7 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
     // Also while another lesson has the word: whoever ignores that one still gets his staff room.
     protected override void Update()
     {
-        if (!flags.Saved("StoragePlaced") && FuelManager.Instance is { fuelCapacity: > 0, IsCapacityFull: true })
+        if (!flags.Saved("StoragePlaced") && FuelManager.Active is { fuelCapacity: > 0, IsCapacityFull: true })
             RecordFullFuelStorage();
         if (!HasBegun)
             return;
@@ -137,9 +137,9 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
 
     void GuideFueler()
     {
-        var door = StaffRoomOnboardingDoor.Instance!;
+        var door = The.StaffRoomDoor;
         if (IsHiring)
-            Guidance.UI(WorkerHelperManager.Instance!.buyUI.energyButton, "YOUR FIRST WORKER IS FREE", freeShift);
+            Guidance.UI(The.Staff.buyUI.energyButton, "YOUR FIRST WORKER IS FREE", freeShift);
         else if (!door.IsPlayerThere)
             Guidance.World(door.entrancePoint, "YOUR STAFF ROOM IS OPEN", "Go inside the staff room. Fueler 1's first shift is free.");
         else

@@ -5,7 +5,7 @@ static class CounterGuide
 {
     public static ServicePointManager Register => The.Station.servicePoint;
 
-    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    static Guidance Guidance => The.Lessons.Guidance;
 
     /// <summary>True once he stands behind it.</summary>
     public static bool Approach(CheckoutCounter counter, string title, string body)
@@ -25,13 +25,13 @@ static class CounterGuide
     /// <summary>False while no customer of the market waits for his change or for the card's sum.</summary>
     public static bool GuidePayment()
     {
-        if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
+        if (The.PaymentScreens.Open is CashPayment cash)
         {
             Guidance.UI(cash.NextButton, "GIVE THE RIGHT CHANGE",
                 Guidance.Fill("Return {0} in change. Follow the hand, then confirm the payment.", cash.moneyChange));
             return true;
         }
-        if (CheckoutPaymentScreens.Instance.Open is not CreditCardPayment card)
+        if (The.PaymentScreens.Open is not CreditCardPayment card)
             return false;
         Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
             card.totalPrice));

@@ -86,12 +86,12 @@ sealed class FirstCar : FirstDayPart
         if (!CounterGuide.Approach(Counter, "FUEL PAYMENT", "Tap the fuel counter to serve your customer."))
             return false;
 
-        if (CheckoutPaymentScreens.Instance!.Open is CashPayment cash)
+        if (The.PaymentScreens.Open is CashPayment cash)
         {
             Guidance.UI(cash.NextButton, "RETURN THE CHANGE",
                 Guidance.Fill("Give {0} in change, then confirm the fuel payment.", cash.moneyChange));
         }
-        else if (CheckoutPaymentScreens.Instance.Open is CreditCardPayment card)
+        else if (The.PaymentScreens.Open is CreditCardPayment card)
         {
             Guidance.UI(card.NextButton, "CHARGE THE CARD",
                 Guidance.Fill("Enter {0} and tap OK to complete the fuel payment.", card.totalPrice));

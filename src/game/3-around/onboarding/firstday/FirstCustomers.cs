@@ -43,6 +43,6 @@ sealed class FirstCustomers : FirstDayPart
     void SpawnSoon()
     {
         if (spawns.Allows(Game.App.Real))
-            CustomerSpawner.Instance!.SpawnOnboardingCustomer();
+            The.Customers.SpawnOnboardingCustomer();
     }
 }

@@ -13,11 +13,11 @@ public static class FirstDay
     public static readonly OrderItemData fuel = Catalogue.AnyFuel;
     internal static readonly LessonFlags flags = new(Prefix);
 
-    public static bool Active => SimulationOnboarding.Instance is { HasUnfinishedTutorial: true };
+    public static bool Active => SimulationOnboarding.Active is { HasUnfinishedTutorial: true };
 
     /// <summary>The step that the player is at, or the last one when all are done.</summary>
     public static StationOnboardingStep.Kind Current =>
-        Active && SimulationOnboarding.Instance!.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
+        Active && The.Lessons.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 
     /// <summary>The player stays at the register for his first customers, who are quick and buy little.</summary>
     public static bool IsAtRegister => Current is >= EnterRegister and <= ExitRegister;

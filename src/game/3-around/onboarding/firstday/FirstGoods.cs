@@ -104,13 +104,13 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
     {
         if (FirstDayNotes.IsPriced(data))
             return true;
-        var panel = ProductSettings.Instance!.Panel;
+        var panel = The.Prices.Panel;
         if (!panel.IsOpenFor(data))
         {
             if (OnboardingModalScope.AnyModalOpen || !The.Player.IsFree || Now < (priceOpensAt ??= Now + BeforePrice))
                 return false;
             priceOpensAt = null;
-            ProductSettings.Instance.Open(data);
+            The.Prices.Open(data);
         }
 
         if (requireChange && Money.Cents(panel.OnboardingDraftPrice) == Money.Cents(data.unitSalePrice))

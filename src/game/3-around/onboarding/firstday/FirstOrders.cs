@@ -63,7 +63,7 @@ sealed class FirstOrders : FirstDayPart
         }
 
         // With nothing left to sell he could save for ever.
-        if (CustomerSpawner.Instance!.Unpaid == 0 && !TollavenMarketComponents.Instance!.IsHaveProduct())
+        if (The.Customers.Unpaid == 0 && !The.Shops.IsHaveProduct())
         {
             using var _ = StationPreferenceBatch.Begin();
             The.Fuel.truck.StartFuelOrderTravel([new(fuel) { count = 1 }]);

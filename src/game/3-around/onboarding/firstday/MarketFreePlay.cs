@@ -57,10 +57,10 @@ sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
     {
         if (Now < nextSpawnAttempt)
             return;
-        var isQuiet = CustomerSpawner.Instance!.Unpaid < Customers;
+        var isQuiet = The.Customers.Unpaid < Customers;
         nextSpawnAttempt = Now + (isQuiet ? 4 : 1);
         if (isQuiet)
-            CustomerSpawner.Instance.SpawnOnboardingCustomer();
+            The.Customers.SpawnOnboardingCustomer();
     }
 
     /// <summary>True while the player is asked to order a snack. His free time stands meanwhile.</summary>

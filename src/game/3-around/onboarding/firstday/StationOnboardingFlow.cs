@@ -90,7 +90,7 @@ public sealed class StationOnboardingFlow : Component
 
     bool TryControls(bool right, bool performed)
     {
-        SimulationOnboarding.Instance!.Guidance.Presentation.ShowControls(right);
+        The.Lessons.Guidance.Presentation.ShowControls(right);
         if (performed)
             controlLessonCompletedAt ??= App.Real.Now;
         if (controlLessonCompletedAt is not { } since || App.Real.Now < since + TriesControlsFor)

@@ -130,7 +130,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
 
     static bool HasToOrder => !FirstDay.Active
         && (The.Fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && The.Fuel.truck.IsTruckAvailableForOrder()
-            || TollavenMarketComponents.Instance!.station.NeedsOrder);
+            || The.Shops.station.NeedsOrder);
 
     /// <summary>A text with its gap filled, made only when it differs from the last one.</summary>
     public string Fill(string pattern, string gap)

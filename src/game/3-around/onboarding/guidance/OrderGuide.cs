@@ -3,7 +3,7 @@ namespace Tollaven;
 /// <summary>Shows the next press on the way from the open tablet to a paid order.</summary>
 static class OrderGuide
 {
-    static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    static Guidance Guidance => The.Lessons.Guidance;
 
     public static void ToFuel(OrderItemData fuel) =>
         To(fuel, new("CHOOSE FUEL", "Open the Fuel Products tab, then the Fuel tab, to order fuel."), "Add one fuel pack to your cart.");

@@ -8,7 +8,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
     public override string AnalyticsName => "BoatFuel";
     protected override Worker Worker => Dock.Attendant;
     protected override string Visit => "VISIT YOUR FUEL DOCK";
-    static MarinaFuelDock Dock => MarinaFuelDock.Instance!;
+    static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
     // With dry tanks he needs the tablet and the tanker, not a helper who tells him to wait.
     protected override bool WantsFirstJob()

@@ -82,7 +82,7 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
 
     protected override bool LeadIndoors()
     {
-        var door = StaffRoomOnboardingDoor.Instance!;
+        var door = The.StaffRoomDoor;
         if (door.IsPlayerThere)
             return false;
         Guidance.World(door.entrancePoint, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");

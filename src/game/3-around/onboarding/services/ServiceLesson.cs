@@ -20,7 +20,7 @@ public abstract class ServiceLesson
     }
 
     protected static LessonFlags Flags => StationServiceOnboarding.Flags;
-    protected static Guidance Guidance => SimulationOnboarding.Instance!.Guidance;
+    protected static Guidance Guidance => The.Lessons.Guidance;
     protected static OrderComputerUI Tablet => The.Orders.orderComputerUI;
 
     /// <summary>Nothing new turns his view away while he carries a nozzle to a car, either.</summary>

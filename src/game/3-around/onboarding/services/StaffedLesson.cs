@@ -22,7 +22,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     /// <summary>The view turns to this place when the business is bought after closing time.</summary>
     protected virtual Vector3 Place => Worker.Node.WorldPosition;
     StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
-    static BuyWorkerUI HireWindow => WorkerHelperManager.Instance!.buyUI;
+    static BuyWorkerUI HireWindow => The.Staff.buyUI;
 
     protected override bool IsDue() => !Flags.Saved(doneFlag) && StationExpansions.IsOwned(business);
 

@@ -14,7 +14,7 @@ public sealed class StoryArea : Area
     ];
 
     public override DebugOption[] DebugOptions =>
-        [new("Utilities", "Skip_Story") { Run = () => StoryController.Instance?.CloseStoryCanvas() }];
+        [new("Utilities", "Skip_Story") { Run = () => StoryController.Active?.CloseStoryCanvas() }];
 
     // A game that was saved without the flag has long begun. One that is left in mid-story keeps its 0.
     public override void Reset()
@@ -31,7 +31,7 @@ public sealed class StoryArea : Area
 
     static IEnumerator<Wait> HoldMusic()
     {
-        using var silence = SoundManager.Instance!.HoldMusic();
+        using var silence = The.Sound.HoldMusic();
         yield return Wait.Until(() => StoryController.StoryFinished);
     }
 

@@ -19,7 +19,7 @@ public sealed class StoryController : Singleton<StoryController>
 
     public int currentStepIndex { get; private set; }
 
-    public static bool IsPresenting => Instance is { IsLive: true };
+    public static bool IsPresenting => Active is { IsLive: true };
     public static bool StoryFinished => Game.Store.Get(SaveKey, false);
 
     StoryPage Page => StoryPages.All[currentStepIndex];

@@ -36,7 +36,7 @@ public static class SlotDebugOptions
         new("Slot machine", "slot_features") { Value = () => Rounded(simulated?.TriggerRate) },
         new("Slot machine", "Slot_Text_Screen") { Run = OpenTextScreen },
         new("Slot machine", "Slot_Welcome") { Run = PlayWelcome },
-        new("Slot machine", "Chip_Exchange") { Run = () => SimulationGameComponents.Instance?.chipExchange.Open() },
+        new("Slot machine", "Chip_Exchange") { Run = () => SimulationGameComponents.Active?.chipExchange.Open() },
     ];
 
     public static SlotMachineUI? Machine => CasinoSeat.Taken?.Get<SlotMachineUI>() ??

@@ -1,0 +1,7 @@
+namespace Tollaven;
+
+public static partial class The
+{
+    public static SimulationOnboarding Lessons => SimulationOnboarding.Instance;
+    public static StaffRoomOnboardingDoor StaffRoomDoor => StaffRoomOnboardingDoor.Instance;
+}
