@@ -78,10 +78,10 @@ public sealed class InterfaceTests : EngineTest
         var told = new List<string>();
         var look = canvas.Add(new Element { Hit = Hit.Zone });
         look.Add(new Listener(told, "look"));
-        var price = scene.Add(new Node("PriceTag"));
+        scene.Add(new Node("Eye")).Add(new View());
+        var price = scene.Add(new Node("PriceTag").At(new(0, 0, 5)));
+        price.Add(new BoxCollider(new(20, 20, 1)));
         price.Add(new Listener(told, "price tag"));
-        Node? ahead = price;
-        app.Input.InWorld = (_, _) => ahead;
         var panel = canvas.Add(new Element { Size = new(200, 200), Hit = Hit.Shield });
         panel.Add(new Button(() => told.Add("button")) { Size = new(50, 50) });
         app.Step(0.1);
@@ -99,7 +99,7 @@ public sealed class InterfaceTests : EngineTest
         Assert.Empty(told);
         Tap(600, 300);
         Assert.Equal(["price tag", "price tag free"], told);
-        ahead = null;
+        price.Position = new(0, 0, -5); // behind the player
         Tap(600, 300);
         Assert.Equal(["look", "look free"], told);
 

@@ -13,6 +13,7 @@ public sealed class App : IDisposable
     readonly Dictionary<string, Chance> chances = [];
     readonly int seed;
     readonly IDisposable? folderLock;
+    readonly Dispatcher dispatcher;
     Window? window;
 
     /// <summary>Opens the game's window; Run keeps it alive until the player leaves.</summary>
@@ -53,9 +54,8 @@ public sealed class App : IDisposable
         World = new World(this);
         Interface = new Interface(this);
         Input = new Input(this);
+        dispatcher = new Dispatcher(this);
         Physics = new Physics(this);
-        Input.InWorld = (place, reach) =>
-            Look.Camera.View != null && Physics.Ray(Look.Camera.RayAt(place), reach, out var hit) ? hit.Node : null;
         Audio = new Audio(this);
     }
 
@@ -286,7 +286,7 @@ public sealed class App : IDisposable
         var events = Times.Lap();
         Physics.Advance();
         Times.Physics = Times.Lap();
-        Input.Deliver();
+        dispatcher.Deliver();
         World.Start();
         World.Update();
         World.Steps.Run();
