@@ -26,7 +26,7 @@ public sealed class GuidanceRoomTests : FirstDayTest
         Assert.True(The.Hud.itemPointer.IsOverItsTarget);
         var filler = Player.App.Look.Camera.ToScreen(Station.Below().Select(node => node.Get<CarFuelPlace>())
             .Single(place => place is { ConditionForFrame: true })!.NextStop);
-        Assert.DoesNotContain(Station.Below().OfType<StationServiceAlertIndicator>(),
+        Assert.DoesNotContain(Station.Below().OfType<ServicePin>(),
             pin => pin.IsVisible && pin.Opacity > 0 && pin.OnScreen.Grown(20).Holds(new(filler.X, filler.Y)));
 
         FollowTo("TAKE THE PAYMENT");

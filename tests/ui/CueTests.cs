@@ -7,8 +7,8 @@ namespace Tollaven.Tests;
 
 public sealed class CueTests : StationTest
 {
-    List<StationServiceAlertIndicator> Pins => [.. Station.Below().OfType<StationServiceAlertIndicator>().Where(pin => pin.IsVisible)];
-    int Calls => Station.Below().OfType<StationServiceAlertIndicator>().Count(pin => pin.Active);
+    List<ServicePin> Pins => [.. Station.Below().OfType<ServicePin>().Where(pin => pin.IsVisible)];
+    int Calls => Station.Below().OfType<ServicePin>().Count(pin => pin.Active);
     bool Grumbles => Player.App.Audio.Playing.Any(speaker => speaker.Recording.Name.StartsWith("grumble", StringComparison.Ordinal));
 
     [Fact]
@@ -16,7 +16,7 @@ public sealed class CueTests : StationTest
     {
         MarketArea.FillShelves();
         var register = The.Station.servicePoint;
-        bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Target == first.Node);
+        bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Caller!.Node == first.Node);
         Assert.True(Player.Until(HasPin, 120));
         Assert.False(Player.Until(() => Grumbles, 8.5));
         Assert.True(Player.Until(() => Grumbles, 20)); // a horn may have its turn first
@@ -46,7 +46,7 @@ public sealed class CueTests : StationTest
             // For what lies behind him they stand at the edge.
             var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Inside(new Edges(130, 135, 130, 178));
             Assert.DoesNotContain(Pins, pin =>
-                Player.App.Look.Camera.ToScreen(pin.Target!.WorldPosition).Z < -3 && middle.Holds(pin.OnScreen.Centre));
+                Player.App.Look.Camera.ToScreen(pin.Caller!.Node.WorldPosition).Z < -3 && middle.Holds(pin.OnScreen.Centre));
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class CueTests : StationTest
     {
         Player.WalkTo(Player.PlaceOf("pump-1-stand"));
         Assert.True(Player.Until(() => Pins.Count == 1, 60));
-        var car = Pins[0].Target!.Get<Car>()!;
+        var car = Pins[0].Caller!.Get<Car>()!;
         var (filler, nozzle) = (car.fuelPlace!, car.lastPump!.NozzleFor(car.fuelPlace!.type));
         bool StandsOver(Node thing) => MathF.Abs(Pins[0].OnScreen.Centre.X - Player.App.Look.Camera.ToScreen(thing.WorldPosition).X) < 70;
 
@@ -98,7 +98,7 @@ public sealed class CueTests : StationTest
         Assert.Equal(SimulationPlayer.States.InServicePoint, The.Player.State);
         var customer = The.Station.servicePoint.line.FirstCustomer!.Get<Waiting>()!;
         Assert.DoesNotContain(Pins, pin => pin.Opacity > 0 && pin.OnScreen.Meets(customer.OnScreen));
-        Assert.Contains(Pins, pin => pin.Opacity > 0 && pin.Target!.Get<Car>() != null);
+        Assert.Contains(Pins, pin => pin.Opacity > 0 && pin.Caller!.Get<Car>() != null);
 
         Assert.True(Player.Until(() =>
         {

@@ -13,7 +13,7 @@ static class StationCues
         hud.Add(new FuelEmptyHudWarning(ui.fuel, ui.shop));
         ui.keptClear.AddRange([ui.day, ui.fuel, ui.level, (Element)hud.Part("Rail"), ui.settings, ui.vip, ui.offer, ui.harbour, ui.shop,
             ui.interact, .. hud.Part("Deliveries").Children.OfType<Element>()]);
-        scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud));
+        scene.Add(new Node("Cues")).Add(new StationServiceAlerts(hud.Add(new StationServiceAlertIndicator())));
         ui.Add(new MarketStockHudWarning(ui.shop, "Tap SHOP to restock",
             static () => The.Shops.station.NeedsOrder));
     }
