@@ -30,11 +30,4 @@ static class VipLook
     public static TextStyle ThinPurple(this TextStyle style) => style with { Outline = 0.08f, OutlineColour = "#240C3E" };
     public static TextStyle Green(this TextStyle style) => style with { Outline = 0.1f, OutlineColour = "#1A660C" };
     public static TextStyle Brown(this TextStyle style) => style with { Outline = 0.12f, OutlineColour = "#824608" };
-
-    /// <summary>Puts its middle so far right of and above its parent's.</summary>
-    public static T Around<T>(this T element, float x, float y, float width, float height) where T : Element
-    {
-        (element.Anchor, element.Offset, element.Size) = (Anchor.Centre, new(x, -y), new(width, height));
-        return element;
-    }
 }

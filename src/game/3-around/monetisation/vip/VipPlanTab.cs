@@ -15,8 +15,9 @@ sealed class VipPlanTab : Button
     {
         Plan = plan;
         face = Add(new Panel(Tab));
-        caption = Add(new Label(plan.Caption, plain)).Around(0, 22, 280, 40);
-        price = Add(new Label("", Bold(44, Colour.White).ThinPurple())).Around(0, -24, 260, 54);
+        caption = new(plan.Caption, plain) { Height = 40 };
+        price = new("", Bold(44, Colour.White).ThinPurple()) { Height = 54 };
+        Add(new Column { Along = 0.5f, Padding = new(15, 9, 15, 0), Content = { caption, price } });
         Add(new ButtonFeel(this, face));
         Add(new ButtonKey(this, key));
         Clicked.Add(() => select(plan));

@@ -78,10 +78,10 @@ sealed partial class VipWindow : Canvas
             Close();
             return;
         }
-        member.Active = StationVip.IsActive;
-        sale.Active = !member.Active;
-        giftHeader.Text = member.Active ? "TODAY'S VIP GIFT" : "DAILY VIP GIFT";
-        if (member.Active)
+        foreach (var (member, sale) in alternatives)
+            (member.Active, sale.Active) = (StationVip.IsActive, !StationVip.IsActive);
+        giftHeader.Text = StationVip.IsActive ? "TODAY'S VIP GIFT" : "DAILY VIP GIFT";
+        if (StationVip.IsActive)
             ShowGift();
         else
             ShowPlans();
