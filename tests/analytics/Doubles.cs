@@ -28,6 +28,15 @@ sealed class SlowPartner : IPartnerService
         Starts.Add((Game.App.Real.Now, started));
 }
 
+/// <summary>A partner with a session that fails to take anything.</summary>
+sealed class FailingPartner : IPartnerService
+{
+    public bool CollectionAllowed { get; set; } = true;
+    public IEventSink Session { get; } = new MoodySink(Services.Events) { Throws = true };
+
+    public void StartSession(IReadOnlyDictionary<string, object> metadata, Action<bool> started) => started(true);
+}
+
 /// <summary>Takes reports when it is in the mood.</summary>
 sealed class MoodySink(IEventSink sink) : IEventSink
 {

@@ -112,6 +112,17 @@ public sealed class PartnerTests : ReportTest
     }
 
     [Fact]
+    public void AFailingPartnerIsLoggedOnceAndCostsTheGameNothing()
+    {
+        Services.Partner = new FailingPartner();
+        PopupShown("tasks");
+        Set("pot_size", 5);
+        The.Cash.IncreaseCurrencyAndSave(5, "cleaning", showUI: false);
+        Assert.Equal(45, The.Cash.currencyAmount);
+        Assert.Single(Player.App.Log.Lines, line => line.Text == "[Veltrix] Tracking skipped an event: IOException");
+    }
+
+    [Fact]
     public void ReportsThatSayNothingNewLeaveNoGarbage()
     {
         static void Frame()

@@ -167,6 +167,17 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
         Player.App.Attend(focus: false, paused: true);
         Player.App.Attend(focus: true);
         Assert.Equal([Report.Attribute, "ActivateApp", "AchievedLevel", "ActivateApp"], social);
+
+        // A milestone that the network failed to take is reported when it is reached again.
+        var network = Services.AppEvents;
+        var failing = new MoodySink(Services.Events);
+        Services.AppEvents = new LocalAppEvents(failing);
+        Services.AppEvents.Initialise("77", () => failing.Throws = true);
+        AppEventsLog.LevelAchieved(3);
+        Services.AppEvents = network;
+        social.Clear();
+        AppEventsLog.LevelAchieved(3);
+        Assert.Equal(["AchievedLevel"], social);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Opens and shuts the way to the telemetry partner, and while it is open, sees that his session runs.</summary>
+/// <summary>Allows or forbids collection by the telemetry partner, and keeps a session running while it is allowed.</summary>
 public sealed class PartnerCollection
 {
     const double Timeout = 30, FirstWait = 5;
@@ -8,7 +8,7 @@ public sealed class PartnerCollection
     readonly Backoff retry = new(FirstWait);
     bool startRequested;
     double deadline;
-    /// <summary>The answer to an attempt that was given up counts for nothing.</summary>
+    /// <summary>Numbers the attempts to start a session. Late answers to earlier attempts are ignored.</summary>
     int attempt;
 
     public void Allow(bool allowed)

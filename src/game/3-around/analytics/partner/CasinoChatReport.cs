@@ -1,11 +1,11 @@
 namespace Tollaven;
 
-/// <summary>Reports each of the owner's lines, and how long the player took to answer once he could.</summary>
+/// <summary>Reports each line of the casino's owner, and how long the player took to answer it.</summary>
 sealed class CasinoChatReport
 {
-    object? chatSession;
+    IEventSink? chatSession;
     string chatId = "";
-    double? chatReadyAt;
+    double? chatReadyAt; // since when the player can answer
 
     static double Now => Game.App.Real.Now;
 

@@ -2,7 +2,7 @@ using static Tollaven.VeltrixTracking;
 
 namespace Tollaven;
 
-/// <summary>Reports what is told of the casino's games.</summary>
+/// <summary>Reports the casino's deeds: its games and its owner's story.</summary>
 public static class CasinoReports
 {
     public static void Listen()
@@ -64,7 +64,8 @@ public static class CasinoReports
         Deeds.Hear<CasinoRoundEnded>(ended => round.Finish(ended.Completed ? "completed" : "interrupted", ended.Result));
     }
 
-    /// <summary>Bet and win in chips.</summary>
+    /// <param name="bet">In chips.</param>
+    /// <param name="win">In chips. It is reported in cash.</param>
     public static void Casino(string type, string machine, float bet, float win, object? result = null)
     {
         var cash = CasinoCashPayout.CashValue(win);
@@ -110,7 +111,7 @@ public static class CasinoReports
             Casino(name, stake.Machine, MathF.Abs(stake.Change), 0, stake.Area);
     }
 
-    /// <summary>The name of one of the table's 49 areas.</summary>
+    /// <summary>The partner's name for one of the table's 49 areas.</summary>
     static string RoulettePosition(int area) => area switch
     {
         < 37 => $"straight_{area}",

@@ -1,10 +1,10 @@
 namespace Tollaven;
 
-/// <summary>One round of a casino game, from the bet to what came of it. The player is at one game at a time.</summary>
+/// <summary>Reports one round of a casino game, from the bet to the result.</summary>
 public sealed class CasinoRoundTracking
 {
     bool active, jackpot;
-    object? session;
+    IEventSink? session;
     string machine = "";
     float bet, win, refund;
 
@@ -26,9 +26,9 @@ public sealed class CasinoRoundTracking
     public void AddRefund(float chips) => refund += active ? chips : 0;
     public void MarkJackpot() => jackpot |= active;
 
-    /// <summary>Reports the round's end once; a second call says nothing.</summary>
-    /// <param name="reason">"completed", or "interrupted" when the player left in the middle.</param>
-    /// <param name="result">The winning number, or how the hands ended.</param>
+    /// <summary>Reports the end of the round. A second call does nothing.</summary>
+    /// <param name="reason">"completed", or "interrupted" if the player left before the end.</param>
+    /// <param name="result">Roulette's winning number, or the outcomes of blackjack's hands.</param>
     public void Finish(string reason, object? result = null)
     {
         if (!active)

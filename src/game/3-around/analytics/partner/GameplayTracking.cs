@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Reports what the player does, and which view he has before him.</summary>
+/// <summary>Reports what the player does, and which view is in front.</summary>
 public static class GameplayTracking
 {
     public static void Event(string type, string? subject = null, object? amount = null)
@@ -11,7 +11,7 @@ public static class GameplayTracking
 
     static void Design(string id, float value = 0) => JourneyAnalytics.Send(id, value == 0 ? null : value);
 
-    /// <summary>The player has come to another place.</summary>
+    /// <summary>Call this when the player has entered or left the casino.</summary>
     public static void RefreshView()
     {
         Design("gameplay_view:" + CurrentLocation);

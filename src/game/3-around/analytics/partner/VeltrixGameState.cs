@@ -2,7 +2,7 @@ using static Tollaven.VeltrixTracking;
 
 namespace Tollaven;
 
-/// <summary>How the game stands, as the partner's attributes. Only what has changed is sent.</summary>
+/// <summary>Reports the state of the game as attributes. Only changes are sent.</summary>
 public static class VeltrixGameState
 {
     public static string Quality => Game.App.Look.Quality.Name.ToLowerInvariant();

@@ -2,14 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Opens the partner's session when the player has agreed, and keeps it supplied with the state of the game.</summary>
+/// <summary>Starts the telemetry partner's session, and reports the state of the game to it at regular intervals.</summary>
 public static class VeltrixSession
 {
     const double SnapshotEvery = 20;
 
     public static void Create(Node home) => home.Every(SnapshotEvery, VeltrixGameState.Refresh);
 
-    /// <summary>Deadline and retries are the caller's.</summary>
+    /// <summary>Starts a session if the player has agreed and none runs. The caller takes care of timeouts and retries.</summary>
     public static void TryStart(Action<bool> completed)
     {
         if (!Services.Partner.CollectionAllowed || VeltrixTracking.Active)

@@ -5,12 +5,15 @@ namespace Tollaven;
 // Days, lessons, levels and money.
 public static partial class VeltrixTracking
 {
-    static (int Day, float Profit)? score;
+    // The partner spells it this way.
+    public const string GameplayEventName = "gamplay_event";
 
-    /// <summary>Days, tutorial steps and the casino's story, each beginning and each end once.</summary>
+    static (int Day, float Profit) score;
+
+    /// <summary>A day, a lesson or a chapter of the casino's story has started or was completed. Each is reported once.</summary>
     public static void Progression(string name, bool started)
     {
-        if (Current?.steps.Add((name, started)) != true)
+        if (!Current.steps.Add((name, started)))
             return;
         if (NumberAfter("Day_", name) is { } day)
             Day(day, started);
@@ -38,12 +41,12 @@ public static partial class VeltrixTracking
             Tell("game_level_started", "level", day);
             return;
         }
-        var profit = day == score?.Day ? score?.Profit : null;
+        float? profit = day == score.Day ? score.Profit : null;
         Tell("game_level_finished", "level", day, "score", profit);
         Tell("game_level_succeeded", "level", day, "trigger", "time_survived", "score", profit);
     }
 
-    /// <summary>What the day brought in, for the report of its end.</summary>
+    /// <summary>Must be called before the day is reported as completed.</summary>
     public static void DayScore(int day, float profit) => score = (day, profit);
 
     public static void PlayerLevelIncrease(int newLevel, int amount)
@@ -71,21 +74,14 @@ public static partial class VeltrixTracking
     public static void UpgradeGained(string type, int amount, string trigger) =>
         Tell("upgrade_gained", "type", type, "amount", amount, "trigger", trigger);
 
-    // The partner spells it so.
-    public const string GameplayEventName = "gamplay_event";
-
     public static void GameplayEvent(string type, string? subject = null, object? amount = null) =>
         Tell(GameplayEventName, "type", type, "subject", subject, "amount", amount);
 
     public static void CurrencyChanged(string currency, float amount, string source)
     {
-        if (!Active)
-            return;
         var word = currency == "Money" ? "coins" : currency.ToLowerInvariant();
-        if (amount > 0)
-            Tell("virtual_currency_gained", "currency", word, "amount", amount, "trigger", source);
-        else
-            Tell("virtual_currency_spent", "currency", word, "amount", -amount, "purchase", source);
+        var (name, use) = amount > 0 ? ("virtual_currency_gained", "trigger") : ("virtual_currency_spent", "purchase");
+        Tell(name, "currency", word, "amount", Math.Abs(amount), use, source);
         if (amount < 0 && After("expansion_", source) != null)
         {
             UpgradeGained(source, 1, "spent_currency");

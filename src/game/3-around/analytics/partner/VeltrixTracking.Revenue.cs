@@ -1,18 +1,30 @@
 namespace Tollaven;
 
-// Adverts, what is offered for them, and the store.
+// Adverts, what is offered for watching them, and the store.
 public static partial class VeltrixTracking
 {
+    // Holds the kind of the full-screen advert that is showing. It is on disk, so that the next run knows if the game was closed meanwhile.
     const string AdOpenKey = "Veltrix.FullscreenAdOpen";
     const string Collected = "reward_collected";
+
+    // The first word that is part of a placement's name tells what is paid there.
+    static readonly (string Word, string Type)[] rewards =
+    [
+        ("energy", "energy"),
+        ("chip", "chips"),
+        ("delivery", "delivery_speed"),
+        ("x2", "double_reward"),
+        ("star", "double_reward"),
+        ("", "coins"),
+    ];
 
     /// <param name="kind">"interstitial" or "rewarded".</param>
     public static void AdShowRequested(string kind)
     {
-        if (Current is not { } now)
+        if (!Active)
             return;
-        FinishAd(now);
-        Tell("ad_started", "type", now.fullscreenAd = kind, "ads_in_set", 1, "ad_number", 1);
+        FinishAd();
+        Tell("ad_started", "type", kind, "ads_in_set", 1, "ad_number", 1);
         Game.Store.Set(AdOpenKey, kind);
         JourneyAnalytics.SaveThisFrame();
         PlayerView.Cover(kind == "rewarded" ? "rewarded_ad" : "interstitial_ad");
@@ -21,16 +33,20 @@ public static partial class VeltrixTracking
     public static void AdFinished()
     {
         PlayerView.Cover(null);
-        TakeOpenAd();
-        if (Current is { } now)
-            FinishAd(now);
+        FinishAd();
     }
 
-    static void FinishAd(Told now)
+    static void FinishAd()
     {
-        if (now.fullscreenAd != null)
-            Tell("ad_finished", "type", now.fullscreenAd);
-        now.fullscreenAd = null;
+        if (TakeOpenAd() is { } kind)
+            Tell("ad_finished", "type", kind);
+    }
+
+    /// <summary>Reports the advert during which the last run ended, if there was one.</summary>
+    public static void ReportAdInterruptedByAppClose()
+    {
+        if (TakeOpenAd() is { } kind)
+            NothingEarned(kind, "app_closed", null);
     }
 
     static string? TakeOpenAd()
@@ -43,20 +59,14 @@ public static partial class VeltrixTracking
         return kind;
     }
 
+    /// <summary>May be called in every frame: only changes are reported.</summary>
     public static void BannerVisible(bool visible)
     {
         Set("banner_ad_visible", visible);
-        if (Current is not { } now || now.banner == visible)
-            return;
-        now.banner = visible;
-        Tell(visible ? "ad_started" : "ad_finished", "type", "banner");
-    }
-
-    /// <summary>The last run ended in the middle of an advert, if it did.</summary>
-    public static void ReportAdInterruptedByAppClose()
-    {
-        if (TakeOpenAd() is { } kind)
-            NothingEarned(kind, "app_closed", null);
+        if (!visible)
+            Close("ad", "banner", "finished");
+        else if (!IsOpen("ad", "banner"))
+            Open("ad", "banner", "started", "type", "banner");
     }
 
     public static void AdBlocked(string type, string? placement) => NothingEarned(type, "ad_blocked", placement);
@@ -77,64 +87,43 @@ public static partial class VeltrixTracking
             "amount", revenue, "currency", "USD", "reason", "ad_displayed", "placement", placement);
     }
 
-    // videos that pay
-
+    /// <param name="popup">The offer has a window of its own, which opened by itself.</param>
     public static void RewardedOfferShown(string placement, bool popup)
     {
-        if (Current?.offers is not { } offers)
-            return;
-        if (offers.ContainsKey(placement))
+        if (Current.offers.ContainsKey(placement))
             Tell("rewarded_offer_hidden", "trigger", placement, "reason", "view_changed");
-        offers[placement] = (popup, false);
-        Tell("rewarded_offer_shown", "type", RewardType(placement), "amount", 1, "trigger", placement);
+        Current.offers[placement] = false;
+        var type = Array.Find(rewards, reward => placement.Contains(reward.Word, StringComparison.OrdinalIgnoreCase)).Type;
+        Tell("rewarded_offer_shown", "type", type, "amount", 1, "trigger", placement);
         if (popup)
-            Popup("shown", "rewarded_ad", placement);
+            Open("popup", placement, "shown", "type", "rewarded_ad", "trigger", placement);
     }
 
     public static void RewardedOfferAccepted(string placement)
     {
-        if (Current?.offers is not { } offers || !offers.TryGetValue(placement, out var offer))
-            return;
-        offers[placement] = offer with { Accepted = true };
-        if (offer.Popup)
-            Popup("accepted", "rewarded_ad", placement);
+        if (Current.offers.ContainsKey(placement))
+            Current.offers[placement] = true;
+        Follow("popup", placement, "accepted");
     }
 
-    /// <param name="reason">"user_closed", "expired" or "reward_collected"; the last by itself when the video was watched.</param>
+    /// <param name="reason">"user_closed", "expired" or "reward_collected". An accepted offer always counts as collected.</param>
     public static void RewardedOfferHidden(string placement, string reason)
     {
-        if (Current?.offers is not { } offers || !offers.Remove(placement, out var offer))
+        if (!Current.offers.Remove(placement, out var accepted))
             return;
-        reason = offer.Accepted ? Collected : reason;
+        reason = accepted ? Collected : reason;
         Tell("rewarded_offer_hidden", "trigger", placement, "reason", reason);
-        if (offer.Popup)
-            Popup("closed", "rewarded_ad", placement);
+        Close("popup", placement, "closed");
         if (reason != Collected)
             NothingEarned("rewarded", "rewarded_declined", placement);
     }
 
-    static string RewardType(string placement)
-    {
-        bool Has(string word) => placement.Contains(word, StringComparison.OrdinalIgnoreCase);
-        return Has("energy") ? "energy"
-            : Has("chip") ? "chips"
-            : Has("delivery") ? "delivery_speed"
-            : Has("x2") || Has("star") ? "double_reward"
-            : "coins";
-    }
-
-    // the store
-
-    public static void PurchaseViewOpened(string product, decimal price, string currency)
-    {
-        Current?.purchaseViews.Add(product);
-        PurchaseView("opened", product, price, currency);
-    }
+    public static void PurchaseViewOpened(string product, decimal price, string currency) => Open("in_app_purchase_view", product, "opened",
+        "type", product == "no_ads" ? product : "shop", "product", product, "amount", (double)price, "currency", currency);
 
     public static void PurchaseFinished(string product, bool converted, decimal price, string reason, string currency)
     {
-        if (Current?.purchaseViews.Remove(product) == true)
-            PurchaseView("closed", product, price, currency);
+        Close("in_app_purchase_view", product, "closed");
         Outcome("in_app_purchase", converted, "price", (double)price, "currency", currency, "product", product, "reason", reason);
         if (converted && product == "no_ads")
             Set("no_ads", true);
@@ -142,7 +131,4 @@ public static partial class VeltrixTracking
 
     public static string PurchaseReason(string failure) =>
         failure.Contains("cancel", StringComparison.OrdinalIgnoreCase) ? "user_cancelled" : "purchase_failed";
-
-    static void PurchaseView(string what, string product, decimal price, string currency) => Tell("in_app_purchase_view_" + what,
-        "type", product == "no_ads" ? product : "shop", "product", product, "amount", (double)price, "currency", currency);
 }

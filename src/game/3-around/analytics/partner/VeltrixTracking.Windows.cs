@@ -7,62 +7,42 @@ public static partial class VeltrixTracking
 
     public static void PopupShown(string type, string? trigger = null)
     {
-        if (Current?.popups.TryAdd(type, trigger) == true)
-            Popup("shown", type, trigger);
+        if (!IsOpen("popup", type))
+            Open("popup", type, "shown", "type", type, "trigger", trigger);
     }
 
-    /// <summary>The player took what a popup offered. It is still open.</summary>
-    public static void PopupAccepted(string type)
-    {
-        if (Current is { } now && now.popups.TryGetValue(type, out var trigger))
-            Popup("accepted", type, trigger);
-    }
-
-    public static void PopupClosed(string type)
-    {
-        if (Current is { } now && now.popups.Remove(type, out var trigger))
-            Popup("closed", type, trigger);
-    }
+    /// <summary>The player accepted what a popup offers. The popup is still open.</summary>
+    public static void PopupAccepted(string type) => Follow("popup", type, "accepted");
+    public static void PopupClosed(string type) => Close("popup", type, "closed");
 
     public static void Hint(string what, string type) => Tell("hint_" + what, "type", type);
 
     public static void HintOffered(string type)
     {
-        if (Current?.hints.Add(type) == true)
-            Hint("offered", type);
+        if (!IsOpen("hint", type))
+            Open("hint", type, "offered", "type", type);
     }
 
-    public static void HintAnswered(string type, bool accepted)
-    {
-        if (Current?.hints.Remove(type) == true)
-            Hint(accepted ? "accepted" : "rejected", type);
-    }
+    public static void HintAnswered(string type, bool accepted) => Close("hint", type, accepted ? "accepted" : "rejected");
+    /// <summary>The hint disappeared before the player answered it.</summary>
+    public static void HintDropped(string type) => Current.open.Remove(("hint", type));
 
-    /// <summary>A hint went away unanswered.</summary>
-    public static void HintDropped(string type) => Current?.hints.Remove(type);
-
-    public static void CutsceneStarted(string id)
-    {
-        Current?.cutscenes[id] = Game.App.Real.Now;
-        Tell("cutscene_started", "scene_id", id);
-    }
+    public static void CutsceneStarted(string id) => Open("cutscene", id, "started", "scene_id", id);
 
     public static void CutsceneEnded(string id, bool skipped)
     {
-        if (Current is not { } now || !now.cutscenes.Remove(id, out var began))
-            return;
-        if (skipped)
-            Tell("cutscene_skipped", "scene_id", id, "time_elapsed_seconds", (float)Math.Round(Game.App.Real.Now - began));
-        else
-            Tell("cutscene_finished", "scene_id", id);
+        if (!skipped)
+            Close("cutscene", id, "finished");
+        else if (Current.open.Remove(("cutscene", id), out var scene))
+            Tell("cutscene_skipped", "scene_id", id, "time_elapsed_seconds", (float)Math.Round(Game.App.Real.Now - scene.Since));
     }
 
     public static void Button(string what, string type, string? trigger = null) => Tell("button_" + what, "type", type, "trigger", trigger);
 
-    /// <summary>May be called in every frame: only a change is reported.</summary>
+    /// <summary>May be called in every frame: only changes are reported.</summary>
     public static void ButtonVisible(string type, string trigger, bool visible)
     {
-        if (Current?.buttonsShown is { } shown && (visible ? shown.Add((type, trigger)) : shown.Remove((type, trigger))))
+        if (visible ? Current.buttons.Add((type, trigger)) : Current.buttons.Remove((type, trigger)))
             Button(visible ? "shown" : "hidden", type, trigger);
     }
 }

@@ -1,42 +1,41 @@
 namespace Tollaven;
 
 /// <summary>
-/// The one door to the telemetry partner, in his words. Without the player's yes and a session nothing passes it. What opens is closed
-/// once and in the same session, and nothing is told twice.
+/// Reports to the telemetry partner, under the partner's own names. Nothing is sent unless the player has agreed and a session runs.
 /// </summary>
 public static partial class VeltrixTracking
 {
-    /// <summary>What one session has been told. The next begins with nothing.</summary>
-    sealed class Told(IEventSink session)
+    /// <summary>
+    /// What was reported in one session, so that nothing is reported twice. Each session starts with an empty one: the end of something
+    /// is only reported in the session that was told of its beginning.
+    /// </summary>
+    sealed class Told(IEventSink? session)
     {
-        public readonly IEventSink session = session;
+        public readonly IEventSink? session = session;
         public readonly Dictionary<string, object> attributes = [];
-        public readonly HashSet<(string Name, bool Started)> steps = [];
-        public readonly Dictionary<string, string?> popups = []; // type and trigger
-        public readonly Dictionary<string, double> cutscenes = []; // and when they began
-        public readonly Dictionary<string, (bool Popup, bool Accepted)> offers = [];
-        public readonly HashSet<(string Type, string Trigger)> buttonsShown = [];
-        public readonly HashSet<string> hints = [], purchaseViews = [];
-        public string? fullscreenAd;
-        public bool banner;
+        public readonly HashSet<(string Progression, bool Started)> steps = [];
+        public readonly HashSet<(string Type, string Trigger)> buttons = []; // the visible ones
+        public readonly Dictionary<string, bool> offers = []; // by placement, and whether the player accepted
+        /// <summary>Popups, hints and the like that are still open: since when, and what was reported of them.</summary>
+        public readonly Dictionary<(string What, string Id), (double Since, Dictionary<string, object> Data)> open = [];
     }
 
-    static Told? told;
+    static Told told = new(null);
     static bool failureLogged;
 
     public static IEventSink? Session => Services.Partner.CollectionAllowed ? Services.Partner.Session : null;
     public static bool Active => Session != null;
 
-    static Told? Current => told = Session is not { } session ? null : told?.session == session ? told : new(session);
+    static Told Current => told.session == Session ? told : told = new(Session);
 
     public static void Reset()
     {
-        told = null;
+        told = new(null);
         failureLogged = false;
-        score = null;
+        score = default;
     }
 
-    /// <summary>Keys and values in turn. What has no value is left out.</summary>
+    /// <summary>Builds event data from alternating keys and values. Pairs without a value are left out.</summary>
     public static Dictionary<string, object> Data(params ReadOnlySpan<object?> pairs)
     {
         var data = new Dictionary<string, object>();
@@ -48,17 +47,7 @@ public static partial class VeltrixTracking
         return data;
     }
 
-    public static void Event(string name, Dictionary<string, object>? data = null)
-    {
-        try
-        {
-            Session?.Send(name, data);
-        }
-        catch (Exception problem)
-        {
-            Fail(problem);
-        }
-    }
+    public static void Event(string name, Dictionary<string, object>? data = null) => Send(session => session.Send(name, data));
 
     static void Tell(string name, params ReadOnlySpan<object?> pairs)
     {
@@ -66,52 +55,67 @@ public static partial class VeltrixTracking
             Event(name, Data(pairs));
     }
 
-    /// <summary>Something that could have earned money did so, or did not.</summary>
+    /// <summary>Reports whether a chance to earn money did so ("converted").</summary>
     static void Outcome(string name, bool converted, params ReadOnlySpan<object?> pairs) =>
         Tell(name, ["outcome", converted ? "converted" : "unconverted", .. pairs]);
 
-    /// <summary>Something is so from now on.</summary>
+    /// <summary>Sets an attribute of the player. May be called in every frame: only changes are sent.</summary>
     public static void Set<T>(string key, T value)
     {
-        if (Current?.attributes is not { } sent || value is null ||
-            sent.GetValueOrDefault(key) is T old && EqualityComparer<T>.Default.Equals(old, value))
+        var sent = Current.attributes;
+        if (value is null || sent.GetValueOrDefault(key) is T old && EqualityComparer<T>.Default.Equals(old, value))
             return;
         SendAttribute(key, sent[key] = value);
     }
 
     public static void Remove(string key)
     {
-        if (Current?.attributes.Remove(key) == true)
+        if (Current.attributes.Remove(key))
             SendAttribute(key, null);
     }
 
-    static void SendAttribute(string key, object? value)
-    {
-        try
-        {
-            Session?.Set(key, value);
-        }
-        catch (Exception problem)
-        {
-            Fail(problem);
-        }
-    }
+    static void SendAttribute(string key, object? value) => Send(session => session.Set(key, value));
 
-    static void Fail(Exception problem)
+    static void Send(Action<IEventSink> report)
     {
-        if (!failureLogged)
-            Game.Log.Warning("[Veltrix] Tracking skipped an event: " + problem.GetType().Name);
+        if (Session is not { } session || Services.Try(() => report(session), out var problem) || failureLogged)
+            return;
         failureLogged = true;
+        Game.Log.Warning("[Veltrix] Tracking skipped an event: " + problem.GetType().Name);
     }
 
-    /// <summary>Something begins that End will finish, unless the session is over by then.</summary>
-    public static object? Begin(string name, Dictionary<string, object>? data = null)
+    /// <summary>Reports that something opened, and keeps the data for <see cref="Follow"/> and <see cref="Close"/>.</summary>
+    static void Open(string what, string id, string how, params ReadOnlySpan<object?> pairs)
+    {
+        var data = Data(pairs);
+        Current.open[(what, id)] = (Game.App.Real.Now, data);
+        Event($"{what}_{how}", data);
+    }
+
+    static bool IsOpen(string what, string id) => Current.open.ContainsKey((what, id));
+
+    /// <summary>Reports what happened to something, if it is open.</summary>
+    static void Follow(string what, string id, string how)
+    {
+        if (Current.open.TryGetValue((what, id), out var opened))
+            Event($"{what}_{how}", opened.Data);
+    }
+
+    static void Close(string what, string id, string how)
+    {
+        Follow(what, id, how);
+        Current.open.Remove((what, id));
+    }
+
+    /// <summary>Reports a beginning. Returns the session, which <see cref="End"/> needs.</summary>
+    public static IEventSink? Begin(string name, Dictionary<string, object>? data = null)
     {
         Event(name, data);
         return Session;
     }
 
-    public static void End(object? session, string name, Dictionary<string, object>? data = null)
+    /// <summary>Reports an end, unless the session of the beginning is over.</summary>
+    public static void End(IEventSink? session, string name, Dictionary<string, object>? data = null)
     {
         if (session == Session)
             Event(name, data);
