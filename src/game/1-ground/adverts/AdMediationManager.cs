@@ -3,8 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The one who hears from the advert service. It is started when consent allows; each kind of advert then asks it for its own, and
-/// listens here to what has become of them.
+/// Starts the advert service when consent allows it, and passes on its news. Each kind of advert has its own type, which listens here.
 /// </summary>
 public sealed class AdMediationManager : Singleton<AdMediationManager>
 {
@@ -12,20 +11,19 @@ public sealed class AdMediationManager : Singleton<AdMediationManager>
     const int MostDoublings = 6;
 
     bool sdkInitialized;
-    /// <summary>Failed loads in a row, of whichever kind.</summary>
+    /// <summary>Failed loads in a row. All kinds count together.</summary>
     int retryAttempt;
 
-    /// <summary>Held while the player's consent, or a question that he is asked, allows no advert to be loaded.</summary>
+    /// <summary>Held while adverts must not be loaded: consent is missing, or the player is being asked for it.</summary>
     public static Holds LoadsHeld { get; } = Game.Holds();
-    /// <summary>The same for showing one.</summary>
+    /// <summary>Held while adverts must not be shown, for the same reasons.</summary>
     public static Holds ShowsHeld { get; } = Game.Holds();
 
-    /// <summary>The service has started.</summary>
     public static Signal ServiceStarted { get; } = Game.Signal();
     public static Signal<AdNews> News { get; } = Game.Signal<AdNews>();
 
     public static bool HasStarted => Active is { sdkInitialized: true };
-    /// <summary>Set by hand in a saved game: no advert of any kind.</summary>
+    /// <summary>Switches off all adverts. Only set by hand, in a saved game.</summary>
     public static bool ReviewMode => Game.Store.Get(ReviewModeKey, false);
 
     public void StartService() => Services.Ads.Start(OnStarted, Hear);
@@ -45,6 +43,6 @@ public sealed class AdMediationManager : Singleton<AdMediationManager>
         News.Raise(news);
     }
 
-    /// <summary>After 2, 4, 8 … 64 seconds.</summary>
+    /// <summary>Loads again after 2, 4, 8 … 64 seconds.</summary>
     public void Retry(Delay delay, Action load) => delay.Set(1 << Math.Min(MostDoublings, ++retryAttempt), load);
 }

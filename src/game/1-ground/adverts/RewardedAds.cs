@@ -3,50 +3,39 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Shows adverts that pay for being watched. Whoever offers something for one listens to both signals, asks for the advert, pays on
-/// success and stops listening at whichever comes first.
+/// Shows adverts that reward the player for watching. To offer a reward, listen to both signals, ask for the advert and pay on
+/// RewardSuccess. Stop listening at the first signal.
 /// </summary>
 public sealed class RewardedAds : Singleton<RewardedAds>
 {
-    const double LateReward = 2; // seconds for which a reward is waited for after the advert has closed
+    const double LateReward = 2; // seconds to wait for the reward after the advert has closed
 
+    readonly FullscreenAd ad = new(AdKind.Rewarded, () => Services.Settings.RewardedAds && !AdMediationManager.ReviewMode);
     string placement = "none";
-    bool showPending, loadDeferred, rewardGranted, hidden;
-    Delay retry = null!;
+    bool rewardGranted, hidden;
     Delay? lateReward;
 
-    /// <summary>The reward is due.</summary>
+    /// <summary>Raised when the player has earned the reward.</summary>
     public static Signal RewardSuccess { get; } = Game.Signal();
-    /// <summary>The advert is over, watched or not, or there was none. Always comes, and always after the success.</summary>
+    /// <summary>Raised at the end of every attempt, even if there was no advert. If there is a reward, RewardSuccess comes first.</summary>
     public static Signal RewardHidden { get; } = Game.Signal();
 
-    public static bool IsShowing => Active is { showPending: true };
+    public static bool IsShowing => Active is { ad.IsShowing: true };
     public static double SecondsUntilRewarded => Services.Ads.SecondsUntilRewarded;
 
-    static bool MayReward => Services.Settings.RewardedAds && !AdMediationManager.ReviewMode;
-    bool IsRewardedAdReady =>
-        MayReward && AdMediationManager.HasStarted && !AdMediationManager.ShowsHeld.Any && !Adverts.Fullscreen.Any &&
-        lateReward is not { IsSet: true } && Services.Ads.IsReady(AdKind.Rewarded);
+    bool IsRewardedAdReady => ad.IsReady && lateReward is not { IsSet: true };
 
     protected override void Created()
     {
         base.Created();
-        retry = new(Node);
-        Adverts.Fullscreen.While(() => showPending);
-        AdMediationManager.ServiceStarted.Add(Load);
-        AdMediationManager.News.Add(Hear);
+        Add(ad).Progressed.Add(Follow);
+        AdMediationManager.ServiceStarted.Add(ad.Load);
     }
 
-    protected override void Update()
-    {
-        if (loadDeferred && !AdMediationManager.LoadsHeld.Any)
-            Load();
-    }
-
-    /// <summary>With a key: also when the VIP pass pays out without an advert.</summary>
+    /// <summary>With a key, also true if the VIP pass gives that reward without an advert.</summary>
     public bool IsRewardedVideoAdAvailable(string? vipKey = null) => StationVip.Covers(vipKey) || IsRewardedAdReady;
 
-    /// <summary>False, and no signal, when there is nothing to show.</summary>
+    /// <summary>If there is nothing to show, returns false and raises no signal.</summary>
     public bool TryShowRewardedAd(string placementKey)
     {
         if (!IsRewardedVideoAdAvailable(placementKey))
@@ -69,13 +58,12 @@ public sealed class RewardedAds : Singleton<RewardedAds>
             return;
         }
         placement = placementKey;
-        showPending = true;
         rewardGranted = hidden = false;
         Deeds.Tell(new AdvertAccepted(placement));
-        Services.Ads.Show(AdKind.Rewarded, placement);
+        ad.Show(placement);
     }
 
-    // One frame later, as after an advert: whoever asked may still be getting ready to listen.
+    // Waits a frame, because the caller may only start to listen after this call.
     static IEnumerator<Wait> GrantVipReward(string placementKey)
     {
         yield return Wait.Frame;
@@ -90,24 +78,13 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         RewardHidden.Raise();
     }
 
-    void Load()
+    void Follow(AdNews news)
     {
-        loadDeferred = MayReward && AdMediationManager.LoadsHeld.Any;
-        if (MayReward && !loadDeferred)
-            Services.Ads.Load(AdKind.Rewarded);
-    }
-
-    void Hear(AdNews news)
-    {
-        if (news.Kind != AdKind.Rewarded)
-            return;
-        if (news.Step is AdStep.Hidden or AdStep.DisplayFailed)
-            showPending = false;
         Deeds.Tell(new AdvertProgressed(news.Step, placement));
         switch (news.Step)
         {
             case AdStep.LoadFailed:
-                The.AdMediation.Retry(retry, Load);
+                ad.LoadLater();
                 break;
             case AdStep.RewardReceived:
                 OnRewarded();
@@ -117,7 +94,6 @@ public sealed class RewardedAds : Singleton<RewardedAds>
                 break;
             case AdStep.DisplayFailed:
                 RewardHidden.Raise();
-                Load();
                 break;
         }
     }
@@ -139,11 +115,10 @@ public sealed class RewardedAds : Singleton<RewardedAds>
         hidden = true;
         if (rewardGranted)
             Deeds.Tell(new AdvertWatched(placement));
-        // Who hears of the end stops listening, and the player would have watched for nothing.
+        // The listeners leave at RewardHidden. If it came before a late reward, the player would get nothing.
         if (!rewardGranted && Services.Ads.RewardsLate)
             lateReward = After(LateReward, RewardHidden.Raise);
         else
             RewardHidden.Raise();
-        Load();
     }
 }

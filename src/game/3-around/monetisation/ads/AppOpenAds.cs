@@ -2,22 +2,24 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The advert for a player who brings the window back after he has minimised it.</summary>
+/// <summary>Shows a forced advert when the player brings the window back after minimising it.</summary>
 public sealed class AppOpenAds : Singleton<AppOpenAds>
 {
     const double FocusPatience = 1; // a window is back a moment before it has the keys again
 
-    /// <summary>Seconds for which the player has stood free, not counting those in which he looked elsewhere.</summary>
+    // Without consent nothing is loaded later, either: the next time the window comes back will do.
+    readonly FullscreenAd ad = new(AdKind.AppOpen, () => ForcedAds.MayForce && PrivacyFlow.CanLoadAds);
+
+    /// <summary>Seconds for which the player has been free, not counting those at other windows.</summary>
     double stoodFree;
 
-    public bool IsShowing { get; private set; }
+    public bool IsShowing => ad.IsShowing;
 
     protected override void Created()
     {
         base.Created();
-        Adverts.Fullscreen.While(() => IsShowing);
-        AdMediationManager.News.Add(Hear);
-        ForcedAds.Changed.Add(Load);
+        Add(ad).Progressed.Add(Follow);
+        ForcedAds.Changed.Add(ad.Load);
         App.PauseChanged.Add(OnPauseChanged);
     }
 
@@ -25,7 +27,7 @@ public sealed class AppOpenAds : Singleton<AppOpenAds>
 
     protected override void Update()
     {
-        if (!Adverts.Forced || InterstitialAds.Occupation != null)
+        if (!Adverts.Forced || QuietMoment.Occupation != null)
             stoodFree = 0;
         else if (App.HasFocus && !App.IsPaused)
             stoodFree += App.Real.Delta;
@@ -41,30 +43,17 @@ public sealed class AppOpenAds : Singleton<AppOpenAds>
     {
         var giveUp = App.Real.Now + FocusPatience;
         yield return Wait.Until(() => App.HasFocus && PrivacyFlow.CanShowAds || App.Real.Now > giveUp);
-        if (!AdMediationManager.HasStarted || !ForcedAds.MayForce || Adverts.Fullscreen.Any || !App.HasFocus ||
-            stoodFree < InterstitialAds.QuietSeconds || !PrivacyFlow.CanShowAds)
+        if (!App.HasFocus || !PrivacyFlow.CanShowAds || Adverts.Fullscreen.Any || stoodFree < QuietMoment.Seconds)
             yield break;
-        IsShowing = Services.Ads.IsReady(AdKind.AppOpen);
-        if (IsShowing)
-            Services.Ads.Show(AdKind.AppOpen);
+        if (ad.IsReady)
+            ad.Show();
         else
-            Load();
+            ad.Load();
     }
 
-    void Load()
+    static void Follow(AdNews news)
     {
-        if (AdMediationManager.HasStarted && ForcedAds.MayForce && PrivacyFlow.CanLoadAds)
-            Services.Ads.Load(AdKind.AppOpen);
-    }
-
-    void Hear(AdNews news)
-    {
-        if (news is not { Kind: AdKind.AppOpen, Step: AdStep.Hidden or AdStep.DisplayFailed })
-            return;
-        IsShowing = false;
-        The.InterstitialAds.RestartInterval();
         if (news.Step == AdStep.Hidden)
             The.BannerAds.Load();
-        Load();
     }
 }

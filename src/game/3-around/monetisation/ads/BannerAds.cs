@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The banner at the foot of the window, which keeps out of everybody's way.</summary>
+/// <summary>Shows the banner at the foot of the window while nothing else needs the room.</summary>
 public sealed class BannerAds : Singleton<BannerAds>
 {
     bool bannerInitialized;
-    /// <summary>What the service was told last.</summary>
-    bool? told;
+    /// <summary>What the service was last asked to do. Null if it has to be asked again.</summary>
+    bool? shown;
 
     static bool MayHaveBanner => ForcedAds.MayForce && ForcedAds.AreForcedAdsUnlocked && PrivacyFlow.CanRequestAds;
 
@@ -20,17 +20,17 @@ public sealed class BannerAds : Singleton<BannerAds>
         base.Created();
         AdMediationManager.News.Add(Hear);
         ForcedAds.Changed.Add(LoadAgain);
-        PrivacyFlow.Changed.Add(() => told = null);
+        PrivacyFlow.Changed.Add(() => shown = null);
     }
 
-    // Late, when all that may hide it in this frame has happened.
+    // Runs late, so that it sees everything that hides the banner in this frame.
     protected override void LateUpdate()
     {
         if (!bannerInitialized)
             Load();
-        if (!bannerInitialized || told == IsBannerVisible)
+        if (!bannerInitialized || shown == IsBannerVisible)
             return;
-        told = IsBannerVisible;
+        shown = IsBannerVisible;
         Services.Ads.ShowBanner(IsBannerVisible);
         VeltrixTracking.BannerVisible(IsBannerVisible);
     }
@@ -55,6 +55,6 @@ public sealed class BannerAds : Singleton<BannerAds>
             return;
         IsLoading = false;
         if (news.Step == AdStep.Loaded)
-            told = null;
+            shown = null;
     }
 }

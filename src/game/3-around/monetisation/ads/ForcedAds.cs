@@ -3,7 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Decides whether this player sees adverts that he didn't ask for. They are of three kinds, each with a component of its own here.
+/// Decides whether the player sees forced adverts. There are three kinds: <see cref="InterstitialAds"/>, <see cref="BannerAds"/> and
+/// <see cref="AppOpenAds"/>.
 /// </summary>
 public sealed class ForcedAds : Singleton<ForcedAds>
 {
@@ -11,15 +12,15 @@ public sealed class ForcedAds : Singleton<ForcedAds>
 
     bool lastAdsRemoved;
 
-    /// <summary>They were switched on or bought off, or the pass has begun or ended.</summary>
+    /// <summary>Raised when the player may have begun or stopped to see forced adverts.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
     public static bool AdsRemoved => Adverts.NoAdsBought || StationVip.IsActive;
-    /// <summary>A new player is left in peace until he has seen the casino.</summary>
+    /// <summary>New players see no banner before their first visit to the casino.</summary>
     public static bool AreForcedAdsUnlocked => Game.Store.Get(CasinoExitAdsUnlockedKey, false);
-    /// <summary>They are switched on, and he has not paid to be rid of them.</summary>
+    /// <summary>Forced adverts are switched on, and the player has not paid to remove them.</summary>
     public static bool MayForce => Adverts.Forced && !AdsRemoved && !AdMediationManager.ReviewMode;
-    /// <summary>And he has settled in.</summary>
+    /// <summary>The player is also no longer new, so some forced adverts do appear.</summary>
     public static bool SeesForcedAds => MayForce && (AreForcedAdsUnlocked || InterstitialAds.AreInterstitialsUnlocked);
 
     static bool AreLoading => SeesForcedAds && (AdMediationManager.HasStarted
@@ -52,7 +53,7 @@ public sealed class ForcedAds : Singleton<ForcedAds>
         Changed.Raise();
     }
 
-    /// <summary>The player has settled in.</summary>
+    /// <summary>Lets the banner appear from now on.</summary>
     public void Unlock()
     {
         if (AreForcedAdsUnlocked)

@@ -3,235 +3,146 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Adverts that nobody asked for: from the second day on, one in each interval, and only when the player has had his hands free a while.
+/// Shows interstitials: forced adverts that appear between the player's actions, from the second day on. An interstitial that is due
+/// waits for a quiet moment.
 /// </summary>
 public sealed class InterstitialAds : Singleton<InterstitialAds>
 {
     public const string InterstitialsUnlockedKey = "Ads.InterstitialsUnlocked";
     const string ShownOnceKey = "InterShowedOnce";
-    const int FromDay = 2;
-    const double FirstDelaySeconds = 15, LeastBetweenBlockedReports = 60;
-    const double TooSoon = 60; // one that is due within these seconds is put off by one that pays
-    public const double QuietSeconds = 3;
+    const double LeastBetweenBlockedReports = 60;
 
+    readonly FullscreenAd ad = new(AdKind.Interstitial, () => ForcedAds.MayForce && AreInterstitialsUnlocked);
+    readonly InterstitialTimer timer = new();
     string placement = "interval";
-    bool isReady, loadDeferred, showPending, displayed;
-    Delay retry = null!;
-    // by the game's clock
-    double intervalBegan, nextBlockedAdCheck;
-    // by the real one
-    double? firstAfter, quietSince;
-    double firstNotBefore;
+    bool displayed;
+    double? quietSince;
+    double nextBlockedAdCheck;
 
-    /// <summary>One that was seen is over.</summary>
+    /// <summary>Raised when the player closes an interstitial.</summary>
     public static Signal InterstitialDismissed { get; } = Game.Signal();
 
-    static bool HasShown => Game.Store.Get(ShownOnceKey, false);
     public static bool AreInterstitialsUnlocked =>
         Game.Store.Get(InterstitialsUnlockedKey, false) || ForcedAds.AreForcedAdsUnlocked && HasShown;
-
-    static float InterFreqTime => AnalyticsManager.InterstitialFrequency;
-    static DayNightCycle? CurrentDayCycle => StationOpening.StationReady ? SimulationSceneComponents.Active?.dayNightCycle : null;
+    static bool HasShown => Game.Store.Get(ShownOnceKey, false);
     static string NextPlacement => HasShown ? "interval" : "first";
-    double SecondsLeft => InterFreqTime - (App.Game.Now - intervalBegan);
 
-    public bool IsLoading { get; private set; }
+    public bool IsLoading => ad.IsLoading;
 
-    /// <summary>What the player is busy with, in the reports' word; null while he stands free in his station.</summary>
-    public static string? Occupation =>
-        CasinoIntroCoordinator.IsPresenting || PlayerVisit.IsVisiting ? "casino"
-        : IsSystemBusy ? "system"
-        : OnboardingModalScope.BlocksTaskHud ? "menu"
-        : CurrentDayCycle == null || !The.Player.IsFree || !The.Hud.IsFree ? "service"
-        : null;
-
-    static bool IsSystemBusy =>
-        AppOpenAds.Active is { IsShowing: true } || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
-
+    /// <summary>Why an interstitial that is due doesn't appear yet, in the words of the reports.</summary>
     string WaitReason =>
         !ForcedAds.MayForce ? "no_ads"
         : !App.HasFocus ? "unfocused"
-        : Occupation ?? (isReady && PrivacyFlow.CanShowAds ? "quiet" : "not_loaded");
+        : QuietMoment.Occupation ?? (ad.IsLoaded && PrivacyFlow.CanShowAds ? "quiet" : "not_loaded");
 
     protected override void Created()
     {
         base.Created();
-        retry = new(Node);
-        intervalBegan = App.Game.Now;
-        Adverts.Fullscreen.While(() => showPending);
-        Adverts.BannerHidden.While(() => showPending);
-        AdMediationManager.News.Add(Hear);
+        Add(timer);
+        Add(ad).Progressed.Add(Follow);
+        Adverts.BannerHidden.While(() => ad.IsShowing);
         ForcedAds.Changed.Add(LoadMissing);
-        Deeds.Hear<AdvertAccepted>(_ => PutOff());
-        Deeds.Hear<AdvertWatched>(_ =>
-        {
-            RestartInterval();
-            firstNotBefore = App.Real.Now + InterFreqTime;
-        });
     }
 
     protected override void Update()
     {
-        if (loadDeferred && PrivacyFlow.CanLoadAds)
-            Load();
-        Pace();
-    }
+        if (!AreInterstitialsUnlocked && InterstitialTimer.HasReachedDayTwo)
+            Unlock();
+        var isDue = AreInterstitialsUnlocked && Adverts.Forced && (HasShown ? timer.IsNextDue : timer.IsFirstDue);
+        var reason = isDue ? WaitReason : null;
+        JourneyAnalytics.InterstitialPacing(isDue && reason != "no_ads", Adverts.Fullscreen.Any, reason);
 
-    /// <summary>As if one had just been shown.</summary>
-    public void RestartInterval() => intervalBegan = App.Game.Now;
-
-    void PutOff()
-    {
-        if (SecondsLeft < TooSoon)
-            RestartInterval();
-    }
-
-    /// <summary>For developers: the next one need only wait for quiet.</summary>
-    public void MakeInterstitialDue()
-    {
-        App.Store.Set(InterstitialsUnlockedKey, true);
-        firstAfter = firstNotBefore = 0;
-        intervalBegan = App.Game.Now - InterFreqTime;
-        ForcedAds.SetForcedAds(true);
-    }
-
-    void Pace()
-    {
-        if (!(AreInterstitialsUnlocked || UnlockFromDayTwo()) || !Adverts.Forced)
-        {
-            JourneyAnalytics.InterstitialPacing(due: false, showing: false, reason: null);
-            return;
-        }
-        var shown = HasShown;
-        var due = shown ? SecondsLeft <= 0 : IsFirstDue();
-        var reason = due ? WaitReason : null;
-        JourneyAnalytics.InterstitialPacing(due && reason != "no_ads", Adverts.Fullscreen.Any, reason);
-
-        // Quiet before the first one is due does not count; later it does.
-        if ((shown || due) && App.HasFocus && Occupation == null)
+        // The first interstitial must be due before a quiet moment counts. Later ones may appear as soon as they are due.
+        if ((isDue || HasShown) && App.HasFocus && QuietMoment.Occupation == null)
             quietSince ??= App.Real.Now;
         else
             quietSince = null;
-        if (!due || showPending || !(App.Real.Now - quietSince >= QuietSeconds))
+        if (!isDue || ad.IsShowing || !(App.Real.Now - quietSince >= QuietMoment.Seconds))
             return;
-        if (isReady)
-            TryShow();
-        else
+        if (!ad.IsLoaded)
             ReportBlocked();
+        else if (ad.IsReady)
+            Show();
     }
 
-    bool UnlockFromDayTwo()
+    /// <summary>For developers: the next interstitial only waits for a quiet moment.</summary>
+    public void MakeInterstitialDue()
     {
-        if (CurrentDayCycle is not { day: >= FromDay })
-            return false;
+        App.Store.Set(InterstitialsUnlockedKey, true);
+        timer.MakeDue();
+        ForcedAds.SetForcedAds(true);
+    }
+
+    void Unlock()
+    {
         App.Store.Set(InterstitialsUnlockedKey, true);
         StationPreferenceBatch.Save();
-        Load();
-        return true;
+        ad.Load();
     }
 
-    bool IsFirstDue()
+    void LoadMissing()
     {
-        if (CurrentDayCycle is { day: >= FromDay, IsRunning: true })
-            firstAfter ??= App.Real.Now + FirstDelaySeconds;
-        return App.Real.Now >= firstAfter && App.Real.Now >= firstNotBefore;
+        if (!ad.IsLoaded && !ad.IsLoading)
+            ad.Load();
     }
 
     void ReportBlocked()
     {
         if (App.Game.Now < nextBlockedAdCheck)
             return;
-        nextBlockedAdCheck = App.Game.Now + Math.Max(LeastBetweenBlockedReports, InterFreqTime);
+        nextBlockedAdCheck = App.Game.Now + Math.Max(LeastBetweenBlockedReports, InterstitialTimer.Interval);
         if (!ForcedAds.AdsRemoved)
             return;
         VeltrixTracking.AdBlocked("interstitial", NextPlacement);
         JourneyAnalytics.InterstitialBlockedByNoAds(NextPlacement);
     }
 
-    void TryShow()
+    void Show()
     {
-        if (!ForcedAds.MayForce || !PrivacyFlow.CanShowAds || !Services.Ads.IsReady(AdKind.Interstitial))
-            return;
-        (showPending, placement) = (true, NextPlacement);
+        placement = NextPlacement;
         VeltrixTracking.AdShowRequested("interstitial");
-        Services.Ads.Show(AdKind.Interstitial);
+        ad.Show();
     }
 
-    void LoadMissing()
+    void Follow(AdNews news)
     {
-        if (!isReady && !IsLoading)
-            Load();
-    }
-
-    void Load()
-    {
-        var wanted = AdMediationManager.HasStarted && ForcedAds.MayForce && AreInterstitialsUnlocked;
-        loadDeferred = wanted && !PrivacyFlow.CanLoadAds;
-        if (!wanted || loadDeferred)
-            return;
-        retry.Cancel();
-        IsLoading = true;
-        Services.Ads.Load(AdKind.Interstitial);
-    }
-
-    void Hear(AdNews news)
-    {
-        if (news.Kind != AdKind.Interstitial)
-            return;
         switch (news.Step)
         {
-            case AdStep.Loaded:
-                (isReady, IsLoading) = (true, false);
-                break;
             case AdStep.LoadFailed:
-                IsLoading = false;
                 JourneyAnalytics.InterstitialLoadFailed(news.Code ?? "unknown");
-                The.AdMediation.Retry(retry, Load);
+                ad.LoadLater();
                 break;
             case AdStep.Displayed:
-                OnDisplayed();
+                displayed = true;
+                CountAndReport();
+                ad.Load();
                 break;
             case AdStep.Clicked:
                 JourneyAnalytics.Ad(AdAction.Clicked, AdType.Interstitial, placement);
                 break;
             case AdStep.Hidden:
-                OnHidden();
+                VeltrixTracking.AdFinished();
+                JourneyAnalytics.InterstitialClosed();
+                if (displayed)
+                    InterstitialDismissed.Raise();
+                displayed = false;
                 break;
             case AdStep.DisplayFailed:
-                displayed = showPending = isReady = false;
                 JourneyAnalytics.Ad(AdAction.FailedShow, AdType.Interstitial, placement, AdError.Unknown);
                 VeltrixTracking.AdFinished();
-                Load();
+                displayed = false;
                 break;
         }
     }
 
-    void OnDisplayed()
+    void CountAndReport()
     {
-        displayed = true;
-        isReady = false;
-        RestartInterval();
-        using (StationPreferenceBatch.Begin())
-        {
-            JourneyAnalytics.Ad(AdAction.Show, AdType.Interstitial, placement);
-            App.Store.Set(ShownOnceKey, true);
-            App.Store.Set(JourneyAnalytics.InterCountKey, App.Store.Get(JourneyAnalytics.InterCountKey, 0) + 1);
-            StationPreferenceBatch.Save();
-            JourneyAnalytics.InterstitialShown(placement);
-            LogManager.SendInterstitialSteps();
-        }
-        Load();
-    }
-
-    void OnHidden()
-    {
-        showPending = false;
-        VeltrixTracking.AdFinished();
-        JourneyAnalytics.InterstitialClosed();
-        if (displayed)
-            InterstitialDismissed.Raise();
-        displayed = false;
-        RestartInterval();
-        Load();
+        using var _ = StationPreferenceBatch.Begin();
+        JourneyAnalytics.Ad(AdAction.Show, AdType.Interstitial, placement);
+        App.Store.Set(ShownOnceKey, true);
+        App.Store.Set(JourneyAnalytics.InterCountKey, App.Store.Get(JourneyAnalytics.InterCountKey, 0) + 1);
+        StationPreferenceBatch.Save();
+        JourneyAnalytics.InterstitialShown(placement);
+        LogManager.SendInterstitialSteps();
     }
 }
