@@ -15,7 +15,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     public static readonly Holds InvitationHeld = Game.Holds();
 
     readonly CasinoIntroStage stage;
-    readonly CasinoIntroMeeting meeting;
+    readonly CasinoMeetingPlace meetingPlace;
     readonly CasinoIntroDoors doors;
     readonly CasinoIntroWelcome welcome;
     bool attached, presenting;
@@ -23,7 +23,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     public CasinoIntroCoordinator(CasinoIntroPresentation view, CasinoMeetingPlace meetingPlace)
     {
         stage = new(view);
-        meeting = new(stage, meetingPlace);
+        this.meetingPlace = meetingPlace;
         doors = new(stage);
         welcome = new(stage);
     }
@@ -135,7 +135,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 
     IEnumerator<Wait> FetchPlayer()
     {
-        yield return Wait.For(meeting.MeetHost());
+        yield return Wait.For(new CasinoIntroMeeting(stage, meetingPlace).MeetHost());
         yield return Wait.For(stage.Controls.AimAt(Host!.ConversationLookPoint));
         yield return Wait.For(State == StoryState.Invitation ? Invite() : InviteAgain());
         View.HideAll();

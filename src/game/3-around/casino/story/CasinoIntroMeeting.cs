@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The owner steps out of his door and walks after the player, until the two stand face to face and the player has time for him.
+/// The casino's owner comes out of his door, walks to the player and waits until the player has time for him. Each meeting needs a new
+/// instance.
 /// </summary>
 sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meetingPlace)
 {
@@ -12,68 +13,25 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
     const double SettlesFor = 0.5; // players keep their controls in the moment they put something down
     const float MovedOn = 1.5f, OverHisHat = 3.2f;
 
-    /// <summary>Ends with the controls captured.</summary>
+    readonly bool startedInside = PlayerVisit.IsInside;
+    Vector3? destination; // null once something blocked the way there
+    Vector3 playerAtLastRoute;
+    double nextRouteCheck;
+    string walkHint = "";
+
+    /// <summary>Ends with the two face to face and the player's controls captured.</summary>
     public IEnumerator<Wait> MeetHost()
     {
-        var startedInside = PlayerVisit.IsInside;
         yield return Wait.For(BringOutHost());
         stage.PointAt(stage.Host!.Node.Add(new Node("Pointer") { Position = new(0, OverHisHat, 0) }), question: true);
-
-        var (destination, playerAtLastRoute) = (stage.Host.Node.WorldPosition, The.Player.Feet);
-        var hint = SetOut() ? CasinoIntroLines.LeavesTheCasino : CasinoIntroLines.WaitsAtTheMarker;
-        var (nextRouteCheck, retryRoute) = (stage.Clock.Now + RouteCheckInterval, false);
-        for (double? readySince = null; ;)
-        {
-            if (stage.Host == null)
-                yield return stage.Defer("owner_unloaded");
-            if (PlayerVisit.IsTravelling || PlayerVisit.IsInside != startedInside)
-                yield return stage.Defer("left_meeting");
-
-            var together = meetingPlace.AreTogether(stage.Host!, The.Player.Feet);
-            if (!CasinoIntroControls.ReadyForStory)
-                readySince = null;
-            else if (stage.Clock.Now >= (readySince ??= stage.Clock.Now) + SettlesFor && together)
-                break;
-
-            if (stage.RecoverBlockedHost())
-            {
-                retryRoute = true;
-                hint = CasinoIntroLines.IsBlocked;
-                nextRouteCheck = stage.Clock.Now + RouteCheckInterval;
-            }
-            if (stage.Clock.Now >= nextRouteCheck)
-            {
-                nextRouteCheck = stage.Clock.Now + RouteCheckInterval;
-                var isStuck = !stage.Host!.IsMovingToDestination && !together;
-                if (retryRoute || isStuck || !meetingPlace.HasMeetingAccess(destination, The.Player.Feet, stage.Host)
-                    || Geometry.FlatDistance(The.Player.Feet, playerAtLastRoute) > MovedOn)
-                {
-                    if (SetOut())
-                        (retryRoute, hint) = (false, CasinoIntroLines.ComesOver);
-                    else if (!stage.Host.IsMovingToDestination)
-                        hint = CasinoIntroLines.WaitsAtTheMarker;
-                }
-            }
-            stage.View.ShowHint(CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout
-                : !together || !The.Player.HoldsItem ? hint
-                : The.Player.BoxInHand != null ? CasinoIntroLines.WaitsForTheBox : HandTool.Carried?.PutBackFirst ?? HandTool.HandsAreFull);
-            yield return Wait.Frame;
-        }
+        SetOut();
+        yield return Wait.For(FollowPlayer());
         stage.Controls.CaptureControls();
         stage.StopHostMovement();
         stage.HideGuidance();
-
-        bool SetOut()
-        {
-            if (meetingPlace.FindMeetingPoint(stage.Host!, The.Player.Feet) is not { } point)
-                return false;
-            stage.StopHostMovement();
-            (destination, playerAtLastRoute) = (point, The.Player.Feet);
-            stage.MoveHost(stage.Host!.Approach(point));
-            return true;
-        }
     }
 
+    /// <summary>Waits until there is room for the owner in front of his door.</summary>
     IEnumerator<Wait> BringOutHost()
     {
         var (door, deadline) = (CasinoIntroRoute.NearDoor, stage.Clock.Now + ArrivalPatience);
@@ -90,4 +48,71 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
         }
         stage.BringHost(spot.Value);
     }
+
+    void SetOut()
+    {
+        (destination, playerAtLastRoute) = (stage.Host!.Node.WorldPosition, The.Player.Feet);
+        walkHint = TryWalkToPlayer() ? CasinoIntroLines.LeavesTheCasino : CasinoIntroLines.WaitsAtTheMarker;
+        nextRouteCheck = stage.Clock.Now + RouteCheckInterval;
+    }
+
+    /// <summary>Ends when the owner has reached the player and the player is free.</summary>
+    IEnumerator<Wait> FollowPlayer()
+    {
+        for (double? freeSince = null; ;)
+        {
+            if (stage.Host == null)
+                yield return stage.Defer("owner_unloaded");
+            if (PlayerVisit.IsTravelling || PlayerVisit.IsInside != startedInside)
+                yield return stage.Defer("left_meeting");
+
+            var together = meetingPlace.AreTogether(stage.Host!, The.Player.Feet);
+            freeSince = CasinoIntroControls.ReadyForStory ? freeSince ?? stage.Clock.Now : null;
+            if (together && stage.Clock.Now >= freeSince + SettlesFor)
+                yield break;
+
+            UpdateRoute(together);
+            stage.View.ShowHint(ChooseHint(together));
+            yield return Wait.Frame;
+        }
+    }
+
+    void UpdateRoute(bool together)
+    {
+        var now = stage.Clock.Now;
+        if (stage.RecoverBlockedHost())
+            (destination, walkHint, nextRouteCheck) = (null, CasinoIntroLines.IsBlocked, now + RouteCheckInterval);
+        if (now < nextRouteCheck)
+            return;
+        nextRouteCheck = now + RouteCheckInterval;
+        if (!NeedsNewRoute(together))
+            return;
+        if (TryWalkToPlayer())
+            walkHint = CasinoIntroLines.ComesOver;
+        else if (!stage.Host!.IsMovingToDestination)
+            walkHint = CasinoIntroLines.WaitsAtTheMarker;
+    }
+
+    bool NeedsNewRoute(bool together) =>
+        destination is not { } goal
+        || !together && !stage.Host!.IsMovingToDestination
+        || !meetingPlace.HasMeetingAccess(goal, The.Player.Feet, stage.Host!)
+        || Geometry.FlatDistance(The.Player.Feet, playerAtLastRoute) > MovedOn;
+
+    bool TryWalkToPlayer()
+    {
+        if (meetingPlace.FindMeetingPoint(stage.Host!, The.Player.Feet) is not { } point)
+            return false;
+        stage.StopHostMovement();
+        (destination, playerAtLastRoute) = (point, The.Player.Feet);
+        stage.MoveHost(stage.Host!.Approach(point));
+        return true;
+    }
+
+    /// <summary>Tells what the owner is doing, or what keeps the player from talking to him.</summary>
+    string ChooseHint(bool together) =>
+        CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout
+        : !together || !The.Player.HoldsItem ? walkHint
+        : The.Player.BoxInHand != null ? CasinoIntroLines.WaitsForTheBox
+        : HandTool.Carried?.PutBackFirst ?? HandTool.HandsAreFull;
 }
