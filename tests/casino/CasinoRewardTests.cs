@@ -64,7 +64,7 @@ public sealed class CasinoRewardTests : StationTest
     [Fact]
     public void EveryCoinOfACelebrationLandsInTheWalletOnce()
     {
-        var coins = SlotCelebrationVFX.Make(Station, "Coins", CasinoCashRewardHUD.MoneySprite, 200);
+        var coins = SlotCelebrationVFX.Make(Station, "Notes");
         var wallet = The.Hud.cash;
         List<(int, int)> landed = [];
         coins.Celebrate(4);

@@ -17,7 +17,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     const double RestTime = 1.1; // until the last count is done and read
 
     SlotMoneyFeedback feedback = null!;
-    SlotCelebrationVFX? particles;
+    FlyingCoins? particles;
     Routine? flight;
     bool arrived;
     double previous;
@@ -73,7 +73,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     IEnumerator<Wait> Fly(double after, Vector2? screenOrigin, Element? source, bool fromBox)
     {
         arrived = false;
-        particles ??= SlotCelebrationVFX.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
+        particles ??= FlyingCoins.Make(Scene, "Currency collection", icon.Picture!, MostCoins);
         yield return Wait.Seconds(ReadyTime);
         Hold? lift = null;
         try
@@ -124,7 +124,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     Vector2 Origin(Vector2? screenOrigin)
     {
         if (screenOrigin is not { } place)
-            return SlotCelebrationVFX.Middle;
+            return FlyingCoins.Middle;
         var share = place / App.Size;
         return new(Math.Clamp(share.X, 0, 1), Math.Clamp(share.Y, 0.15f, 0.88f));
     }

@@ -24,7 +24,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
     Element panel = null!;
     PictureView star = null!;
     Label count = null!;
-    SlotCelebrationVFX? flight;
+    FlyingCoins? flight;
     Routine? showing;
     int waiting, flying;
 
@@ -78,7 +78,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
 
     void Launch()
     {
-        flight ??= SlotCelebrationVFX.Make(Scene, "Stars", star.Picture!, MostStars);
+        flight ??= FlyingCoins.Make(Scene, "Stars", star.Picture!, MostStars);
         var (sent, landed) = (flying = waiting, 0);
         waiting = 0;
         flight.BurstCurrency(star.OnScreen.Centre / App.Size, Math.Min(sent, MostStars));

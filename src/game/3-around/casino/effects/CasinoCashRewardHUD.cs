@@ -26,10 +26,6 @@ public sealed class CasinoCashRewardHUD : Component
 
     public SlotMoneyFeedback Feedback { get; }
 
-    /// <summary>A layer of banknotes. It goes dark with its owner.</summary>
-    public static SlotCelebrationVFX MakeNotes(Node owner, string name) =>
-        SlotCelebrationVFX.Make(owner, name, MoneySprite, SlotCelebrationVFX.Capacity);
-
     protected override void Enabled()
     {
         Feedback.RefreshBalance(cash.currencyAmount, immediate: true);
@@ -42,7 +38,7 @@ public sealed class CasinoCashRewardHUD : Component
 
     /// <summary>Throws up so many notes, shared among the origins, and ends when the last one has landed here.</summary>
     /// <param name="origins">Shares of the screen, from its top left.</param>
-    public IEnumerator<Wait> Collect(SlotCelebrationVFX notes, int count, params Vector2[] origins)
+    public IEnumerator<Wait> Collect(FlyingCoins notes, int count, params Vector2[] origins)
     {
         notes.Clear();
         foreach (var (i, origin) in origins.Index())

@@ -30,7 +30,7 @@ public sealed class FeatureWinBannerUI : Element
         glow = behind.Add(CozySlotArt.Glow(Colour.White, 1)).Put(287, 31, 962, 962);
         rays = behind.Add(new PictureView(CozySlotArt.Get("rays")) { Tint = new(1, 0.71f, 0.24f, 0.3f) }).Put(292, 20, 952, 952);
         flash = Add(new Panel(new(0, new Coat(0, new(1, 0.87f, 0.56f)))) { Margin = -2 });
-        rewardVfx = SlotScreen.MakeNotes(this, "TreasureShower");
+        rewardVfx = SlotCelebrationVFX.Make(this, "TreasureShower");
 
         content = Add(new Canvas("CelebrationContent") { Level = SlotScreen.BannerLevel }).Add(SlotScreen.Stage());
         crest = content.Add(new PictureView(CozySlotArt.Get("crest"))).Put(622, 41, 292, 205);

@@ -55,7 +55,7 @@ public sealed class SlotScreen : Canvas
         var chips = Hang(Artwork, new ChipPlaque(() => machine.IsInFront), 206);
         Cash = Hang(Artwork.Add(new Canvas("Money") { Level = WalletLevel }), new MoneyPlaque(), 327).Cash;
         ChipSpend = Artwork.Add(new SlotChipSpendFeedback(chips, Bet.ChipIcon));
-        Notes = MakeNotes(Artwork, "SlotRewardBursts");
+        Notes = SlotCelebrationVFX.Make(Artwork, "SlotRewardBursts");
         Banner = Add(new FeatureWinBannerUI(Cash));
     }
 
@@ -89,14 +89,6 @@ public sealed class SlotScreen : Canvas
 
     /// <summary>A room as large as the frame's picture, in the middle of the window.</summary>
     public static Element Stage() => new("Stage") { Anchor = Anchor.Centre, Size = artworkSize };
-
-    /// <summary>Banknotes that fly over the machine, but not over what a banner says.</summary>
-    public static SlotCelebrationVFX MakeNotes(Element parent, string name)
-    {
-        var notes = CasinoCashRewardHUD.MakeNotes(parent, name);
-        notes.Layer.Level = NotesLevel;
-        return notes;
-    }
 
     static T Hang<T>(Element parent, T plaque, float top) where T : WalletPlaque
     {

@@ -14,7 +14,7 @@ public sealed class TableWallets : Element
     readonly RoulettePanel chipPlate;
     readonly Label balance;
     readonly CasinoCashRewardHUD cash;
-    SlotCelebrationVFX? notes;
+    FlyingCoins? notes;
 
     public TableWallets() : base("Wallets")
     {
@@ -45,6 +45,6 @@ public sealed class TableWallets : Element
 
     /// <summary>So many notes burst out of these points of the world and fly into the cash.</summary>
     public IEnumerator<Wait> FlyCashToWallet(IEnumerable<Vector3> origins, int count) =>
-        cash.Collect(notes ??= CasinoCashRewardHUD.MakeNotes(Canvas!, "Cash celebration"), count,
-            [.. origins.Select(origin => CurrencyFlowPresentation.WorldOrigin(origin) / App.Size ?? SlotCelebrationVFX.Middle)]);
+        cash.Collect(notes ??= FlyingCoins.Make(Canvas!, "Cash celebration", CasinoCashRewardHUD.MoneySprite), count,
+            [.. origins.Select(origin => CurrencyFlowPresentation.WorldOrigin(origin) / App.Size ?? FlyingCoins.Middle)]);
 }
