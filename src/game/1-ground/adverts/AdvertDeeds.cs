@@ -1,19 +1,19 @@
 namespace Tollaven;
 
-// What is told of adverts that pay for being watched, and of the VIP pass that pays without one. A placement says what for.
+// Deeds about rewarded adverts and the VIP pass. A placement is the name of the reward that the advert is watched for.
 
-/// <summary>A button that pays for an advert has come into view.</summary>
-/// <param name="IsPopup">In a window that is there for nothing else.</param>
+/// <summary>A button that offers a reward for an advert has appeared.</summary>
+/// <param name="IsPopup">The button is in a window that has no other purpose.</param>
 public readonly record struct AdvertOffered(string Placement, bool IsPopup = false);
 public readonly record struct AdvertOfferGone(string Placement, string Reason);
 
 /// <summary>The player wanted to watch an advert, and there was none.</summary>
 public readonly record struct AdvertMissed(string Placement);
-/// <summary>He wants to watch one, and it is about to begin.</summary>
+/// <summary>The player wants to watch an advert, and it is about to begin.</summary>
 public readonly record struct AdvertAccepted(string Placement);
-/// <summary>Told of all that happens to the advert from then on.</summary>
+/// <summary>Something has happened to a rewarded advert: it has loaded, appeared, closed …</summary>
 public readonly record struct AdvertProgressed(AdStep Step, string Placement);
-/// <summary>The advert has paid and is closed, in whichever order.</summary>
+/// <summary>The player has earned the reward and the advert has closed. Either may come first.</summary>
 public readonly record struct AdvertWatched(string Placement);
 
 /// <param name="What">"Reward", "FreeShift", "GiftClaimed" or "Welcome".</param>

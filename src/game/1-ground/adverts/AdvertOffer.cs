@@ -2,21 +2,23 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Makes a button pay for watching an advert, or at once with the VIP pass. While there is none, it can't be pressed.</summary>
+/// <summary>
+/// Makes a button give a reward for watching an advert, or at once with the VIP pass. Without either, the button is disabled.
+/// </summary>
 public sealed class AdvertOffer(Button button, string placement, Action reward) : Component
 {
     const double AskAgain = 1, CardRest = 2;
 
     double next;
 
-    /// <summary>What the reports are told when the button goes away.</summary>
+    /// <summary>The reason that the reports give when the button disappears.</summary>
     public string hiddenReason = "user_closed";
-    /// <summary>For the reports: the offer's window is there for nothing else.</summary>
+    /// <summary>For the reports: the button is in a window that has no other purpose.</summary>
     public bool isPopup;
 
-    /// <summary>One card among many on the tablet: nobody was asked about it, and it rests a moment after any advert.</summary>
+    /// <summary>A card on the tablet. It isn't reported as an offer, and stays disabled for a moment after each advert.</summary>
     public bool IsCard { get; init; }
-    /// <summary>The advert runs: nothing else may take the reward meanwhile.</summary>
+    /// <summary>The advert for this button is running, so the next reward belongs to this button.</summary>
     public bool IsWaiting { get; private set; }
 
     protected override void Created()

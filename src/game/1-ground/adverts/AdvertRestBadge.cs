@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tells on a button that can't be pressed how long it is until the next advert.</summary>
+/// <summary>Shows on a disabled button how long it takes until the next advert is available.</summary>
 sealed class AdvertRestBadge(Button button) : Component
 {
     ButtonSticker? sticker;

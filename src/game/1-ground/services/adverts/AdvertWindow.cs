@@ -4,12 +4,12 @@ namespace Tollaven;
 
 enum Coming { Hopping, Sailing, Leaping }
 
-/// <summary>One shop of the town, what it has to say, and who comes for that.</summary>
+/// <summary>An advert for one of the town's shops.</summary>
 sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot, string Visitor, Coming Comes);
 
 /// <summary>
-/// An advert over everything, shop after shop. It pays when its time is up; who closes it before gets nothing.
-/// One that pays nothing is a single shop long and leaves by itself.
+/// Shows adverts for the town's shops, one after the other. The player gets the reward if the window stays open until the end.
+/// Without a reward, the window closes by itself.
 /// </summary>
 sealed class AdvertWindow : StationWindow
 {
@@ -35,7 +35,7 @@ sealed class AdvertWindow : StationWindow
 
     protected override void Opened() => Run(Play());
 
-    /// <summary>It fades in over the one before.</summary>
+    /// <summary>Fades the advert in over the previous one.</summary>
     void Show(Advert advert)
     {
         var before = stage.Children.FirstOrDefault();

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Adverts for the town's own shops. There is always one at hand, and nobody is asked for anything.</summary>
+/// <summary>The built-in advert service. It shows adverts for the town's own shops, and connects to nothing.</summary>
 public sealed class HouseAdverts : IAdService
 {
     static readonly Advert[] adverts =
@@ -17,11 +17,11 @@ public sealed class HouseAdverts : IAdService
             "icons/Fish", Coming.Leaping),
     ];
 
-    const double Rest = 300; // seconds from one reward to the next: prices and levels count on it
+    const double Rest = 300; // seconds between two rewards; prices and levels are balanced for it
     const string RestKey = "Ads.RestsUntilUtc";
 
     int next;
-    // The rest ends by the calendar, which runs on while the game is closed, or by the clock, which nobody can set back.
+    // The rest is over when either says so: the calendar, which goes on while the game is closed, or the clock, which nobody can set back.
     DateTime restsUntilUtc = Game.Store.GetInstant(RestKey);
     double restsUntil = Game.App.Real.Now + Rest;
     AdvertWindow? shown;

@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The tablet's blue button for an advert. Until there is one to watch, a wheel turns on it and it tells how long.</summary>
+/// <summary>The tablet's button for an advert. While none is available, it shows a spinner and the time left.</summary>
 public sealed class TabletAdvertButton : TabletButton
 {
     static readonly Finish face = BlueFace with { Radius = 19 }, waiting = new(19, new Coat(0, "#E4ECF5"));
