@@ -225,7 +225,7 @@ public sealed class StaffJobTests : StaffTest
         Stocker.BeginShift("free");
         Assert.True(Until(() => Boxes.Count > 1, 90));
         Assert.True(Until(() => Stocker.state == OnWaitPoint &&
-            !Boxes.Exists(box => Cabinets.Exists(cabinet => cabinet.IsProductPlaceable(box.itemType))), 400));
+            !Boxes.Exists(box => Cabinets.Exists(cabinet => cabinet.IsProductPlaceable(box.data.itemType))), 400));
         Assert.Equal(goods, Holdings.Now.Goods);
     }
 

@@ -66,7 +66,7 @@ public sealed class StaffedDaysTests : StaffTest
     {
         CashierWorker => The.Station.servicePoint is { currentAI: not null, PaymentAccepted: false },
         StockerWorker => Fuel.truck.IsWaitingForFuelService
-            || Boxes.Exists(box => box.IsResting && Cabinets.Exists(cabinet => cabinet.IsProductPlaceable(box.itemType))),
+            || Boxes.Exists(box => box.IsResting && Cabinets.Exists(cabinet => cabinet.IsProductPlaceable(box.data.itemType))),
         _ => ActiveSet<Pump>.First(pump => pump.counter.attendant == worker
             && (pump.counter is { currentAI: not null, PaymentAccepted: false }
                 || pump.currentCar is { WantsFuel: true, fuelPlace.gasPomp: null } && Fuel.IsHaveFuel)) != null,

@@ -18,7 +18,6 @@ public sealed class ProductBox : DeliveredBox
 
     /// <summary>What is left in it; the last one is the next to go.</summary>
     public List<DeliveryItemType> items { get; } = [];
-    public DeliveryItemType.ItemTypes itemType => data.itemType;
     public bool IsBoxEmpty => items.Count == 0;
     public override int Count => items.Count;
 

@@ -62,12 +62,7 @@ public static partial class VeltrixTracking
         Set("next_player_level_xp", toNext);
     }
 
-    public static void XpIncreased(int amount, string? trigger = null)
-    {
-        if (amount > 0)
-            Tell("player_xp_increased", "amount", amount, "trigger", string.IsNullOrEmpty(trigger) ? "gameplay" : trigger);
-    }
-
+    public static void XpIncreased(int amount, string trigger) => Tell("player_xp_increased", "amount", amount, "trigger", trigger);
     public static void Checkpoint(string type) => Tell("checkpoint_reached", "type", type);
     public static void AchievementEarned(string type) => Tell("achievement_earned", "type", type);
 

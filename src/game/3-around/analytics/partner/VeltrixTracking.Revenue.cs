@@ -3,7 +3,7 @@ namespace Tollaven;
 // Adverts, what is offered for watching them, and the store.
 public static partial class VeltrixTracking
 {
-    // Holds the kind of the full-screen advert that is showing. It is on disk, so that the next run knows if the game was closed meanwhile.
+    // The kind of the full-screen advert that is showing. It is saved, so that the next run can tell if the game was closed during one.
     const string AdOpenKey = "Veltrix.FullscreenAdOpen";
     const string Collected = "reward_collected";
 

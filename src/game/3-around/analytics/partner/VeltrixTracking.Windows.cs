@@ -3,7 +3,7 @@ namespace Tollaven;
 // Windows, hints, cut-scenes and buttons.
 public static partial class VeltrixTracking
 {
-    public static void Popup(string what, string type, string? trigger = null) => Tell("popup_" + what, "type", type, "trigger", trigger);
+    public static void Popup(string what, string type, string trigger) => Tell("popup_" + what, "type", type, "trigger", trigger);
 
     public static void PopupShown(string type, string? trigger = null)
     {
@@ -37,7 +37,7 @@ public static partial class VeltrixTracking
             Tell("cutscene_skipped", "scene_id", id, "time_elapsed_seconds", (float)Math.Round(Game.App.Real.Now - scene.Since));
     }
 
-    public static void Button(string what, string type, string? trigger = null) => Tell("button_" + what, "type", type, "trigger", trigger);
+    public static void Button(string what, string type, string trigger) => Tell("button_" + what, "type", type, "trigger", trigger);
 
     /// <summary>May be called in every frame: only changes are reported.</summary>
     public static void ButtonVisible(string type, string trigger, bool visible)
