@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -31,6 +32,13 @@ static class Shortcuts
             var waiting = shoppers.marketCustomers.Count;
             shoppers.BringBack(waiting, [.. goods], The.Station.servicePoint.line.GetLinePosition(waiting + 1));
         }
+    }
+
+    /// <summary>Taps with a finger within one frame.</summary>
+    public static void Tap(this Input input, Vector2 place)
+    {
+        input.Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = place });
+        input.Send(new(DeviceEventKind.PointerReleased) { PointerId = 0, Place = place });
     }
 
     public static void UseThing(this Visitor player, Node thing)

@@ -139,7 +139,7 @@ public sealed class CasinoTravelTests : StationTest
         Player.Travel(exit: true);
         AssertBackAtTheStation(Doorstep + new Vector3(0, 0, 0.55f));
 
-        post.Get<BoxCollider>()!.Size = new(3, 2, 5);
+        post.Scale = new(15, 1, 25);
         The.Player.playerScript.PlaceAt(Outside, 90);
         Player.Travel(exit: false);
         Player.Travel(exit: true);

@@ -85,7 +85,13 @@ public sealed class LookTests : IDisposable
     MeshView Block(Box box, Colour colour, Material material)
     {
         var builder = new MeshBuilder("Block") { Colour = colour };
-        builder.Box(box);
+        (float Yaw, float Pitch)[] sides = [(0, 0), (90, 0), (180, 0), (270, 0), (0, 90), (0, -90)];
+        foreach (var (yaw, pitch) in sides)
+        {
+            builder.Place = Matrix4x4.CreateFromQuaternion(Geometry.Turn(yaw, pitch)) * Matrix4x4.CreateScale(box.Size / 2)
+                * Matrix4x4.CreateTranslation(box.Centre);
+            builder.Face(new(-1, 1, -1), new(1, 1, -1), new(1, -1, -1), new(-1, -1, -1));
+        }
         return scene.Add(new Node("Block")).Add(new MeshView(builder.Build(), material));
     }
 

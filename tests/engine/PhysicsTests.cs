@@ -164,16 +164,16 @@ public sealed class PhysicsTests : EngineTest
         var told = new List<string>();
         Block(new(0, 1, 5), new(4, 2, 0.2f)).Name = "Wall";
         Block(new(3, 1, 0), new(2, 2, 2), trigger: true).Name = "Zone";
-        var shelf = new Node("Shelf").At(new(0, 0.1f, 0));
-        shelf.Add(new Body { ByCode = true });
+        var player = Player(new(0, 0.1f, -1));
+        var shelf = new Node("Shelf").At(new(0, 0, 1));
         shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Trigger = true, Centre = new(0, 1, 0) });
         shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Centre = new(0, 1, 0) });
         shelf.Add(new Guest(told));
-        scene.Add(shelf);
+        player.Node.Add(shelf);
         app.Step(0.02);
-        shelf.Position = new(0, 0.1f, 4.8f);
+        player.PlaceAt(new(0, 0.1f, 3.8f));
         app.Step(0.02);
-        shelf.Position = new(2.5f, 0.1f, 0);
+        player.PlaceAt(new(2.5f, 0.1f, -1));
         app.Step(0.02);
         Assert.Equal(["+Wall", "-Wall", "+Zone"], told);
     }
@@ -231,12 +231,12 @@ public sealed class PhysicsTests : EngineTest
         Assert.Equal(speed, box.Velocity.Y, 0.3f);
 
         // In a hand it follows the hand; thrown, it flies from there.
-        box.ByCode = true;
+        box.Destroy();
         box.Node.Position = new(0, 1, 50);
         for (var i = 0; i < 30; i++)
             app.Step(1 / 60.0);
         Assert.Equal(new Vector3(0, 1, 50), box.Node.Position);
-        box.ByCode = false;
+        box = box.Node.Add(new Body());
         box.Velocity = new(0, 0, 8);
         for (var i = 0; i < 15; i++)
             app.Step(1 / 60.0);
@@ -263,10 +263,10 @@ public sealed class PhysicsTests : EngineTest
         var behind = Block(new(0, 1, 30), new(2, 2, 2), trigger: true);
         var inside = new Ray(new(0, 1, 20), Vector3.UnitZ);
         Assert.False(app.Physics.Ray(inside, 50, out _));
-        Assert.True(app.Physics.Ray(inside, 50, out hit, triggers: true));
-        Assert.Equal(behind, hit.Node);
-
         var hits = new RayHit[4];
+        Assert.Equal(1, app.Physics.Ray(inside, 50, hits, triggers: true));
+        Assert.Equal(behind, hits[0].Node);
+
         Assert.Equal(2, app.Physics.Ray(north, 50, hits, triggers: true));
         Assert.Equal([box, behind], hits[..2].Select(each => each.Node));
 
@@ -274,12 +274,12 @@ public sealed class PhysicsTests : EngineTest
         Assert.Equal(1, app.Physics.InBox(new(1.5f, 1, 20), new(1.2f, 1, 1), Quaternion.Identity, found));
         Assert.Equal(0, app.Physics.InBox(new(1.8f, 1, 20), new(1.2f, 1, 1), Quaternion.Identity, found));
         Assert.Equal(1, app.Physics.InBox(new(1.8f, 1, 20), new(1.2f, 1, 1.2f), Geometry.Turn(45), found));
-        Assert.Equal(1, app.Physics.InSphere(new(0, 2.5f, 20), 0.6f, found));
+        Assert.Equal(1, app.Physics.InCapsule(new(0, 2.5f, 20), new(0, 3, 20), 0.6f, found));
         Assert.True(app.Physics.Sweep(new(1.2f, 0.5f, 0), new(1.2f, 1.5f, 0), 0.3f, Vector3.UnitZ, 50, out hit));
         Assert.InRange(hit.Distance, 15.7f, 16);
 
         box.Active = false;
-        Assert.Equal(0, app.Physics.InSphere(new(0, 2.5f, 20), 0.6f, found));
+        Assert.Equal(0, app.Physics.InCapsule(new(0, 2.5f, 20), new(0, 3, 20), 0.6f, found));
         Assert.False(app.Physics.Ray(north, 50, out _));
     }
 }

@@ -180,7 +180,8 @@ public sealed class WalkingTests : EngineTest
 
         var guest = new Gait(0.35f, 1u << Market);
         Assert.True(map.Nearest(outside, guest, 5, out var door));
-        Assert.Equal(Market, map.AreaAt(door));
+        Assert.True(map.IsFree(door, guest));
+        Assert.False(map.IsFree(outside, guest));
         Assert.False(map.Straight(inside, outside, guest, out var end));
         Assert.InRange(end.Z, -9.25f, -8.7f);
     }

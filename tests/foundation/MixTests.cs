@@ -82,7 +82,7 @@ public sealed class MixTests : StationTest
         var piece = new float[1470];
         double Click(int frames)
         {
-            Player.App.Audio.Play(Sounds.uiClick.Clip, bus: new());
+            Player.App.Audio.Play(Sounds.uiClick.Clip).Bus = new();
             for (var i = 0; i < frames; i++)
                 Player.Step();
             Player.App.Audio.Record(piece);

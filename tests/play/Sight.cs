@@ -57,6 +57,9 @@ public static class Sight
 
     public static bool Same(string a, string b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
 
-    public static PlayException Unknown(string name, IEnumerable<string> known) =>
-        new($"Nothing is called \"{name}\".", $"Perhaps: {string.Join(", ", Spelling.Nearest(name, known, 5))}");
+    public static PlayException Unknown(string name, IEnumerable<string> known)
+    {
+        var nearest = known.Distinct().OrderBy(each => Spelling.Difference(each.ToLowerInvariant(), name.ToLowerInvariant())).Take(5);
+        return new($"Nothing is called \"{name}\".", $"Perhaps: {string.Join(", ", nearest)}");
+    }
 }

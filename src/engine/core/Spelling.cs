@@ -3,10 +3,6 @@ namespace Tollaven.Engine;
 /// <summary>For names that somebody mistyped.</summary>
 public static class Spelling
 {
-    /// <summary>The known names most like this one, the likeliest first.</summary>
-    public static IEnumerable<string> Nearest(string name, IEnumerable<string> known, int most = 3) =>
-        known.Distinct().OrderBy(each => Difference(each.ToLowerInvariant(), name.ToLowerInvariant())).Take(most);
-
     /// <summary>How many letters to change, add or leave out.</summary>
     public static int Difference(string a, string b)
     {

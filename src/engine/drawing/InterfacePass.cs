@@ -117,7 +117,7 @@ sealed unsafe class InterfacePass : IDisposable
                 gl.Disable(EnableCap.DepthTest);
             shaders[i].Use();
             if ((Graphic.Kind)(i % 3) == Graphic.Kind.Picture)
-                pictures.Bind(new("Nothing", 2, 2, new byte[16]), 0);
+                pictures.Bind(new(2, 2, new byte[16]), 0);
             else
                 BindLetters();
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);

@@ -160,7 +160,7 @@ public sealed unsafe class Renderer : IDisposable
         var pane = new MeshBuilder("Pane");
         pane.Face(Vector3.Zero, Vector3.UnitY, Vector3.One, Vector3.UnitX);
         var anything = pane.Build();
-        var nothing = new Picture("Nothing", 2, 2, new byte[16]);
+        var nothing = new Picture(2, 2, new byte[16]);
         Material[] special =
         [
             Material.Soft, Material.Spark, Material.Cutout with { Picture = nothing },
@@ -244,7 +244,7 @@ public sealed unsafe class Renderer : IDisposable
         var pixels = new byte[rows.Length];
         for (var y = 0; y < height; y++)
             rows.AsSpan((height - 1 - y) * width * 4, width * 4).CopyTo(pixels.AsSpan(y * width * 4));
-        return new("frame", width, height, pixels);
+        return new(width, height, pixels);
     }
 
     public void Dispose()

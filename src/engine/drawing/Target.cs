@@ -62,9 +62,9 @@ sealed unsafe class Target(GL gl, bool hasDepth = false, int samples = 1) : IDis
     }
 
     /// <summary>Lets the next shader read it.</summary>
-    public void Bind(int unit = 0)
+    public void Bind()
     {
-        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 

@@ -39,13 +39,6 @@ public sealed class Input
         Send(new(DeviceEventKind.KeyReleased) { Key = key });
     }
 
-    /// <summary>Taps with a finger within one frame.</summary>
-    public void Tap(Vector2 place)
-    {
-        Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = place });
-        Send(new(DeviceEventKind.PointerReleased) { PointerId = 0, Place = place });
-    }
-
     /// <summary>Releases every key, stick and pointer, for example because another window has come up.</summary>
     public void Cancel()
     {
@@ -151,27 +144,27 @@ public sealed class Input
     // the cursor and delayed keys
 
     /// <summary>Lasts until it is disposed.</summary>
-    sealed class Request(List<Request> all, bool freesCursor = false) : IDisposable
+    sealed class Request : IDisposable
     {
-        public bool FreesCursor => freesCursor;
+        readonly List<Request> all;
+
+        public Request(List<Request> all)
+        {
+            this.all = all;
+            all.Add(this);
+        }
+
         public void Dispose() => all.Remove(this);
     }
 
-    static Request Add(List<Request> all, bool freesCursor = false)
-    {
-        var request = new Request(all, freesCursor);
-        all.Add(request);
-        return request;
-    }
-
-    /// <summary>Asks for a cursor to point with, until the result is disposed. The latest request decides.</summary>
-    public IDisposable FreeCursor(bool free = true) => Add(cursorRequests, free);
+    /// <summary>Asks for a cursor to point with, until the result is disposed.</summary>
+    public IDisposable FreeCursor() => new Request(cursorRequests);
 
     /// <summary>Without a free cursor, the mouse looks around and points at the middle of the window.</summary>
-    public bool CapturesMouse => cursorRequests.Count == 0 || !cursorRequests[^1].FreesCursor;
+    public bool CapturesMouse => cursorRequests.Count == 0;
 
     /// <summary>Holds back all key presses until the result is disposed, so that none is lost on a window that is closing.</summary>
-    public IDisposable DelayKeys() => Add(delays);
+    public IDisposable DelayKeys() => new Request(delays);
 
     // the frame
 

@@ -42,17 +42,6 @@ public sealed class MeshBuilder(string name)
             Triangle(first, first + i - 1, first + i);
     }
 
-    public void Box(Box box)
-    {
-        var (a, b) = (box.Least, box.Most);
-        Face(new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), new(b.X, a.Y, a.Z), new(a.X, a.Y, a.Z));
-        Face(new(b.X, b.Y, b.Z), new(a.X, b.Y, b.Z), new(a.X, a.Y, b.Z), new(b.X, a.Y, b.Z));
-        Face(new(a.X, b.Y, b.Z), new(a.X, b.Y, a.Z), new(a.X, a.Y, a.Z), new(a.X, a.Y, b.Z));
-        Face(new(b.X, b.Y, a.Z), new(b.X, b.Y, b.Z), new(b.X, a.Y, b.Z), new(b.X, a.Y, a.Z));
-        Face(new(a.X, b.Y, b.Z), new(b.X, b.Y, b.Z), new(b.X, b.Y, a.Z), new(a.X, b.Y, a.Z));
-        Face(new(a.X, a.Y, a.Z), new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), new(a.X, a.Y, b.Z));
-    }
-
     /// <summary>A whole mesh, in its own colours and whatever its materials.</summary>
     public void Add(Mesh mesh)
     {

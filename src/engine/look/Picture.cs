@@ -6,14 +6,13 @@ namespace Tollaven.Engine;
 /// Pixels, four bytes each (red first, opacity not multiplied in), from the top left. Those of a file are read when somebody needs
 /// them, and what is only shown in the interface is kept by the graphics chip alone.
 /// </summary>
-public sealed class Picture(string name, int width, int height, byte[]? pixels)
+public sealed class Picture(int width, int height, byte[]? pixels)
 {
     readonly Lock gate = new();
     string? file;
     Task<PicturePrint>? print;
     (int X, int Y, int Width, int Height)? visible;
 
-    public string Name => name;
     public int Width => width;
     public int Height => height;
     public byte[] Pixels => pixels ??= ReadPixels();
@@ -30,7 +29,7 @@ public sealed class Picture(string name, int width, int height, byte[]? pixels)
     internal static Picture Of(string file)
     {
         using var codec = Open(file);
-        return new(Path.GetFileNameWithoutExtension(file), codec.Info.Width, codec.Info.Height, null) { file = file };
+        return new(codec.Info.Width, codec.Info.Height, null) { file = file };
     }
 
     static SKCodec Open(string file) => SKCodec.Create(file) ?? throw new InvalidDataException($"{file} is no picture.");

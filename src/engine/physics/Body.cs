@@ -3,7 +3,7 @@ using Jitter2.Dynamics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Takes the colliders of its branch around: by gravity and pushes, or by code that moves the node.</summary>
+/// <summary>Moves its node, and the colliders below it, by gravity and pushes.</summary>
 public sealed class Body : Component
 {
     readonly List<Collider> parts = [];
@@ -13,24 +13,9 @@ public sealed class Body : Component
     Vector3 middle; // where the weight sits, seen from the node
     Vector3 place, placeBefore;
     Quaternion turn, turnBefore;
-    bool byCode, waiting, changed, frozen, drawn;
+    bool waiting, changed, frozen, drawn;
 
     public Body() => displaced = Displace;
-
-    /// <summary>Pushes and gravity don't count; whoever moves the node moves the body.</summary>
-    public bool ByCode
-    {
-        get => byCode;
-        set
-        {
-            if (byCode == value)
-                return;
-            byCode = value;
-            velocity = spin = default;
-            if (IsLive)
-                Rejoin();
-        }
-    }
 
     public float Friction { get; init; } = 0.5f;
 

@@ -103,7 +103,7 @@ public abstract class Collider : Component
 
     private protected static float Solid(float measure) => MathF.Max(MathF.Abs(measure), 0.001f);
 
-    private protected void Reshape()
+    void Reshape()
     {
         size = default;
         if (IsLive)
@@ -144,7 +144,7 @@ public abstract class Collider : Component
         var scale = Node.WorldScale;
         var mover = Node.InParents<Body>() is { IsLive: true } found ? found : null;
         carrier = mover ?? (Component?)Node.InParents<Character>();
-        if (mover is { ByCode: false } && !trigger)
+        if (mover != null && !trigger)
             Join(mover, place, turn, scale);
         else
             Stand(place, turn, scale);
@@ -208,17 +208,7 @@ public abstract class Collider : Component
 
 public sealed class BoxCollider(Vector3 size) : Collider
 {
-    Vector3 size = size;
-
-    public Vector3 Size
-    {
-        get => size;
-        set
-        {
-            size = value;
-            Reshape();
-        }
-    }
+    public Vector3 Size => size;
 
     private protected override RigidBodyShape Shape(Vector3 scale) =>
         new BoxShape(Solid(size.X * scale.X), Solid(size.Y * scale.Y), Solid(size.Z * scale.Z));

@@ -122,9 +122,9 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     Node? except;
 
     /// <summary>The nearest thing on the way. What the ray starts in doesn't count.</summary>
-    public bool Ray(Ray ray, float reach, out RayHit hit, int layers = ~0, bool triggers = false, Node? except = null)
+    public bool Ray(Ray ray, float reach, out RayHit hit, int layers = ~0, Node? except = null)
     {
-        Ask(layers, triggers, except);
+        Ask(layers, except);
         all = false;
         hit = default;
         if (!world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out var form, out var normal, out var distance))
@@ -136,7 +136,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     /// <summary>Everything on the way, nearest first.</summary>
     public int Ray(Ray ray, float reach, Span<RayHit> found, int layers = ~0, bool triggers = false, Node? except = null)
     {
-        Ask(layers, triggers, except);
+        Ask(layers, except, triggers);
         (all, asked) = (true, ray);
         hits.Clear();
         world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out _, out _, out _);
@@ -149,9 +149,9 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
 
     /// <summary>The first thing an upright capsule meets on its way; low and high are the middles of its round ends.</summary>
     public bool Sweep(Vector3 low, Vector3 high, float radius, Vector3 way, float reach, out RayHit hit,
-        int layers = ~0, bool triggers = false, Node? except = null)
+        int layers = ~0, Node? except = null)
     {
-        Ask(layers, triggers, except);
+        Ask(layers, except);
         hit = default;
         var capsule = Upright(low, high, radius);
         if (!world.DynamicTree.SweepCast(capsule, JQuaternion.Identity, (low + high) / 2, way, reach, mayBeSwept, isSwept,
@@ -161,28 +161,20 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         return true;
     }
 
-    public int InSphere(Vector3 centre, float radius, Span<Collider> found, int layers = ~0, bool triggers = false, Node? except = null)
-    {
-        Ask(layers, triggers, except);
-        return Within(SupportPrimitives.CreateSphere(radius), centre, Quaternion.Identity, found);
-    }
-
     /// <summary>Low and high are the middles of the upright capsule's round ends.</summary>
-    public int InCapsule(Vector3 low, Vector3 high, float radius, Span<Collider> found,
-        int layers = ~0, bool triggers = false, Node? except = null)
+    public int InCapsule(Vector3 low, Vector3 high, float radius, Span<Collider> found, int layers = ~0, Node? except = null)
     {
-        Ask(layers, triggers, except);
+        Ask(layers, except);
         return Within(Upright(low, high, radius), (low + high) / 2, Quaternion.Identity, found);
     }
 
-    public int InBox(Vector3 centre, Vector3 size, Quaternion turn, Span<Collider> found,
-        int layers = ~0, bool triggers = false, Node? except = null)
+    public int InBox(Vector3 centre, Vector3 size, Quaternion turn, Span<Collider> found, Node? except = null)
     {
-        Ask(layers, triggers, except);
+        Ask(~0, except);
         return Within(SupportPrimitives.CreateBox(size / 2), centre, turn, found);
     }
 
-    void Ask(int layers, bool triggers, Node? except)
+    void Ask(int layers, Node? except, bool triggers = false)
     {
         Refresh();
         this.layers = layers;

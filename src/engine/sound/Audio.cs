@@ -20,8 +20,8 @@ public sealed class Audio(App app) : IDisposable
     public IReadOnlyList<Speaker> Playing => playing;
 
     /// <summary>Plays a sound the same everywhere, or at a place in the world.</summary>
-    public Speaker Play(string name, float volume = 1, float pitch = 1, Vector3? at = null, Bus? bus = null, bool loops = false) =>
-        Start(new Speaker(Find(name)) { Volume = volume, Pitch = pitch, place = at, Bus = bus, Loops = loops });
+    public Speaker Play(string name, float volume = 1, float pitch = 1, Vector3? at = null, bool loops = false) =>
+        Start(new Speaker(Find(name)) { Volume = volume, Pitch = pitch, place = at, Loops = loops });
 
     /// <summary>Plays a sound that is no file, the same everywhere.</summary>
     public Speaker Play(Recording recording, float volume, Bus bus) => Start(new Speaker(recording) { Volume = volume, Bus = bus });

@@ -14,14 +14,14 @@ public sealed class Easel
         this.brush = brush;
     }
 
-    public static Picture Paint(string name, int width, int height, Action<Easel> paint)
+    public static Picture Paint(int width, int height, Action<Easel> paint)
     {
         using var sheet = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var paper = new SKCanvas(sheet);
         using var brush = new SKPaint { IsAntialias = true };
         paper.Clear(SKColors.White);
         paint(new(paper, brush));
-        return new(name, width, height, sheet.Bytes);
+        return new(width, height, sheet.Bytes);
     }
 
     public void Fill(Rect place, Colour colour) => paper.DrawRect(Of(place), Dipped(colour));

@@ -12,7 +12,6 @@ sealed class Font
 
     public Font(string name)
     {
-        Name = name;
         Face = SKTypeface.FromFile(Assets.Font(name)) ?? throw new InvalidDataException($"{name} is no font.");
         Outlines = new SKFont(Face, GlyphSheet.Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Capitals = Outlines.Metrics.CapHeight / GlyphSheet.Em;
@@ -24,7 +23,6 @@ sealed class Font
         WidestDigit = counter.Where(pair => char.IsAsciiDigit(pair.Key)).Select(pair => pair.Value.Width).DefaultIfEmpty().Max();
     }
 
-    public string Name { get; }
     public SKTypeface Face { get; }
     public SKFont Outlines { get; }
     /// <summary>Height of the capitals.</summary>

@@ -78,7 +78,7 @@ public class Row(string name = "") : Stack(true, name);
 public class Column(string name = "") : Stack(false, name);
 
 /// <summary>Elements in cells of one size, row by row.</summary>
-public class Grid(int columns, string name = "") : Element(name)
+public class Grid(int columns) : Element
 {
     public Vector2 Gap { get; set; }
     public Edges Padding { get; set; }

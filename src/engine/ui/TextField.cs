@@ -10,7 +10,7 @@ public class TextField : Control
     readonly Label label, hint;
     readonly Shape caret;
 
-    public TextField(TextStyle style, string hint = "", string name = "") : base(name)
+    public TextField(TextStyle style, string hint = "")
     {
         style = style with { Marks = false, Wrap = false };
         this.hint = Add(new Label(hint, style with { Colour = style.Colour.Fade(0.5f) }));

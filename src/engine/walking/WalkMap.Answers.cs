@@ -39,13 +39,6 @@ public sealed partial class WalkMap
         return CellAt(point) is var cell and >= 0 && !float.IsNaN(heights[cell]) ? heights[cell] : null;
     }
 
-    /// <summary>The area under a point; −1 where there is no floor.</summary>
-    public int AreaAt(Vector3 point)
-    {
-        Refresh();
-        return CellAt(point) is var cell and >= 0 && !float.IsNaN(heights[cell]) ? areas[cell] : -1;
-    }
-
     public bool IsFree(Vector3 point, Gait gait)
     {
         Refresh();

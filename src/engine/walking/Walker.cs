@@ -92,11 +92,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         next = 0;
     }
 
-    /// <summary>Puts it somewhere else at once, on another map if one is named.</summary>
-    public void PlaceAt(Vector3 point, float? yaw = null, WalkMap? map = null)
+    /// <summary>Puts it somewhere else at once.</summary>
+    public void PlaceAt(Vector3 point, float? yaw = null)
     {
-        if (map != null)
-            MoveTo(map);
         Node.WorldPosition = Place = point;
         if (yaw is { } heading)
             Node.WorldRotation = Geometry.Turn(heading);

@@ -15,7 +15,7 @@ static class ProductFronts
 
     static readonly Mesh pair = MakeCards(0,
         Matrix4x4.CreateTranslation(0, 0, 0.5f), Matrix4x4.CreateTranslation(0, 0, 0.5f) * Matrix4x4.CreateRotationY(MathF.PI));
-    static readonly Picture sheet = new("Product fronts", Columns * Cell, Columns * Cell, new byte[Columns * Cell * Columns * Cell * 4]);
+    static readonly Picture sheet = new(Columns * Cell, Columns * Cell, new byte[Columns * Cell * Columns * Cell * 4]);
     static readonly Mesh?[] cards = new Mesh?[Columns * Columns];
     static readonly Lazy<Material[]> print = new(PaintSheet);
 

@@ -9,7 +9,7 @@ public sealed class CarMud(CarWashCar visit, CarFoam foam) : Component
     const double GleamTime = 1.3;
 
     /// <summary>The room of the car in cells, slice below slice: red where foam lies, green where it is rinsed.</summary>
-    readonly Picture map = new("Car wash map", Long, High * Wide, new byte[Long * High * Wide * 4]);
+    readonly Picture map = new(Long, High * Wide, new byte[Long * High * Wide * 4]);
     readonly List<MeshView> skins = [];
 
     protected override void Created()

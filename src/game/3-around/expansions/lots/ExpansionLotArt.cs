@@ -14,7 +14,7 @@ public static class ExpansionLotArt
     public static string SignCaption(Entry entry, bool ready) =>
         ready ? $"OPEN IN SHOP  {StationCurrencyFormatter.Balance(entry.price)}" : $"UNLOCKS AT LEVEL {entry.requiredLevel}";
 
-    public static Picture Tape(Entry entry, bool ready) => Easel.Paint("Expansion lot tape " + entry.id, 512, 86, easel =>
+    public static Picture Tape(Entry entry, bool ready) => Easel.Paint(512, 86, easel =>
     {
         var ink = ready ? GreenInk : Ink;
         easel.Fill(new(0, 0, 512, 86), ink);
@@ -23,7 +23,7 @@ public static class ExpansionLotArt
         Caption(easel, TapeCaption(entry, ready), ready, new(113, 0, 399, 86), 53);
     });
 
-    public static Picture Sign(Entry entry, bool ready) => Easel.Paint("Expansion lot sign " + entry.id, 1024, 666, easel =>
+    public static Picture Sign(Entry entry, bool ready) => Easel.Paint(1024, 666, easel =>
     {
         var (whole, poster, foot) = (new Rect(0, 0, 1024, 666), new Rect(30, 163, 964, 340), new Rect(30, 503, 964, 133));
         easel.Fill(whole, Yellow);
