@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>All live components of one kind. Answers are the same for the same station: the oldest comes first.</summary>
+/// <summary>All live components of one type. The oldest comes first, so that the same station always gives the same answers.</summary>
 public static class ActiveSet<T> where T : Component
 {
     static readonly List<T> items = Game.List<T>();
@@ -38,7 +38,7 @@ public static class ActiveSet<T> where T : Component
         return count;
     }
 
-    /// <summary>Fills the caller's list, so that asking every frame costs no memory.</summary>
+    /// <summary>Fills the caller's list, so that calls in every frame allocate no memory.</summary>
     public static List<T> Snapshot(List<T> into)
     {
         DropGone();

@@ -2,24 +2,29 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the adverts and the rest of the game must know of each other, whoever shows them.</summary>
+/// <summary>Connects the adverts with the rest of the game, whichever code shows them.</summary>
 public static class Adverts
 {
     const string NoAdsKey = "noADToggle";
 
-    /// <summary>Held while an advert covers the window: the station waits.</summary>
+    /// <summary>Held while an advert covers the window. The station pauses meanwhile.</summary>
     public static Holds Fullscreen { get; } = Game.Holds();
-    /// <summary>Taken by a counter, a window or a game that needs the foot of the screen, where the banner would be.</summary>
+    /// <summary>Held by a counter, a window or a game that needs the bottom of the screen, where the banner would be.</summary>
     public static Holds BannerHidden { get; } = Game.Holds();
-    /// <summary>Held while they load. A cover that then stays a moment longer hides a stall.</summary>
+    /// <summary>
+    /// Held while adverts load. The loading screen and the casino's curtain then stay a little longer, so that players don't see the
+    /// stutter.
+    /// </summary>
     public static Holds Loading { get; } = Game.Holds();
 
-    /// <summary>The player is to see adverts that he didn't ask for. The town's own shops don't need them.</summary>
+    /// <summary>
+    /// True if there are adverts that players don't choose to watch. <c>ForcedAds</c> in the settings file switches them on.
+    /// </summary>
     public static bool Forced { get; set; }
     public static bool NoAdsBought => Game.Store.Get(NoAdsKey, false);
     public static Signal Removed { get; } = Game.Signal();
 
-    /// <summary>No more forced adverts, in this run and all later ones.</summary>
+    /// <summary>Switches forced adverts off for good.</summary>
     public static void RemoveAds()
     {
         Game.Store.Set(NoAdsKey, true);

@@ -2,21 +2,24 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What one folder of the game brings to the whole. It keeps no state itself.</summary>
+/// <summary>Connects one folder of the game to the rest. An area has no state of its own.</summary>
 public abstract class Area
 {
     public virtual KeyBinding[] Keys => [];
     public virtual DebugOption[] DebugOptions => [];
 
-    /// <summary>At every start, before any scene: static fields forget the run before.</summary>
+    /// <summary>
+    /// Called at every start of the game, before any scene opens. Resets static fields, which would otherwise keep values of the previous
+    /// run.
+    /// </summary>
     public virtual void Reset() { }
 
-    /// <summary>When all areas are reset: adds what lives as long as the game.</summary>
+    /// <summary>Called once all areas are reset. Adds nodes that live as long as the game.</summary>
     public virtual void Start(Scene lasting) { }
 
-    /// <summary>For a new game that begins behind story and lessons: writes down that this area's are over.</summary>
+    /// <summary>For a new game without story and lessons: saves that this area's story and lessons are finished.</summary>
     public virtual void SkipLessons(Store store) { }
 
-    /// <summary>In the open station: gives the player all that this area has to offer, as if he had played for weeks.</summary>
+    /// <summary>Gives the player everything that this area has to offer, as if they had played for weeks. Needs an open station.</summary>
     public virtual void Grow() { }
 }

@@ -1,18 +1,20 @@
 namespace Tollaven;
 
 /// <summary>
-/// What happens in the game, told once by whoever does it: each kind is a record of the area that it happens in. Lessons, tasks and
-/// reports listen, and need not be known to be told.
+/// Announces deeds, which are the events of the game. Each kind of deed is a record in the area where it happens. Lessons, tasks and
+/// reports listen, and the code that announces a deed doesn't need to know them.
 /// </summary>
 public static class Deeds
 {
-    /// <summary>Belongs into the write that saves the deed, so that what a listener notes is saved with it.</summary>
-    public static void Tell<T>(T deed) where T : struct => Told<T>.Signal.Raise(deed);
+    /// <summary>
+    /// Announces a deed. Call this inside the write that saves the deed, so that whatever a listener notes is saved with it.
+    /// </summary>
+    public static void Tell<T>(T deed) where T : struct => Heard<T>.Signal.Raise(deed);
 
-    /// <summary>Listens until the game ends; best begun in an area's Start.</summary>
-    public static void Hear<T>(Action<T> listener) where T : struct => Told<T>.Signal.Add(listener);
+    /// <summary>Listens until the game ends. Usually called in <see cref="Area.Start"/>.</summary>
+    public static void Hear<T>(Action<T> listener) where T : struct => Heard<T>.Signal.Add(listener);
 
-    static class Told<T>
+    static class Heard<T>
     {
         public static readonly Engine.Signal<T> Signal = Game.Signal<T>();
     }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The ground that all others stand on: time, saving, texts and sound.</summary>
+/// <summary>Time, saving, texts and sound. All other areas use them.</summary>
 public sealed class FoundationArea : Area
 {
     public override DebugOption[] DebugOptions =>
@@ -15,7 +15,7 @@ public sealed class FoundationArea : Area
         new("Utilities", "language") { Value = () => Loc.Current, Set = Loc.Set },
         new("Time", "calendar")
         {
-            Title = "Date, on by hours",
+            Title = "Date (add hours)",
             Value = () => Game.App.Calendar.Local.ToString("s"),
             SetNumber = hours => Game.App.Calendar.Skip(TimeSpan.FromHours(hours)),
         },

@@ -2,22 +2,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The running game, for those who have no node to ask: rules, balances and saves.</summary>
+/// <summary>The running game, for code that has no node, such as rules, balances and saving.</summary>
 public static class Game
 {
-    static readonly List<Action> toForget = [];
+    static readonly List<Action> resets = [];
 
     public static App App { get; private set; } = null!;
     public static Store Store => App.Store;
     public static Log Log => App.Log;
-    /// <summary>What lives as long as the game, whichever scene is open.</summary>
+    /// <summary>Holds everything that lives as long as the game, whichever scene is open.</summary>
     public static Scene Lasting { get; private set; } = null!;
 
-    /// <summary>For news that belong to no one object. Every start of the game begins without listeners.</summary>
+    /// <summary>Makes a signal that belongs to no single object. Every start of the game removes its listeners.</summary>
     public static Signal Signal()
     {
         var signal = new Signal();
-        toForget.Add(signal.Clear);
+        resets.Add(signal.Clear);
         return signal;
     }
 
@@ -25,23 +25,23 @@ public static class Game
     public static Signal<T> Signal<T>()
     {
         var signal = new Signal<T>();
-        toForget.Add(signal.Clear);
+        resets.Add(signal.Clear);
         return signal;
     }
 
-    /// <summary>A list that every start of the game begins with empty.</summary>
+    /// <summary>Makes a list that every start of the game empties.</summary>
     public static List<T> List<T>()
     {
         var list = new List<T>();
-        toForget.Add(list.Clear);
+        resets.Add(list.Clear);
         return list;
     }
 
-    /// <summary>For what belongs to no one object. Every start of the game begins with nothing held.</summary>
+    /// <summary>Makes holds that belong to no single object. Every start of the game ends them.</summary>
     public static Holds Holds()
     {
         var holds = new Holds();
-        toForget.Add(holds.Forget);
+        resets.Add(holds.Forget);
         return holds;
     }
 
@@ -49,15 +49,15 @@ public static class Game
     public static Holds<T> Holds<T>()
     {
         var holds = new Holds<T>();
-        toForget.Add(holds.Forget);
+        resets.Add(holds.Forget);
         return holds;
     }
 
-    /// <summary>The first thing of every start.</summary>
-    internal static void MoveInto(App app)
+    /// <summary>Must be called before anything else at every start.</summary>
+    internal static void Begin(App app)
     {
         App = app;
-        toForget.ForEach(forget => forget());
+        resets.ForEach(reset => reset());
         Lasting = app.World.Add(new Scene("Lasting"));
         Lasting.Open();
     }

@@ -1,18 +1,18 @@
 namespace Tollaven;
 
-/// <summary>Lasts until it is disposed, best by a using. Letting go a second time does nothing.</summary>
-public sealed class Hold(Action letGo) : IDisposable
+/// <summary>A reservation that lasts until it is disposed, usually by a using block. Disposing it twice is safe.</summary>
+public sealed class Hold(Action release) : IDisposable
 {
-    bool isOver;
+    bool isReleased;
 
-    /// <summary>Several holds that end together.</summary>
+    /// <summary>Combines several holds into one.</summary>
     public static Hold All(params IDisposable[] holds) => new(() => Array.ForEach(holds, hold => hold.Dispose()));
 
     public void Dispose()
     {
-        if (isOver)
+        if (isReleased)
             return;
-        isOver = true;
-        letGo();
+        isReleased = true;
+        release();
     }
 }

@@ -1,7 +1,7 @@
 namespace Tollaven;
 
-/// <summary>Counts those who hold one thing, such as the player's legs. It is free again when the last has let go.</summary>
-/// <param name="changed">Told of the first who takes hold (true) and of the last who lets go (false).</param>
+/// <summary>Counts the holds on one thing, such as the player's legs. The thing is free again when the last hold ends.</summary>
+/// <param name="changed">Called with true when the first hold begins, and with false when the last one ends.</param>
 public sealed class Holds(Action<bool>? changed = null)
 {
     readonly List<Func<bool>> conditions = [];
@@ -20,7 +20,9 @@ public sealed class Holds(Action<bool>? changed = null)
         });
     }
 
-    /// <summary>Held whenever this condition is true. Only who asks sees it: nobody is told.</summary>
+    /// <summary>
+    /// Also counts as held while this condition is true. The condition is only checked in <see cref="Any"/>, so it never calls "changed".
+    /// </summary>
     public void While(Func<bool> holds) => conditions.Add(holds);
 
     internal void Forget()
@@ -30,7 +32,7 @@ public sealed class Holds(Action<bool>? changed = null)
     }
 }
 
-/// <summary>Says which of many things are held, such as the furniture that a lesson needs where it stands.</summary>
+/// <summary>Says which of many things are held, such as the furniture that a lesson needs in its place.</summary>
 public sealed class Holds<T>
 {
     readonly List<Predicate<T>> conditions = [];

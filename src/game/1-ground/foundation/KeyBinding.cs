@@ -1,10 +1,11 @@
 namespace Tollaven;
 
 /// <summary>
-/// Which keys do what. Everything that can be pressed has one, since the mouse is busy looking around. A button shows the first.
+/// The keys for one action. Everything that can be pressed has a key, because the mouse is busy looking around. A button shows its first
+/// key.
 /// </summary>
 public sealed record KeyBinding(string Action, params string[] Keys)
 {
-    /// <summary>The window or screen that has the keyboard meanwhile. Within one of them, no key does two things.</summary>
+    /// <summary>The window or screen in which the keys work. Within it, each key has only one action.</summary>
     public string In { get; init; } = "station";
 }

@@ -4,31 +4,32 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A text may tell a touch screen's player one thing and all others another: "Tap SHOP // Press {shop}". What stands in braces is named
-/// as the player's own keyboard or gamepad has it, and named anew when he takes up another.
+/// Fits texts to the player's input device. Of "Tap SHOP // Press {shop}", touch screens show the first part and all other devices the
+/// second. An action in braces is replaced by the name of its key or button, and updated when the player switches to another device.
 /// </summary>
 public sealed partial class KeyNames : Component
 {
     public const string OrElse = " // ";
 
-    /// <summary>What was said since the texts were last told.</summary>
-    static readonly Dictionary<string, string> told = [];
-    static bool toldToFinger;
+    /// <summary>The key names that labels show at the moment, by action.</summary>
+    static readonly Dictionary<string, string> shownNames = [];
+    static bool shownForTouch;
 
     [GeneratedRegex(@"\{([A-Za-z][^}]*)\}")]
     public static partial Regex Gap { get; }
 
-    static bool IsFinger => Game.App.Input.LastDevice == Device.Touch;
+    static bool IsTouch => Game.App.Input.LastDevice == Device.Touch;
 
     public static string Fit(string text)
     {
         var other = text.IndexOf(OrElse, StringComparison.Ordinal);
         if (other >= 0)
-            text = IsFinger ? text[..other] : text[(other + OrElse.Length)..];
-        return text.Contains('{') ? Gap.Replace(text, gap => $"<b>{told[gap.Groups[1].Value] = NameOf(gap.Groups[1].Value)}</b>") : text;
+            text = IsTouch ? text[..other] : text[(other + OrElse.Length)..];
+        return text.Contains('{') ? Gap.Replace(text, gap => $"<b>{Name(gap.Groups[1].Value)}</b>") : text;
+        static string Name(string action) => shownNames[action] = NameOf(action);
     }
 
-    /// <summary>Every make prints something else on a gamepad's buttons, so they are named by their places.</summary>
+    /// <summary>Gamepad buttons are named by their position, because every make labels them differently.</summary>
     static string NameOf(string action)
     {
         var input = Game.App.Input;
@@ -44,13 +45,13 @@ public sealed partial class KeyNames : Component
 
     protected override void LateUpdate()
     {
-        var isOld = toldToFinger != IsFinger;
-        foreach (var (action, name) in told)
-            isOld |= NameOf(action) != name;
-        if (!isOld)
+        var isOutdated = shownForTouch != IsTouch;
+        foreach (var (action, name) in shownNames)
+            isOutdated |= NameOf(action) != name;
+        if (!isOutdated)
             return;
-        toldToFinger = IsFinger;
-        told.Clear();
-        Loc.TellAnew();
+        shownForTouch = IsTouch;
+        shownNames.Clear();
+        Loc.RefreshLabels();
     }
 }

@@ -5,9 +5,10 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The game's texts in the player's language. Code writes English into its labels; they show, and keep showing, the translation.
-/// Every file in assets/texts is read. A gap, "{0}", takes a number; one that takes a text says so in its English cell: "{0:text}".
-/// Where one English word means two things, code adds which: "OPEN [for business]". The player never sees that.
+/// The game's texts in the player's language, from the files in assets/texts. Code writes English into labels, and the labels show the
+/// translation.
+/// A gap such as "{0}" takes a number. If it takes a text, the English cell says so: "{0:text}".
+/// If an English word has two meanings, code adds which one it means: "OPEN [for business]". Players never see that part.
 /// </summary>
 public static partial class Loc
 {
@@ -25,10 +26,13 @@ public static partial class Loc
     sealed class Template(string key, string[] pieces, int[] slots, bool[] takesText, bool isSameInEnglish)
     {
         public string Key => key;
-        /// <summary>English needs no translation of it: running numbers should cost nothing there.</summary>
+        /// <summary>
+        /// True if English shows this text exactly as code writes it. Then no time is spent on it in English, however often a number in it
+        /// changes.
+        /// </summary>
         public bool IsSameInEnglish => isSameInEnglish;
 
-        /// <summary>What stands in the gaps of a finished text; null when it was not made from this template.</summary>
+        /// <summary>Returns the contents of the gaps in a finished text, or null if the text wasn't made from this template.</summary>
         public string[]? Read(ReadOnlySpan<char> shown)
         {
             if (!shown.StartsWith(pieces[0]) || !shown.EndsWith(pieces[^1]))
@@ -52,17 +56,17 @@ public static partial class Loc
     }
 
     static readonly Dictionary<string, string[]> rows = [];
-    /// <summary>Names are also written in capitals; they need no second row.</summary>
+    /// <summary>Finds the row of a text that is written in capitals, so that such texts need no row of their own.</summary>
     static readonly Dictionary<string, string> capitals = [];
     static readonly List<Template> templates = [];
     static int column;
 
-    /// <summary>The player chose another language.</summary>
+    /// <summary>Raised when the player chooses another language.</summary>
     public static Signal Changed { get; } = Game.Signal();
     public static string Current => Codes[column];
     public static bool IsEnglish => column == 0;
     public static bool IsArabic => Current == "ar";
-    /// <summary>The English of every row.</summary>
+    /// <summary>The English text of every row.</summary>
     public static IEnumerable<string> Keys => rows.Keys;
     public static IEnumerable<string> Files => FilesOf(Game.App.Assets);
 
@@ -81,7 +85,7 @@ public static partial class Loc
         Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Languages));
     }
 
-    /// <summary>For a game that never got so far: there is no saved choice to ask, and no label to show anything.</summary>
+    /// <summary>For a start that failed early. At that point there is no saved choice to read and no label on the screen.</summary>
     public static void InitWithoutGame(Assets assets, string[] deviceLanguages)
     {
         Load(assets);
@@ -121,11 +125,11 @@ public static partial class Loc
         }
     }
 
-    /// <summary>The first of the player's languages that the game speaks.</summary>
+    /// <summary>Returns the first of the player's languages that the game supports.</summary>
     static string FromDevice(string[] languages) => languages
         .Select(language => Array.Find(Codes, code => code.Split('-')[0] == language)).FirstOrDefault(code => code != null, "en")!;
 
-    /// <summary>The player's choice.</summary>
+    /// <summary>Changes the language and saves that choice.</summary>
     public static void Set(string code)
     {
         if (code == Current || !Codes.Contains(code))
@@ -136,30 +140,33 @@ public static partial class Loc
         Changed.Raise();
     }
 
-    /// <summary>Shows a language without making it the player's choice.</summary>
+    /// <summary>Changes the language without saving the choice.</summary>
     public static void Select(string code)
     {
         column = Array.IndexOf(Codes, code);
         Fonts.Language = code;
-        TellAnew();
+        RefreshLabels();
     }
 
-    /// <summary>Every label asks for its text again.</summary>
-    public static void TellAnew() => Label.Translation = Find;
+    /// <summary>Makes every label look up its text again.</summary>
+    public static void RefreshLabels() => Label.Translation = Find;
 
-    /// <summary>The player will read it in his language; numbers he reads anyway.</summary>
+    /// <summary>True if players can read this text in their language: it has a translation, or no Latin letters at all.</summary>
     public static bool Has(string english) =>
         !english.ContainsAnyInRange('A', 'z') || rows.ContainsKey(english) || capitals.ContainsKey(english) ||
         templates.Any(template => template.Read(english)?.All(gap => !Word.IsMatch(gap) || Has(gap)) == true);
 
-    /// <summary>What the player reads in place of an English text, its gaps filled or not. Labels ask by themselves.</summary>
+    /// <summary>Translates an English text, whether or not its gaps are already filled. Labels do this by themselves.</summary>
     public static string T(string english) => Find(english) ?? english;
 
-    /// <summary>Fills the gaps of a translated pattern. Only patterns with hardly a word in them, such as "{0}m", need it.</summary>
+    /// <summary>
+    /// Translates a pattern and fills its gaps. Only patterns with hardly any letters, such as "{0}m", need this: <see cref="T"/> can't
+    /// recognise them once they are filled.
+    /// </summary>
     public static string F(string english, params object[] args) => args.Length == 0 ? T(english) :
         string.Format(CultureInfo.InvariantCulture, Cell(english) ?? english, [.. args.Select(arg => arg is string word ? T(word) : arg)]);
 
-    /// <summary>Capitals as the language writes them: a Turkish i keeps its dot.</summary>
+    /// <summary>Writes a text in capitals by the rules of the language: in Turkish, "i" becomes "İ".</summary>
     public static string Upper(string text) => (Current == "tr" ? text.Replace('i', 'İ').Replace('ı', 'I') : text).ToUpperInvariant();
 
     static string? Cell(string key) =>

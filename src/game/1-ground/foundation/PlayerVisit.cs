@@ -1,12 +1,14 @@
 namespace Tollaven;
 
-/// <summary>The player's visit to another place than his station. Whoever takes him there and back says how it goes.</summary>
+/// <summary>
+/// Says whether the player is visiting a place away from the station. The code that moves them there and back sets these values.
+/// </summary>
 public static class PlayerVisit
 {
-    /// <summary>From when the player is put there until he is put back, behind a curtain both times.</summary>
+    /// <summary>True from the moment the player is moved there until they are moved back. Both happen behind a curtain.</summary>
     public static bool IsInside { get; set; }
     public static bool IsTravelling { get; set; }
-    /// <summary>The player is away, on his way there, or on his way back.</summary>
+    /// <summary>True while the player is there, on the way there or on the way back.</summary>
     public static bool IsVisiting => IsInside || IsTravelling;
 
     public static void Reset() => IsInside = IsTravelling = false;

@@ -3,9 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>
-/// Things of one kind that are handed out and given back all day. A few always wait, asleep, so that nobody waits for one to be made.
-/// </summary>
+/// <summary>Reuses nodes of one kind. A few spare ones are always ready, so that nobody has to wait for one to be made.</summary>
 public sealed class Pool(Func<Node> make) : Component
 {
     const int RefillCount = 5;
@@ -20,7 +18,7 @@ public sealed class Pool(Func<Node> make) : Component
             AddOne();
     }
 
-    // One in a frame, so that a rush causes no hitch.
+    // One per frame, so that a rush causes no hitch.
     protected override void Update()
     {
         if (Count < RefillCount)
@@ -34,7 +32,9 @@ public sealed class Pool(Func<Node> make) : Component
         pool.Enqueue(Node.Add(thing));
     }
 
-    /// <summary>The one that has waited longest, awake, upright and at its true size, in the middle of its new holder.</summary>
+    /// <summary>
+    /// Takes the node that was unused for longest, puts it at the holder's origin with its normal rotation and size, and activates it.
+    /// </summary>
     public Node SpawnAndGetObject(Node holder)
     {
         if (Count == 0)

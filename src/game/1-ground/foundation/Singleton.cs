@@ -3,16 +3,16 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A component of which the game has one. A second one removes itself, with its whole node.
-/// What always exists at the station is reached through <see cref="The"/>, and what may not exist through its own <see cref="Active"/>.
+/// A component of which the game has only one. A second one logs an error and destroys its own node. Use <see cref="The"/> for what always
+/// exists at the station, and <see cref="Active"/> for what may not exist.
 /// </summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
     static T? instance;
 
-    /// <summary>Null as long as there is none: before it is bought, and for most of them before the station stands.</summary>
+    /// <summary>Null if there is none, for example before the player buys it or before the station is built.</summary>
     public static T? Active => instance.Alive();
-    /// <summary>Only for <see cref="The"/>, which vouches for it.</summary>
+    /// <summary>Only for <see cref="The"/>, which is for things that always exist.</summary>
     public static T Instance => Active!;
 
     protected override void Created()

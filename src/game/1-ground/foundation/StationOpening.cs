@@ -1,15 +1,14 @@
 namespace Tollaven;
 
-/// <summary>How far the game has come on its way from the start to an open station.</summary>
+/// <summary>Says how far the game has got between its start and the open station.</summary>
 public static class StationOpening
 {
-    /// <summary>Loading has begun.</summary>
     public static bool HasBooted { get; private set; }
     public static bool CoverShown { get; private set; }
-    /// <summary>The cover hides a station that is still being built.</summary>
+    /// <summary>True while the loading screen hides a station that is still being built.</summary>
     public static bool PreparingStation { get; private set; }
     public static bool StationReady { get; private set; }
-    /// <summary>The station is ready, and its cover has lifted.</summary>
+    /// <summary>True once the station is ready and the loading screen is gone.</summary>
     public static bool IsOver => StationReady && !PreparingStation;
 
     public static void Reset() => HasBooted = PreparingStation = StationReady = CoverShown = false;

@@ -2,21 +2,21 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's clock. It stands still while the player is at the casino.</summary>
+/// <summary>The station's clock. It is paused while the player can't look after the station, for example at the casino.</summary>
 public static class StationSimulationTime
 {
     static Holds holds = new();
 
-    /// <summary>Runs on meanwhile, so that the tanker still gets to the station. It stands only while somebody holds it.</summary>
+    /// <summary>Keeps running meanwhile, so that the tanker still gets to the station. Only <see cref="Hold"/> pauses it.</summary>
     public static Clock Road { get; private set; } = null!;
-    /// <summary>Given to the station's scene, so that people, cars, hoses and tweens freeze with it.</summary>
+    /// <summary>The clock of the station's scene. People, cars, hoses and tweens stop with it.</summary>
     public static Clock Clock { get; private set; } = null!;
 
     public static float Now => (float)Clock.Now;
     public static float Delta => Clock.Delta;
     public static Wait Wait(double seconds) => Engine.Wait.Seconds(seconds, Clock);
 
-    /// <summary>All of the town stands still until it ends.</summary>
+    /// <summary>Pauses the whole town, with both clocks.</summary>
     public static Hold Hold() => holds.Take();
 
     public static void Reset()

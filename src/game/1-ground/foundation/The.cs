@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// What always exists at the station. Whatever may not exist is asked for with its own <c>X.Active</c>, which is null then; code that also
-/// runs without a station asks so for the registries below. Each area adds its own to all three in its folder.
+/// Gives access to what always exists at the station. For what may not exist, use its own <c>X.Active</c>, which is null then. Code that
+/// also runs without a station uses <c>Active</c> of the two registries below. Each area adds its own members to all three.
 /// </summary>
 public static partial class The
 {
@@ -11,20 +11,21 @@ public static partial class The
     public static SoundManager Sound => SoundManager.Instance;
 }
 
-/// <summary>Who is who at the station. The scene fills it in while it is built.</summary>
+/// <summary>Everything in the station's scene of which there is one. The scene fills it in while it is built.</summary>
 public sealed partial class SimulationSceneComponents : Singleton<SimulationSceneComponents>
 {
     public Place place = null!;
 }
 
-/// <summary>The game's managers, and the times that everybody keeps to.</summary>
+/// <summary>The game's managers, and durations that several areas share.</summary>
 public sealed partial class SimulationGameComponents : Singleton<SimulationGameComponents>
 {
-    /// <summary>Seconds to set a thing or a box down.</summary>
+    /// <summary>Seconds to put down an item or a box.</summary>
     public readonly float settingStackTimeInSeconds = 0.3f;
-    /// <summary>Seconds for a box to jump into a hand.</summary>
+    /// <summary>Seconds for a box to jump into somebody's hands.</summary>
     public readonly float gettingStackTimeInSeconds = 0.3f;
-    /// <summary>Seconds for a product to hop onto the counter, and until the counter asks whether it was the last.</summary>
+    /// <summary>Seconds for a product to hop onto the counter.</summary>
     public readonly float passingProductInPaymentTimeInSeconds = 0.3f;
+    /// <summary>Seconds after the last scan until the counter counts everything as scanned.</summary>
     public readonly float passingProductInPaymentIntervalTimeInSeconds = 0.35f;
 }

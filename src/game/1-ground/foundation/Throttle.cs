@@ -2,12 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>For what needn't be done in every frame. Unlike a node's Every it begins at once, and makes up for nothing.</summary>
+/// <summary>
+/// Limits how often something runs. Unlike <see cref="Node.Every"/>, it allows the first call at once and doesn't make up for missed ones.
+/// </summary>
 public sealed class Throttle(double seconds)
 {
     double next;
 
-    /// <summary>True at most once in its seconds, so ask it after every other condition.</summary>
+    /// <summary>True at most once per interval. Check it after all other conditions, because a true answer uses up the interval.</summary>
     public bool Allows(Clock clock)
     {
         if (clock.Now < next)
@@ -16,6 +18,6 @@ public sealed class Throttle(double seconds)
         return true;
     }
 
-    /// <summary>The next to ask needn't wait.</summary>
+    /// <summary>Allows the next call at once.</summary>
     public void Reset() => next = 0;
 }

@@ -3,42 +3,45 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Why the day can't end yet, and whom the player is turned to: he looks so high above that node.</summary>
+/// <summary>Why the day can't end yet. The player's view turns to the point that is this many metres above the target.</summary>
 public readonly record struct PendingJob(Node Target, string Warning, float Lift);
 
-/// <summary>How somebody calls for service: a pin with an icon so high above him, and a grumble or a horn.</summary>
+/// <summary>
+/// How somebody calls for service: with an icon on a pin, this many metres above them, and with a grumble or a horn. An impatient caller
+/// makes a sound at once.
+/// </summary>
 public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, bool IsPatient = true)
 {
-    /// <summary>The colour of pin and icon, where that tells what he wants.</summary>
+    /// <summary>The colour of pin and icon, if it shows what they want, such as a kind of fuel.</summary>
     public Colour? Colour { get; init; }
 }
 
-/// <summary>Sits on everybody who comes to be served. The day's end, the pins and the developers all go by this one list.</summary>
+/// <summary>Sits on everybody who comes to be served. The end of the day, the pins and the debug panel all use this one list.</summary>
 public abstract class Waiting : Component
 {
     public static bool AnyHoldsTheDay => ActiveSet<Waiting>.First(static each => each.Job != null) != null;
 
     public static List<Waiting> All(List<Waiting> into) => ActiveSet<Waiting>.Snapshot(into);
 
-    /// <summary>Null when the day may end without him.</summary>
+    /// <summary>Null if the day may end without them.</summary>
     public virtual PendingJob? Job => null;
 
-    /// <summary>A worker on duty serves him, so the player only has to wait.</summary>
+    /// <summary>True if a worker on duty will serve them, so that the player only has to wait.</summary>
     public virtual bool IsLeftToStaff => false;
 
-    /// <summary>Null unless he stands where he is served and nobody sees to him.</summary>
+    /// <summary>Null unless they are waiting in the place where they get served, and nobody is on the way to serve them.</summary>
     public abstract ServiceCall? Call(bool calledBefore);
 
-    /// <summary>Where his pin leads the player now.</summary>
+    /// <summary>The point that the pin marks.</summary>
     public virtual Vector3 PinPoint(ServiceCall call) => Node.WorldPosition + new Vector3(0, call.Lift, 0);
 
-    /// <summary>The room he takes, around his node.</summary>
+    /// <summary>The box that they fill, relative to their node.</summary>
     protected virtual Box Bulk => new(new(-0.4f, 0, -0.4f), new(0.4f, 2.25f, 0.4f));
 
-    /// <summary>The part of the window that he fills.</summary>
+    /// <summary>The part of the window that they cover.</summary>
     public Rect OnScreen => App.Look.Camera.ToScreen(Bulk, Node);
 
-    /// <summary>He gives up what holds the day.</summary>
+    /// <summary>Makes them give up and leave, so that the day can end.</summary>
     public virtual void SendHome() { }
 
     protected override void Enabled() => ActiveSet<Waiting>.Add(this);

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Picks items at random, in proportion to their weights.</summary>
 public static class WeightedRandom
 {
-    /// <summary>Returns the type's default if no item has any weight.</summary>
+    /// <summary>Returns the type's default if all weights are zero.</summary>
     public static T? Pick<T>(T[] items, Func<T, int> weightSelector, Chance chance)
     {
         var sum = 0;

@@ -54,7 +54,7 @@ public static class Startup
 
     public static void Start(App app)
     {
-        Game.MoveInto(app);
+        Game.Begin(app);
         BootGame.FilterReleaseLogs();
         foreach (var area in Areas)
         {

@@ -1,11 +1,11 @@
 namespace Tollaven;
 
-/// <summary>What rays and views can tell apart.</summary>
+/// <summary>Layers of nodes. A ray can be limited to some of them.</summary>
 public static class Layers
 {
     public const int Default = 0;
     public const int IgnoreRaycast = 2;
-    /// <summary>Things the player can aim at and use. In use by somebody, they go back to the default layer.</summary>
+    /// <summary>Things that the player can aim at and use.</summary>
     public const int Interactable = 15;
     public const int Player = 17;
     public const int Customer = 18;

@@ -4,10 +4,10 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Somewhere the player can be, with its own models, its own light and, where it lies apart from the town, its own walk map.
-/// It sits on the top node of all that belongs to it: a scene, or a branch of another place, whose map it then shares.
+/// A part of the world with its own light and models, such as the town or the casino. The component is on the top node of everything that
+/// belongs to the place. That is a scene, or a branch of another place, which then shares its walk map.
 /// </summary>
-/// <param name="folders">Where its models and pictures lie, such as "models/casino". Folders inside them don't count.</param>
+/// <param name="folders">The folders of its models and pictures, such as "models/casino". Their subfolders are not included.</param>
 public sealed class Place(params string[] folders) : Component
 {
     static Place? entered;
@@ -15,7 +15,7 @@ public sealed class Place(params string[] folders) : Component
     Sky sky = Sky.Day;
     float bloom;
 
-    /// <summary>Where the player is.</summary>
+    /// <summary>The place that the player is in.</summary>
     public static Place? Current => entered.Alive();
 
     public static Place Of(Node node) =>
@@ -27,14 +27,14 @@ public sealed class Place(params string[] folders) : Component
 
     IEnumerable<string> Files => App.Assets.FilesIn(folders);
 
-    /// <summary>Gives it a walk map of its own, which covers this part of the world as seen from above.</summary>
+    /// <summary>Gives the place its own walk map, which covers this rectangle of the world as seen from above.</summary>
     public Place WithGround(Vector2 least, Vector2 most)
     {
         Add(new WalkGround(new(least, most)));
         return this;
     }
 
-    /// <summary>Reads its files on other threads, and tells each frame how far that has come.</summary>
+    /// <summary>Reads the place's files on other threads. Yields the progress, from 0 to 1, once per frame.</summary>
     public IEnumerable<float> Preload()
     {
         var reading = App.Assets.Preload(Files);
@@ -42,10 +42,10 @@ public sealed class Place(params string[] folders) : Component
             yield return reading.Progress;
     }
 
-    /// <summary>For a place that was closed after a visit: its files leave the memory.</summary>
+    /// <summary>Frees the memory that the files use, after a visit.</summary>
     public void ForgetFiles() => App.Assets.Forget(Files);
 
-    /// <summary>A box in the world that is lit by this place's lamps.</summary>
+    /// <summary>Lights everything inside this box of the world with <see cref="RoomLight"/>.</summary>
     public void AddRoom(string name, Box space)
     {
         var room = new Node(name);
@@ -53,7 +53,7 @@ public sealed class Place(params string[] folders) : Component
         room.PickUpTo(Node);
     }
 
-    /// <summary>Sun, fog and glow as they are here. They are seen only while the player is.</summary>
+    /// <summary>Sets sun, fog and glow. They are only visible while the player is here.</summary>
     public void SetSky(Sky now, float bloomNow = 0)
     {
         (sky, bloom) = (now, bloomNow);
@@ -61,7 +61,7 @@ public sealed class Place(params string[] folders) : Component
             (App.Look.Sky, App.Look.Bloom) = (sky, bloom);
     }
 
-    /// <summary>The player is here from now on: he sees its sky, and its people make way for him.</summary>
+    /// <summary>Moves the player into this place: they see its sky, and its people walk around them.</summary>
     public void Enter(Node player)
     {
         entered = this;

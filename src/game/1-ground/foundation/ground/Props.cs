@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Things out of the models folder, as solid as their artists marked them.</summary>
+/// <summary>Makes things from the models folder, with colliders where their artists marked them.</summary>
 public static class Props
 {
     /// <summary>
-    /// A fresh copy of a model. Its marks "Solid", "Barrier" and "Floor" are colliders now, and people walk on them or around them.
-    /// The player's aim passes through a barrier.
+    /// Makes a new instance of a model. Its parts "Solid", "Barrier" and "Floor" become colliders, and people walk on them or around them.
+    /// The player can aim through a barrier.
     /// </summary>
     public static Node Make(string model, int layer = Layers.Default)
     {
@@ -17,7 +17,7 @@ public static class Props
         return thing;
     }
 
-    /// <summary>The room in the world that all of it takes, without the patch on the ground below it.</summary>
+    /// <summary>The box in the world that the whole thing fills, without its painted shadow on the ground.</summary>
     public static Box SeenBounds(this Node thing)
     {
         var seen = thing.Name != "Shadow" && thing.Get<MeshView>() is { } mesh ? mesh.Bounds : Box.Empty;

@@ -3,11 +3,12 @@ using System.Text.Json;
 
 namespace Tollaven;
 
-/// <summary>A named point of the plan and where its front looks.</summary>
+/// <summary>A named point of the site plan, and the direction that its front faces, in degrees.</summary>
 public readonly record struct Spot(Vector3 Place, float Yaw);
 
 /// <summary>
-/// Where everything stands, read by name from the plan that the artists build on, too: a sheet for the town and one for each business.
+/// Says where everything in the town is, by name. The artists build on the same plan. It has one file for the town and one for each
+/// business.
 /// </summary>
 public sealed class SitePlan
 {
@@ -26,11 +27,11 @@ public sealed class SitePlan
 
     public IEnumerable<string> Names => items.Keys;
     public bool Has(string id) => items.ContainsKey(id);
-    /// <summary>Some things only say in which row they stand.</summary>
+    /// <summary>True if the entry has a position. Some entries only name the row that they belong to.</summary>
     public bool HasSpot(string id) =>
         items.TryGetValue(id, out var item) && (item.TryGetProperty("at", out _) || item.TryGetProperty("x", out _));
 
-    /// <summary>A marked point; the middle of an area.</summary>
+    /// <summary>Returns the position of an entry. For an area, that is its centre.</summary>
     public Spot Spot(string id)
     {
         var item = Item(id);
@@ -40,11 +41,11 @@ public sealed class SitePlan
         return new(new(at[0].GetSingle(), Height(item), at[1].GetSingle()), yaw);
     }
 
-    /// <summary>The entries whose models stand from the first day.</summary>
+    /// <summary>The entries with a model that is there from the first day.</summary>
     public IEnumerable<string> Standing =>
         Names.Where(id => items[id].TryGetProperty("model", out _) && !items[id].TryGetProperty("when", out _));
 
-    /// <summary>The model that an entry names: solid, in its place, and called like the entry.</summary>
+    /// <summary>Makes the model of an entry, in its place and with colliders. The node is named like the entry.</summary>
     public Engine.Node Make(string id)
     {
         var (item, spot) = (Item(id), Spot(id));
@@ -55,7 +56,7 @@ public sealed class SitePlan
         return thing;
     }
 
-    /// <summary>A rectangle on the ground, with its height where it has one.</summary>
+    /// <summary>Returns a rectangle on the ground. Some areas also have a height.</summary>
     public Engine.Box Area(string id)
     {
         var item = Item(id);
@@ -65,7 +66,7 @@ public sealed class SitePlan
         return new(new(x[0].GetSingle(), low, z[0].GetSingle()), new(x[1].GetSingle(), high, z[1].GetSingle()));
     }
 
-    /// <summary>The points of a way or a queue, in order.</summary>
+    /// <summary>Returns the points of a path or a queue, in order.</summary>
     public Vector3[] Path(string id)
     {
         var item = Item(id);
@@ -73,7 +74,7 @@ public sealed class SitePlan
             .Select(point => new Vector3(point[0].GetSingle(), Height(item), point[1].GetSingle()))];
     }
 
-    /// <summary>The whole entry, for what only one reader needs.</summary>
+    /// <summary>Returns the whole entry, for values that only one caller needs.</summary>
     public JsonElement Item(string id) =>
         items.TryGetValue(id, out var item) ? item : throw new KeyNotFoundException($"The site plan has no \"{id}\".");
 

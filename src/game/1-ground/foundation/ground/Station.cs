@@ -2,5 +2,5 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the builders of the station work with: the scene to fill, the plan of where things stand, and who is who.</summary>
+/// <summary>Everything that the code which builds the station needs: the scene to fill, the site plan and the two registries.</summary>
 public sealed record Station(Scene Scene, SitePlan Plan, SimulationGameComponents Game, SimulationSceneComponents Parts);

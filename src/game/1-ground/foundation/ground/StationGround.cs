@@ -3,19 +3,21 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Who may walk where at the station.</summary>
+/// <summary>Says where customers and staff may walk at the station.</summary>
 public static class StationGround
 {
-    /// <summary>The corners of what people walk on, seen from above.</summary>
+    /// <summary>Two opposite corners of the area that people can walk on, seen from above.</summary>
     public static readonly Vector2 Least = new(-70, -86), Most = new(80, 62);
 
     const int StaffOnly = 1;
 
-    /// <summary>Whoever is no staff keeps out from behind the counters, and off the lawn.</summary>
+    /// <summary>Customers stay off the lawn, and out of areas such as the one behind the register.</summary>
     public static readonly Gait Customers = new(0.35f, ~(1u << StaffOnly));
     public static readonly Gait Staff = new(0.35f);
 
-    /// <summary>The highest floor counts, so this one lies a hair above the other.</summary>
+    /// <summary>
+    /// Keeps customers out of an area. Where floors overlap, the highest one counts, so this one is a millimetre above the normal floor.
+    /// </summary>
     public static void CloseToCustomers(this WalkMap map, Box area) =>
         map.AddFloor(area.Centre with { Y = area.Most.Y + 0.001f }, new(area.Size.X, area.Size.Z), StaffOnly);
 }

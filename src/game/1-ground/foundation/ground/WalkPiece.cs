@@ -3,29 +3,32 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A floor to walk on or a thing to walk around: a box one unit wide, scaled to its size.</summary>
+/// <summary>
+/// Adds its node to the walk map, as a floor to walk on or as an obstacle to walk around. The node is a box of one metre, scaled to the
+/// right size.
+/// </summary>
 public sealed class WalkPiece(bool isFloor) : Component
 {
-    const float LowestObstacle = 0.35f; // lower things are steps
+    const float LowestObstacle = 0.35f; // people step over anything lower
     const float Headroom = 2.3f;
 
     WalkMap.Piece? piece;
-    int entered;
+    int movesWhenAdded;
 
-    protected override void Enabled() => Enter();
-    protected override void Disabled() => Leave();
+    protected override void Enabled() => AddToMap();
+    protected override void Disabled() => RemoveFromMap();
 
     protected override void LateUpdate()
     {
-        if (Node.Moves == entered)
+        if (Node.Moves == movesWhenAdded)
             return;
-        Leave();
-        Enter();
+        RemoveFromMap();
+        AddToMap();
     }
 
-    void Enter()
+    void AddToMap()
     {
-        entered = Node.Moves;
+        movesWhenAdded = Node.Moves;
         var (middle, size, yaw) = (Node.WorldPosition, Vector3.Abs(Node.WorldScale), Node.WorldRotation.Yaw());
         var top = middle + new Vector3(0, size.Y / 2, 0);
         var level = Node.InParents<WalkGround>()!.Node.WorldPosition.Y;
@@ -35,7 +38,7 @@ public sealed class WalkPiece(bool isFloor) : Component
             piece = Node.WalkMap.AddObstacle(middle, new(size.X, size.Z), yaw);
     }
 
-    void Leave()
+    void RemoveFromMap()
     {
         piece?.Remove();
         piece = null;

@@ -1,12 +1,12 @@
 namespace Tollaven;
 
-/// <summary>Makes the next start a first one.</summary>
+/// <summary>Deletes the saved game, so that the next start is like the first one.</summary>
 public static class JsonDataResetter
 {
-    /// <summary>Only while no scene is open: whoever is still at work would save again.</summary>
+    /// <summary>Call this only while no scene is open, because open scenes would save again.</summary>
     public static void ResetJsonData()
     {
-        // "store.json", and beside it "store.json.bak" and what a broken write or read left behind. Journals lie in folders.
+        // This also finds "store.json.bak", the remains of failed writes and reads, and the journals in subfolders.
         foreach (var file in Directory.GetFiles(Game.App.Folder, "*.json*", SearchOption.AllDirectories))
             File.Delete(file);
         Game.Store.Clear();

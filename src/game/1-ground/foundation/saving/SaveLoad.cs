@@ -5,8 +5,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Remembers where the player's things of one kind stand. The list is kept in the store beside money, orders and shelves, so that one
-/// write saves all that an action changed, or nothing of it.
+/// Saves where the player's things of one kind are. The list is in the store, together with money, orders and shelves. So one write saves
+/// everything that an action changed, or nothing of it.
 /// </summary>
 public abstract class SaveLoad
 {
@@ -14,8 +14,8 @@ public abstract class SaveLoad
     {
         const float Farthest = 1000;
 
-        /// <summary>The thing stands in the town, and its turn is a possible one.</summary>
-        public bool IsSound => Position.Length() < Farthest && MathF.Abs(Rotation.Length() - 1) < 0.01f;
+        /// <summary>True if the thing is in the town and its rotation is valid.</summary>
+        public bool IsValid => Position.Length() < Farthest && MathF.Abs(Rotation.Length() - 1) < 0.01f;
     }
 
     static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web)
@@ -29,22 +29,25 @@ public abstract class SaveLoad
     readonly string key;
     readonly List<SavedData> data = [];
 
-    /// <summary>A record that can't be read costs only its own thing, and the list as it was found is kept aside.</summary>
+    /// <summary>Reads the saved list. A damaged record only loses its own thing, and a copy of the damaged list is kept.</summary>
     protected SaveLoad(string savingObjectName)
     {
         key = savingObjectName + "_save";
         var text = Game.Store.Get(key, "[]");
         var records = SavedJson.Read<JsonElement[]>(text);
         data.AddRange((records ?? []).Select(record => SavedJson.Read<SavedData>(record.GetRawText(), format))
-            .OfType<SavedData>().Where(saved => saved.IsSound));
+            .OfType<SavedData>().Where(saved => saved.IsValid));
         if (data.Count != records?.Length)
             SavedJson.KeepDamaged(key, text, savingObjectName);
     }
 
-    /// <summary>A new thing of this kind; null when this version of the game doesn't know it. Its record stays for one that does.</summary>
+    /// <summary>
+    /// Makes the thing with this <see cref="SaveableObject.IndexInList"/>. Null if this version of the game doesn't know it. Its record is
+    /// kept for a version that does.
+    /// </summary>
     protected abstract SaveableObject? Make(int index);
 
-    /// <summary>Puts everything back where it stood.</summary>
+    /// <summary>Puts everything back where it was.</summary>
     public void InitializeContents(Scene scene)
     {
         foreach (var saved in data)
@@ -67,7 +70,7 @@ public abstract class SaveLoad
         return false;
     }
 
-    /// <summary>A thing belongs to the station from now on, or was moved.</summary>
+    /// <summary>Adds the thing to the saved game, or updates its position.</summary>
     public void Save(SaveableObject thing)
     {
         if (thing.id == "")

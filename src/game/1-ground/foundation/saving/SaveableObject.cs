@@ -2,22 +2,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A thing that stands tomorrow where it stands today.</summary>
+/// <summary>A thing whose place in the station is saved.</summary>
 public abstract class SaveableObject : Component
 {
-    /// <summary>Its name in the saved game. Things that were there from the start have fixed ones.</summary>
+    /// <summary>Identifies the thing in the saved game. Things that are there from the start have fixed ids.</summary>
     public string id = "";
 
     protected abstract SaveLoad saveLoad { get; }
-    /// <summary>What kind of thing it is, as a number that never changes.</summary>
+    /// <summary>Says which kind of thing this is. The number is saved, so it must never change.</summary>
     public abstract int IndexInList { get; }
 
     protected bool IsSaved => saveLoad.IsSavedBefore(id);
 
-    /// <summary>It belongs to the station from now on.</summary>
+    /// <summary>Adds the thing to the saved game.</summary>
     public void Save() => saveLoad.Save(this);
 
-    /// <summary>It was moved. What is gone by now stays gone.</summary>
+    /// <summary>Saves the new position, unless the thing has been removed from the saved game.</summary>
     public void ReSave()
     {
         if (IsSaved)

@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Tollaven;
 
-/// <summary>Reads the records of a saved game, any of which may be damaged.</summary>
+/// <summary>Reads records from a saved game. Any of them may be damaged.</summary>
 public static class SavedJson
 {
-    /// <summary>For records that are of no use with a value missing.</summary>
+    /// <summary>Makes a record count as damaged if one of its values is missing.</summary>
     public static readonly JsonSerializerOptions Complete =
         new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
 
-    /// <summary>Null when the text is no such record.</summary>
+    /// <summary>Null if the text is damaged.</summary>
     public static T? Read<T>(string text, JsonSerializerOptions? format = null) where T : class
     {
         try
@@ -22,7 +22,7 @@ public static class SavedJson
         }
     }
 
-    /// <summary>The text as it was found stays in the store, whatever is saved under its key from now on.</summary>
+    /// <summary>Keeps a copy of a damaged text in the store, because the next save overwrites the original.</summary>
     public static void KeepDamaged(string key, string text, string what)
     {
         Game.Log.Warning($"Not all of the saved {what} could be read.");

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Groups what one action changes, so that the disk sees all of it or nothing, and is written once.</summary>
+/// <summary>Groups the changes of one action, so that either all of them are saved or none. They are written to disk together.</summary>
 public static class StationPreferenceBatch
 {
     static int depth;
@@ -21,9 +21,11 @@ public static class StationPreferenceBatch
         }
     }
 
-    /// <summary>What is asked to be saved inside is on disk when the scope closes.</summary>
+    /// <summary>When the scope closes, everything that was to be saved inside it is on disk.</summary>
     public static Scope Begin() => Open(false);
-    /// <summary>What is asked to be saved inside may wait a second, unless a scope within this one can't.</summary>
+    /// <summary>
+    /// Like <see cref="Begin"/>, but the disk is written up to a second later, unless a scope inside this one was opened with Begin.
+    /// </summary>
     public static Scope BeginDeferred() => Open(true);
 
     public static Scope Open(bool defer)

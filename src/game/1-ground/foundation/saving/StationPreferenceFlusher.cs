@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Writes the store one second after the first who asked for it, and at once when the game is left.</summary>
+/// <summary>Writes the store to disk one second after the first request, or at once when the game closes.</summary>
 public sealed class StationPreferenceFlusher : Component
 {
     const float Interval = 1;

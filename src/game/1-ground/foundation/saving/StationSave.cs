@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A piece of the station that is there once the player has placed it, together with the road that leads to it.</summary>
+/// <summary>Shows a machine, and the road that leads to it, only once the player has placed it.</summary>
 public sealed class StationSave(string stationUniqueID, bool isAlreadyOpen = false, Node? fuelPath = null) : Component
 {
     readonly string key = "StationIsOpen_" + stationUniqueID;

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Plays the music and what is heard everywhere alike. Whoever changes a sound setting only writes it to the store.</summary>
+/// <summary>
+/// Plays the music, and effects that are equally loud everywhere. Other code changes a sound setting by writing it to the store.
+/// </summary>
 public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : Singleton<SoundManager>
 {
     public const string EffectsKey = "isSoundEffectsOpen";
@@ -12,9 +14,11 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     const float FadeTime = 1.5f;
     const float Ducked = 0.38f, DuckTime = 0.16f;
 
-    /// <summary>What should be heard. The tune before it fades out, then this one fades in.</summary>
+    /// <summary>The tune that should play. If it changes, the old tune fades out before the new one fades in.</summary>
     public Sound music = Sounds.backgroundMusics[0];
-    /// <summary>A tune is longer than its part of the day: tomorrow it goes on from there.</summary>
+    /// <summary>
+    /// Where each tune was interrupted, in seconds. A tune is longer than its part of the day, so it continues there the next day.
+    /// </summary>
     readonly Dictionary<Sound, double> leftAt = [];
     readonly Holds silence = new(), ducks = new();
     Sound? playing;
@@ -36,7 +40,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
 
     protected override void Update()
     {
-        // Here for all: a pump's hum obeys the switch as a click does.
+        // Mutes the whole bus, so that the setting also works for looping sounds such as a pump's hum.
         App.Audio.Effects.Muted = !App.Store.Get(EffectsKey, true);
         if (App.Store.Get(MusicKey, true) && !silence.Any)
             PlayMusic();
@@ -44,14 +48,14 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         {
             musicSource.Stop();
             leftAt.Clear();
-            playing = null; // switched on again, the tune begins anew
+            playing = null; // so that the tune starts from the beginning next time
         }
     }
 
-    /// <summary>No music until it ends; then the tune begins anew.</summary>
+    /// <summary>Silences the music until the hold ends. Then the tune starts from the beginning.</summary>
     public Hold HoldMusic() => silence.Take();
 
-    /// <summary>The music steps back while somebody speaks.</summary>
+    /// <summary>Lowers the music while somebody speaks.</summary>
     public Hold DuckMusic() => ducks.Take();
 
     /// <summary>Plays a jingle and lowers the music until it ends, so that two tunes never compete.</summary>
@@ -88,7 +92,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
         musicSource.Volume = playing.Volume * loudness * duck;
     }
 
-    /// <summary>Effects are heard one at a time: a new one cuts the last, so that a quick hand makes no din.</summary>
+    /// <summary>Plays an effect and cuts off the previous one, so that quick clicks don't add up to noise.</summary>
     public static void PlayEffect(Sound sound) => Active?.PlayOnce(sound);
 
     void PlayOnce(Sound sound) => Play(effectsSource, sound);

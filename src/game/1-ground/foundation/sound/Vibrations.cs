@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player feels in his hands, while he holds a gamepad and has not switched it off.</summary>
+/// <summary>Makes the gamepad vibrate, if the player uses one and has not switched vibration off.</summary>
 public static class Vibrations
 {
     public const string Key = "isVibrationOpen";
