@@ -21,7 +21,7 @@ public sealed class MarketArea : Area
     public override void Reset() => Catalogue.LoadSalePrices();
     public override void Grow() => FillShelves();
 
-    /// <summary>Every board gets all it can hold of one of its products: of each in turn.</summary>
+    /// <summary>Fills every board. Boards for the same kind of goods get the products in turn.</summary>
     public static void FillShelves()
     {
         Dictionary<(Aisles, bool), int> filled = [];

@@ -3,20 +3,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Two leaves that slide apart for anyone who comes to shop, and shut behind the last of them.</summary>
+/// <summary>A sliding door with two leaves. It opens for everybody who comes to shop, and shuts behind the last one.</summary>
 public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Component
 {
-    /// <summary>How far a leaf slides, how many seconds it takes each way, and what rings when it opens.</summary>
+    /// <summary>
+    /// How far each leaf slides (metres), how long opening and shutting take (seconds), and the bell that rings when it opens.
+    /// </summary>
     public sealed record Gear(float Slide, double Opens, double Shuts, Sound? Bell = null);
 
-    static readonly Gear usual = new(1.25f, 0.3, 0.45); // open before a running player is there; a strip of each leaf stays in sight
+    static readonly Gear usual = new(1.25f, 0.3, 0.45); // open before a running player arrives; a strip of each leaf stays visible
 
     readonly List<Collider> visitors = [];
     readonly Vector3 leftShut = left.Position, rightShut = right.Position;
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Works the leaves of a building for whoever is in the zone before and behind them.</summary>
+    /// <summary>Adds the sliding door of a building. It opens for people in the zone.</summary>
     public static Node Make(Node building, Box zone, Gear? gear = null) =>
         Make(building.Part("Left door"), building.Part("Right door"), zone, gear ?? usual);
 
@@ -34,12 +36,12 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
             visitors.Add(other);
     }
 
-    // Also told when a customer vanishes in the doorway, so the door never waits for nobody.
+    // Also called when a customer is removed in the doorway, so the door never stays open for nobody.
     protected override void TriggerLeft(Collider other) => visitors.Remove(other);
 
     static bool CanOpenDoor(Collider other) => other.Tag is "Player" or "Customer";
 
-    // A worker whose post is beside the door does not hold it open all day.
+    // Workers who wait next to the door don't keep it open.
     protected override void LateUpdate() =>
         Move(visitors.Exists(static each => each.Node.Get<Worker>() is not { state: WorkerState.OnWaitPoint or WorkerState.OnStart }));
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A bubble beside the button that opens a shop, while that market has nothing to sell.</summary>
+/// <summary>A warning next to the button that opens a shop. It appears when the shop is empty and nothing is on its way.</summary>
 public sealed class MarketStockHudWarning : Component
 {
     const double CheckEvery = 0.25;
@@ -11,7 +11,7 @@ public sealed class MarketStockHudWarning : Component
     const float Near = 9, FadeTime = 0.15f;
     static readonly Colour ink = "#5A2E0F";
 
-    /// <summary>Somebody else tells the player when to order.</summary>
+    /// <summary>Held while something else tells the player when to order.</summary>
     public static readonly Holds Held = Game.Holds();
 
     readonly Launcher launcher;
@@ -36,7 +36,7 @@ public sealed class MarketStockHudWarning : Component
 
     protected override void Started() => The.Hud.keptClear.Add(warning);
 
-    // Its face lies over the bubble's rim, so that both are one shape.
+    // The tail covers the bubble's rim, so that both look like one shape.
     static void DrawTail(Pen pen, Vector2 size)
     {
         pen.Form([new(0, 3), new(size.X, size.Y / 2 + 3), new(0, size.Y + 3)], "#56391F59", "#56391F59");
@@ -68,7 +68,9 @@ public sealed class MarketStockHudWarning : Component
         warning.Opacity = Geometry.Towards(warning.Opacity, warning.Active && CoversSomebody() ? 0 : 1, App.Real.Delta / FadeTime);
     }
 
-    /// <summary>Whoever is near enough to be served matters more. The launcher pulses on meanwhile.</summary>
+    /// <summary>
+    /// True if the warning covers somebody nearby who waits for the player. It fades out then, but the launcher keeps pulsing.
+    /// </summary>
     bool CoversSomebody()
     {
         foreach (var each in Waiting.All(everybody))

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The goods of both shops. Asked without a name, it answers for the station's.</summary>
+/// <summary>The goods of both shops. Its methods are about the station's market.</summary>
 public sealed class TollavenMarketComponents : Singleton<TollavenMarketComponents>
 {
     public readonly MarketStock station = new(isAtHarbour: false), harbour = new(isAtHarbour: true);

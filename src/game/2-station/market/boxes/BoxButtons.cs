@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On the screen while the player carries a box: what he can do with it beside stocking.</summary>
+/// <summary>Buttons on the HUD while the player carries a box: open or close it, and put it down.</summary>
 public sealed class BoxButtons : Row
 {
     readonly SimulationPlayerComponents player;
@@ -20,7 +20,7 @@ public sealed class BoxButtons : Row
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
         throwButton = Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
-        Add(new EachFrame(Check)); // late, or one press of their key would reach both buttons
+        Add(new EachFrame(Check)); // added last: OPEN and CLOSE share a key, and one press would trigger both
     }
 
     public Button coverButton => closeCover.Active ? closeCover : openCover;

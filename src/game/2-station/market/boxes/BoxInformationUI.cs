@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A card over the box in view: what is in it, and how many are left.</summary>
+/// <summary>A card above the box that the player looks at. It shows the product and how many are left.</summary>
 public sealed class BoxInformationUI : StationInformationCard
 {
     static readonly Vector3[] corners = [new(-0.5f, 1, -0.5f), new(0.5f, 1, -0.5f), new(-0.5f, 1, 0.5f), new(0.5f, 1, 0.5f)];
@@ -49,7 +49,7 @@ public sealed class BoxInformationUI : StationInformationCard
             CloseUI();
             return;
         }
-        // Above all of it, from wherever he looks at it.
+        // Above the highest corner on the screen, from any angle.
         var camera = Game.App.Look.Camera;
         var place = camera.ToScreen(target.Node.WorldPosition);
         foreach (var corner in corners)

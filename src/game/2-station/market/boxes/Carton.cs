@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A product box as it is seen: card, a picture of what is inside, four flaps, and the goods packed in rows.</summary>
+/// <summary>The model of a product box: a carton with four flaps, a picture of the product, and the products inside.</summary>
 public sealed class Carton : Node
 {
     readonly record struct Flap(Node Hinge, Quaternion Open, bool Outer);
@@ -11,8 +11,8 @@ public sealed class Carton : Node
     public static readonly Vector3 Size = new(1, 0.42f, 0.69f);
 
     const float coverDuration = 0.45f;
-    const float coverOpenAngle = 200; // right over, or the far flap would hide the shelf
-    const float Peek = 0.65f; // so much of each product rises over the rim
+    const float coverOpenAngle = 200; // degrees: folded right over, or the far flap would hide the shelf
+    const float Peek = 0.65f; // share of each product's height that rises above the rim
     static readonly Vector3 roomInside = new(0.94f, 0.38f, 0.62f);
 
     readonly Node shut, open, inlay;
@@ -33,7 +33,7 @@ public sealed class Carton : Node
         ApplyFlapFoldProgress(0);
     }
 
-    /// <summary>What is inside, on the plates of the long sides.</summary>
+    /// <summary>Adds pictures of the product to the two long sides.</summary>
     void AddLabels(DeliveryItemType.ItemTypes type)
     {
         const float Side = 0.26f, Middle = 0.2f;
@@ -43,12 +43,14 @@ public sealed class Carton : Node
             .Add(ProductFronts.BackToBack(type));
     }
 
-    /// <summary>The first so many of a full box, from the far row to the near one, their labels towards whoever carries it.</summary>
+    /// <summary>
+    /// Packs this many products in rows, starting with the row that is farthest from the person who carries the box. The labels face them.
+    /// </summary>
     public IEnumerable<DeliveryItemType> Pack(OrderItemData data, int count)
     {
         const float Air = 1.04f, Largest = 1.25f;
         var one = DeliveryItemType.SizeOf(data.itemType);
-        // Whole rows, and as few of them as can be: 6 is 3 by 2, 12 is 4 by 3.
+        // As few rows as possible, and only full ones: 6 is 3 by 2, 12 is 4 by 3.
         var columns = (int)MathF.Ceiling(MathF.Sqrt(data.itemCount));
         while (data.itemCount % columns != 0)
             columns++;
@@ -66,14 +68,14 @@ public sealed class Carton : Node
         }
     }
 
-    /// <summary>Opens or shuts the flaps from wherever they are now.</summary>
+    /// <summary>Opens or shuts the flaps, starting from their current angle.</summary>
     public void Fold(bool opens)
     {
         var (from, to) = (coverFoldProgress, opens ? 1 : 0);
         this.Tween("cover", coverDuration * MathF.Abs(to - from), t => ApplyFlapFoldProgress(Geometry.Lerp(from, to, t))).Ease(Ease.Linear);
     }
 
-    /// <summary>From shut (0) to open (1): first the flaps on top, then those below them, and the goods come up after them.</summary>
+    /// <summary>Goes from shut (0) to open (1). The upper flaps open first, then the lower ones, while the products rise.</summary>
     public void ApplyFlapFoldProgress(float progress)
     {
         coverFoldProgress = progress;

@@ -3,18 +3,23 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How a box is carried: small and near, so that it never pokes into a shelf. It looks as large as it is.</summary>
+/// <summary>
+/// How a box is held. It is small and close to the camera, so that it never pokes into a shelf but still looks as large as it is.
+/// </summary>
 public sealed record HandPose(Vector3 Position, Quaternion Turn, float Size);
 
-/// <summary>A box that was delivered. It is carried, put down or thrown, and lies where it was left.</summary>
+/// <summary>A delivered box of goods or furniture. It can be carried, put down and thrown, and stays where it was left.</summary>
 public abstract class DeliveredBox : SaveableObject
 {
     const float WaterLevel = -0.55f;
     const float ThrowSpeed = 10;
-    const float HighestThrow = 0.15f; // of its speed: no box lands on a roof
-    const float ArmsReach = 3.4f; // from the eye to the floor where it is put down
+    const float HighestThrow = 0.15f; // highest upward part of the direction, so that no box lands on a roof
+    const float ArmsReach = 3.4f; // metres from the eye to the floor where the box is put down
 
-    /// <summary>Where the player puts it, right and ahead of him, in its own lengths: he stays where he is, and wants to see it.</summary>
+    /// <summary>
+    /// Where the player puts a box down: to the right and ahead, in box lengths. The first free place counts. None is right at the feet,
+    /// because the player stays there and wants to see the box.
+    /// </summary>
     static readonly Vector2[] PlayersOffsets = [new(0, 1), new(1.1f, 0), new(-1.1f, 0), new(0, -1)];
 
     public readonly OrderItemData data;
@@ -23,23 +28,23 @@ public abstract class DeliveredBox : SaveableObject
     Body? body;
     int savedMoves;
 
-    /// <param name="seen">Stands on its node, with a "Shadow" below it.</param>
-    protected DeliveredBox(OrderItemData data, Node seen, Vector3 size)
+    /// <param name="node">The node of the box, at the middle of its bottom. It has a part called "Shadow".</param>
+    protected DeliveredBox(OrderItemData data, Node node, Vector3 size)
     {
         this.data = data;
-        seen.Layer = Layers.Interactable;
-        shadow = seen.Part("Shadow");
-        collider = seen.Add(new BoxCollider(size) { Centre = new(0, size.Y / 2, 0) });
-        seen.Add(this);
-        seen.Add(new TakeBox(this));
-        seen.Add(new Presence(0.55f * size.X) { IsClutter = true });
+        node.Layer = Layers.Interactable;
+        shadow = node.Part("Shadow");
+        collider = node.Add(new BoxCollider(size) { Centre = new(0, size.Y / 2, 0) });
+        node.Add(this);
+        node.Add(new TakeBox(this));
+        node.Add(new Presence(0.55f * size.X) { IsClutter = true });
     }
 
     public Vector3 Size => collider.Size;
-    /// <summary>Pieces that are left in it.</summary>
+    /// <summary>Pieces that are left in the box.</summary>
     public abstract int Count { get; }
     public bool coverIsOpen { get; protected set; }
-    /// <summary>In somebody's hands, or on its way.</summary>
+    /// <summary>True in somebody's hands, and on the way into or out of them.</summary>
     public bool IsCarried => !collider.On;
     public bool IsResting => body is { IsResting: true };
 
@@ -49,17 +54,17 @@ public abstract class DeliveredBox : SaveableObject
     protected override SaveLoad saveLoad => The.Station.boxSaveLoad;
     public override int IndexInList => data.number;
 
-    /// <summary>A closed box with all that was ordered; null for what comes without one.</summary>
+    /// <summary>Creates a full, closed box. Null for items that come without one, such as fuel.</summary>
     public static DeliveredBox? Make(OrderItemData data) =>
         data.furnitureType != null ? FurnitureBox.Make(data) :
         data.itemType != DeliveryItemType.ItemTypes.None ? ProductBox.Make(data) : null;
 
     public abstract void OpenCloseCover();
 
-    /// <summary>It has landed in the player's hands.</summary>
+    /// <summary>Called when the box has arrived in somebody's hands.</summary>
     protected virtual void Arrived() { }
 
-    /// <summary>No box lies about open.</summary>
+    /// <summary>Called when the box is put down. Boxes on the ground are always shut.</summary>
     protected abstract void Shut();
 
     protected override void Enabled()
@@ -71,7 +76,7 @@ public abstract class DeliveredBox : SaveableObject
 
     protected override void Disabled() => ActiveSet<DeliveredBox>.Remove(this);
 
-    /// <summary>Dropped, delivered or pushed by another box: it will be found where it came to rest.</summary>
+    /// <summary>Saves where the box came to rest after it was delivered, dropped or pushed by another box.</summary>
     protected override void Update()
     {
         if (savedMoves == Node.Moves || IsCarried)
@@ -85,14 +90,14 @@ public abstract class DeliveredBox : SaveableObject
         }
     }
 
-    /// <summary>Whatever falls into the harbour, a wave brings back to the player's feet.</summary>
+    /// <summary>Brings a box that fell into the harbour back to the player's feet.</summary>
     void WashAshore()
     {
         Lift(Scene);
         SetDownBeside(The.Player.player, PlayersOffsets, 2);
     }
 
-    // into the hands
+    // Picking up
 
     public void TakenToPlayersHand()
     {
@@ -117,13 +122,13 @@ public abstract class DeliveredBox : SaveableObject
         Node.PickUpTo(hands);
     }
 
-    // out of the hands
+    // Putting down
 
-    /// <summary>Put down where the player looks when that is the floor before him; else it flies.</summary>
+    /// <summary>Puts the box down where the player looks, if that is free floor within reach. Otherwise throws it.</summary>
     public void PlayerThrowToFloor()
     {
         var (gaze, turn) = (The.Player.rayController.Gaze, Geometry.Turn(The.Player.player.WorldRotation.Yaw()));
-        // At its true size and so much farther away, it looks as it did in the hands.
+        // In the hands, the box is small and close. At full size and farther away by the same factor, it looks the same.
         var start = The.Player.playerCamera.ToWorld(InHand.Position / InHand.Size);
         Vibrations.Light();
         if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: The.Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
@@ -141,15 +146,15 @@ public abstract class DeliveredBox : SaveableObject
         }
     }
 
-    /// <summary>The player puts it down at his feet.</summary>
+    /// <summary>Puts the box down at the player's feet.</summary>
     public void LeaveBox() => SetDownBeside(The.Player.player, PlayersOffsets, 0.3f);
 
-    /// <summary>Changes places with a box that is being taken.</summary>
+    /// <summary>Puts the box where the player has just taken another one.</summary>
     public void PlaceInOtherBoxesPosition(Vector3 position, Quaternion turn) => SetDown(position, turn, 0.5f);
 
     protected void SetDownBeside(Node carrier, Vector2[] offsets, float height)
     {
-        const float Step = 0.25f; // no stairs
+        const float Step = 0.25f; // metres up or down, so that no box is put on stairs
         var (feet, turn) = (carrier.WorldPosition, Geometry.Turn(carrier.WorldRotation.Yaw()));
         foreach (var offset in offsets)
         {
@@ -202,7 +207,7 @@ public abstract class DeliveredBox : SaveableObject
         return App.Physics.Ray(new(from, Vector3.Normalize(way)), way.Length(), out _, except: carrier);
     }
 
-    /// <summary>It is of no more use, and leaves the saved game.</summary>
+    /// <summary>Takes the box out of the hands and deletes it from the saved game.</summary>
     protected void Discard()
     {
         UnSave();
@@ -211,7 +216,7 @@ public abstract class DeliveredBox : SaveableObject
     }
 }
 
-/// <summary>Remembers where the boxes lie.</summary>
+/// <summary>Saves where the boxes are.</summary>
 public sealed class BoxSaveLoad() : SaveLoad("Boxes")
 {
     protected override SaveableObject? Make(int index) => Catalogue.Find(index) is { } data ? DeliveredBox.Make(data) : null;

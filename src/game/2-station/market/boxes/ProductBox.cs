@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A carton of one product. It opens in the hands, and is emptied onto shelves.</summary>
+/// <summary>A box of one product. It opens in the hands, and its products go onto shelves.</summary>
 public sealed class ProductBox : DeliveredBox
 {
     static readonly HandPose inHand = new(new(0, -0.195f, 0.44f), Geometry.Turn(0, -10), 0.155f);
-    /// <summary>Where a worker sets it down, right and ahead of him: the first free one counts.</summary>
+    /// <summary>Where a worker puts a box down: to the right and ahead, in box lengths. The first free place counts.</summary>
     static readonly Vector2[] SetDownOffsets = [new(0, -0.15f), new(0.95f, 0), new(-0.95f, 0), new(0, -0.9f)];
 
     const int HighestPile = 4;
@@ -16,7 +16,7 @@ public sealed class ProductBox : DeliveredBox
 
     ProductBox(OrderItemData data, Carton carton) : base(data, carton, Carton.Size) => this.carton = carton;
 
-    /// <summary>What is left in it; the last one is the next to go.</summary>
+    /// <summary>The products that are left. The last one in the list is taken out first.</summary>
     public List<DeliveryItemType> items { get; } = [];
     public bool IsBoxEmpty => items.Count == 0;
     public override int Count => items.Count;
@@ -122,7 +122,7 @@ public sealed class ProductBox : DeliveredBox
         carton.Fold(open);
     }
 
-    /// <summary>The next product leaves for a shelf. After the last one the box is of no more use.</summary>
+    /// <summary>Takes the next product out of the box. After the last one, the empty box is thrown away.</summary>
     public DeliveryItemType ItemSend()
     {
         var item = items[^1];
@@ -134,11 +134,11 @@ public sealed class ProductBox : DeliveredBox
         }
         SaveSpecifics();
         if (IsPlayers)
-            HopIntoHand(-0.005f, 0.16); // it nods as each one pushes off
+            HopIntoHand(-0.005f, 0.16); // the box dips a little each time
         return item;
     }
 
-    /// <summary>Into the bin, with all that is in it.</summary>
+    /// <summary>Throws the box into the bin, with everything in it.</summary>
     public void ThrowToTrash(Vector3 trashPosition)
     {
         Discard();
@@ -148,7 +148,7 @@ public sealed class ProductBox : DeliveredBox
         Node.HopTo(trashPosition, Node.Rotation, 0.6f, 1, The.Game.gettingStackTimeInSeconds).Then(Node.Destroy);
     }
 
-    /// <summary>Empty, it goes tumbling over the shoulder.</summary>
+    /// <summary>Throws the empty box over the carrier's shoulder, where it disappears.</summary>
     void TossAway()
     {
         Discard();

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Takes the box that the player carries, with all that is in it. The button has to be held: the bin stands beside the delivery bay, and
-/// nothing comes back out of it.
+/// Throws away the box that the player carries, with everything in it. The button has to be held, because the bin is next to the delivery
+/// bay and nothing comes back out of it.
 /// </summary>
 public sealed class RubbishBin(Node drop) : LongPress(seconds: 1)
 {

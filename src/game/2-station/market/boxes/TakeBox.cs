@@ -1,6 +1,9 @@
 namespace Tollaven;
 
-/// <summary>A box to pick up. Whoever carries one already swaps; a nozzle has to be hung up first.</summary>
+/// <summary>
+/// Lets the player pick up a box. If they already carry one of the same size, it takes the other's place. Nothing can be picked up while
+/// they hold a nozzle or another tool.
+/// </summary>
 public sealed class TakeBox(DeliveredBox box) : InteractableObject
 {
     public override bool ConditionForFrame => The.Player.playerScript.gasPomp == null;

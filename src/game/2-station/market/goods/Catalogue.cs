@@ -5,16 +5,16 @@ using static Tollaven.Furnitures.FurnitureTypes;
 namespace Tollaven;
 
 /// <summary>
-/// All that can be ordered. Saved games hold the numbers and the names: neither ever changes. A new row stands where it fits and takes the
-/// first number after all others.
+/// Everything that can be ordered. Saved games contain the numbers and names, so these must never change. A new row goes where it fits, and
+/// its number is the highest one plus one.
 /// </summary>
 public static class Catalogue
 {
-    const int LitresInFourTanks = 400; // no station holds more
+    const int LitresInFourTanks = 400; // the most that a station can store
 
     public static readonly OrderItemData[] Items =
     [
-        // number, type, name, aisle, aisle of the boat market, level, price to buy, first price, highest price, pieces in a box, seconds
+        // number, type, name, aisle, aisle at the boat market, level, cost, first price, highest price, pieces per box, delivery seconds
         Product(0, Chips, "Chips", Snacks, Snacks, 1, 1, 2.6f, 4.5f, 8, 10),
         Product(1, Coffee, "Coffee", Drinks, Nowhere, 4, 1.5f, 3.85f, 6.75f, 10, 12),
         Product(2, Cola, "Cola", Drinks, Drinks, 1, 1, 2.6f, 4.5f, 12, 10),
@@ -61,7 +61,7 @@ public static class Catalogue
         Product(43, MarineSpray, "Marine Spray", Nowhere, Marine, 22, 18, 38.75f, 64, 8, 26),
         Product(44, DuctTape, "Duct Tape", Nowhere, Marine, 23, 16, 34, 56, 10, 28),
 
-        // number, type, name, level, price, paid back, stars for placing it, seconds
+        // number, type, name, level, cost, refund, stars for placing it, delivery seconds
         Piece(45, Shelf1, "Car Care Shelf", 5, 100, 50, 4, 30),
         Piece(46, Shelf2, "Normal Shelf", 2, 60, 30, 3, 20),
         Piece(47, Shelf3, "Drinks Cooler", 4, 80, 40, 4, 30),
@@ -72,7 +72,7 @@ public static class Catalogue
         Piece(52, Furnitures.FurnitureTypes.EvCharger, "EV Charger", 10, 1500, 0, 15, 60),
         Piece(53, SelfCheckout, "Self-Checkout", 19, 900, 0, 10, 60),
 
-        // number, name, litres, level, price to buy, first price, highest price
+        // number, name, litres, level, cost per litre, first price, highest price
         Fuel(54, "Fuel 25 L", 25, 1, 0.8f, 1.3f, 1.6f),
         Fuel(55, "Fuel 50 L", 50, 3, 0.8f, 1.3f, 1.6f),
         Fuel(56, "Fuel 100 L", 100, 6, 0.78f, 1.3f, 1.6f),
@@ -81,19 +81,21 @@ public static class Catalogue
 
     static readonly Dictionary<int, OrderItemData> numbered = Items.ToDictionary(item => item.number);
 
-    /// <summary>A litre sells at the same price, whichever load it came in.</summary>
+    /// <summary>Any load of fuel, to read the price of a litre. It is the same for all loads.</summary>
     public static readonly OrderItemData AnyFuel = Array.Find(Items, item => item.isFuel)!;
-    /// <summary>The price of a litre in the largest order. A tank that is sold pays back no more, or players could earn by it.</summary>
+    /// <summary>
+    /// Cost of a litre in the largest load. When a tank is sold, surplus fuel is refunded at this price. At a higher one, players could
+    /// make money with it.
+    /// </summary>
     public static readonly float CheapestLitre = Items.Where(static item => item.isFuel).Min(static item => item.unitPurchasePrice);
 
-    /// <summary>Null when this version of the game doesn't know it.</summary>
+    /// <summary>Null if this version of the game doesn't know the item.</summary>
     public static OrderItemData? Find(int number) => numbered.GetValueOrDefault(number);
-    /// <summary>Null for a product that nobody sells.</summary>
+    /// <summary>Null if the product can't be ordered.</summary>
     public static OrderItemData? Find(DeliveryItemType.ItemTypes type) => Array.Find(Items, item => item.itemType == type && type != 0);
     public static OrderItemData Find(Furnitures.FurnitureTypes type) => Array.Find(Items, item => item.furnitureType == type)!;
     public static OrderItemData? Find(string itemName) => Array.Find(Items, item => item.itemName == itemName);
 
-    /// <summary>Takes over the prices as the player left them.</summary>
     public static void LoadSalePrices()
     {
         foreach (var item in Items)

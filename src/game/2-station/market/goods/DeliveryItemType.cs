@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <summary>One piece of a product: in a box, on a shelf, in a basket or on the counter.</summary>
 public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView? label) : Component
 {
-    /// <summary>Saved by name, which never changes.</summary>
+    /// <summary>Saved by name, so names must never change.</summary>
     public enum ItemTypes
     {
         None, Chips, Coffee, Cola, Cookies, EnergyDrink, MotorOil, AirFreshener, IceCream, LemonSoda, RootBeer, Water, OrangeJuice, IcedTea,
@@ -17,7 +17,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
         MarineSpray, DuctTape,
     }
 
-    // BlueCola is "product_blue_cola".
+    // The model of BlueCola is called "product_blue_cola".
     static readonly string[] modelNames =
         [.. Enum.GetNames<ItemTypes>().Select(name => "product_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(name))];
     static readonly Vector3?[] sizes = new Vector3?[modelNames.Length];
@@ -25,17 +25,17 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     public readonly OrderItemData data = data;
     public ItemTypes itemType => data.itemType;
 
-    /// <summary>A shopper has chosen it and is on his way.</summary>
+    /// <summary>True if a shopper has reserved it.</summary>
     public bool isHaveCustomer;
-    /// <summary>Null in boxes, baskets, on the counter, and on its way to a shelf.</summary>
+    /// <summary>Null in boxes and baskets, on the counter, and on the way to a shelf.</summary>
     public ShelfManager? currentShelf;
-    /// <summary>It stands on a shelf and has stopped bouncing.</summary>
+    /// <summary>True if it is on a shelf and has stopped bouncing.</summary>
     public bool isResting;
 
-    /// <summary>Its shape, without the label.</summary>
+    /// <summary>The mesh without the label.</summary>
     public Mesh Mesh => body.Mesh;
 
-    /// <summary>While it rests on a shelf, the cabinet draws it together with all the others.</summary>
+    /// <summary>False while it rests on a shelf, because the cabinet draws all its products together.</summary>
     public bool DrawsItself
     {
         get => body.On;
@@ -46,7 +46,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
         }
     }
 
-    /// <summary>Stands on its node, label to the front.</summary>
+    /// <summary>Creates a product. Its node is at the middle of the bottom, and the label faces the front.</summary>
     public static Node Make(OrderItemData data)
     {
         var product = ModelOf(data.itemType).Make();
@@ -54,7 +54,7 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
         return product;
     }
 
-    /// <summary>How much room one takes: across, high, deep.</summary>
+    /// <summary>Width, height and depth in metres.</summary>
     public static Vector3 SizeOf(ItemTypes type) => sizes[(int)type] ??= ModelOf(type).Root.Mesh!.Bounds.Size;
 
     public static Model ModelOf(ItemTypes type) => Assets.Shipped.Model(modelNames[(int)type]);

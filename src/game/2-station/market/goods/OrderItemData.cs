@@ -1,30 +1,29 @@
 namespace Tollaven;
 
-/// <summary>Where a product is found, on the order computer and on the shelves.</summary>
+/// <summary>The section of a shop that has a product, on the tablet and on the shelves.</summary>
 public enum Aisles { Nowhere, Snacks, Drinks, CarCare, Frozen, Marine }
 
 /// <summary>
-/// What can be ordered: a box of one product, a piece of furniture or a load of fuel. The player changes one thing about it, the price it
-/// sells at.
+/// Something that can be ordered: a box of one product, a piece of furniture or a load of fuel. Only its sale price can change.
 /// </summary>
 public sealed class OrderItemData(int number, string itemName, int levelToOrder, float unitPurchasePrice,
     float marketPrice, float maxUnitSalePrice, byte itemCount)
 {
     readonly string priceKey = itemName + "UnitSalePrice";
 
-    /// <summary>What saved games call it by, in boxes, on shelves and among orders.</summary>
+    /// <summary>Identifies it in saved games: in boxes, on shelves and in orders.</summary>
     public readonly int number = number;
-    /// <summary>What the player reads. It is saved with orders and prices, so it never changes.</summary>
+    /// <summary>The name that players see. It is saved with orders and prices, so it must never change.</summary>
     public readonly string itemName = itemName;
     public readonly int levelToOrder = levelToOrder;
     public readonly float unitPurchasePrice = unitPurchasePrice;
-    /// <summary>What it sells at until the player decides.</summary>
+    /// <summary>The sale price until the player sets one.</summary>
     public readonly float marketPrice = marketPrice;
     public readonly float maxUnitSalePrice = MathF.Max(unitPurchasePrice, maxUnitSalePrice);
-    /// <summary>Pieces in a box, litres in a load.</summary>
+    /// <summary>Pieces in a box, or litres in a load.</summary>
     public readonly byte itemCount = itemCount;
     public float deliveryTimeInSeconds { get; init; }
-    /// <summary>The most that one purchase may hold.</summary>
+    /// <summary>How many of it the cart can hold.</summary>
     public int limit { get; init; } = int.MaxValue;
     /// <summary>Path of its picture.</summary>
     public required string picture { get; init; }
@@ -36,18 +35,18 @@ public sealed class OrderItemData(int number, string itemName, int levelToOrder,
     public Furnitures.FurnitureTypes? furnitureType { get; init; }
     public byte plusStarWhenPlaced { get; init; }
 
-    /// <summary>Each box of it goes into the cart for an advert, and is paid like any other.</summary>
+    /// <summary>The player has to watch an advert for each box, and also pays for it.</summary>
     public bool isRV { get; init; }
 
     public bool isFuel { get; init; }
     public int fuelAmount { get; init; }
 
-    /// <summary>What a customer pays for one; what the player gets back for furniture.</summary>
+    /// <summary>What a customer pays for a piece or a litre. For furniture, what the player gets back.</summary>
     public float unitSalePrice = marketPrice;
 
-    /// <summary>The player watches an advert for it. A game without adverts sells it freely.</summary>
+    /// <summary>True if the player has to watch an advert to order it. Games without adverts sell it like any other product.</summary>
     public bool NeedsAdvert => isRV && Services.Settings.RewardedAds;
-    /// <summary>The price of a whole box or load.</summary>
+    /// <summary>Cost of a whole box or load.</summary>
     public float BoxPrice => MathF.Round(unitPurchasePrice * itemCount, 2);
     /// <summary>Furniture is sold back at a fixed price.</summary>
     bool HasSalePrice => furnitureType == null;

@@ -4,14 +4,14 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Every product as a flat picture of its front, all on one sheet: a whole shop of them costs less to draw than one real board.
+/// Flat pictures of all products on one sheet. Drawing a whole shop of them costs less than drawing one board of real products.
 /// </summary>
 static class ProductFronts
 {
     const int Columns = Material.CutoutCells, Cell = 128;
-    const int Rim = 6; // keeps neighbours apart when the sheet is shown small
+    const int Rim = 6; // pixels, so that neighbours don't blend when the sheet is scaled down
     const int Bleed = 3;
-    const float FromAbove = 0.25f; // so much of its depth is seen as its top
+    const float FromAbove = 0.25f; // share of a product's depth that is visible as its top
 
     static readonly Mesh pair = MakeCards(0,
         Matrix4x4.CreateTranslation(0, 0, 0.5f), Matrix4x4.CreateTranslation(0, 0, 0.5f) * Matrix4x4.CreateRotationY(MathF.PI));
@@ -19,13 +19,15 @@ static class ProductFronts
     static readonly Mesh?[] cards = new Mesh?[Columns * Columns];
     static readonly Lazy<Material[]> print = new(PaintSheet);
 
-    /// <summary>What cards are drawn with.</summary>
+    /// <summary>The material of the cards.</summary>
     public static Material[] Print => print.Value;
 
-    /// <summary>Two cards: the front and the back of a metre's cube that stands on its node. All products' are one draw.</summary>
+    /// <summary>
+    /// Two cards, on the front and back of a cube with sides of one metre. The cards of all products are drawn in a single call.
+    /// </summary>
     public static MeshView BackToBack(DeliveryItemType.ItemTypes type) => new(pair, Print) { Amount = (int)type, CastsShadow = false };
 
-    /// <summary>A card to be joined with others. It stands where the product's front would.</summary>
+    /// <summary>A card to be merged with others into one mesh. It is near the product's front.</summary>
     public static Mesh CardOf(DeliveryItemType.ItemTypes type)
     {
         var size = DeliveryItemType.SizeOf(type);
@@ -48,7 +50,7 @@ static class ProductFronts
         return mesh.Build();
     }
 
-    // All at once, so that the sheet goes to the graphics chip once.
+    // Paints all products at once, so that the sheet is uploaded to the graphics chip only once.
     static Material[] PaintSheet()
     {
         foreach (var type in Enum.GetValues<DeliveryItemType.ItemTypes>().Skip(1))
@@ -64,7 +66,7 @@ static class ProductFronts
             Paint(number, label.Mesh!, label.Standing, bounds, depths);
     }
 
-    /// <summary>Triangle by triangle into the cell; of two at one pixel the nearer stays.</summary>
+    /// <summary>Draws the triangles into the product's cell. Where two overlap, the nearer one wins.</summary>
     static void Paint(int number, Mesh mesh, Matrix4x4 place, Box bounds, float[] depths)
     {
         var size = new Vector2(bounds.Size.X, bounds.Size.Y + bounds.Size.Z * FromAbove);
@@ -92,7 +94,7 @@ static class ProductFronts
                     var middle = new Vector3(x + 0.5f, y + 0.5f, 0);
                     var weights = new Vector3(Area(b, c, middle), Area(c, a, middle), Area(a, b, middle)) / area;
                     var isInside = weights is { X: >= 0, Y: >= 0, Z: >= 0 };
-                    // Clear pixels beside it take its colour, or it would get a dark edge from afar.
+                    // Transparent pixels next to the product get its colour. Otherwise it would have a dark edge from afar.
                     var depth = isInside ? Vector3.Dot(weights, new(a.Z, b.Z, c.Z)) : float.Epsilon;
                     if (depth <= depths[y * Cell + x])
                         continue;

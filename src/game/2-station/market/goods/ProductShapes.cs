@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What can be seen of a product in a cabinet: of the first in a column, with its label, and of those behind it.</summary>
+/// <summary>The visible parts of a product in a cabinet: with its label if it is the first in its column, otherwise without.</summary>
 sealed record ProductShapes(Mesh First, Mesh Behind, Mesh RoughlyBehind)
 {
-    const float Rough = 0.02f; // bevels go
+    const float Rough = 0.02f; // metres that the shape may be off, enough to remove bevels
 
-    /// <summary>The sides of a cabinet and the next board let nobody look in from farther left, right or above.</summary>
+    /// <summary>The outermost directions from which a product can be seen. The cabinet's sides and the next board block the rest.</summary>
     static readonly Vector3[] toEyes = [new(-0.77f, 0, 0.64f), new(0.77f, 0, 0.64f), new(0, 0.77f, 0.64f)];
     static readonly ProductShapes?[] made = new ProductShapes?[Enum.GetValues<DeliveryItemType.ItemTypes>().Length];
 

@@ -2,11 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On the HUD while something is on its way: what comes next, when, and two ways to have it now.</summary>
+/// <summary>
+/// A card on the HUD while something is on its way. It shows what comes next and when, and has two buttons to get it now.
+/// </summary>
 public abstract class DeliveryCanvas : Element
 {
     const float CardWidth = 420, CardHeight = 96, Gap = 14;
-    const int AdvertSeconds = 20; // it would be a poor bargain for less
+    const int AdvertSeconds = 20; // with less time left, an advert would be a poor bargain
 
     readonly Element ui, loadingCircle;
     readonly Label itemNameText, timerText;
@@ -44,13 +46,13 @@ public abstract class DeliveryCanvas : Element
         Add(new EachFrame(Refresh));
     }
 
-    /// <summary>The button that hurries it, while the player has the energy for that.</summary>
+    /// <summary>The button that pays for an early delivery with energy. Null if the player has too little.</summary>
     public Button? AffordableButton => The.Energy.currencyAmount >= energyUser.energyToUse ? energyButton : null;
 
-    /// <summary>Null while nothing is on its way.</summary>
+    /// <summary>Null if nothing is on its way.</summary>
     protected abstract string? ItemName { get; }
     protected abstract int SecondsLeft { get; }
-    /// <summary>Nobody is offered to pay for what changes nothing.</summary>
+    /// <summary>False if paying wouldn't make it arrive any earlier.</summary>
     public virtual bool CanComeSooner => true;
     protected abstract void SpeedUp();
 
@@ -79,7 +81,7 @@ public abstract class DeliveryCanvas : Element
 
     void OnClickEnergyButton()
     {
-        // Energy goes only for what comes earlier for it, and both are saved together.
+        // Energy is only spent if something is still on its way. Both changes are saved together.
         using var _ = StationPreferenceBatch.Begin();
         if (ItemName == null || !energyUser.TryUseEnergy())
             return;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A delivery's road: a bar with a little truck at its tip, and a line on how things stand.</summary>
+/// <summary>The progress of a delivery: a line of text, and a bar with a little truck at its tip.</summary>
 public sealed class DeliveryCardPresentation : Element
 {
     const float Sliver = 0.025f, FuelSegment = 0.22f;
@@ -22,7 +22,7 @@ public sealed class DeliveryCardPresentation : Element
         bar.Add(routeTruck);
     }
 
-    /// <summary>The next countdown is a new delivery's.</summary>
+    /// <summary>Call this when nothing is on its way, so that the next delivery starts a new bar.</summary>
     public void Forget() => duration = 0;
 
     public void Show(int remaining)

@@ -3,31 +3,33 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Box after box is let down where this stands and slides off to its right, as far as the yard has room.</summary>
+/// <summary>
+/// Where the station's deliveries arrive. Each box is dropped at this node and slides to the right as far as there is room.
+/// </summary>
 public sealed class DeliveryYard(float yardLength) : Component, IDropZone
 {
-    static readonly Vector3 gap = new(0.3f, 0, 0.06f); // or a row would look like one long box
+    static readonly Vector3 gap = new(0.3f, 0, 0.06f); // without it, a row would look like one long box
     static readonly Vector3 roomOnABox = new(0.9f, 0.36f, 0.55f);
     static readonly float[] lanes = [0, 1.05f, -1.05f];
     const float BoxHeight = 0.42f;
     const float DropHeight = 0.3f, OverEverything = 3;
-    const float Grip = 11.7f; // of a carton on asphalt: the square of its speed, for a metre
+    const float Grip = 11.7f; // of a carton on asphalt: its squared speed for each metre that it slides
 
     public Sound Arrival => Sounds.orderDeliveredSound;
 
     public void Drop(DeliveredBox box)
     {
         var (start, way) = FreeLane(box.Size with { Y = roomOnABox.Y } + gap) ?? (TopOfLowestPile(), 0);
-        // Saved where it will get to: should the game end on its way there, it doesn't block the lane for the next ones.
+        // Saved where it will come to rest. If the game ends while it slides, it doesn't block the lane for the next boxes.
         Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
         box.Save();
         if (Clock.Stands)
-            return; // nothing slides while the station stands still
+            return; // nothing slides while the clock is stopped
         box.Node.Position = start;
         box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);
     }
 
-    /// <summary>Where it slides without a bump, and how far. Null when the yard is full.</summary>
+    /// <summary>Finds where a box can start and how far it can slide without hitting anything. Null if the yard is full.</summary>
     (Vector3 Start, float Way)? FreeLane(Vector3 room)
     {
         const float Step = 0.1f;
@@ -43,7 +45,7 @@ public sealed class DeliveryYard(float yardLength) : Component, IDropZone
         return null;
     }
 
-    /// <summary>A box that slid over the others would trip, so it is set down on one of them.</summary>
+    /// <summary>In a full yard, boxes are placed on top of others. If they slid across them, they would topple.</summary>
     Vector3 TopOfLowestPile() => ActiveSet<DeliveredBox>.Snapshot([])
         .Where(box => !box.IsCarried && IsInYard(box.Node.WorldPosition))
         .Select(box => box.Node.WorldPosition + Vector3.UnitY * box.Size.Y)

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The card that counts down to the tanker.</summary>
+/// <summary>The card that counts down to the tanker's arrival.</summary>
 public sealed class FuelOrderDeliveryCanvas()
     : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad", fuel: true)
 {

@@ -5,6 +5,6 @@ public interface IDropZone
 {
     Sound Arrival { get; }
 
-    /// <summary>Brings a new box into the world, and saves it there.</summary>
+    /// <summary>Adds a new box to the scene and saves it there.</summary>
     void Drop(DeliveredBox box);
 }

@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player is about to buy. Each shop has its own rows, and all are forgotten when he leaves the game.</summary>
+/// <summary>The tablet's cart. Each shop has rows of its own. The cart is not saved.</summary>
 public sealed class OrderCartManager(OrderManager deliveries) : Component
 {
     public const int MostBoxes = 255;
 
-    /// <summary>Boxes of one kind.</summary>
+    /// <summary>A row of the cart: one item and its quantity.</summary>
     public sealed class Orders(OrderItemData data)
     {
         public readonly OrderItemData data = data;
@@ -18,10 +18,10 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
 
     List<Orders> otherShopOrders = [];
 
-    /// <summary>The orders for the shop that is shown, as they were added.</summary>
+    /// <summary>The rows for the shop that is shown, in the order in which they were added.</summary>
     public List<Orders> orders { get; private set; } = [];
     public bool harbour { get; private set; }
-    /// <summary>Tells which row has another count; null when rows have gone.</summary>
+    /// <summary>Raised with the row whose quantity changed, or with null when rows were removed.</summary>
     public Signal<Orders?> Changed { get; } = new();
 
     public double totalPrice { get; private set; }
@@ -52,7 +52,9 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         return count;
     }
 
-    /// <summary>Who asks for more than he may have gets what he may, and is told.</summary>
+    /// <summary>
+    /// Adds as many as there is room for. A toast appears if there is no room at all, or if the item's limit is exceeded.
+    /// </summary>
     public void AddNewOrder(OrderItemData data, int count = 1)
     {
         var room = StationCapacity.Room(data);
@@ -93,7 +95,10 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         Changed.Raise(changed);
     }
 
-    /// <summary>Buys it all. Goods and price are one write: whenever the power fails, the player has the one or the other.</summary>
+    /// <summary>
+    /// Buys everything in the cart. Goods and payment are saved in a single write, so that a power cut can't leave the player with both or
+    /// with neither.
+    /// </summary>
     public void GiveOrders()
     {
         if (!CanBuy)
@@ -108,7 +113,7 @@ public sealed class OrderCartManager(OrderManager deliveries) : Component
         foreach (var row in orders.Except(fuel))
         {
             for (var i = 0; i < row.count; i++)
-                (TabletCategory.Fuel.Holds(row.data) ? deliveries : Queue).PlaceOrder(row.data); // tanks and pumps are the station's
+                (TabletCategory.Fuel.Holds(row.data) ? deliveries : Queue).PlaceOrder(row.data); // tanks and pumps always go to the station
         }
         if (harbour && orders.Exists(row => !TabletCategory.Fuel.Holds(row.data)))
             Deeds.Tell(new HarbourOrdered());

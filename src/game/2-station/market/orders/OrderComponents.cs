@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Who takes orders, and who brings them.</summary>
+/// <summary>Everything that the station needs for orders: the tablet, its cart, the deliveries and their cards on the HUD.</summary>
 public sealed class OrderComponents : Singleton<OrderComponents>
 {
     public OrderManager orderManager = null!;

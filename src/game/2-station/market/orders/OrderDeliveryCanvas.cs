@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>The card that counts down to the next box.</summary>
-/// <param name="what">Names it and its keys.</param>
-/// <param name="caption">Stands before the name of what comes.</param>
+/// <param name="what">Name of the card. The names of its keys begin with it.</param>
+/// <param name="caption">Text before the name of the item.</param>
 public sealed class OrderDeliveryCanvas(OrderManager orders, string what = "Deliver", string icon = "Truck", string caption = "")
     : DeliveryCanvas(what, icon, energyCost: 1, "Get_delivery_quick_with_ad")
 {

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What was ordered for one shop and is on its way. No window stops the deliveries but an advert.</summary>
-/// <param name="keyPrefix">Keeps the shops apart in the saved game.</param>
+/// <summary>The orders of one shop that are on their way. Open windows don't stop them, but fullscreen adverts do.</summary>
+/// <param name="keyPrefix">Distinguishes the shops in the saved game.</param>
 public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Component
 {
     /// <summary>Boxes of one kind that arrive together.</summary>
@@ -13,32 +13,34 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         public required string itemName { get; init; }
         public required int quantity { get; init; }
         public required int indexInList { get; init; }
-        /// <summary>What was paid for it, to be paid back if it can't come.</summary>
+        /// <summary>What the player paid, for a refund if it can't be delivered.</summary>
         public int cents { get; init; }
-        /// <summary>By the deliveries' own clock.</summary>
+        /// <summary>Seconds on the clock of the deliveries.</summary>
         public double deliveryAt;
 
-        /// <summary>Null when this version of the game doesn't know it.</summary>
+        /// <summary>Null if this version of the game doesn't know the item.</summary>
         public OrderItemData? data => Catalogue.Find(indexInList);
     }
 
     const float firstOrderTimeInSeconds = 10;
-    const double BetweenBoxes = 1; // the one before must be out of the way
+    const double BetweenBoxes = 1; // seconds, so that the previous box is out of the way
     const double ProgressSaveInterval = 5;
 
-    /// <summary>The deliveries' clock. It stands during an advert, which could not bring sooner what came meanwhile.</summary>
+    /// <summary>
+    /// Stops during a fullscreen advert. Otherwise, a delivery could arrive while the player watches an advert to speed it up.
+    /// </summary>
     readonly Clock clock = Game.App.Real.Child();
     readonly string ordersSaveKey = keyPrefix + "Orders", firstDeliveryOrder = keyPrefix + "FirstDeliveryOrder";
     double nextDelivery, nextProgressSave;
 
-    /// <summary>The orders that have not arrived, as they were placed.</summary>
+    /// <summary>Orders that have not arrived yet, in the order in which they were placed.</summary>
     public List<Order> orders { get; } = [];
 
-    /// <summary>The order to count down for; null when nothing is on its way.</summary>
+    /// <summary>The next order to arrive. Null if nothing is on its way.</summary>
     public Order? nearestOrder => Earliest(after: Now);
 
     double Now => clock.Now;
-    /// <summary>Below zero when it is overdue.</summary>
+    /// <summary>Negative if the order is overdue.</summary>
     public double SecondsUntilDelivery(Order order) => order.deliveryAt - Now;
     public bool HasPendingOrder(OrderItemData data) => orders.Exists(order => order.data == data);
 
@@ -82,7 +84,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
 
     protected override void Destroyed() => App.Quitting.Remove(SaveOrders);
 
-    /// <summary>The order arrives after all that were placed before. A new player waits only a moment for his first box.</summary>
+    /// <summary>Adds an order, which arrives after all earlier ones. A new player's first box takes only a few seconds.</summary>
     public void PlaceOrder(OrderItemData data)
     {
         var due = Now + firstOrderTimeInSeconds;
@@ -102,7 +104,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         SaveOrders();
     }
 
-    /// <summary>The next delivery is due now, and all others come as much earlier.</summary>
+    /// <summary>Delivers the next order now. All others arrive earlier by the same time.</summary>
     public void SpeedUpNearestOrderAndSave()
     {
         if (nearestOrder is not { } nearest)
@@ -115,7 +117,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
 
     void Deliver(Order order)
     {
-        // Off the list and into the world in one write: it can't get lost in between, nor come twice.
+        // The order is removed and its box created in a single write, so that a crash can neither lose nor duplicate the box.
         using var _ = StationPreferenceBatch.Begin();
         nextDelivery = Now + BetweenBoxes;
         orders.Remove(order);
@@ -140,7 +142,7 @@ public sealed class OrderManager(IDropZone zone, string keyPrefix = "") : Compon
         StationPreferenceBatch.Save();
     }
 
-    // What is saved is the time left: while the game is closed, nobody drives.
+    // Saves the seconds that are left, because nothing is delivered while the game is closed.
     void WriteOrders() => App.Store.Set(ordersSaveKey, string.Join(';', orders.Select(order => string.Create(CultureInfo.InvariantCulture,
         $"{order.itemName}|{order.quantity}|{Math.Max(0, SecondsUntilDelivery(order)):R}|{order.indexInList}|{order.cents}"))));
 

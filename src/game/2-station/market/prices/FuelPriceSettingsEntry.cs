@@ -6,7 +6,7 @@ namespace Tollaven;
 public sealed class FuelPriceSettingsEntry : PriceSettingEntry
 {
     const float UnitsPerMetre = 200;
-    const float Slope = 62; // of the desk it is written on
+    const float Slope = 62; // degrees, like the desk under it
 
     FuelPriceSettingsEntry(Label price) : base(price) => orderItemData = Catalogue.AnyFuel;
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The window in which the player tries out a price and sees what it earns him.</summary>
+/// <summary>The window in which the player sets a price. It shows the profit and what the change costs in energy.</summary>
 public sealed class PricePanel : StationWindow
 {
     const double StepSeconds = 0.1;
@@ -83,14 +83,14 @@ public sealed class PricePanel : StationWindow
         return button;
     }
 
-    /// <summary>Marks on the track: from each on, a price takes more energy.</summary>
+    /// <summary>Marks the prices on the slider from which a change costs more energy.</summary>
     static void DrawLevels(Pen pen, Vector2 size)
     {
         foreach (var share in ProductSettings.EnergyLevels)
             pen.Box(new(size.Y / 2 + share * (size.X - size.Y) - 2, size.Y / 2 - 9, 4, 18), 2, "#FFFFFFB3");
     }
 
-    /// <summary>Under a mark: what a price beyond it takes.</summary>
+    /// <summary>Adds the energy cost below a mark.</summary>
     (Row, Label) AddLevelTag(float share)
     {
         var cost = new Label("", StationUITheme.Text(TextRole.Action, size: 32)) { Verbatim = true };
@@ -114,7 +114,7 @@ public sealed class PricePanel : StationWindow
         Open();
     }
 
-    /// <summary>Tries out a price, to the cent.</summary>
+    /// <summary>Shows a price without setting it, rounded to cents.</summary>
     void Show(float wanted)
     {
         draftSalePrice = Math.Clamp(MathF.Round(wanted, 2), data!.unitPurchasePrice, data.maxUnitSalePrice);
@@ -132,11 +132,11 @@ public sealed class PricePanel : StationWindow
             Close();
     }
 
-    /// <summary>A cent for a tap, and cent after cent while it is held.</summary>
+    /// <summary>Changes the price by one cent for a tap, and repeats while the button or its key is held.</summary>
     sealed class Stepper(PricePanel panel, Button button, string key, float by) : Component
     {
         double next;
-        bool isKeyDown; // since the window opened: whoever is still walking changes no price
+        bool isKeyDown; // only if pressed since the window opened: players may still hold A or D from walking
         bool vibrate;
 
         protected override void Created() => button.PressedDown.Add(Step);

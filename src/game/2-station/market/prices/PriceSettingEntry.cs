@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A price that hangs in the world and follows the player's decisions. A look at it and a press opens the price panel.</summary>
+/// <summary>A price tag in the world. It always shows the current price, and opens the price panel when the player uses it.</summary>
 public abstract class PriceSettingEntry(Label price) : InteractableObject
 {
     protected OrderItemData? orderItemData;

@@ -2,15 +2,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What things cost is the player's decision. A bolder price than ever before takes energy.</summary>
+/// <summary>Sets the sale prices. A price costs energy if it reaches a higher energy level than the current one.</summary>
 public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSettings>
 {
     const string FirstStockKey = "FirstStockPrice.";
 
-    const double Pause = 0.7; // to look at the full shelf first
+    const double Pause = 0.7; // seconds, so that the player first sees the stocked shelf
     const int EnergyForALevel = 2;
 
-    /// <summary>Between what a product costs and the most anybody pays for it, a price becomes bolder at these shares of the way.</summary>
+    /// <summary>The energy levels, as shares of the range from the product's cost to its highest price.</summary>
     public static readonly float[] EnergyLevels = [0.21f, 0.41f, 0.61f, 0.81f];
 
     readonly List<(OrderItemData Data, ProdutPriceSettingEntry Label, double Due)> firstStockPrompts = [];
@@ -30,7 +30,9 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
     public static int EnergyCostOfLevel(OrderItemData data, int level) =>
         Math.Max(0, level - EnergyLevel(data, data.unitSalePrice)) * EnergyForALevel;
 
-    /// <summary>Price and energy are one write. False when there is too little energy; then nothing changes.</summary>
+    /// <summary>
+    /// Sets the price and takes the energy for it in a single write. Returns false and changes nothing if there is too little energy.
+    /// </summary>
     public static bool TryCommitPrice(OrderItemData data, float price, EnergyUser energy)
     {
         using var _ = StationPreferenceBatch.Begin();
@@ -38,7 +40,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         if (!energy.TryUseEnergy())
             return false;
         Deeds.Tell(new PriceSet(data, Changed: Money.Cents(price) != Money.Cents(data.unitSalePrice)));
-        // Fuel is fuel, whatever load it came in.
+        // All loads of fuel have the same price.
         foreach (var item in data.isFuel ? Catalogue.Items.Where(item => item.isFuel) : [data])
         {
             item.unitSalePrice = price;
@@ -48,12 +50,12 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         return true;
     }
 
-    /// <summary>The player is not asked for the price of these, when they first go on sale.</summary>
+    /// <summary>While held for a product, the player isn't asked for its price when it first goes on sale.</summary>
     public static readonly Holds<OrderItemData> QuestionHeld = Game.Holds<OrderItemData>();
-    /// <summary>The price that stands can't be set again for these.</summary>
+    /// <summary>While held for a product, the player can only confirm a new price for it, not the current one.</summary>
     public static readonly Holds<OrderItemData> ChangeWanted = Game.Holds<OrderItemData>();
 
-    /// <summary>A product went on sale for the first time: the player is asked for its price as soon as he is free.</summary>
+    /// <summary>Asks for the price of a product that went on sale for the first time, as soon as the player is free.</summary>
     public void RequestFirstStockPrice(OrderItemData data, ProdutPriceSettingEntry label)
     {
         if (!App.Store.Has(FirstStockKey + data.itemName) && !QuestionHeld.On(data)

@@ -7,7 +7,7 @@ public sealed class ProdutPriceSettingEntry(Canvas canvas, Label price) : PriceS
 {
     const float UnitsPerMetre = 320;
 
-    /// <summary>Hangs a plate there and writes on it. A look just past it still means it.</summary>
+    /// <summary>Adds the plate, its text and a collider that is larger than the plate, so that it is easy to aim at.</summary>
     public static ProdutPriceSettingEntry Make(Node tag)
     {
         var canvas = new Canvas("Price") { UnitsPerMetre = UnitsPerMetre, Size = new(80, 32), Position = new(0, 0, 0.014f) };
@@ -19,7 +19,7 @@ public sealed class ProdutPriceSettingEntry(Canvas canvas, Label price) : PriceS
         return tag.Add(new ProdutPriceSettingEntry(canvas, price));
     }
 
-    /// <summary>From afar only the plate is drawn.</summary>
+    /// <summary>False from afar, where only the plate is drawn.</summary>
     public bool IsLegible { set => canvas.Active = value; }
 
     public void Open(OrderItemData data)

@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A shelf unit or a cooler of the market, with its boards and what stands on them.</summary>
+/// <summary>A shelf unit or cooler, with its boards and the products on them.</summary>
 public sealed class Cabinet : SaveableObject
 {
     sealed record Kind(Furnitures.FurnitureTypes Type, string Model, Aisles Aisle);
 
-    /// <summary>Saved games hold places in this list: new rows go last.</summary>
+    /// <summary>Saved games contain indices into this list, so new rows go last.</summary>
     static readonly Kind[] kinds =
     [
         new(Furnitures.FurnitureTypes.Shelf1, "shelf_car_care", Aisles.CarCare),
@@ -28,26 +28,29 @@ public sealed class Cabinet : SaveableObject
         goods = new(this);
     }
 
-    /// <summary>From the floor up. Their places in this list are saved.</summary>
+    /// <summary>From the floor up. Their indices in this list are saved.</summary>
     public List<ShelfManager> shelves { get; } = [];
-    /// <summary>What may stand in it. That depends on the shop it stands in.</summary>
+    /// <summary>The products that it can hold. They depend on the shop that it is in.</summary>
     public List<OrderItemData> orderItemDatasForShelves = [];
     /// <summary>Null on open shelves.</summary>
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
     public readonly CabinetGoods goods;
 
-    /// <summary>It has its place, and nobody is moving it.</summary>
+    /// <summary>True if it has been placed and nobody is moving it.</summary>
     public bool IsStanding => IsLive && IsSaved;
     public bool IsAtHarbour => HarbourMarket.Serves(Node.WorldPosition);
 
     protected override SaveLoad saveLoad => The.Station.cabinetSaveLoad;
     public override int IndexInList => Array.IndexOf(kinds, kind);
 
-    /// <summary>Stands on its node with its back to −z. Of a type with several looks, the one that the shop has fewest of.</summary>
+    /// <summary>
+    /// Creates a cabinet on the floor at its node, with its back to −z. If there are several models of this type, it gets the one that is
+    /// used least.
+    /// </summary>
     public static Cabinet Make(Furnitures.FurnitureTypes type) => Make(Array.IndexOf(kinds,
         kinds.Where(kind => kind.Type == type).MinBy(kind => ActiveSet<Cabinet>.Count(cabinet => cabinet.kind == kind))))!;
 
-    /// <summary>Null for a kind that this version of the game doesn't know.</summary>
+    /// <summary>Null if this version of the game doesn't know the kind.</summary>
     public static Cabinet? Make(int index)
     {
         if (index < 0 || index >= kinds.Length)
@@ -80,15 +83,15 @@ public sealed class Cabinet : SaveableObject
 
     protected override void Disabled() => ActiveSet<Cabinet>.Remove(this);
 
-    /// <summary>At the boat market, every open shelf is for snacks and marine goods alike.</summary>
+    /// <summary>At the boat market, all open shelves take both snacks and marine goods.</summary>
     bool TakesAtHarbour(OrderItemData item) => kind.Aisle is Aisles.Drinks or Aisles.Frozen
         ? item.harbourAisle == kind.Aisle
         : item.harbourAisle is Aisles.Snacks or Aisles.Marine;
 
-    /// <summary>What the player paid for all that stands in it.</summary>
+    /// <summary>What the player paid for all products in it.</summary>
     public float GoodsCost => MathF.Round(shelves.Sum(static shelf => shelf.Count * (shelf.data?.unitPurchasePrice ?? 0)), 2);
 
-    /// <summary>Its goods go with it.</summary>
+    /// <summary>Also deletes its products from the saved game.</summary>
     public override void UnSave()
     {
         foreach (var shelf in shelves)
@@ -96,11 +99,11 @@ public sealed class Cabinet : SaveableObject
         base.UnSave();
     }
 
-    /// <summary>A piece more of this would find a place.</summary>
+    /// <summary>True if there is room for one more of this product.</summary>
     public bool IsProductPlaceable(DeliveryItemType.ItemTypes type) =>
         orderItemDatasForShelves.Exists(item => item.itemType == type) && shelves.Exists(shelf => shelf.IsProductPlaceable(type));
 
-    /// <summary>The player stocks what he has in his hand where he looks.</summary>
+    /// <summary>Puts the next product of the player's box on the board that they look at.</summary>
     public void TakeItemAt(Vector3 targetPoint)
     {
         if (The.Player.playersHandItem is { } item)
@@ -108,7 +111,8 @@ public sealed class Cabinet : SaveableObject
     }
 
     /// <summary>
-    /// Beside its like, or else on the nearest empty board. Without room, the one to refuse it: its own full one, or the nearest.
+    /// Finds the best board for a product: one that already holds it, otherwise the nearest empty one. If no board can take it, returns the
+    /// one that has to refuse it: a full one with the same product, otherwise the nearest.
     /// </summary>
     public ShelfManager ShelfFor(OrderItemData product, Vector3 targetPoint)
     {
@@ -124,7 +128,7 @@ public sealed class Cabinet : SaveableObject
     }
 }
 
-/// <summary>Remembers where the cabinets stand.</summary>
+/// <summary>Saves where the cabinets are.</summary>
 public sealed class CabinetSaveLoad() : SaveLoad("Cabinets")
 {
     protected override SaveableObject? Make(int index) => Cabinet.Make(index);

@@ -3,19 +3,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A cooler's two panes. Either slides before the other; while people wait in front, one stays open.</summary>
+/// <summary>The two sliding doors of a cooler. Only one side is open at a time, and it stays open while customers wait in front.</summary>
 public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObject
 {
-    const float Shut = 0.6f; // from the middle, in the doors' own measure
+    const float Shut = 0.6f; // local distance of a shut door from the middle
     const float Front = 0.77f;
-    const float GapFrom = 0.35f, GapTo = 0.85f; // where a product passes the open side
+    const float GapFrom = 0.35f, GapTo = 0.85f; // local distances from the middle between which products pass the open side
     const float HandTime = 1, StockingTime = 0.3f;
-    const double StaysOpen = 1.5; // after the last product
+    const double StaysOpen = 1.5; // seconds after the last product
 
     Node? opened;
     Delay? closing;
 
-    /// <summary>Open, or about to be.</summary>
+    /// <summary>True if a side is open or opening.</summary>
     public bool isOpen => opened != null;
     public int customersInLine { get; private set; }
 
@@ -24,11 +24,11 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
 
     protected override void Created()
     {
-        // Before the whole front, so that the open side shuts it, too.
+        // The collider covers the whole front, so that the player can shut the cooler by aiming at the open side, too.
         Node.Add(new BoxCollider(new(2.3f, 3.3f, 0.1f)) { Centre = new(0, 2.13f, Front), Trigger = true });
     }
 
-    /// <summary>A cooler is carried with its doors shut.</summary>
+    /// <summary>Shuts the doors at once, because a cooler is carried with its doors shut.</summary>
     protected override void Disabled()
     {
         if (Scene.IsClosing)
@@ -47,7 +47,7 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
             OpenIfClose(HandTime, The.Player.rayController.AimedPoint);
     }
 
-    /// <summary>Opens the side where this point is, unless it is open somewhere already.</summary>
+    /// <summary>Opens the side at this point, unless a side is already open.</summary>
     void OpenIfClose(float duration, Vector3 point)
     {
         if (isOpen)
@@ -56,7 +56,7 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
         Slide(opened, opened == left ? -Shut : Shut, duration);
     }
 
-    /// <summary>Clears the way for a hand to this point, changing sides if need be. False when it was clear already.</summary>
+    /// <summary>Opens the side at this point, and shuts the other one if necessary. Returns false if it was already open.</summary>
     public bool OpenFor(float duration, Vector3 point)
     {
         if (opened == (Node.ToLocal(point).X > 0 ? left : right))
@@ -68,7 +68,9 @@ public sealed class CabinetDoorOpener(Node left, Node right) : InteractableObjec
         return true;
     }
 
-    /// <summary>Opens for a product on its way to this point, and shuts after the last. Tells where it gets past the glass.</summary>
+    /// <summary>
+    /// Opens for a product on its way to this point, and shuts a moment after the last one. Returns where the product can pass the glass.
+    /// </summary>
     public Vector3 LetIn(Vector3 point)
     {
         OpenIfClose(StockingTime, point);

@@ -4,30 +4,30 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Draws all that rests in a cabinet as one shape, and no more of it than can be made out from where the player is: of each column
-/// the first piece, less of those behind, and from afar only flat pictures.
+/// Draws all resting products of a cabinet as one mesh, with only as much detail as can be seen from the player's distance. Close by, the
+/// first product of each column is complete and those behind it are simpler. From afar, all are flat pictures.
 /// </summary>
 public sealed class CabinetGoods(Cabinet cabinet) : Component
 {
-    /// <summary>How far off the player is.</summary>
+    /// <summary>How far away the camera is.</summary>
     enum Eye { Near, Away, Far }
 
     const float NearWithin = 3.2f, FarBeyond = 7;
     const float FartherWithGraphicsChip = 3;
-    const float DeepestInSight = 0.27f, DeepestFromAfar = 0.17f; // farther behind the first product, the next board hides all
+    const float DeepestInSight = 0.27f, DeepestFromAfar = 0.17f; // metres behind a column's first product; the next board hides the rest
 
     static readonly Material[] painted = [Material.Solid];
     static readonly MeshBuilder builder = new("Goods");
 
-    /// <summary>One for each eye, made when it is first needed.</summary>
+    /// <summary>One for each distance, made when it is first needed.</summary>
     readonly Mesh?[] shapes = new Mesh?[3];
     MeshView? view;
     bool isThrifty;
 
-    /// <summary>A piece has come to rest, or was taken.</summary>
+    /// <summary>Call this when a product has come to rest or was taken.</summary>
     public void Changed() => Array.Clear(shapes);
 
-    /// <summary>The goods as they are seen from close by.</summary>
+    /// <summary>All products as they are drawn close by.</summary>
     public Mesh Shape => shapes[(int)Eye.Near] ??= Build(Eye.Near);
 
     protected override void LateUpdate()
@@ -58,7 +58,7 @@ public sealed class CabinetGoods(Cabinet cabinet) : Component
             var isOpenAbove = shelf == cabinet.shelves[^1];
             foreach (var (item, depth) in shelf.RestingFromBehind())
             {
-                // Only now, so that there is no frame in which neither draws it.
+                // Switched off only here, so that there is never a frame in which nothing draws the product.
                 item.DrawsItself = false;
                 var shape = (eye, depth) switch
                 {

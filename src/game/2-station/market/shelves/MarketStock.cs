@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>What a shop as a whole can say about its goods.</summary>
+/// <summary>The goods of one shop: what its shelves hold, and whether something has to be ordered.</summary>
 public sealed class MarketStock(bool isAtHarbour)
 {
     readonly List<ProductBox> boxes = [];
 
-    /// <summary>Where shoppers look for things, the oldest cabinet first.</summary>
+    /// <summary>The shop's cabinets, the oldest first.</summary>
     public readonly List<ShelfGeneralManager> shelfGeneralManagers = [];
 
     public bool IsHaveProduct() => shelfGeneralManagers.Exists(cabinet => cabinet.IsHaveItem);
@@ -31,7 +31,7 @@ public sealed class MarketStock(bool isAtHarbour)
         return false;
     }
 
-    /// <summary>All shelves are empty, and nothing that could fill them is at hand or on its way.</summary>
+    /// <summary>True if all shelves are empty, and no box nearby and no order could fill them.</summary>
     public bool NeedsOrder
     {
         get
@@ -52,12 +52,15 @@ public sealed class MarketStock(bool isAtHarbour)
         }
     }
 
-    /// <summary>In the shop or before it. Both shops have their doors in the south, and nobody sees a box behind the building.</summary>
+    /// <summary>
+    /// True if a box is in this shop or in front of it. Both shops have their doors in the south, and nobody sees a box behind the
+    /// building.
+    /// </summary>
     bool IsAtHand(Vector3 place) => HarbourMarket.Serves(place) == isAtHarbour && !(place.Z > Floor?.space.Most.Z);
 
     /// <summary>
-    /// Chooses for one shopper: every kind there is once, by chance, before any comes a second time. The pieces are his until he clears
-    /// their isHaveCustomer.
+    /// Reserves random products for one shopper. Every kind is chosen once before any is chosen a second time. A product stays reserved
+    /// until the shopper clears its isHaveCustomer.
     /// </summary>
     public List<DeliveryItemType> GetProducts(int productCount)
     {

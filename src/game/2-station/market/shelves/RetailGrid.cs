@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tollaven;
 
 /// <summary>
-/// Neat rows of equal products, with the label to the front (+z). Places are numbered as they are filled: the back row first. The
-/// numbers are saved.
+/// Arranges equal products in rows, with their labels to the front (+z). The slots are numbered in the order in which they are filled, from
+/// the back row to the front. The numbers are saved.
 /// </summary>
 public readonly struct RetailGrid
 {
@@ -16,17 +16,17 @@ public readonly struct RetailGrid
 
     public int Columns { get; }
     public int Rows { get; }
-    /// <summary>From one row to the next.</summary>
+    /// <summary>Metres from one row to the next.</summary>
     public float Depth => step.Y;
     public int Count => Columns * Rows;
 
-    /// <summary>For a room and a product of these sizes: across, high, deep.</summary>
+    /// <summary>Both sizes are width, height and depth in metres.</summary>
     public RetailGrid(Vector3 room, Vector3 product)
     {
         Columns = Math.Max(1, (int)((room.X + GapAcross) / (product.X + GapAcross)));
         var pitch = MathF.Max(product.Z, LeastDepth) + GapDeep;
         Rows = Math.Min(Math.Max(1, (int)((room.Z + GapDeep) / pitch)), Most / Columns);
-        // The columns spread over the whole width; the rows close up behind the front edge.
+        // The columns are spread over the whole width. The rows stand close together, starting at the front edge.
         step = new(Columns > 1 ? (room.X - product.X) / (Columns - 1) : 0, pitch);
         first = new(-step.X * (Columns - 1) / 2, (room.Z - product.Z) / 2 - pitch * (Rows - 1));
     }

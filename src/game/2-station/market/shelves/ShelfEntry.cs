@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// With a box in his hands, the player stocks the cabinet he looks at: one product at a press, a whole row while he holds on.
+/// Lets the player stock the cabinet from the box in their hands: one product for each press, and more while the button is held.
 /// </summary>
 public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 {
@@ -16,7 +16,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
         SeeThrough = true,
     };
 
-    /// <summary>A pale twin of the next product stands where that will go.</summary>
+    /// <summary>A pale copy of the next product, at the place where it will go.</summary>
     readonly Node nextPlace = new("Next place") { Active = false };
     MeshView? twin;
     Delay? holding;
@@ -25,7 +25,9 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
     public override string ActionSprite => "BoxPlace";
     public override string HoldHint => nextPlace.Active && !The.InteractButton.IsHeld ? "Hold to stock" : "";
 
-    /// <summary>Looking down through the open front, one means the first board one sees the room of.</summary>
+    /// <summary>
+    /// The point where the player wants to put the product. If their gaze passes above several boards, the first one counts.
+    /// </summary>
     Vector3 StockingTargetPoint
     {
         get
@@ -45,7 +47,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 
     protected override void LateUpdate() => nextPlace.Active = IsFramed && MoveTwin();
 
-    /// <summary>False when no product would leave the box.</summary>
+    /// <summary>Moves the pale copy to the next free place. Returns false if no product would leave the box.</summary>
     bool MoveTwin()
     {
         if (The.Player is not { playersHandItem: { } item, playersCurrentProductBoxInHand.coverIsOpen: true })
@@ -66,7 +68,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 
     public override void ButtonReleased() => holding?.Cancel();
 
-    // Follows the eye: whoever turns to the next cabinet goes on there.
+    // Players can keep the button held, turn to the next cabinet and go on there.
     static void HoldStocking()
     {
         if (The.Player.rayController.interactableObjectLooking is ShelfEntry { IsFramed: true } entry)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a cabinet has to offer to shoppers.</summary>
+/// <summary>A cabinet as shoppers see it.</summary>
 public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
 {
     MarketStock? shop;
@@ -15,7 +15,7 @@ public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
 
     protected override void Disabled() => shop?.shelfGeneralManagers.Remove(this);
 
-    /// <summary>As shoppers take it: from the top board down, and from the front.</summary>
+    /// <summary>All products, in the order in which shoppers take them: from the top board down, and from the front.</summary>
     public IEnumerable<DeliveryItemType> items
     {
         get
@@ -28,7 +28,7 @@ public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
         }
     }
 
-    /// <summary>Something that nobody has chosen yet.</summary>
+    /// <summary>True if an item is left that no shopper has reserved.</summary>
     public bool IsHaveItem => cabinet.shelves.Exists(shelf => shelf.IsHaveItem);
     public bool Takes(OrderItemData product) => cabinet.orderItemDatasForShelves.Contains(product);
     public bool IsStocked => cabinet.shelves.Exists(shelf => shelf.Count > 0);

@@ -1,13 +1,13 @@
 namespace Tollaven;
 
-/// <summary>What stands on the shelves, in the store: the product of each shelf, and which of its places are taken.</summary>
+/// <summary>Saves which product is on each shelf, and which slots are filled.</summary>
 static class ShelfItemsSaveLoad
 {
-    // Joined without a sign between the numbers: a cabinet never has more than ten shelves.
+    // The numbers are joined without a separator. They stay distinct because a cabinet never has more than ten shelves.
     static string TypeKey(int shelf, string cabinet) => $"SavedShelfType{shelf}{cabinet}";
     static string ItemKey(int shelf, int slot, string cabinet) => $"SavedShelfItem{shelf}{slot}{cabinet}";
 
-    /// <summary>Null for an empty shelf, and for a number that names no product.</summary>
+    /// <summary>Null for an empty shelf, and if the saved number isn't a product's.</summary>
     public static OrderItemData? GetSavedType(int shelf, string cabinet) =>
         Catalogue.Find(Game.Store.Get(TypeKey(shelf, cabinet), -1))
             is { itemType: not DeliveryItemType.ItemTypes.None } product

@@ -4,16 +4,16 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// One board of a cabinet. It holds one kind of product at a time, in neat rows; empty, it takes any that the cabinet may hold.
+/// One board of a cabinet. It holds rows of a single product. An empty board accepts any product that the cabinet can hold.
 /// </summary>
 public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Component
 {
     const float HopHeight = 0.35f;
     const double SlideTime = 0.14, BounceTime = 0.22;
-    const float ArmsLength = 0.75f; // people stand so far before the front edge
+    const float ArmsLength = 0.75f; // metres between the front edge and the people in front of it
     const float ToastSeconds = 2.5f;
 
-    // A box plays a little tune that climbs to its last product. Half tones, by how many are left.
+    // Each product from a box plays a note of a little tune, which rises to the last product. In semitones, by the number of products left.
     static readonly int[] tune = [12, 9, 7, 4, 7, 4, 2, 0, 2, 0, -3, -5];
 
     RetailGrid grid;
@@ -21,7 +21,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     int filled;
 
     public readonly Cabinet cabinet = cabinet;
-    /// <summary>What it holds; null while it is empty.</summary>
+    /// <summary>The product on this board. Null if it is empty.</summary>
     public OrderItemData? data { get; private set; }
     DeliveryItemType.ItemTypes itemType => data?.itemType ?? DeliveryItemType.ItemTypes.None;
     public ProdutPriceSettingEntry price = null!;
@@ -30,10 +30,12 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     public bool HasRoomFor(int more) => data == null || filled + more <= slots.Length;
     bool IsShelfFull => filled == slots.Length;
 
-    /// <summary>Something stands on it that no shopper has chosen yet.</summary>
+    /// <summary>True if an item is left that no shopper has reserved.</summary>
     public bool IsHaveItem => Array.Exists(slots, item => item is { currentShelf: not null, isHaveCustomer: false });
 
-    /// <summary>What stands on it, as people take it: from the front. What is still in the air is nobody's yet.</summary>
+    /// <summary>
+    /// The products in the order in which people take them, from the front. Products that are still in the air are left out.
+    /// </summary>
     public IEnumerable<DeliveryItemType> Items()
     {
         for (var slot = slots.Length - 1; slot >= 0; slot--)
@@ -67,7 +69,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         Rest(slots[slot]!);
     }
 
-    /// <summary>One more stands here at once, such as a piece that was never paid for. The board must be able to take it.</summary>
+    /// <summary>Adds a product at once, for example one that a customer never paid for. The board must have room for it.</summary>
     public void PutBack(OrderItemData product)
     {
         if (data == null)
@@ -81,7 +83,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     public bool CanTake(OrderItemData product) =>
         cabinet.orderItemDatasForShelves.Contains(product) && IsProductPlaceable(product.itemType);
 
-    /// <summary>Where in the world one more would stand; null when it can't.</summary>
+    /// <summary>World position at which the next product would be placed. Null if this board can't take it.</summary>
     public Vector3? NextPlace(OrderItemData product, Vector3 target)
     {
         if (!CanTake(product))
@@ -90,7 +92,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         return Node.ToWorld(rows.Position(ClosestEmptySlot(rows, target)));
     }
 
-    /// <summary>The player puts the product in his hand here, as near as possible to where he looks.</summary>
+    /// <summary>Takes the next product from the player's box and puts it as close as possible to where they look.</summary>
     public void TakeItem(Vector3 placementTarget)
     {
         var player = The.Player;
@@ -111,26 +113,26 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         {
             var flight = PlaceFrom(box, placementTarget);
             if (box.IsBoxEmpty)
-                flight.Then(() => Finished(item));
+                flight.Then(() => BoxFinished(item));
             Vibrations.Soft();
         }
     }
 
-    // Whoever holds on is told once.
+    // Players who hold the button see the message only once.
     static void Refuse(string why, NotificationKind kind = NotificationKind.Error)
     {
         if (The.Toasts.Shown != why)
             The.Toasts.OpenNotification(why, ToastSeconds, kind);
     }
 
-    /// <summary>A product that the player put here has landed.</summary>
-    void Finished(DeliveryItemType item)
+    /// <summary>Called when the last product of the player's box has landed.</summary>
+    void BoxFinished(DeliveryItemType item)
     {
         Sparkle.At(Scene, Node.ToWorld(new(0, -0.15f, room.Z / 2 + 0.3f)));
         The.Prices.RequestFirstStockPrice(item.data, price);
     }
 
-    /// <summary>A worker puts the next product out of his open box here. False when it can't be.</summary>
+    /// <summary>Takes the next product from a worker's open box. Returns false if that isn't possible.</summary>
     public bool TryTakeItemFromWorker(ProductBox? productBox)
     {
         if (productBox is not { IsDestroyed: false, coverIsOpen: true, IsBoxEmpty: false } || !IsLive || !CanTake(productBox.data))
@@ -144,7 +146,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         if (data == null)
             TakeType(box.data);
         var slot = ClosestEmptySlot(grid, target);
-        // Out of the box and onto the shelf in one write: neither lost nor there twice, whenever the power fails.
+        // The product leaves the box and gets its place in a single write, so that a power cut can neither lose nor duplicate it.
         using var _ = StationPreferenceBatch.BeginDeferred();
         var item = box.ItemSend();
         Put(item, slot);
@@ -158,7 +160,10 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         return Fly(item.Node, grid.Position(slot)).Then(() => Landed(item, note));
     }
 
-    /// <summary>In an arc to the board's edge, and from there straight in: through neither the board above nor a door's glass.</summary>
+    /// <summary>
+    /// Moves the product in an arc to the board's edge and then straight in. This way, it doesn't pass through the board above or a door's
+    /// glass.
+    /// </summary>
     Tween Fly(Node product, Vector3 place)
     {
         var edge = place with { Z = room.Z / 2 + grid.Depth / 2 };
@@ -191,11 +196,11 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
 
     void Rest(DeliveryItemType item)
     {
-        item.isResting = item.currentShelf == this; // a quick shopper may have it by now
+        item.isResting = item.currentShelf == this; // a quick shopper may already have taken it
         cabinet.goods.Changed();
     }
 
-    /// <summary>The free place nearest to a point, of those in the row to be filled next.</summary>
+    /// <summary>The free slot nearest to the target, within the row that is filled next.</summary>
     int ClosestEmptySlot(RetailGrid rows, Vector3? target)
     {
         var best = data == null ? 0 : Array.IndexOf(slots, null);
@@ -227,7 +232,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         filled++;
     }
 
-    /// <summary>Takes a product off the shelf; the caller carries it away.</summary>
+    /// <summary>Takes a product off the shelf. The caller has to move its node away.</summary>
     public void GetItem(DeliveryItemType item)
     {
         var slot = Array.IndexOf(slots, item);
@@ -259,7 +264,9 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         price.Close();
     }
 
-    /// <summary>The back row first, each piece with the depth that those before it in its column take up.</summary>
+    /// <summary>
+    /// All resting products, the back row first. The depth is the space in metres that the products in front of each one take up.
+    /// </summary>
     public IEnumerable<(DeliveryItemType Item, float Depth)> RestingFromBehind()
     {
         for (var slot = 0; slot < slots.Length; slot++)
@@ -279,7 +286,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
         return Vector3.Distance(local, Vector3.Clamp(local, Room.Least, Room.Most));
     }
 
-    /// <summary>How far before the eye this ray looks in above the board.</summary>
+    /// <summary>Distance at which a ray enters the space above the board. Null if it misses.</summary>
     public float? SeenAt(Ray ray)
     {
         var from = Node.ToLocal(ray.From);
@@ -288,9 +295,8 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
 
     Box Room => new(new(-room.X / 2, 0, -room.Z / 2), new(room.X / 2, room.Y, room.Z / 2));
 
-    /// <summary>Where a shopper stands to take it.</summary>
     public Vector3 GetCustomerStandingPosition(DeliveryItemType product) => GetStandingPosition(product.Node.Position.X);
-    /// <summary>From −0.5, the left end of the shelf as people see it, to 0.5.</summary>
+    /// <summary>The offset goes from −0.5, the left end when seen from the front, to 0.5.</summary>
     public Vector3 GetWorkerStandingPosition(float widthOffset) => GetStandingPosition(-room.X * widthOffset);
 
     Vector3 GetStandingPosition(float across) =>
