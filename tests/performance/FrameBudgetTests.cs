@@ -70,18 +70,18 @@ public sealed class FrameBudgetTests : StationTest
     {
         (Quality, int, int) State() => (App.Look.Quality, App.FrameRate, DeviceQualityTier.ChosenLevel);
         DeviceQualityTier.ApplyAndSave(High);
-        DeviceThermal.Use(new ToldHeat(ThermalLevel.Hot));
+        DeviceThermal.Use(new FixedHeat(ThermalLevel.Hot));
         Play(29);
         Assert.Equal((Quality.High, 30, High), State());
         Play(2);
         Assert.Equal((Quality.Low, 30, High), State());
-        DeviceThermal.Use(new ToldHeat());
+        DeviceThermal.Use(new FixedHeat());
         Play(119);
         Assert.Equal((Quality.Low, 30, High), State());
         Play(2);
         Assert.Equal((Quality.High, 60, High), State());
 
-        DeviceThermal.Use(new ToldHeat(ThermalLevel.Critical));
+        DeviceThermal.Use(new FixedHeat(ThermalLevel.Critical));
         Play(0.2);
         Assert.Equal("Low for heat, back to High after 240 s below hot, 2x this session", Budget.HeatQualityState);
     }

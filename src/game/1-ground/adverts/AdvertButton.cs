@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The theme's button for an advert.</summary>
+/// <summary>The normal button for a rewarded advert.</summary>
 public sealed class AdvertButton : StationButton
 {
     readonly AdvertOffer offer;
@@ -9,7 +9,7 @@ public sealed class AdvertButton : StationButton
     {
         Icon = "Video";
         offer = Add(new AdvertOffer(this, placement, reward));
-        if (text != "") // a bare icon has no room for it
+        if (text != "") // a button with only an icon has no room for it
             Add(new AdvertRestBadge(this));
     }
 

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Adverts that pay for being watched, and the VIP pass that pays without them.</summary>
+/// <summary>Adverts that reward players for watching, and the VIP pass, which gives the same rewards without them.</summary>
 public sealed class AdvertsArea : Area
 {
     public override DebugOption[] DebugOptions =>

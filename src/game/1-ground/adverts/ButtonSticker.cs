@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A word astride the upper right corner of a button. Its size follows from the one the button has by then.</summary>
+/// <summary>A small label on the upper right corner of a button. Its size depends on the button's size at the time it is made.</summary>
 sealed class ButtonSticker : Element
 {
     const float LeastShare = 0.029f; // of the window's height
@@ -10,7 +10,7 @@ sealed class ButtonSticker : Element
     public ButtonSticker(Element button, Style face, Func<float, TextStyle> words) : base("Sticker")
     {
         var fitting = Math.Clamp(button.Bounds.Height * 0.46f, 24, 58);
-        // The tablet's measures are so small that the words would be lost. There it grows, away from the button's own.
+        // On the tablet, the text would be too small to read. There the sticker is larger and grows away from the button's own text.
         var height = MathF.Max(fitting, LeastShare * Game.App.Size.Y / button.Canvas!.PixelsPerUnit);
         var width = 2.15f * height;
         Anchor = Anchor.TopRight;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Watches how long frames take and how warm the machine is, and spends what is left on more frames or more pixels.</summary>
+/// <summary>Watches frame times and heat. If there is time to spare, it is used for more frames or for a higher resolution.</summary>
 public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
 {
     const int Full = 60, Steady = 30;
@@ -39,13 +39,13 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
     {
         sixty = new();
         heat.Forget();
-        BeginAnew();
+        StartOver();
     }
 
     protected override void Update()
     {
         FollowHeat();
-        // A camera's flight shows every missing frame.
+        // Missing frames are most visible while the camera flies.
         var isBoosted = App.Look.Camera.IsBlending && !sixty.IsOn && !DeviceQualityTier.HeatLow;
         var rate = IsCapped ? Steady : sixty.IsOn || isBoosted ? Full : DeviceQualityTier.TargetFrameRate;
         App.FrameRate = App.Physics.StepsPerSecond = rate;
@@ -67,19 +67,19 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
         if (heat.Follow(DeviceThermal.Level) || isTooMuch && !IsCapped)
         {
             sixty.Drop(forHeat: true);
-            BeginAnew();
+            StartOver();
         }
         if (isTooMuch)
             cappedUntil = App.Real.Now + CoolSeconds;
     }
 
-    void BeginAnew()
+    void StartOver()
     {
         SetExtraScale(0);
         Restart();
     }
 
-    /// <summary>What was measured before says nothing about what comes now.</summary>
+    /// <summary>Forgets all measurements, because they say nothing about the new conditions.</summary>
     void Restart()
     {
         count = misses = 0;
@@ -87,7 +87,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
         settledAt = App.Real.Now + SettleSeconds;
     }
 
-    /// <summary>One frame's milliseconds: of the graphics chip, of the processor, and from picture to picture.</summary>
+    /// <summary>Records the times of one frame in milliseconds: graphics chip, processor, and from one picture to the next.</summary>
     public void Note(float gpuTime, float cpuTime, float frameTime)
     {
         if (App.Real.Now < settledAt)

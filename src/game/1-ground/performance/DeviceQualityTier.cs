@@ -2,34 +2,34 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How finely the station is drawn: as the player chose or, until he does, as his machine can afford.</summary>
+/// <summary>The graphics quality: as the player chose it, or as the machine can afford until then.</summary>
 public static class DeviceQualityTier
 {
     const string QualityPreferenceKey = "GraphicQuality";
 
-    /// <summary>Saved by their row.</summary>
+    /// <summary>The saved game has the index, so the order must not change.</summary>
     static readonly Quality[] levels = [Quality.Low, Quality.Medium, Quality.High];
 
-    /// <summary>What the machine was found to be.</summary>
+    /// <summary>The class of this machine.</summary>
     public static DeviceTier Current { get; private set; }
-    /// <summary>What the settings show, also while less is drawn.</summary>
+    /// <summary>The level in the settings, even while the game draws with a lower one.</summary>
     public static int ChosenLevel { get; private set; }
     public static Quality Chosen => levels[ChosenLevel];
-    /// <summary>Drawn on Low for a while, because the machine is hot.</summary>
+    /// <summary>True while the game draws on Low because the machine is hot.</summary>
     public static bool HeatLow { get; private set; }
-    /// <summary>The player chose another level.</summary>
+    /// <summary>Raised when the player chooses another level.</summary>
     public static Signal QualityChanged { get; } = Game.Signal();
 
     public static int TargetFrameRate => Game.App.Look.Quality == Quality.High ? 60 : 30;
 
-    /// <summary>Draws as the saved level says, from the start on.</summary>
+    /// <summary>Applies the saved level. Called at the start of the game.</summary>
     public static void ApplyQualityLevel()
     {
         Current = DeviceTiers.Classify(Game.App.Machine);
         Apply(Game.Store.Get(QualityPreferenceKey, (int)Current));
     }
 
-    /// <summary>Draws and saves what the player chose.</summary>
+    /// <summary>Applies and saves the player's choice.</summary>
     public static void ApplyAndSave(int level)
     {
         Apply(level);

@@ -2,25 +2,28 @@ namespace Tollaven;
 
 public enum ThermalLevel { Nominal, Warm, Hot, Critical }
 
-/// <summary>Knows how warm the machine is.</summary>
+/// <summary>Measures how warm the machine is.</summary>
 public interface IHeatSensor
 {
-    /// <summary>Null when it can't tell.</summary>
+    /// <summary>Null if the heat is unknown.</summary>
     ThermalLevel? Read();
 }
 
-/// <summary>Other systems have no common way to tell their heat: it is unknown, unless the debug panel says otherwise.</summary>
-public sealed class ToldHeat(ThermalLevel? level = null) : IHeatSensor
+/// <summary>
+/// A fixed heat level, set in the debug panel. Without a level, the heat is unknown. That is the normal case outside Linux, because other
+/// systems have no common way to read it.
+/// </summary>
+public sealed class FixedHeat(ThermalLevel? level = null) : IHeatSensor
 {
     public ThermalLevel? Read() => level;
 }
 
-/// <summary>Heat and battery, asked for now and then.</summary>
+/// <summary>The machine's heat and whether it saves power. Both are checked every five seconds.</summary>
 public static class DeviceThermal
 {
     const double PollSeconds = 5;
 
-    static IHeatSensor sensor = new ToldHeat();
+    static IHeatSensor sensor = new FixedHeat();
     static double nextPoll;
     static (ThermalLevel Level, bool PowerSave) last;
 

@@ -4,13 +4,16 @@ namespace Tollaven;
 
 public enum DeviceTier { Low, Medium, High }
 
-/// <summary>Sorts machines by what they tell of themselves.</summary>
+/// <summary>Sorts machines into classes, by what the system says about them.</summary>
 public static class DeviceTiers
 {
-    /// <summary>The processor draws.</summary>
-    static readonly string[] noChip = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic", "GDI Generic"];
+    /// <summary>Drivers that draw on the processor, because there is no graphics chip.</summary>
+    static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic", "GDI Generic"];
     static readonly string[] weakChips = ["HD Graphics 2000", "HD Graphics 3000", "HD Graphics 4", "Mali-", "V3D", "PowerVR"];
-    /// <summary>Cards with memory of their own, and what keeps up with them. How much memory, no driver has to say.</summary>
+    /// <summary>
+    /// Graphics cards with memory of their own, and chips that are as fast. They are listed by name, because drivers don't always report
+    /// the memory.
+    /// </summary>
     static readonly string[] strongChips = ["GeForce", "RTX", "Quadro", " RX ", "Radeon Pro", "Arc(TM) A", "Arc(TM) B", "Apple M"];
 
     public static DeviceTier Classify(Machine machine)
@@ -27,7 +30,7 @@ public static class DeviceTiers
             + (machine.Is64Bit ? 1 : -2)
             - (memory <= 4096 && machine.ScreenPixels > 3_500_000 ? 2 : 0);
 
-        if (machine.Chip == "" || ContainsAny(machine.Chip, noChip))
+        if (machine.Chip == "" || ContainsAny(machine.Chip, softwareDrivers))
             return DeviceTier.Low;
         if (memory <= 3072 || memory <= 4096 && isWeak || !machine.Is64Bit && processors <= 4 || score <= 5)
             return DeviceTier.Low;

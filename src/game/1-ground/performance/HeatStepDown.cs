@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A machine that stays hot draws on Low until it has cooled. Each time that happens again, it gets longer to cool.</summary>
+/// <summary>
+/// Lowers the quality to Low if the machine stays hot, until it has cooled down. Each time this happens again, the machine has to stay cool
+/// for longer.
+/// </summary>
 public sealed class HeatStepDown
 {
     const double LowHotSeconds = 30, LowCoolSeconds = 120;
@@ -26,7 +29,7 @@ public sealed class HeatStepDown
 
     public void Forget() => hotSince = cooledSince = null;
 
-    /// <summary>True when it changed the quality.</summary>
+    /// <summary>Returns true if the quality has changed.</summary>
     public bool Follow(ThermalLevel level)
     {
         var isHot = level >= ThermalLevel.Hot;

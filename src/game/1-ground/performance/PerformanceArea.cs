@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How finely and how often the game is drawn on this machine.</summary>
+/// <summary>Adapts graphics quality and frame rate to the machine.</summary>
 public sealed class PerformanceArea : Area
 {
     public override DebugOption[] DebugOptions =>
@@ -15,7 +15,7 @@ public sealed class PerformanceArea : Area
         new("Performance", "heat")
         {
             Value = () => DeviceThermal.Level,
-            Set = level => DeviceThermal.Use(new ToldHeat(Enum.TryParse<ThermalLevel>(level, true, out var told) ? told : null)),
+            Set = level => DeviceThermal.Use(new FixedHeat(Enum.TryParse<ThermalLevel>(level, true, out var known) ? known : null)),
         },
         new("Performance", "Performance_FrameRate") { Title = "Frame rate", Value = () => AdaptiveFrameBudget.Active?.DebugState },
         new("Performance", "Performance_HeatQuality")
@@ -27,8 +27,8 @@ public sealed class PerformanceArea : Area
 
     public override void Reset()
     {
-        // A script's pictures are the same on a hot machine.
-        DeviceThermal.Use(OperatingSystem.IsLinux() && !Game.App.IsScripted ? new ThermalZones() : new ToldHeat());
+        // Scripts ignore the heat, so that they take the same pictures on a hot machine.
+        DeviceThermal.Use(OperatingSystem.IsLinux() && !Game.App.IsScripted ? new ThermalZones() : new FixedHeat());
         DeviceQualityTier.ApplyQualityLevel();
     }
 

@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Whether Medium runs at 60 frames a second. It is tried when there is room and given up when it stumbles; a machine that never
-/// held it in two runs of one version is spared further tries.
+/// Decides whether Medium quality runs at 60 frames per second. It is tried if there is time to spare, and given up if frames are missed.
+/// If a machine has failed in two runs of the same version, it isn't tried there again.
 /// </summary>
 public sealed class SixtyTrial
 {
@@ -20,7 +20,7 @@ public sealed class SixtyTrial
     static double Now => Game.App.Real.Now;
 
     public bool IsOn { get; private set; }
-    /// <summary>The trial was only given up for heat, and comes back.</summary>
+    /// <summary>True if 60 was only given up because of heat. It will be tried again once the machine has cooled down.</summary>
     public bool IsPending => heatDrop && !ruledOut;
 
     public string State(bool warm) =>
@@ -34,7 +34,7 @@ public sealed class SixtyTrial
     public void NoteWarm() => warmAt = Now;
     public void ForgetMisses() => missWindows = 0;
 
-    /// <summary>The chip's time is what it would be without extra pixels.</summary>
+    /// <summary>Starts the trial if both times leave room for it.</summary>
     public bool TryBegin(float gpu90, float cpu90)
     {
         if (ruledOut || Now < retryAt || !(heatDrop ? Now - warmAt >= CoolSeconds : gpu90 < SixtyBudgetMs && cpu90 < SixtyBudgetMs))
@@ -46,7 +46,7 @@ public sealed class SixtyTrial
         return true;
     }
 
-    /// <summary>One bad moment is no reason: a car park full of people passes.</summary>
+    /// <summary>Gives up after two bad measurements in a row. A single one may just be a busy moment.</summary>
     public void Judge(float gpu90, float missShare, bool warm)
     {
         NoteHeld();

@@ -2,17 +2,22 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>Linux tells how warm each part of a machine is, beside the points at which it slows that part down or shuts all off.</summary>
+/// <summary>
+/// Reads the heat of a Linux machine. Linux reports the temperature of each part, and the points at which the system slows it down or
+/// switches the machine off.
+/// </summary>
 public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSensor
 {
-    // In degrees. The last steps come before the system's own.
-    const float BeforeSlowing = 5, BeforeTheEnd = 15, Step = 5;
-    const float LeastPoint = 30; // lower ones were never set
+    // In degrees. The game reacts before the system does.
+    const float BeforeSlowdown = 5, BeforeShutdown = 15, Step = 5;
+    const float LeastPoint = 30; // lower points are unset
 
     Task<ThermalLevel?> asked = Task.FromResult<ThermalLevel?>(null);
     ThermalLevel? last;
 
-    /// <summary>The answer to the question before: some machines need longer for it than a frame may.</summary>
+    /// <summary>
+    /// Returns the previous result and starts the next measurement on another thread, because it can take longer than a frame.
+    /// </summary>
     public ThermalLevel? Read()
     {
         if (!asked.IsCompleted)
@@ -22,7 +27,7 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
         return last;
     }
 
-    /// <summary>The heat of the part that is worst off.</summary>
+    /// <summary>Returns the level of the hottest part.</summary>
     public ThermalLevel? Measure()
     {
         try
@@ -31,24 +36,24 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            return null; // there is no such folder, or nobody may look into it
+            return null; // the folder doesn't exist or can't be read
         }
     }
 
     static ThermalLevel? LevelOf(string zone)
     {
         var isLeftToPrograms = Text($"{zone}/policy") == "user_space";
-        float? slows = null, ends = null;
+        float? slowdown = null, shutdown = null;
         for (var i = 0; Text($"{zone}/trip_point_{i}_type") is { } kind; i++)
         {
             if (Degrees($"{zone}/trip_point_{i}_temp") is not (>= LeastPoint and var point))
                 continue;
             if (kind is "hot" or "critical")
-                ends = MathF.Min(point, ends ?? point);
+                shutdown = MathF.Min(point, shutdown ?? point);
             else if (kind == "passive" && !isLeftToPrograms)
-                slows = MathF.Max(point, slows ?? point);
+                slowdown = MathF.Max(point, slowdown ?? point);
         }
-        var warm = MathF.Min(slows - BeforeSlowing ?? float.MaxValue, ends - BeforeTheEnd ?? float.MaxValue);
+        var warm = MathF.Min(slowdown - BeforeSlowdown ?? float.MaxValue, shutdown - BeforeShutdown ?? float.MaxValue);
         return warm == float.MaxValue || Degrees($"{zone}/temp") is not { } now
             ? null
             : (ThermalLevel)Math.Clamp(1 + MathF.Floor((now - warm) / Step), (int)ThermalLevel.Nominal, (int)ThermalLevel.Critical);
@@ -65,7 +70,7 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            return null; // that part is asleep, or tells nobody
+            return null; // that part is asleep, or can't be read
         }
     }
 }

@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>Our games, in the order of their table.</summary>
+/// <summary>Our games. This one is among them, because each game advertises the others.</summary>
 public enum CrossPromoGame { Brambleford, Tollaven, Kestrelmoor }

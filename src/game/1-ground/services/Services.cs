@@ -3,36 +3,37 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tollaven;
 
 /// <summary>
-/// The world outside the game, one small interface each. All answers come from stand-ins of our own: the game needs nobody to run.
+/// Access to the services outside the game, such as the store and the adverts. Each has a small interface. By default all of them are local
+/// stand-ins, so the game runs without any of them.
 /// </summary>
 public static class Services
 {
-    /// <summary>Read at every start.</summary>
+    /// <summary>The settings file, which is read at every start.</summary>
     public static string SettingsFile { get; set; } = Path.Combine(AppContext.BaseDirectory, ShippingSettings.FileName);
     public static ShippingSettings Settings { get; private set; } = new();
-    /// <summary>What was reported last.</summary>
+    /// <summary>The latest reports.</summary>
     public static EventRing Reports { get; private set; } = new();
-    /// <summary>Counts events by their names.</summary>
+    /// <summary>Receives events with a name and a number.</summary>
     public static IEventSink Events { get; set; } = null!;
-    /// <summary>Takes events with named parameters.</summary>
+    /// <summary>Receives events with named parameters.</summary>
     public static IEventSink Cloud { get; set; } = null!;
-    /// <summary>Takes the milestones that adverts for the game are measured by.</summary>
+    /// <summary>Receives the milestones that show how well adverts for the game work.</summary>
     public static IAppEventsService AppEvents { get; set; } = null!;
     public static IConsentService Consent { get; set; } = null!;
     public static IPartnerService Partner { get; set; } = null!;
     public static IRemoteConfig Remote { get; private set; } = null!;
-    /// <summary>The station's own, if the settings allow one: it knows what is sold there.</summary>
+    /// <summary><c>StoreArea</c> replaces the closed store if the settings allow it, because that area knows what is sold.</summary>
     public static IStoreService Store { get; set; } = null!;
-    /// <summary>Without one, nothing in the game speaks of buying anything for real money.</summary>
+    /// <summary>If false, the game must not mention buying anything for real money.</summary>
     public static bool HasStore => Store is not ClosedStore;
-    /// <summary>Whoever forces no adverts on the player has none to remove.</summary>
+    /// <summary>True if the store sells "Remove Ads". Without forced adverts, there is nothing to remove.</summary>
     public static bool SellsNoAds => HasStore && Adverts.Forced;
     public static IAdService Ads { get; set; } = null!;
     public static IConnectivity Connectivity { get; set; } = new WebProbes("");
     public static IReminderService Reminders { get; private set; } = null!;
     public static IReviewService Review { get; set; } = null!;
     public static IReferrerService Referrer { get; } = FixedReferrer.NoShop;
-    /// <summary>Held while the player is asked for a permission.</summary>
+    /// <summary>Held while the player is being asked for a permission.</summary>
     public static Holds PermissionPrompt { get; } = Game.Holds();
 
     /// <summary>
@@ -54,7 +55,7 @@ public static class Services
         }
     }
 
-    /// <summary>Fresh ones for a new start.</summary>
+    /// <summary>Creates new services for a new start of the game.</summary>
     public static void Reset()
     {
         Settings = ShippingSettings.Read(SettingsFile);

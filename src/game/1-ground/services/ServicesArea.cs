@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The settings of whoever ships the game, and the stand-ins that answer for the world outside.</summary>
+/// <summary>The shipping settings, and the interfaces to services outside the game.</summary>
 public sealed class ServicesArea : Area
 {
     public override void Reset() => Services.Reset();

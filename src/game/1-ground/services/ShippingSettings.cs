@@ -2,42 +2,51 @@ using System.Collections.Immutable;
 
 namespace Tollaven;
 
-/// <summary>What whoever ships the game decides, in a file beside the program: "name = value", a line each.</summary>
+/// <summary>
+/// The publisher's settings, from a file beside the program with a line "name = value" for each. docs/shipping.md explains them.
+/// </summary>
 public sealed record ShippingSettings
 {
     public const string FileName = "shipping.ini";
 
 #if SHIPPED
-    /// <summary>The sandbox store takes no money, so a package that has lost its settings has no store.</summary>
+    /// <summary>
+    /// Packages have no store unless the settings file asks for it, because the sandbox store hands out everything for free.
+    /// </summary>
     public bool Store { get; init; }
 #else
     public bool Store { get; init; } = true;
 #endif
-    /// <summary>Adverts that pay the player for watching them.</summary>
+    /// <summary>Adverts that reward the player for watching.</summary>
     public bool RewardedAds { get; init; } = true;
     public bool ForcedAds { get; init; }
-    /// <summary>Who is asked whether the internet is there, apart by blanks. With nobody, the game counts as connected.</summary>
+    /// <summary>
+    /// Hosts that show whether the internet can be reached, separated by spaces. Without any, the game counts as connected.
+    /// </summary>
     public string ProbeHosts { get; init; } = "";
-    /// <summary>Who gets the reports of players who agree; nobody when it is empty, and then nobody is asked.</summary>
+    /// <summary>
+    /// The company that receives reports about how players play, if they agree. If it is empty, nobody is asked and nothing is sent.
+    /// </summary>
     public string Partner { get; init; } = "";
-    /// <summary>The game's number at a social network; without one, that is never started.</summary>
+    /// <summary>The game's number at a social network. Without it, the network is never contacted.</summary>
     public string SocialAppId { get; init; } = "";
-    /// <summary>A file, by its path from the folder of this one.</summary>
+    /// <summary>Path of the file with the remote values, relative to the settings file.</summary>
     public string RemoteValues { get; init; } = "remote.json";
-    /// <summary>Every report is also written into a file beside the saved game.</summary>
+    /// <summary>Also writes every report into a file beside the saved game.</summary>
     public bool EventLog { get; init; }
     public string PrivacyPolicy { get; init; } = "";
     public string Terms { get; init; } = "";
-    /// <summary>Where the store lets players manage their subscriptions, and what it calls this game.</summary>
+    /// <summary>The web address of the store, where players manage their subscriptions.</summary>
     public string StoreSite { get; init; } = "";
+    /// <summary>The store's name for this game.</summary>
     public string Package { get; init; } = "";
-    /// <summary>Where our other games can be had. The television shows those that have a page.</summary>
+    /// <summary>Store pages of our other games. The television in the market shows the games that have one.</summary>
     public ImmutableDictionary<CrossPromoGame, string> GamePages { get; init; } = ImmutableDictionary<CrossPromoGame, string>.Empty;
     public bool Reminders { get; init; }
-    /// <summary>Where the game is rated. Without it, nobody is asked to.</summary>
+    /// <summary>The page where players rate the game. Without it, nobody is asked for a rating.</summary>
     public string ReviewPage { get; init; } = "";
 
-    /// <summary>Without the file, all is as it is by default.</summary>
+    /// <summary>Reads the settings. Without the file, all defaults apply.</summary>
     public static ShippingSettings Read(string path)
     {
         try
@@ -46,7 +55,7 @@ public sealed record ShippingSettings
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Game.Log.Error($"{FileName} could not be read, so its defaults hold: {problem.Message}");
+            Game.Log.Error($"{FileName} could not be read, so the defaults are used: {problem.Message}");
             return new();
         }
     }
@@ -61,7 +70,7 @@ public sealed record ShippingSettings
             if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value] && settings.With(name, value) is { } changed)
                 settings = changed;
             else
-                complain($"{FileName}, line {index + 1}: \"{line}\" is not understood, so the default holds.");
+                complain($"{FileName}, line {index + 1}: \"{line}\" is not valid, so the default is used.");
         }
         return settings;
     }
@@ -91,7 +100,7 @@ public sealed record ShippingSettings
     ShippingSettings WithPage(CrossPromoGame game, string page) =>
         this with { GamePages = page == "" ? GamePages.Remove(game) : GamePages.SetItem(game, page) };
 
-    /// <summary>Only these are opened: the system would start any program or file that an address names.</summary>
+    /// <summary>Only these links may be opened. For any other address, the system might start a program or a file.</summary>
     public static bool IsLink(string value) => Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme == "https";
 
     static bool IsAddress(string value) => value == "" || IsLink(value);

@@ -3,9 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What those need who show a balance.</summary>
-/// <param name="IsShown">The HUD shows how it comes or goes, in place of the new amount alone.</param>
-/// <param name="ScreenOrigin">Where in the window it comes from.</param>
-/// <param name="UIOrigin">The button it comes from.</param>
+/// <summary>A changed balance, with everything that is needed to show the change.</summary>
+/// <param name="IsShown">True if the HUD animates the change. Otherwise only the new amount appears.</param>
+/// <param name="ScreenOrigin">The point in the window that the coins fly from.</param>
+/// <param name="UIOrigin">The button that the coins fly from.</param>
 public readonly record struct BalanceChange(
     double Before, double After, bool IsShown, Vector2? ScreenOrigin = null, Element? UIOrigin = null);

@@ -2,15 +2,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Cash, energy and chips that come together: a pack or a gift.</summary>
+/// <summary>An amount of each currency that the player gets together, in a pack or a gift.</summary>
 public readonly record struct Bundle(int Cash, int Energy, int Chips)
 {
-    /// <summary>There are wallets only while the station is open.</summary>
+    /// <summary>True while the station is open. Before that, there are no wallets.</summary>
     public static bool CanBePaid => SimulationGameComponents.Active?.chipManager != null;
 
-    /// <summary>In one write, together with what the caller has put into his batch.</summary>
-    /// <param name="chipSource">The reports have another word for chips from the store.</param>
-    /// <param name="origin">Where on the screen each currency flies from.</param>
+    /// <summary>Pays everything in one write, together with the changes in the caller's batch.</summary>
+    /// <param name="chipSource">The source for the chips, if the reports need another one there.</param>
+    /// <param name="origin">Returns the element that the coins of a currency fly from.</param>
     public void Pay(string source, string? chipSource = null, Func<Currency, Element>? origin = null)
     {
         using var _ = StationPreferenceBatch.Begin();

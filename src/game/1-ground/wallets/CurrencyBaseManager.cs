@@ -3,9 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How much the player has of one currency. Whatever comes or goes of it passes here, and is counted in hundredths.</summary>
-/// <param name="key">The amount in the saved game.</param>
-/// <param name="start">What a new game begins with.</param>
+/// <summary>The player's balance of one currency. Everything that changes it goes through here. It is counted in hundredths.</summary>
+/// <param name="key">The key of the balance in the saved game.</param>
+/// <param name="start">The balance of a new game.</param>
 public sealed class CurrencyBaseManager(Currency currency, string key, int start) : Component
 {
     public const string ChipsKey = "Chip";
@@ -17,27 +17,29 @@ public sealed class CurrencyBaseManager(Currency currency, string key, int start
     public static CurrencyBaseManager OfChips() => new(Currency.Chips, ChipsKey, start: 0);
 
     public double currencyAmount => Money.Dollars(cents);
-    /// <summary>Told after the change is saved, for those who show it.</summary>
+    /// <summary>Raised after a change has been saved, for code that shows the balance.</summary>
     public Signal<BalanceChange> Changed { get; } = new();
 
-    /// <summary>Whoever spends asks first.</summary>
+    /// <summary>
+    /// Check this before you spend anything. Spending too much doesn't fail: cash turns into a debt, and the rest stops at zero.
+    /// </summary>
     public bool CanPay(double price) => Missing(price) == 0;
     public double Missing(double price) => Money.Dollars(Math.Max(0, Money.Cents(price) - cents));
 
     protected override void Created() => Save(cents = Saved());
 
-    /// <summary>Earns or, below zero, spends. It is saved before anything is seen to fly.</summary>
-    /// <param name="source">For what, in a word: it tells the tasks and the reports.</param>
-    /// <param name="uiOrigin">The button it comes from, if it was one.</param>
-    /// <param name="position">Where in the world it comes from; zero is nowhere.</param>
-    /// <param name="showUI">The HUD shows how it comes or goes.</param>
-    /// <param name="showInDayStatistics">It counts for the day's results.</param>
+    /// <summary>Adds an amount, or spends it if it is negative. The change is saved before the coins fly on the screen.</summary>
+    /// <param name="source">What it was earned with or spent on, in a word. Tasks and reports use it.</param>
+    /// <param name="uiOrigin">The button that the coins fly from, if there is one.</param>
+    /// <param name="position">The point in the world that the coins fly from. Zero means none.</param>
+    /// <param name="showUI">True if the HUD animates the change.</param>
+    /// <param name="showInDayStatistics">True if the amount is part of the day's results.</param>
     public void IncreaseCurrencyAndSave(double amount, string source = "gameplay", Element? uiOrigin = null, Vector3 position = default,
         bool showUI = true, bool showInDayStatistics = false)
     {
         if (!double.IsFinite(amount))
         {
-            App.Log.Error($"{amount} is no amount of {currency} ({source}).");
+            App.Log.Error($"{amount} is not a valid amount of {currency} ({source}).");
             return;
         }
         var before = cents;
@@ -51,7 +53,7 @@ public sealed class CurrencyBaseManager(Currency currency, string key, int start
         Changed.Raise(new(Money.Dollars(before), currencyAmount, showUI, origin, uiOrigin));
     }
 
-    /// <summary>Takes over what another has written to the store.</summary>
+    /// <summary>Reads the balance again after other code has written it to the store.</summary>
     public void Reload()
     {
         var before = currencyAmount;
@@ -59,7 +61,7 @@ public sealed class CurrencyBaseManager(Currency currency, string key, int start
         Changed.Raise(new(before, currencyAmount, IsShown: true));
     }
 
-    // A bill that was more than the cash leaves a debt.
+    // If a bill was higher than the cash, a debt remains.
     long Bounded(long amount) => Math.Clamp(amount, currency == Currency.Cash ? -100 * Money.Most : 0, 100 * Money.Most);
 
     // Energy is a whole number in the saved game.

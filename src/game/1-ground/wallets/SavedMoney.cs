@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Sums in the saved game, in whole cents. Their numbers are dollars, and too short for the cents of a fortune: what one lacks stands
-/// beside it.
+/// Saves amounts of money with every cent. The saved game has dollars as a float, which is not precise enough for the cents of a large
+/// amount. So the missing cents are saved under a second key.
 /// </summary>
 static class SavedMoney
 {

@@ -19,7 +19,7 @@ public static class StationCurrencyFormatter
     /// <summary>Shows the text of <see cref="Full"/> on a sign. Safe to call every frame: only a changed amount makes new text.</summary>
     public static void ShowDollars(this Label sign, double amount, string unit = "")
     {
-        // Whole numbers are written many times faster, and dozens of signs ask.
+        // Whole numbers are formatted many times faster, and dozens of signs call this in every frame.
         var cents = Money.Cents(Math.Abs(Finite(amount)));
         sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100:N0}.{cents % 100:D2}{unit}");
     }
@@ -46,7 +46,7 @@ public static class StationCurrencyFormatter
         var text = Fixed(value, decimals);
         if (text is "1000" or "1000.0" && suffix < CompactSuffixes.Length - 1)
         {
-            text = Fixed(value / 1000, 1); // 999.6 is rather 1.0K than 1000
+            text = Fixed(value / 1000, 1); // 999.6 becomes "1.0K", not "1000"
             suffix++;
         }
         return (Finite(amount) < 0 && text != "0" ? "-" : "") + prefix + text + CompactSuffixes[suffix];

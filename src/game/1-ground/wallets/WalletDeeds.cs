@@ -1,12 +1,12 @@
 namespace Tollaven;
 
-// What the wallets tell.
+// Deeds of the wallets.
 
-/// <summary>Something came or, below zero, went.</summary>
-/// <param name="Source">For what, in a word.</param>
-/// <param name="IsTheDays">It counts for the day's results.</param>
+/// <summary>A balance has changed. The amount is negative if something was spent.</summary>
+/// <param name="Source">What the money was earned with or spent on, in a word.</param>
+/// <param name="IsTheDays">True if the amount is part of the day's results.</param>
 public readonly record struct CurrencyFlowed(Currency Currency, double Amount, string Source, bool IsTheDays = false);
 
-/// <summary>The player wanted something and could not have it.</summary>
+/// <summary>The player could not afford something.</summary>
 /// <param name="Reason">"NoEnergy" or "NoMoney".</param>
 public readonly record struct WalletFellShort(string Reason, string What, float Value);

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the VIP pass gives: rewards without an advert, some only so many times a day, and a free shift of one worker.</summary>
+/// <summary>
+/// The VIP pass. It gives rewards without an advert (some of them only a few times a day), a daily gift and a free shift of a worker.
+/// </summary>
 public static class StationVip
 {
     public const string ShiftKey = "VIP_staff_shift";
@@ -17,7 +19,7 @@ public static class StationVip
     static readonly HashSet<string> Unlimited =
         ["NewDay_Reward_x2", "Star_level_ upgrade_ x2", "Rent_Away_x2", "Get_delivery_quick_with_ad", "Get_fuel_delivery_quick_with_ad"];
 
-    /// <summary>The group of each reward. Each group has its own five a day.</summary>
+    /// <summary>The group of each limited reward. Each group can be claimed five times a day.</summary>
     static readonly Dictionary<string, string> Repeatable = new()
     {
         ["Money_RewardedAd"] = "cash",
@@ -27,19 +29,19 @@ public static class StationVip
 
     static (bool Active, int Day) lastSeen;
 
-    /// <summary>The pass, its gift, or what is left of today's claims.</summary>
+    /// <summary>Raised when the pass, its gift or the number of today's claims has changed.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
     static Store Store => Game.Store;
 
-    /// <summary>The date as one number that grows from day to day: 20260131.</summary>
+    /// <summary>Today's date as a number that grows from day to day, such as 20260131.</summary>
     public static int Today => DayKey(0);
 
     static int DayKey(int ahead) => Game.App.Calendar.Local.AddDays(ahead) is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
 
     /// <summary>
-    /// What was used up on the day under this key is there again. Whoever sets his clock back a day wins nothing; a day still further ahead
-    /// comes from a clock that was wrong, and nobody should have to wait for it.
+    /// True if the day saved under this key is over, so that its claims are available again. Setting the clock back by a day gains nothing.
+    /// But a saved day that is even further ahead comes from a wrong clock, and also counts as over, so that nobody has to wait for it.
     /// </summary>
     internal static bool IsOver(string dayKey) => Store.Get(dayKey, 0) is var day && (day < Today || day > DayKey(1));
 
@@ -49,7 +51,7 @@ public static class StationVip
     public static bool Welcomed => Store.Get(WelcomedKey, false);
     public static bool GiftWaiting => IsActive && IsOver(GiftDayKey);
 
-    /// <summary>Tells of what time alone changes: a new day, and the end of the pass.</summary>
+    /// <summary>Reports changes that happen just because time passes: a new day, and the end of the pass.</summary>
     public static void Tick()
     {
         if (lastSeen == (IsActive, Today))
@@ -63,16 +65,16 @@ public static class StationVip
 
     static bool IsUnlimited(string key) => Unlimited.Contains(key);
 
-    /// <summary>Rewards of this kind that are still free today.</summary>
+    /// <summary>How often this reward is still free today.</summary>
     public static int ClaimsLeft(string key) => GroupOf(key) is { } group ? Math.Max(0, DailyFreeClaims - Used(group)) : 0;
 
     static int Used(string group) => IsOver(ClaimDayKey) ? 0 : Store.Get("VIP.Claims." + group, 0);
 
-    /// <summary>The pass pays this out now, without an advert.</summary>
+    /// <summary>True if the pass gives this reward now, without an advert.</summary>
     public static bool Covers(string? key) =>
         key != null && IsActive && (IsUnlimited(key) || ClaimsLeft(key) > 0 || key == ShiftKey && FreeShiftsLeft > 0);
 
-    /// <summary>Takes one of today's claims, where they are counted.</summary>
+    /// <summary>Uses up one of today's claims, if this reward is limited. Returns false if the pass doesn't cover it.</summary>
     public static bool TryUse(string key)
     {
         if (!IsActive || !IsUnlimited(key) && ClaimsLeft(key) == 0)
@@ -94,7 +96,7 @@ public static class StationVip
         return true;
     }
 
-    /// <summary>How many shifts that cost energy the pass still gives today.</summary>
+    /// <summary>Number of shifts that the pass still pays for today, instead of energy.</summary>
     public static int FreeShiftsLeft => IsActive ? Math.Max(0, DailyFreeShifts - ShiftsUsed) : 0;
     static int ShiftsUsed => IsOver(ShiftDayKey) ? 0 : Store.Get("VIP.Shifts", 0);
 
@@ -109,7 +111,7 @@ public static class StationVip
         Changed.Raise();
     }
 
-    /// <summary>The day and all that it brings are one write.</summary>
+    /// <summary>Pays the daily gift. The date is saved in the same write, so the gift can't be claimed twice.</summary>
     public static bool ClaimGift(Func<Currency, Element>? origin = null)
     {
         if (!GiftWaiting || !Bundle.CanBePaid)
@@ -121,7 +123,9 @@ public static class StationVip
         return true;
     }
 
-    /// <summary>The same receipt again changes nothing. A renewal that the player did not ask for just now brings no welcome.</summary>
+    /// <summary>
+    /// Applies a receipt. Applying the same one again changes nothing. A renewal that the player didn't just ask for gives no welcome gift.
+    /// </summary>
     public static bool GrantPlan(Receipt receipt, bool requested)
     {
         if (!Bundle.CanBePaid)

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>For how long the VIP pass is sold.</summary>
+/// <summary>How long a VIP pass lasts, and what it costs.</summary>
 public sealed record VipPlan(string Id, string Caption, string PriceText, decimal Usd, Func<DateTime, DateTime> EndAfter)
 {
     public static readonly VipPlan
@@ -9,7 +9,7 @@ public sealed record VipPlan(string Id, string Caption, string PriceText, decima
 
     public static VipPlan? Find(string id) => id == Weekly.Id ? Weekly : id == Monthly.Id ? Monthly : null;
 
-    /// <summary>How much less a month costs than its weeks would, in whole per cent.</summary>
+    /// <summary>How much cheaper a monthly pass is than weekly ones, in per cent.</summary>
     public static int Saving(decimal weekly, decimal monthly) =>
         weekly > 0 && monthly > 0 ? (int)Math.Floor((1 - monthly * 12 / (weekly * 52)) * 100) : 0;
 }

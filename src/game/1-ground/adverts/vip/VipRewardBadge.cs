@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A golden "VIP" on the corner of a button whose reward the pass pays out, with the number that is left today.</summary>
+/// <summary>
+/// A golden "VIP" in the corner of a button, shown while the pass gives its reward. If the reward is limited, it also shows how often it is
+/// left today.
+/// </summary>
 public sealed class VipRewardBadge(Button button, string key) : Component
 {
     const double Interval = 0.25;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A shop on the quay as a moving picture: its ware swings in the window, the sea rolls, and its customers come along.</summary>
+/// <summary>An animated picture of a shop on the quay: its product swings in the window, the sea rolls, and its customers arrive.</summary>
 sealed class AdvertScene : Element
 {
     const int Visitors = 4, Crests = 15, Stripes = 9;
@@ -12,7 +12,7 @@ sealed class AdvertScene : Element
     static readonly Rect window = new(110, 120, 270, 185);
 
     readonly Advert advert;
-    readonly PictureView ware;
+    readonly PictureView product;
     readonly PictureView[] visitors;
     readonly Shape farSea, nearSea;
     readonly Element clouds;
@@ -25,7 +25,7 @@ sealed class AdvertScene : Element
         clouds = sky.Add(new Shape(DrawClouds)).Put(0, 0, 1100, 200);
         farSea = sky.Add(new Shape((pen, size) => DrawSea(pen, size, "#5CCFC9"))).Put(-Crest, Quay - 50, Crest * Crests, 260);
         sky.Add(new Shape(DrawShop));
-        ware = sky.Add(Show(advert.Picture)).Put(window.X + 55, window.Y + 16, 160, 160);
+        product = sky.Add(Show(advert.Picture)).Put(window.X + 55, window.Y + 16, 160, 160);
         visitors = [.. Enumerable.Range(0, Visitors).Select(_ => sky.Add(Show(advert.Visitor)).Put(0, 0, 130, 130))];
         nearSea = sky.Add(new Shape((pen, size) => DrawSea(pen, size, "#2FA9C6"))).Put(-Crest, Quay + 45, Crest * Crests, 200);
         Add(new EachFrame(Move));
@@ -36,20 +36,20 @@ sealed class AdvertScene : Element
     void Move()
     {
         time += Game.App.Real.Delta;
-        ware.Angle = 9 * MathF.Sin(time * 3);
-        ware.Zoom = Ease.BackOut.At(MathF.Min(time / 0.6f, 1));
+        product.Angle = 9 * MathF.Sin(time * 3);
+        product.Zoom = Ease.BackOut.At(MathF.Min(time / 0.6f, 1));
         clouds.Position = new(time * 9, 0, 0);
         farSea.Position = new(time * 22 % Crest, 0, 0);
         nearSea.Position = new(-(time * 40 % Crest), 4 * MathF.Sin(time * 2), 0);
         for (var i = 0; i < visitors.Length; i++)
         {
             var beat = time * 4 + i * 1.3f;
-            var (x, y, angle) = advert.Comes switch
+            var (x, y, angle) = advert.Motion switch
             {
-                // Up to their places in the queue.
-                Coming.Hopping => (MathF.Max(1100 + i * 190 - time * 240, 520 + i * Apart * 0.8f),
+                // They stop at their places in the queue.
+                VisitorMove.Hopping => (MathF.Max(1100 + i * 190 - time * 240, 520 + i * Apart * 0.8f),
                     Quay - 122 - 26 * MathF.Abs(MathF.Sin(beat)), 0),
-                Coming.Sailing => (1300 - i * 1.7f * Apart - time * 90, Quay - 42 + 6 * MathF.Sin(beat / 2), 7 * MathF.Cos(beat / 2)),
+                VisitorMove.Sailing => (1300 - i * 1.7f * Apart - time * 90, Quay - 42 + 6 * MathF.Sin(beat / 2), 7 * MathF.Cos(beat / 2)),
                 _ => (620 + i * Apart - time * 40, Quay + 20 - 150 * MathF.Sin(beat / 2), 50 * MathF.Cos(beat / 2)),
             };
             (visitors[i].Position, visitors[i].Angle) = (new(x, y, 0), angle);
@@ -74,7 +74,7 @@ sealed class AdvertScene : Element
 
     void DrawShop(Pen pen, Vector2 size)
     {
-        pen.Box(new(0, Quay, advert.Comes == Coming.Hopping ? size.X : 580, 120), 0, "#F3E8D2", "#B98A5C");
+        pen.Box(new(0, Quay, advert.Motion == VisitorMove.Hopping ? size.X : 580, 120), 0, "#F3E8D2", "#B98A5C");
         pen.Box(new(80, 50, 440, Quay - 50), 0, "#FFFAF0", "#E8D0AA");
         pen.Form([new(55, 56), new(120, 12), new(480, 12), new(545, 56)], "#F2604A", "#C7402F");
         pen.Box(window.Grown(8), 16, "#233A5E");

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-enum Coming { Hopping, Sailing, Leaping }
+enum VisitorMove { Hopping, Sailing, Leaping }
 
 /// <summary>An advert for one of the town's shops.</summary>
-sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot, string Visitor, Coming Comes);
+sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Colour Foot, string Visitor, VisitorMove Motion);
 
 /// <summary>
 /// Shows adverts for the town's shops, one after the other. The player gets the reward if the window stays open until the end.

@@ -8,20 +8,21 @@ public sealed class HouseAdverts : IAdService
     static readonly Advert[] adverts =
     [
         new("TWO SCOOPS", "Ice cream so good, the seagulls queue up.", "icons/IceCream", "#FFD6E4", "#FF8FB6",
-            "icons/Gull", Coming.Hopping),
+            "icons/Gull", VisitorMove.Hopping),
         new("LIGHTHOUSE TOURS", "Twice around the lighthouse. Sea air is free.", "slot/lifebuoy", "#C9F1FF", "#5FC3EE",
-            "slot/sailboat", Coming.Sailing),
+            "slot/sailboat", VisitorMove.Sailing),
         new("THE EARLY GULL", "Coffee that wakes up even the harbour master.", "icons/Coffee", "#FFE9C2", "#E9B46C",
-            "icons/Cat", Coming.Hopping),
+            "icons/Cat", VisitorMove.Hopping),
         new("OTTO'S TACKLE SHOP", "The fish know the name. They are worried.", "products/FishingLures", "#D5F5DC", "#6FCB94",
-            "icons/Fish", Coming.Leaping),
+            "icons/Fish", VisitorMove.Leaping),
     ];
 
     const double Rest = 300; // seconds between two rewards; prices and levels are balanced for it
     const string RestKey = "Ads.RestsUntilUtc";
 
     int next;
-    // The rest is over when either says so: the calendar, which goes on while the game is closed, or the clock, which nobody can set back.
+    // The pause ends as soon as one of these times has passed. The date also advances while the game is closed. The clock still advances
+    // if the player sets the date back.
     DateTime restsUntilUtc = Game.Store.GetInstant(RestKey);
     double restsUntil = Game.App.Real.Now + Rest;
     AdvertWindow? shown;

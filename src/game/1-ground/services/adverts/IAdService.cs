@@ -4,27 +4,27 @@ public enum AdKind { Rewarded, Interstitial, AppOpen, Banner }
 
 public enum AdStep { Loaded, LoadFailed, Displayed, Clicked, RewardReceived, Hidden, DisplayFailed }
 
-/// <summary>What has become of an advert. A failure may come with the service's own word for it.</summary>
+/// <summary>A step in the life of an advert. If it is a failure, the service may add its own error code.</summary>
 public readonly record struct AdNews(AdKind Kind, AdStep Step, string? Code = null);
 
-/// <summary>Who serves the adverts, as the reports name him. What he pays in his test mode is no revenue.</summary>
+/// <summary>The provider of the adverts, by its name in the reports. Adverts in its test mode earn no money.</summary>
 public sealed record AdMediator(string Name, string Country = "", bool TestMode = false);
 
-/// <summary>Fetches and shows adverts. It answers on the main thread, at once or later.</summary>
+/// <summary>Loads and shows adverts. It calls back on the main thread, at once or later.</summary>
 public interface IAdService
 {
     AdMediator Mediator { get; }
-    /// <summary>It may tell of an advert's reward after its end.</summary>
+    /// <summary>True if the service may report a reward after its advert has closed.</summary>
     bool RewardsLate { get; }
-    /// <summary>Until the next advert that pays; 0 when it is there, or when nobody knows.</summary>
+    /// <summary>Seconds until the next rewarded advert. 0 if one is available, or if the time is unknown.</summary>
     double SecondsUntilRewarded { get; }
-    /// <summary>Called once, when the player's consent allows it, and before all else.</summary>
+    /// <summary>Called once, before anything else, as soon as the player's consent allows it.</summary>
     void Start(Action started, Action<AdNews> tell);
-    /// <summary>Fetches an advert. Ends in Loaded or LoadFailed.</summary>
+    /// <summary>Loads an advert. Ends with Loaded or LoadFailed.</summary>
     void Load(AdKind kind);
     bool IsReady(AdKind kind);
-    /// <summary>Shows an advert over the whole window. Ends in Hidden or DisplayFailed.</summary>
+    /// <summary>Shows an advert over the whole window. Ends with Hidden or DisplayFailed.</summary>
     void Show(AdKind kind, string placement = "");
-    /// <summary>The strip in the middle of the window's foot, 320 wide.</summary>
+    /// <summary>Shows or hides the banner, a strip of 320 units at the centre of the window's bottom edge.</summary>
     void ShowBanner(bool visible);
 }

@@ -2,14 +2,14 @@ namespace Tollaven;
 
 public enum ReminderPermission { NotRequested, RequestPending, Allowed, Denied }
 
-/// <summary>Calls the player back to his station.</summary>
+/// <summary>Reminds players to return to the game.</summary>
 public interface IReminderService
 {
     ReminderPermission Permission { get; }
 
-    /// <summary>Puts the question to the player. The permission is pending until he has answered.</summary>
+    /// <summary>Asks the player. The permission is pending until they have answered.</summary>
     void RequestPermission();
-    /// <summary>It takes the place of the one that waits under the same id.</summary>
+    /// <summary>Schedules a reminder. It replaces a waiting one with the same id.</summary>
     void Send(Reminder reminder);
     void CancelAll();
 }

@@ -1,16 +1,16 @@
 namespace Tollaven;
 
-/// <summary>A line of a reminder. Its signs stand apart because only the system's fonts have them, not ours.</summary>
+/// <summary>A line of a reminder. The emoji are separate, because the system's notifications can show them but our fonts can't.</summary>
 public readonly record struct ReminderLine(string English, string Signs)
 {
     public override string ToString() => $"{Loc.T(English)} {Signs}";
 }
 
-/// <summary>What the player is told, and when by his own clock.</summary>
+/// <summary>A reminder for the player, and when it is due in local time.</summary>
 public sealed record Reminder(int Id, ReminderLine Title, ReminderLine Text, DateTime At)
 {
     public const int ReturnId = 24001, RentId = 24002;
-    /// <summary>What all of them are called where the player allows them.</summary>
+    /// <summary>The name under which the player allows reminders.</summary>
     public const string ChannelName = "GAME REMINDERS", ChannelDescription = "A reminder to return to your game";
 
     const int FirstHour = 10, NightHour = 22;
@@ -35,7 +35,7 @@ public sealed record Reminder(int Id, ReminderLine Title, ReminderLine Text, Dat
     public static Reminder Rent(DateTime full) =>
         new(RentId, new("Your rent is ready", "💰"), new("Your shops' rent boxes are full. Come and collect!", "🏪"), ByDay(full));
 
-    /// <summary>Nobody is woken: what falls into the night waits for the morning.</summary>
+    /// <summary>Moves a time between 22:00 and 10:00 to the next morning, so that nobody is woken.</summary>
     static DateTime ByDay(DateTime time) => time.Hour switch
     {
         >= NightHour => time.Date.AddDays(1).AddHours(FirstHour),

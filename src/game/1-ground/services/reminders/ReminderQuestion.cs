@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>May the game remind the player? Closing it is a no.</summary>
+/// <summary>Asks whether the game may send reminders. Closing the window counts as no.</summary>
 sealed class ReminderQuestion : StationWindow
 {
     public ReminderQuestion(Action<bool> answered) : base("notification_permission", Reminder.ChannelName, new(900, 520), 0.62f)
     {
         var allowed = false;
-        Level = CanvasLevels.Covers; // at launch it stands on the cover
+        Level = CanvasLevels.Covers; // above the loading screen, because it may appear at launch
         Content.Add(new IconView("Calendar") { Grow = 1 });
         Content.Add(new Label(Reminder.ChannelDescription, StationUITheme.Text(TextRole.Body, size: 36) with { Wrap = true, Lines = 2 })
         {

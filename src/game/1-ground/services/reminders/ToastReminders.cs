@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Speaks up while the game runs; what falls due while it is minimised greets the player when he is back. Nothing of it stays behind
-/// on his machine but his answer.
+/// Shows reminders as toasts while the game is running. If one falls due while the game is minimised, it appears when the player is back.
+/// Only the player's answer is saved.
 /// </summary>
 public sealed class ToastReminders(bool isOffered) : Component, IReminderService
 {
@@ -16,7 +16,7 @@ public sealed class ToastReminders(bool isOffered) : Component, IReminderService
     Reminder? unread;
     ReminderQuestion? question;
 
-    /// <summary>Off, it refuses in the player's name, so that he is never asked.</summary>
+    /// <summary>If false, the permission counts as denied, so that the player is never asked.</summary>
     public bool IsOffered { get; set; } = isOffered;
     public IReadOnlyList<Reminder> Waiting => waiting;
 
@@ -46,7 +46,7 @@ public sealed class ToastReminders(bool isOffered) : Component, IReminderService
 
     void Look()
     {
-        // Nobody waits for the answer any longer.
+        // The launch no longer waits for the answer.
         if (!Services.PermissionPrompt.Any)
             question?.Close();
         for (var i = waiting.Count - 1; i >= 0; i--)

@@ -1,14 +1,14 @@
 namespace Tollaven;
 
-/// <summary>Somebody outside who wants to know how the game is played.</summary>
+/// <summary>An outside service that receives reports about how the game is played.</summary>
 public interface IEventSink
 {
-    /// <summary>He has started and listens.</summary>
+    /// <summary>True once the service accepts reports.</summary>
     bool IsReady { get; }
 
-    /// <summary>Something happened: "Blocked:NoMoney:cola", with the number that belongs to it.</summary>
+    /// <summary>Reports an event with its number. The name can have several parts: "Blocked:NoMoney:cola".</summary>
     void Send(string name, double value);
     void Send(string name, IReadOnlyDictionary<string, object>? data = null);
-    /// <summary>Something is so from now on; null: it no longer is.</summary>
+    /// <summary>Sets an attribute of the player. Null removes it.</summary>
     void Set(string attribute, object? value);
 }

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Puts what a social network would be told among the game's own reports.</summary>
+/// <summary>Stand-in for the social network. It adds the milestones to the game's own reports.</summary>
 public sealed class LocalAppEvents(IEventSink sink) : IAppEventsService
 {
     public bool IsInitialised { get; private set; }

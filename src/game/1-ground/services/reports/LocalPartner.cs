@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Stands in for the partner: what he would get goes into the ring.</summary>
+/// <summary>Stand-in for the partner's service. It writes the reports into the ring.</summary>
 public sealed class LocalPartner(EventRing ring) : IPartnerService
 {
     public bool CollectionAllowed

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Stands in for one who takes reports: they go into the ring, under his name.</summary>
+/// <summary>Stand-in for a service that receives reports. It writes them into the ring, under the name of the channel.</summary>
 public sealed class LocalSink(EventRing ring, string channel) : IEventSink
 {
     public bool IsReady => true;

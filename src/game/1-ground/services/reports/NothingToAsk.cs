@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The town's own adverts learn nothing of the player, so there is nothing to ask.</summary>
+/// <summary>Used with the built-in adverts. They collect no data about the player, so there is nothing to ask.</summary>
 public sealed class NothingToAsk : IConsentService
 {
     public ConsentStatus Status => ConsentStatus.NotRequired;

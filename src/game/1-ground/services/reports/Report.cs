@@ -2,9 +2,9 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>One thing that the game told of itself.</summary>
-/// <param name="Time">Since the program started.</param>
-/// <param name="Channel">For whom it was meant: "events", "cloud", "social" or "partner".</param>
+/// <summary>Something that the game has reported.</summary>
+/// <param name="Time">Seconds since the program started.</param>
+/// <param name="Channel">Who receives it: "events", "cloud", "social" or "partner".</param>
 public readonly record struct Report(
     double Time, string Channel, string Name, double? Value = null, IReadOnlyDictionary<string, object>? Data = null)
 {

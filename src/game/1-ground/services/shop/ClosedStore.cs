@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The game was shipped without a store: nothing has a price.</summary>
+/// <summary>Used if the game is shipped without a store: nothing can be bought.</summary>
 public sealed class ClosedStore : IStoreService
 {
     public string Name => "";

@@ -1,32 +1,35 @@
 namespace Tollaven;
 
-/// <summary>The store's word that something was paid for.</summary>
+/// <summary>The store's confirmation that something was paid for.</summary>
 public sealed record Receipt(string ProductId, string TransactionId)
 {
     public int Quantity { get; init; } = 1;
-    /// <summary>For a subscription, when the time that was paid for is over.</summary>
+    /// <summary>The end of the time that was paid for. Only for subscriptions.</summary>
     public DateTime EndUtc { get; init; }
     public bool IsRenewal { get; init; }
-    /// <summary>The store's signed account of it, if it gives one.</summary>
+    /// <summary>The store's signed receipt, if it provides one.</summary>
     public string Proof { get; init; } = "";
 }
 
-/// <summary>Takes the player's money. What he gets for it is the business of Purchases.</summary>
+/// <summary>Takes payments. <c>Purchases</c> gives players what they paid for.</summary>
 public interface IStoreService
 {
-    /// <summary>The store's name, as it stands in its receipts.</summary>
+    /// <summary>The store's name, as it is written in its signed receipts.</summary>
     string Name { get; }
-    /// <summary>The currency of its prices: "USD".</summary>
+    /// <summary>The currency of the prices, such as "USD".</summary>
     string Currency { get; }
-    /// <summary>A subscription goes on until the player cancels it.</summary>
+    /// <summary>True if subscriptions renew until the player cancels them.</summary>
     bool Renews { get; }
-    /// <summary>A product's price as it stands on the button; empty when it can't be had.</summary>
+    /// <summary>The price to show on the button. Empty if the product is not available.</summary>
     string Price(string productId);
     decimal PriceAmount(string productId);
-    /// <summary>Asks the player, and tells in a word why nothing came of it; null when the receipt is among the unconfirmed.</summary>
+    /// <summary>
+    /// Asks the player to pay. Then calls back with a short reason if nothing was bought, or with null if the receipt is in <see
+    /// cref="Unconfirmed"/>.
+    /// </summary>
     void Purchase(string productId, Action<string?> ended);
-    /// <summary>Receipts for what is paid for and not yet handed over. They outlast the game.</summary>
+    /// <summary>Receipts for purchases that the player has not received yet. They survive a restart.</summary>
     IReadOnlyList<Receipt> Unconfirmed { get; }
-    /// <summary>The player has what he paid for, on disk.</summary>
+    /// <summary>Call this once the purchased goods are saved on disk.</summary>
     void Confirm(Receipt receipt);
 }

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Sends the player to the web page where the game is rated, if there is one.</summary>
+/// <summary>Opens the web page where players rate the game, if there is one.</summary>
 public sealed class ReviewPage(string address) : IReviewService
 {
     public bool IsAvailable => address != "";

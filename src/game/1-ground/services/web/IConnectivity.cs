@@ -1,14 +1,14 @@
 namespace Tollaven;
 
-/// <summary>Finds out whether the internet is there.</summary>
+/// <summary>Finds out whether the internet can be reached.</summary>
 public interface IConnectivity : IDisposable
 {
-    /// <summary>How many pages there are to ask. With none, the game counts as connected.</summary>
+    /// <summary>Number of pages that can be requested. If there are none, the game counts as connected.</summary>
     int Pages { get; }
-    /// <summary>The machine is plugged into something.</summary>
+    /// <summary>False if the machine is not connected to any network.</summary>
     bool HasNetwork { get; }
-    /// <summary>Another number whenever the machine's networks have changed.</summary>
+    /// <summary>Changes whenever the machine's networks change.</summary>
     int Network { get; }
-    /// <summary>Whether the page answered, with whatever status. It never fails.</summary>
+    /// <summary>Requests a page. Returns true for any response, whatever its status. Never throws.</summary>
     Task<bool> Answers(int page, CancellationToken abort);
 }

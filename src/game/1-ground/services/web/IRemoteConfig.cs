@@ -1,8 +1,8 @@
 namespace Tollaven;
 
-/// <summary>Values that whoever ships the game can change afterwards.</summary>
+/// <summary>Provides values that the publisher can change after a release.</summary>
 public interface IRemoteConfig
 {
-    /// <summary>Hands the values over on the game's thread, or null when they could not be had.</summary>
+    /// <summary>Calls back on the game's thread, with null if the values could not be fetched.</summary>
     void Fetch(Action<IReadOnlyDictionary<string, string>?> fetched);
 }

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Tollaven;
 
-/// <summary>Remote values from a file on this machine: one JSON object of texts and numbers. Without the file there are none.</summary>
+/// <summary>
+/// Reads the remote values from a file on this machine: a JSON object of texts and numbers. Without the file, there are none.
+/// </summary>
 public sealed class RemoteFile(string path) : IRemoteConfig
 {
     public void Fetch(Action<IReadOnlyDictionary<string, string>?> fetched) => fetched(File.Exists(path) ? Read() : []);
@@ -16,7 +18,7 @@ public sealed class RemoteFile(string path) : IRemoteConfig
         }
         catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
         {
-            Game.Log.Error($"{Path.GetFileName(path)} could not be read, so its last values hold: {problem.Message}");
+            Game.Log.Error($"{Path.GetFileName(path)} could not be read, so the last good values are used: {problem.Message}");
             return null;
         }
     }

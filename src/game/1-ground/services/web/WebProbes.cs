@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Tollaven;
 
-/// <summary>Asks the check pages of the hosts in the shipping settings. Until it is first asked, it touches no network.</summary>
+/// <summary>Requests the check pages of the hosts in the shipping settings. It opens no connection before the first request.</summary>
 public sealed class WebProbes(string hosts) : IConnectivity
 {
     static readonly string[] paths = ["/generate_204", "/generate_204", "/hotspot-detect.html"];
@@ -11,7 +11,7 @@ public sealed class WebProbes(string hosts) : IConnectivity
     readonly Uri[] probes = Addresses(hosts) ?? [];
     HttpClient? client;
     bool listens;
-    // The system tells of changes on a thread of its own.
+    // The system reports changes on another thread.
     volatile bool available = true;
     volatile int changes;
 
@@ -28,10 +28,12 @@ public sealed class WebProbes(string hosts) : IConnectivity
         }
     }
 
-    /// <summary>Hosts on this very machine need neither a network nor a proxy.</summary>
+    /// <summary>Hosts on this machine need neither a network nor a proxy.</summary>
     bool IsLocal => Array.TrueForAll(probes, probe => probe.IsLoopback);
 
-    /// <summary>The pages on up to three hosts; null when one is no host. Only this very machine may be asked by plain http.</summary>
+    /// <summary>
+    /// Returns the check pages of up to three hosts, or null if the list is not valid. Plain http is only allowed for this machine.
+    /// </summary>
     public static Uri[]? Addresses(string hosts)
     {
         List<Uri> pages = [];
@@ -52,7 +54,7 @@ public sealed class WebProbes(string hosts) : IConnectivity
         using var request = new HttpRequestMessage(HttpMethod.Get, probes[page]) { Headers = { CacheControl = new() { NoCache = true } } };
         try
         {
-            // On another thread from the start: looking for a proxy can take longer than a frame.
+            // The whole request runs on another thread, because looking for a proxy can take longer than a frame.
             using var answer = await Task.Run(() => client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort), abort);
             return true;
         }
@@ -79,7 +81,7 @@ public sealed class WebProbes(string hosts) : IConnectivity
         }
         catch (NetworkInformationException problem)
         {
-            Game.Log.Warning($"[Connection] the system does not tell of its networks, so only the pages count: {problem.Message}");
+            Game.Log.Warning($"[Connection] the system can't report its networks, so only the pages are checked: {problem.Message}");
         }
     }
 
@@ -91,7 +93,7 @@ public sealed class WebProbes(string hosts) : IConnectivity
         }
         catch (NetworkInformationException)
         {
-            available = true; // the pages will tell
+            available = true; // the requests will show it
         }
         changes++;
     }
