@@ -13,21 +13,12 @@ def spot(name):
     return (*item["at"], item["y"]), -item.get("yaw", 0)
 
 
-def pivot(name):
-    """The same for the model that an entry names, whose origin may lie elsewhere."""
-    item = ITEMS[name]
-    if "pivot" not in item:
-        return spot(name)
-    x, up, y = item["pivot"]
-    return (x, y, up), -item.get("yaw", 0)
-
-
 def area(name):
     """Width, depth and middle (x, y) of a rectangle."""
     (west, east), (south, north) = ITEMS[name]["x"], ITEMS[name]["z"]
     return east - west, north - south, ((west + east) / 2, (south + north) / 2)
 
 
-def floors(kinds):
-    """What one walks and drives on from the first day."""
-    return [item for item in ITEMS.values() if item["kind"] in kinds and "x" in item and "when" not in item]
+def floors():
+    """The names of the rectangles that people walk and drive on."""
+    return [name for name, item in ITEMS.items() if "floor" in item]

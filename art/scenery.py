@@ -31,7 +31,7 @@ from yard import bench, bin_, fence, price_board, pylon
 
 LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
 WATER = -.55
-BOUNDS = -66.8, 76.7        # x of the invisible walls in the west and east, as in StationBounds.cs
+WEST, EAST = plan.ITEMS["player-bounds"]["x"]
 
 # model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; stretch: along its own x
 Placed = namedtuple("Placed", "model at turn size stretch", defaults=(0, 1, 1))
@@ -186,7 +186,7 @@ def streets():
         colour, sign, cloth, height, roof = look or SHOPS[number % len(SHOPS)]
         row = rows.setdefault(piece, Model("houses", reach=1.5))
         row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof,
-                       near=at[0] + width / 2 > BOUNDS[0] and at[0] - width / 2 < BOUNDS[1], gable_end=gable_end), at, turn)
+                       near=at[0] + width / 2 > WEST and at[0] - width / 2 < EAST, gable_end=gable_end), at, turn)
 
     number = 0
     for west, east in ((-104, -66.9), (-66.8, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.7), (76.8, 108)):
@@ -250,12 +250,9 @@ def piles():
 def floors():
     """Nothing to see: what people stand on, as flat boxes at the heights of the site plan."""
     m = Model("floors", stands=False, reach=0)
-    for item in plan.floors(("ground", "pavement")):
-        name = item["id"]
-        if "until" in item or "island" in name or name.startswith(("market", "goods", "staff-room", "coffee", "dropped")):
-            continue        # floors of the models that stand there
+    for name in plan.floors():
         width, depth, (x, y) = plan.area(name)
-        m.floor(width, depth, 1, at=(x, y, item["y"] - 1))
+        m.floor(width, depth, 1, at=(x, y, plan.ITEMS[name]["y"] - 1))
     for i in range(4):      # the dropped kerb climbs in steps too small to feel
         m.floor(7, .25, 1, at=(.6, -14.775 + i * .25, round(PAVEMENT * (i + .5) / 4, 4) - 1))
     return m
@@ -288,7 +285,7 @@ def round_about(shape, floats):
 
 def models(names):
     """(name, model, which of its faces are seen) for the models whose names begin so; without names, for all."""
-    once = [(make(), standing(*plan.pivot(id))) for id, make in single().items()]
+    once = [(make(), standing(*plan.spot(id))) for id, make in single().items()]
     known = [*repeated(), *(model.name for model, _ in once), *pieces()]
     for name in names:
         if not any(each.startswith(name) for each in known):

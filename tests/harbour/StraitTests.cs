@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 
 public sealed class StraitTests : StaffTest
 {
-    static readonly (float Edge, int Side)[] berths = [(-9.6f, -1), (-7.2f, 1), (2.6f, -1), (5, 1)];
+    static readonly string[] berths = ["boat-berth-1", "boat-berth-2", "boat-berth-3", "boat-berth-4"];
     static readonly string[] decks = ["quay", "west-pier", "east-pier", "fuel-dock"];
 
     /// <summary>Unserved, the dock's line is as long as it gets: one boat stays at the last berth, and all others pile up.</summary>
@@ -40,10 +40,10 @@ public sealed class StraitTests : StaffTest
         IEnumerator<Wait> Call()
         {
             yield return Wait.Seconds(70);
-            foreach (var (edge, side) in berths)
+            foreach (var berth in berths)
             {
                 var boat = StraitBoat.Make(StraitBoat.Chance.Pick(BoatKind.Callers));
-                var trip = boat.Add(new BerthTrip(edge, side));
+                var trip = boat.Add(new BerthTrip(plan.Spot(berth)));
                 Station.Add(boat.Node);
                 yield return Wait.For(trip.SailIn());
                 dock.Run(Stay(trip));

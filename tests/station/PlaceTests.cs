@@ -30,11 +30,11 @@ public sealed class PlaceTests : StationTest
         var plan = new SitePlan("""
             {"groups": {"lot": [
               {"id": "seat", "model": "bench", "at": [3, 4], "y": 0.5, "yaw": 90},
-              {"id": "hall", "model": "bin", "x": [0, 8], "z": [0, 8], "y": [0, 4], "pivot": [1, 0, 2], "when": "car_wash"}]}}
+              {"id": "hall", "model": "bin", "x": [0, 8], "z": [2, 8], "y": [1, 4], "when": "car_wash"}]}}
             """);
         Assert.Equal(["seat"], plan.Standing);
         var (seat, hall) = (plan.Make("seat"), plan.Make("hall"));
-        Assert.Equal((new Vector3(3, 0.5f, 4), new Vector3(1, 0, 2)), (seat.Position, hall.Position));
+        Assert.Equal((new Vector3(3, 0.5f, 4), new Vector3(4, 1, 5)), (seat.Position, hall.Position));
         Assert.Equal(90, seat.Rotation.Yaw(), 0.01f);
     }
 

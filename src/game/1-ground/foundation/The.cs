@@ -15,6 +15,7 @@ public static partial class The
 public sealed partial class SimulationSceneComponents : Singleton<SimulationSceneComponents>
 {
     public Place place = null!;
+    public SitePlan plan = null!;
 }
 
 /// <summary>The game's managers, and durations that several areas share.</summary>

@@ -10,10 +10,9 @@ static class StationCoffeeShop
 
     public static void Build(Station station)
     {
-        var place = station.Plan.Item("coffee-shop").GetProperty("root");
         var inside = station.Plan.Area("coffee-shop-inside");
         var floor = new Vector3(0, inside.Least.Y, 0);
-        var root = new Node("Coffee shop").At(new(place[0].GetSingle(), 0, place[1].GetSingle()));
+        var root = new Node("Coffee shop").At(station.Plan.Spot("coffee-shop").Place);
         var building = root.Add(Part("house", "Building", floor));
         Node[][] looks = [.. CoffeeShopRenovation.stations.Select(each => Looks(root, each.key, floor))];
         EveningLights.LightLamps(root);

@@ -8,9 +8,9 @@ static class StationStrait
 {
     public static void Build(Station station)
     {
-        var strait = station.Scene.Add(new Node("Strait"));
-        strait.Add(StraitQuayEdge.Make(station.Plan));
-        strait.Add(new Fairway());
+        var (strait, plan) = (station.Scene.Add(new Node("Strait")), station.Plan);
+        strait.Add(StraitQuayEdge.Make(plan));
+        strait.Add(new Fairway(plan.Spot("boats-in").Place, plan.Spot("boats-out").Place));
         strait.Add(new StraitBoatTraffic());
         StationExpansions.WhenOwned(StraitArea.Id, () => BuildDock(station), "models/dock");
     }
@@ -25,7 +25,8 @@ static class StationStrait
         DockPump[] pumps = [DockPump.Make(1, plan.Spot("dock-pump-1")), DockPump.Make(2, plan.Spot("dock-pump-2"))];
         foreach (var pump in pumps)
             site.Add(pump.Node);
-        var dock = site.Add(new MarinaFuelDock([plan.Spot("dock-berth-1").Place.X, plan.Spot("dock-berth-2").Place.X], pumps));
+        float[] berths = [plan.Spot("dock-berth-1").Place.X, plan.Spot("dock-berth-2").Place.X];
+        var dock = site.Add(new MarinaFuelDock(plan.Path("dock-boats"), berths, pumps));
 
         site.Add(Worker.Make(new MarinaFuelWorker(plan.Spot("dock-duty"), WorkerRoomRest.Bench(plan, "dock-bench"), dock)));
 

@@ -23,7 +23,7 @@ public static class CasinoScene
         var room = scene.Add(Props.Make("casino/casino_room"));
         scene.Add(new CasinoRoom(room.Part("Arrival")));
         CasinoDoor.FitExit(room.Part("Exit door"));
-        scene.Add(new Node("Atmosphere") { Position = new(0, 1.5f, 0) }).Add(CasinoAtmosphere.InRoom(plan.Chimes.Points));
+        scene.Add(new Node("Atmosphere") { Position = new(0, 1.5f, 0) }).Add(CasinoAtmosphere.InRoom(plan.Chimes));
         var (at, width, height) = plan.SalonPortal;
         var opening = Box.Around(at.Flat(height / 2), new(0.6f, height, width));
         var portal = scene.Add(new CasinoSalonPortal(plan.Room("salon").Grown(0.2f), opening));

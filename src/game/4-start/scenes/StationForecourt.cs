@@ -66,7 +66,7 @@ static class StationForecourt
         var (plan, id) = (station.Plan, $"pump-{number}");
         road.isFuelPath = true;
         var pump = Pump.Make(number, plan.Spot(id), road, counter, plan.Spot($"{id}-worker").Place).Node;
-        pump.Add(new StationSave(id, plan.Item(id).GetProperty("open").GetBoolean(), road.Node));
+        pump.Add(new StationSave(id, plan.Value(id, "open").GetBoolean(), road.Node));
         station.Scene.Add(pump);
     }
 }

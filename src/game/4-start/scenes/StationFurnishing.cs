@@ -21,13 +21,13 @@ static class StationFurnishing
             .Add(new StoreSlots(plan.Area("market-floor"), plan.Row("shelf-row-back"), plan.Row("shelf-row-west")));
         foreach (var fixture in (string[])["shelf-0", "shelf-3"])
         {
-            var item = plan.Item(fixture);
-            var row = plan.Row(item.GetProperty("row").GetString()!);
-            Furnitures.AddFixture(station, parts.cabinetSaveLoad, fixture.Replace('-', ' '), TypeOf(item.GetProperty("type")),
-                piece => row.SpotAt(item.GetProperty("unit").GetInt32(), piece.Size));
+            var (row, unit) = (plan.Row(plan.Value(fixture, "row").GetString()!), plan.Value(fixture, "unit").GetInt32());
+            Furnitures.AddFixture(station, parts.cabinetSaveLoad, fixture.Replace('-', ' '), TypeOf(plan.Value(fixture, "type")),
+                piece => row.SpotAt(unit, piece.Size));
         }
 
-        var yard = furnishing.Add(new Node("Fuel yard").At(Point(plan.Item("fuel-yard").GetProperty("origin")), plan.Spot("fuel-yard").Yaw))
+        var (middle, yaw) = plan.Spot("fuel-yard");
+        var yard = furnishing.Add(new Node("Fuel yard").At(middle, yaw))
             .Add(new FuelTankSpots(plan.Area("fuel-yard")));
         Furnitures.AddFixture(station, parts.fuelStorageSaveLoad, "storage 0", Furnitures.FurnitureTypes.FuelStorage,
             _ => yard.Position(0));

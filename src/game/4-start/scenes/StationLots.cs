@@ -8,7 +8,7 @@ static class StationLots
         var (scene, plan) = (station.Scene, station.Plan);
         foreach (var id in plan.Standing)
         {
-            if (plan.Item(id).TryGetProperty("until", out var business))
+            if (plan.Find(id, "until") is { } business)
                 scene.Part(id).Add(new UntilOwned(business.GetString()!));
         }
         foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon && !StationExpansions.IsOwned(entry.id)))

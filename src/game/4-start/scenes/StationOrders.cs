@@ -13,7 +13,7 @@ static class StationOrders
         var yard = plan.Area("delivery-bay");
         var orders = scene.Add(new Node("Deliveries").At(bay.Place with { Y = yard.Least.Y }, bay.Yaw));
         var components = orders.Add(new OrderComponents());
-        var zone = orders.Add(new DeliveryYard(plan.Item("delivery-spawn").GetProperty("run").GetSingle() - 0.5f));
+        var zone = orders.Add(new DeliveryYard(plan.Value("delivery-spawn", "run").GetSingle() - 0.5f));
         components.orderManager = orders.Add(new OrderManager(zone));
         components.orderCartManager = orders.Add(new OrderCartManager(components.orderManager));
         var cards = hud.Add(new Column("Deliveries").Put(43, 190, 420, 330));

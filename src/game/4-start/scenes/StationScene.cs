@@ -42,11 +42,11 @@ public static class StationScene
             yield return share * 0.6f;
 
         var registry = scene.Add(new Node("Components"));
-        var station = new Station(scene, SitePlan.Read(app.Assets),
-            registry.Add(new SimulationGameComponents()), registry.Add(new SimulationSceneComponents { place = place }));
+        var station = new Station(scene, registry.Add(new SimulationGameComponents()),
+            registry.Add(new SimulationSceneComponents { place = place, plan = SitePlan.Read(app.Assets) }));
 
         var town = scene.Add(new Node("Town"));
-        town.Add(StationBounds.Make());
+        town.Add(StationBounds.Make(station.Plan));
         foreach (var (thing, share) in Scenery.Make(app, station.Plan))
         {
             town.Add(thing);

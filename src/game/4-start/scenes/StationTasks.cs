@@ -13,8 +13,9 @@ static class StationTasks
         var hud = parts.uiComponents;
         hud.keptClear.Add(hud.taskPlace.Add(new GameTaskCornerPanel(tasks, window.Open)).Pill);
 
-        var spots = station.Plan.Names.Where(id => id.StartsWith("money-case-", StringComparison.Ordinal)).ToList();
-        var spot = station.Plan.Spot(scene.App.Random("money case").Pick(spots));
+        var spots = station.Plan.Names.Where(id => id.StartsWith("money-case-", StringComparison.Ordinal))
+            .Select(station.Plan.Spot).ToList();
+        var spot = scene.App.Random("money case").Pick(spots);
         scene.Add(MoneyRV.Make(spot.Place, scene.Add(new MoneyRewardPopupView())));
     }
 }

@@ -13,6 +13,7 @@ public readonly record struct Spot(Vector3 Place, float Yaw);
 public sealed class SitePlan
 {
     readonly Dictionary<string, JsonElement> items = [];
+    readonly HashSet<(string Id, string Field)> read = [];
 
     public SitePlan(params IEnumerable<string> sheets)
     {
@@ -31,27 +32,30 @@ public sealed class SitePlan
     public bool HasSpot(string id) =>
         items.TryGetValue(id, out var item) && (item.TryGetProperty("at", out _) || item.TryGetProperty("x", out _));
 
+    /// <summary>The fields that nothing has read so far. A test uses this to find entries that nobody needs.</summary>
+    public IEnumerable<(string Id, string Field)> Unread =>
+        from item in items
+        from part in item.Value.EnumerateObject()
+        where !read.Contains((item.Key, part.Name))
+        select (item.Key, part.Name);
+
     /// <summary>Returns the position of an entry. For an area, that is its centre.</summary>
     public Spot Spot(string id)
     {
-        var item = Item(id);
-        var yaw = item.TryGetProperty("yaw", out var turn) ? turn.GetSingle() : 0;
-        if (!item.TryGetProperty("at", out var at))
-            return new(Area(id).Centre with { Y = Height(item) }, yaw);
-        return new(new(at[0].GetSingle(), Height(item), at[1].GetSingle()), yaw);
+        var yaw = Find(id, "yaw")?.GetSingle() ?? 0;
+        return Find(id, "at") is { } at
+            ? new(new(at[0].GetSingle(), Heights(id).Low, at[1].GetSingle()), yaw)
+            : new(Area(id).Centre with { Y = Heights(id).Low }, yaw);
     }
 
     /// <summary>The entries with a model that is there from the first day.</summary>
-    public IEnumerable<string> Standing =>
-        Names.Where(id => items[id].TryGetProperty("model", out _) && !items[id].TryGetProperty("when", out _));
+    public IEnumerable<string> Standing => Names.Where(id => Find(id, "model") != null && Find(id, "when") == null);
 
     /// <summary>Makes the model of an entry, in its place and with colliders. The node is named like the entry.</summary>
     public Engine.Node Make(string id)
     {
-        var (item, spot) = (Item(id), Spot(id));
-        if (item.TryGetProperty("pivot", out var pivot))
-            spot = spot with { Place = new(pivot[0].GetSingle(), pivot[1].GetSingle(), pivot[2].GetSingle()) };
-        var thing = Props.Make(item.GetProperty("model").GetString()!).At(spot.Place, spot.Yaw);
+        var spot = Spot(id);
+        var thing = Props.Make(Value(id, "model").GetString()!).At(spot.Place, spot.Yaw);
         thing.Name = id;
         return thing;
     }
@@ -59,25 +63,31 @@ public sealed class SitePlan
     /// <summary>Returns a rectangle on the ground. Some areas also have a height.</summary>
     public Engine.Box Area(string id)
     {
-        var item = Item(id);
-        var (x, z) = (item.GetProperty("x"), item.GetProperty("z"));
-        var y = item.TryGetProperty("y", out var height) ? height : default;
-        var (low, high) = y.ValueKind == JsonValueKind.Array ? (y[0].GetSingle(), y[1].GetSingle()) : (Height(item), Height(item));
+        var (x, z, (low, high)) = (Value(id, "x"), Value(id, "z"), Heights(id));
         return new(new(x[0].GetSingle(), low, z[0].GetSingle()), new(x[1].GetSingle(), high, z[1].GetSingle()));
     }
 
     /// <summary>Returns the points of a path or a queue, in order.</summary>
-    public Vector3[] Path(string id)
+    public Vector3[] Path(string id) =>
+        [.. Value(id, "points").EnumerateArray().Select(point => new Vector3(point[0].GetSingle(), Heights(id).Low, point[1].GetSingle()))];
+
+    /// <summary>Returns a field that the entry must have.</summary>
+    public JsonElement Value(string id, string field) =>
+        Find(id, field) ?? throw new KeyNotFoundException($"\"{id}\" in the site plan has no \"{field}\".");
+
+    /// <summary>Returns a field, or null if the entry does not have it.</summary>
+    public JsonElement? Find(string id, string field)
     {
-        var item = Item(id);
-        return [.. item.GetProperty("points").EnumerateArray()
-            .Select(point => new Vector3(point[0].GetSingle(), Height(item), point[1].GetSingle()))];
+        if (!items.TryGetValue(id, out var item))
+            throw new KeyNotFoundException($"The site plan has no \"{id}\".");
+        read.Add((id, field));
+        return item.TryGetProperty(field, out var value) ? value : null;
     }
 
-    /// <summary>Returns the whole entry, for values that only one caller needs.</summary>
-    public JsonElement Item(string id) =>
-        items.TryGetValue(id, out var item) ? item : throw new KeyNotFoundException($"The site plan has no \"{id}\".");
-
-    static float Height(JsonElement item) =>
-        !item.TryGetProperty("y", out var y) ? 0 : y.ValueKind == JsonValueKind.Array ? y[0].GetSingle() : y.GetSingle();
+    (float Low, float High) Heights(string id) => Find(id, "y") switch
+    {
+        null => (0, 0),
+        { ValueKind: JsonValueKind.Array } y => (y[0].GetSingle(), y[1].GetSingle()),
+        { } y => (y.GetSingle(), y.GetSingle()),
+    };
 }

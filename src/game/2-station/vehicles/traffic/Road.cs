@@ -32,10 +32,9 @@ public sealed class Road : Component
     public Road(SitePlan plan, string id)
     {
         this.id = id;
-        var item = plan.Item(id);
-        curve = Curve.Road([.. item.GetProperty("points").EnumerateArray()
+        curve = Curve.Road([.. plan.Value(id, "points").EnumerateArray()
             .Select(point => (Flat(point), point.GetArrayLength() > 2 ? point[2].GetSingle() : 0f))]);
-        if (item.TryGetProperty("stops", out var marks))
+        if (plan.Find(id, "stops") is { } marks)
             stops = [.. marks.EnumerateObject().Select(mark => curve.Nearest(Flat(mark.Value)))];
         limits = FindLimits();
     }

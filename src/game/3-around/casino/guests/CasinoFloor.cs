@@ -15,7 +15,7 @@ public sealed class CasinoFloor
         this.visitors = visitors;
         arrival = hall.Get<CasinoRoom>()!.Arrival;
         Stations = stations;
-        Sights = [.. plan.WanderPoints.Points.Select(point => GroundNear(hall.ToWorld(point), 0.85f)).OfType<Vector3>()];
+        Sights = [.. plan.WanderPoints.Select(point => GroundNear(hall.ToWorld(point), 0.85f)).OfType<Vector3>()];
         Entrance = hall.ToWorld(plan.GuestEntrance);
     }
 

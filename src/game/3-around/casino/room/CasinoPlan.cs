@@ -8,15 +8,14 @@ namespace Tollaven;
 /// <summary>What stands where in the casino, measured from its root: the plan that the artists build on, too.</summary>
 public sealed record CasinoPlan(
     CasinoPlan.Origin Root, CasinoPlan.Portal SalonPortal, CasinoPlan.Space[] Rooms, Vector3 GuestEntrance,
-    CasinoPlan.Marks WanderPoints, CasinoPlan.Marks Chimes, CasinoPlan.Game[] Machines, CasinoPlan.Game[] Tables,
+    Vector3[] WanderPoints, Vector3[] Chimes, CasinoPlan.Game[] Machines, CasinoPlan.Game[] Tables,
     CasinoPlan.Station[] Stations, CasinoPlan.Resident[] Residents)
 {
     public const string File = "casino/room.json";
 
     public sealed record Origin(Vector3 At, float Yaw);
     public sealed record Portal(Vector3 At, float Width, float Height);
-    public sealed record Marks(Vector3[] Points);
-    public sealed record Game(string Id, Vector3 At, float Yaw, string? Theme, string? Name, bool Welcome);
+    public sealed record Game(string Id, Vector3 At, float Yaw, string? Theme, string? Name);
     public sealed record Resident(string Id, string Template, Vector3 Anchor, Vector3 LookAt, string? Table);
 
     public sealed record Space(string Id, float[] X, float[] Z, float Height)

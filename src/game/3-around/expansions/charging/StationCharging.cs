@@ -25,7 +25,7 @@ static class StationCharging
         {
             var id = $"ev-charger-{number}";
             var charger = EvCharger.Make(id, plan.Spot(id));
-            var save = charger.Add(new StationSave(id, plan.Item(id).GetProperty("open").GetBoolean()));
+            var save = charger.Add(new StationSave(id, plan.Value(id, "open").GetBoolean()));
             bays[number - 1] = charger.bay = new(RoadCalled($"ev-bay-road-{number}"), approach, approach.stops[number - 1], charger,
                 plan.Spot($"ev-pickup-{number}").Place, plan.Spot($"ev-plug-in-{number}").Place);
             lot.Add(charger.Node);

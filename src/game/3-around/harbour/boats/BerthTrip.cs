@@ -4,14 +4,13 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>A boat's way from the west into a berth beside a pier, and astern out of it and away to the east.</summary>
-/// <param name="edge">Where the pier's side is.</param>
-/// <param name="side">−1 when the boat lies west of it, 1 when east.</param>
-public sealed class BerthTrip(float edge, int side) : Component
+/// <param name="berth">The point on the pier's edge beside the moored boat's bow, and the direction from the pier to the boat.</param>
+public sealed class BerthTrip(Spot berth) : Component
 {
-    const float InLane = 72, OutLane = 66, Turn = 9, BowZ = 46, Deck = 0.14f;
+    const float Turn = 9;
     const float LaneSpeed = 6.5f, TurnSpeed = 2.4f, BerthSpeed = 1.4f, AsternSpeed = 1.2f;
     const float Brake = 1.1f, Throttle = 1;
-    const float NearestStartX = -45, FurthestStartX = -165, PutAwayFromX = 60, GoneX = 160;
+    const float NearestStartX = -45, PutAwayFromX = 60;
     const float AsksAt = 20; // metres before the turn: just enough to stop in
     const float ClearZ = 56; // from here in its stern is out of everybody's way
     const float There = 0.03f;
@@ -22,15 +21,18 @@ public sealed class BerthTrip(float edge, int side) : Component
     StraitBoat Boat => Get<StraitBoat>()!;
     static Fairway Fairway => The.Fairway;
 
-    Vector3 Middle => new(edge + (Boat.HalfBeam + 0.2f) * side, 0, BowZ + Boat.HalfLength);
+    /// <summary>−1 if the boat lies west of its pier, 1 if east.</summary>
+    int Side => berth.Yaw > 180 ? -1 : 1;
+    Vector3 Middle => new(berth.Place.X + (Boat.HalfBeam + 0.2f) * Side, 0, berth.Place.Z + Boat.HalfLength);
     /// <summary>On the pier, at the gap in its rail.</summary>
-    public Vector3 Slip => new(edge - 0.5f * side, Deck, Middle.Z);
+    public Vector3 Slip => new(berth.Place.X - 0.5f * Side, berth.Place.Y, Middle.Z);
 
     /// <summary>At its end the boat lies moored. One at a time: they would meet on the lane.</summary>
     public IEnumerator<Wait> SailIn()
     {
-        var start = Boat.HiddenStart(NearestStartX, FurthestStartX, InLane);
-        Begin(LaneSpeed, (new(start, 0, InLane), 0), (Middle with { Z = InLane }, Turn), (Middle, 0));
+        var (furthest, lane) = (Fairway.Arrival.X, Fairway.Arrival.Z);
+        var start = Boat.HiddenStart(NearestStartX, furthest, lane);
+        Begin(LaneSpeed, (new(start, 0, lane), 0), (Middle with { Z = lane }, Turn), (Middle, 0));
         var turnAt = Middle.X - Turn - start;
         while (turnAt - sailed > AsksAt || !Fairway.Grants(Boat, passes: false))
             yield return Sail(LaneSpeed, turnAt);
@@ -53,14 +55,15 @@ public sealed class BerthTrip(float edge, int side) : Component
 
     IEnumerator<Wait> SailOut()
     {
-        var backedTo = new Vector3(Middle.X - Turn, 0, OutLane);
-        Begin(0, (Middle, 0), (Middle with { Z = OutLane }, Turn), (backedTo, 0));
+        var (gone, lane) = (Fairway.Departure.X, Fairway.Departure.Z);
+        var backedTo = new Vector3(Middle.X - Turn, 0, lane);
+        Begin(0, (Middle, 0), (Middle with { Z = lane }, Turn), (backedTo, 0));
         while (way.Length - sailed > There)
             yield return Sail(AsternSpeed, way.Length, astern: true);
 
-        Begin(0, (backedTo, 0), (backedTo with { X = GoneX + 30 }, 0));
+        Begin(0, (backedTo, 0), (backedTo with { X = gone + 30 }, 0));
         Fairway.Grants(Boat, passes: true);
-        while (Boat.X < PutAwayFromX || Boat.X < GoneX && Boat.Seen(Node.Position))
+        while (Boat.X < PutAwayFromX || Boat.X < gone && Boat.Seen(Node.Position))
         {
             yield return Sail(LaneSpeed, way.Length);
             if (Boat.X - Boat.HalfLength > Fairway.East)

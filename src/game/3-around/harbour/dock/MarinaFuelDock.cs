@@ -1,14 +1,16 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
 /// <summary>Sends for boats that want fuel, and moves their line along the dock's edge: in from the west, to a berth, and away.</summary>
+/// <param name="way">From where a boat appears at the farthest, along the dock's edge, to where it is gone.</param>
 /// <param name="berthX">The furthest first.</param>
-public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton<MarinaFuelDock>
+public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pumps) : Singleton<MarinaFuelDock>
 {
     const string UnpaidKey = "BoatLitresUnpaid";
-    const float DockEdgeZ = 60.25f, WaitX = 14.5f; // there a stern is clear of the fairway
-    const float NearestStartX = -40, FurthestStartX = -140, PutAwayFromX = 50, GoneX = 130;
+    const float WaitX = 14.5f; // there a stern is clear of the fairway
+    const float NearestStartX = -40, PutAwayFromX = 50;
     const float Gap = 1, Brake = 1.6f, Throttle = 1.2f, MostCruise = 8;
     const float AsksAt = 21; // metres before the fairway: just enough to stop in
     const float customerGapMin = 20, customerGapMax = 35;
@@ -16,6 +18,8 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
     /// <summary>The boats in line, the furthest along first. Nobody overtakes.</summary>
     public readonly List<MarinaBoat> line = [];
     double nextBoatAt;
+
+    float GoneX => way[^1].X;
 
     public Worker Attendant { get; private set; } = null!;
     /// <summary>Boats that have paid since the game was started.</summary>
@@ -93,9 +97,9 @@ public sealed class MarinaFuelDock(float[] berthX, DockPump[] pumps) : Singleton
     {
         var customer = MarinaBoat.Make(BoatKind.Pick(StraitBoat.Chance));
         var boat = Add(customer.Node).Get<StraitBoat>()!;
-        var lane = DockEdgeZ + boat.HalfBeam;
+        var lane = way[0].Z + boat.HalfBeam;
         var nearest = line is [.., var last] ? MathF.Min(NearestStartX, last.boat.X - Spacing(last.boat, boat)) : NearestStartX;
-        boat.Steer(new(boat.HiddenStart(nearest, FurthestStartX, lane), 0, lane), 90, MathF.Min(boat.kind.cruise, MostCruise));
+        boat.Steer(new(boat.HiddenStart(nearest, way[0].X, lane), 0, lane), 90, MathF.Min(boat.kind.cruise, MostCruise));
         line.Add(customer);
         nextBoatAt = Clock.Now + StraitBoat.Chance.Between(customerGapMin, customerGapMax);
     }

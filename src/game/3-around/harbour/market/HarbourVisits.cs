@@ -4,17 +4,15 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Sends a boat to a free berth every now and then, as long as there is something to buy, and lets its crew go ashore.</summary>
-public sealed class HarbourVisits(HarbourShopper.Ways ways) : Component
+/// <param name="berths">See <see cref="BerthTrip"/>.</param>
+public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> berths) : Component
 {
-    /// <summary>A side of a pier: the boat lies west (−1) or east (1) of that x.</summary>
-    readonly record struct Berth(float Edge, int Side);
-
     const float FirstAfter = 6, visitGapMin = 25, visitGapMax = 45, RetrySend = 0.5f;
     const float CrewOfTwo = 0.45f;
     const float FirstLands = 1.2f, NextLands = 1.8f, Abreast = 0.6f;
     const float Boards = StraitBoat.WaterY + 0.25f; // what one stands on in a boat
 
-    readonly List<Berth> free = [new(-9.6f, -1), new(-7.2f, 1), new(2.6f, -1), new(5, 1)];
+    readonly List<Spot> free = [.. berths];
     double nextVisitAt;
     bool isArriving;
 
@@ -46,10 +44,10 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways) : Component
         return true;
     }
 
-    IEnumerator<Wait> Visit(Berth berth)
+    IEnumerator<Wait> Visit(Spot berth)
     {
         var boat = StraitBoat.Make(Chance.Pick(BoatKind.Callers));
-        var trip = boat.Add(new BerthTrip(berth.Edge, berth.Side));
+        var trip = boat.Add(new BerthTrip(berth));
         Node.Add(boat.Node);
         var first = BoatCrew.RandomLook();
         int[] looks = Chance.Happens(CrewOfTwo) ? [first, BoatCrew.RandomLook(first)] : [first];

@@ -23,7 +23,7 @@ static class StationBoatMarket
         site.Add(new HarbourMarket(orders, slots));
         site.Add(new HarbourCrews([.. Enumerable.Range(1, 3).Select(number => AddCheckout(plan, site, number))]));
         site.Add(new HarbourVisits(new(plan.Spot("boat-store-back-step").Place, plan.Spot("boat-store-browse").Place,
-            plan.Path("boat-crew-way")[1..])));
+            plan.Path("boat-crew-way")[1..]), Enumerable.Range(1, 4).Select(number => plan.Spot($"boat-berth-{number}"))));
 
         scene.Add(Worker.Make(new StockerWorker(HarbourArea.Stocker, plan.Spot("harbour-stocker-duty"),
             WorkerRoomRest.Bench(plan, "harbour-stocker-seat"), HarbourMarket.Ground)));
@@ -62,9 +62,10 @@ static class StationBoatMarket
     /// <summary>The first checkout is open. The others wait unseen until the player places one in their bay.</summary>
     static HarbourCheckout AddCheckout(SitePlan plan, Node site, int number)
     {
-        var (spot, id) = (plan.Spot($"self-checkout-{number}"), $"harbour_checkout_{number}");
+        var (entry, id) = ($"self-checkout-{number}", $"harbour_checkout_{number}");
+        var spot = plan.Spot(entry);
         var checkout = HarbourCheckout.Make();
-        var save = checkout.Add(new StationSave(id, isAlreadyOpen: number == 1));
+        var save = checkout.Add(new StationSave(id, plan.Value(entry, "open").GetBoolean()));
         site.Add(checkout.Node.At(spot.Place, spot.Yaw)).Name = $"Self checkout {number}";
         site.Add(new Node($"Self checkout slot {number}").At(spot.Place)).Add(new StationPlacementArea(
             PlacementArea.AreaTypes.SelfCheckout, Box.Around(spot.Place + Vector3.UnitY * 1.1f, checkoutBay), save, id));
