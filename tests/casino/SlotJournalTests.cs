@@ -119,6 +119,45 @@ public sealed class SlotJournalTests : StationTest
         AssertNextSpinWorks(Player);
     }
 
+    // Records that an earlier version wrote: it takes a bet of 500 chips, then pays the whole win.
+    const string OldBet = """
+        {"version":1,"id":"683d9c39d87440a5943a6e92fd0d3ee8","revision":1,"remaining":1000,"applied":false,"writes":[
+        {"key":"Chip","value":1500},{"key":"Chip_JackpotRtpV2_Bet500_Mini","value":1501},
+        {"key":"Chip_JackpotRtpV2_Bet500_Minor","value":6000.5},{"key":"Chip_JackpotRtpV2_Bet500_Major","value":17500.5},
+        {"key":"Chip_JackpotRtpV2_Bet500_Grand","value":60000.25}],"settled":[]}
+        """;
+    const string OldWin = """
+        {"version":1,"id":"683d9c39d87440a5943a6e92fd0d3ee8","revision":2,"remaining":0,
+        "applied":false,"writes":[{"key":"Casino.PendingCashReward","value":100}],"settled":["line"]}
+        """;
+
+    [Theory]
+    [InlineData(OldBet, false, 0)]
+    [InlineData(OldBet, false, 1)]
+    [InlineData(OldBet, true, 1)]
+    [InlineData(OldWin, false, 1)]
+    [InlineData(OldWin, false, 2)]
+    [InlineData(OldWin, true, 2)]
+    public void RoundOfAnEarlierVersionIsSettledWhereverItStopped(string journal, bool applied, int revisionInStore)
+    {
+        Player.Kill();
+        Directory.CreateDirectory(Path.GetDirectoryName(Journal)!);
+        File.WriteAllText(Journal, applied ? journal.Replace("\"applied\":false", "\"applied\":true") : journal);
+        var store = new Store(Player.Data);
+        if (revisionInStore > 0)
+        {
+            store.Set(SlotRoundJournal.AppliedRevisionKey, revisionInStore);
+            store.Set(SlotRoundJournal.AppliedRecordKey, revisionInStore == 1 ? OldBet : OldWin);
+            store.Set(CurrencyBaseManager.ChipsKey, StartChips - Bet);
+            store.Set(CasinoCashPayout.PendingCashKey, revisionInStore == 1 ? 0f : 100);
+            store.Save();
+        }
+        Player.ComeBack();
+        Player.WaitForStation();
+        Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
+        AssertNextSpinWorks(Player);
+    }
+
     [Theory]
     [InlineData(false, StartChips, StartCash)]
     [InlineData(true, StartChips - Bet, StartCash + 100)]
@@ -136,6 +175,27 @@ public sealed class SlotJournalTests : StationTest
         Player.LosePower();
         Assert.Equal((chips, cash), Balances);
         AssertNextSpinWorks(Player);
+    }
+
+    [Fact]
+    public void DiskThatRefusesBetweenTwoPaymentsLosesNeither()
+    {
+        var round = SlotRoundJournal.Commit(StartChips, Bet, reward: 1000, []);
+        var obstacle = Path.Combine(Player.Data, "store.json.tmp");
+        AtomicSaveFile.Written.Add(RefuseAfterTheFirstPayment);
+        SlotRoundJournal.Settle(round, 200, "line");
+        AtomicSaveFile.Written.Remove(RefuseAfterTheFirstPayment);
+        Assert.Throws<IOException>(() => SlotRoundJournal.Finish(round));
+        Directory.Delete(obstacle);
+        Player.LosePower();
+        Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
+
+        // Its cash is in the wallet then, but not on the disk.
+        void RefuseAfterTheFirstPayment()
+        {
+            if (File.ReadAllText(Journal) is var journal && journal.Contains("\"revision\":2") && journal.Contains("\"applied\":true"))
+                Directory.CreateDirectory(obstacle);
+        }
     }
 
     [Fact]

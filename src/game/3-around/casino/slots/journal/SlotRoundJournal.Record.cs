@@ -4,21 +4,36 @@ namespace Tollaven;
 
 public static partial class SlotRoundJournal
 {
-    /// <summary>The value itself, never a difference: written twice, it does no harm.</summary>
-    sealed record Write(string key, double value);
+    /// <summary>The new value of a key in the store, never a difference. So repeating a write does no harm.</summary>
+    sealed record Write(string key, double value)
+    {
+        public static bool IsMoney(string key) => key is CurrencyBaseManager.ChipsKey or CasinoCashPayout.PendingCashKey;
 
-    /// <summary>One change of the balances, and how the round stands after it.</summary>
+        public void ToStore()
+        {
+            if (IsMoney(key))
+                SavedMoney.Write(key, Money.Cents(value));
+            else
+                Game.Store.Set(key, (float)value);
+        }
+    }
+
+    /// <summary>One change of the balances, and the state of its round after the change.</summary>
     /// <param name="revision">Rises with every change, across rounds and starts of the game.</param>
     /// <param name="remaining">Chips of the win that have not become cash yet.</param>
-    /// <param name="applied">Its writes have reached the store.</param>
+    /// <param name="applied">True once the store has the writes.</param>
     /// <param name="settled">The parts of the win that are paid.</param>
     sealed record Record(int version, string id, int revision, float remaining, bool applied, Write[] writes, string[] settled)
     {
-        public const int Version = 1;
+        const int Version = 1;
+
+        /// <summary>A new round, before its first change.</summary>
+        public static Record Begin(float reward) =>
+            new(Version, Guid.NewGuid().ToString("N"), revision: 0, reward, applied: false, writes: [], settled: []);
 
         public string ToJson() => JsonSerializer.Serialize(this);
 
-        /// <summary>Null for anything that is not a sound record.</summary>
+        /// <summary>Null if the text is not a valid record.</summary>
         public static Record? Parse(string json) =>
             SavedJson.Read<Record>(json, SavedJson.Complete) is { version: Version, revision: > 0, id: not "" } record
             && IsAmount(record.remaining) && record.writes.All(write => write is { key: not "" } && double.IsFinite(write.value))

@@ -3,10 +3,20 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Sees to it that no crash costs or doubles a round. Each change is written to a file of its own first, then to the store together
-/// with a copy of its record (the checkpoint), and then ticked off in the file. What the disk refuses is thrown as an IOException,
+/// Makes sure that a crash neither loses nor repeats any part of a paid round. If the disk refuses a write, an IOException is thrown
 /// and no paid round begins until the next start.
 /// </summary>
+// A round is decided whole before it begins. Then it makes these changes:
+//   Commit   takes the bet, stores the jackpots and owes the whole win.
+//   Settle   pays a part of the win once the player has seen it.
+//   Finish   pays the rest.
+//
+// Each change has three steps, and Change is the only method that begins one:
+//   1. The journal file announces the change.
+//   2. The store makes the change and keeps a copy of the announcement, the checkpoint, in the same write.
+//   3. The journal file says that the change is applied.
+//
+// After a crash, file and checkpoint tell which step is missing. Latest completes it, and Recover pays what is still owed.
 public static partial class SlotRoundJournal
 {
     public const string AppliedRevisionKey = "Casino.SlotJournal.AppliedRevision";
@@ -15,7 +25,6 @@ public static partial class SlotRoundJournal
     const int LastRevisions = int.MaxValue - 1_000_000; // nobody plays through the rest in one sitting
 
     static string? liveRound;
-    static Record? written;
 
     public static bool HasLiveRound => liveRound != null;
     public static bool IsUnavailable { get; private set; }
@@ -28,19 +37,18 @@ public static partial class SlotRoundJournal
     public static void ResetSession()
     {
         liveRound = null;
-        written = null;
         IsUnavailable = false;
     }
 
-    /// <summary>Before anybody has read a balance: finishes what the last run left, whatever state its files are in.</summary>
+    /// <summary>Ends the round that the last run left, whatever state its files are in. Has to run before any balance is read.</summary>
     public static void Bootstrap()
     {
         try
         {
-            // What a lost game was owed, it must not pay to the new one.
-            if (ReadFile() == null || Game.Store.LostGame != null)
+            // A new game must not be paid what a lost one was owed.
+            if (Read() == null || Game.Store.LostGame != null)
                 SetFilesAside();
-            if ((Current()?.revision ?? AppliedRevision) >= LastRevisions)
+            if ((Latest()?.revision ?? AppliedRevision) >= LastRevisions)
                 CountAnew();
             Recover();
         }
@@ -51,7 +59,8 @@ public static partial class SlotRoundJournal
         }
     }
 
-    /// <summary>Takes the bet, keeps the jackpots and owes the reward, all or nothing. The answer names the round.</summary>
+    /// <summary>Takes the bet, stores the jackpots and owes the reward, all or nothing.</summary>
+    /// <returns>The round's id, for Settle and Finish.</returns>
     public static string Commit(double chipBalance, float bet, float reward, Dictionary<string, float> pools)
     {
         if (HasLiveRound || IsUnavailable)
@@ -60,122 +69,123 @@ public static partial class SlotRoundJournal
             throw new ArgumentOutOfRangeException(nameof(bet));
         if (!IsAmount(reward))
             throw new ArgumentOutOfRangeException(nameof(reward));
-        if (pools.Any(pool => pool.Key is "" or CurrencyBaseManager.ChipsKey or CasinoCashPayout.PendingCashKey || !IsAmount(pool.Value)))
+        if (pools.Any(pool => pool.Key == "" || Write.IsMoney(pool.Key) || !IsAmount(pool.Value)))
             throw new ArgumentException("Invalid jackpot snapshot.", nameof(pools));
 
-        written = null;
         Recover();
-        Write[] writes = [new(CurrencyBaseManager.ChipsKey, chipBalance - bet), .. pools.Select(pool => new Write(pool.Key, pool.Value))];
-        var id = Guid.NewGuid().ToString("N");
-        Apply(Save(new(Record.Version, id, NextRevision(), reward, applied: false, writes, settled: [])));
-        return liveRound = id;
+        var round = Record.Begin(reward);
+        Change(round, [new(CurrencyBaseManager.ChipsKey, chipBalance - bet), .. pools.Select(pool => new Write(pool.Key, pool.Value))]);
+        return liveRound = round.id;
     }
 
-    /// <summary>Pays a part of the win as cash: once, however often it is asked for.</summary>
+    /// <summary>Pays a part of the win as cash. Each payment is made only once, even if it is asked for again.</summary>
     public static void Settle(string round, float amount, string payment)
     {
-        if (!(amount > 0 && IsAmount(amount)) || Current() is not { } record || record.id != round || record.settled.Contains(payment))
+        if (!(amount > 0 && IsAmount(amount)) || Latest() is not { } record || record.id != round || record.settled.Contains(payment))
             return;
         Transfer(record with { settled = [.. record.settled, payment] }, MathF.Min(amount, record.remaining));
         CasinoCashPayout.FlushPending();
     }
 
-    /// <summary>Pays whatever is still owed.</summary>
+    /// <summary>Pays whatever is still owed and ends the round.</summary>
     public static void Finish(string round)
     {
-        if (Current() is { } record && record.id == round)
+        if (Latest() is { } record && record.id == round)
         {
             Transfer(record, record.remaining);
             CasinoCashPayout.FlushPending();
         }
         if (liveRound == round)
             liveRound = null;
-        written = null;
     }
 
-    /// <summary>The rest of a round that nobody plays any more becomes pending cash.</summary>
+    /// <summary>Turns the rest of an interrupted round into pending cash.</summary>
     static void Recover()
     {
-        if (Current() is { } record)
+        if (Latest() is { } record)
             Transfer(record, record.remaining);
     }
 
+    /// <summary>Turns owed chips into pending cash.</summary>
     static void Transfer(Record record, float amount)
     {
         if (amount <= 0)
             return;
         var pending = CasinoCashPayout.CashValue(amount) + Money.Dollars(Math.Max(0, SavedMoney.Read(CasinoCashPayout.PendingCashKey)));
-        Apply(Save(record with
-        {
-            revision = NextRevision(),
-            remaining = MathF.Max(0, record.remaining - amount),
-            applied = false,
-            writes = [new(CasinoCashPayout.PendingCashKey, pending)],
-        }));
+        Change(record with { remaining = MathF.Max(0, record.remaining - amount) }, [new(CasinoCashPayout.PendingCashKey, pending)]);
     }
 
-    /// <summary>The newest record, once file and store agree on it. Without a file the checkpoint still knows what is owed.</summary>
-    static Record? Current()
+    static void Change(Record record, Write[] writes)
     {
-        var record = written ?? ReadFile();
-        if (record == null && Files.Any())
+        // The new values build on the store in memory, so the disk has to have that store first.
+        SaveStore();
+        var announced = record with { revision = NextRevision(), applied = false, writes = writes };
+        Save(announced);
+        Apply(announced);
+    }
+
+    /// <summary>Makes an announced change: steps 2 and 3.</summary>
+    static Record Apply(Record announced)
+    {
+        foreach (var write in announced.writes)
+            write.ToStore();
+        SaveCheckpoint(announced);
+        return Save(announced with { applied = true });
+    }
+
+    /// <summary>The latest change, completed if a crash interrupted it. Null before the first round.</summary>
+    static Record? Latest()
+    {
+        var filed = Read();
+        if (filed == null && Files.Any())
             throw RecoveryFailure("The paid slot journal and its backup could not be read. Preserving both for recovery.");
-        return (record ?? Checkpoint) is { } found ? Apply(found) : null;
-    }
+        var (checkpoint, appliedRevision) = (Checkpoint, AppliedRevision);
+        if ((filed ?? checkpoint) is not { } record)
+            return null;
 
-    static Record Apply(Record record)
-    {
-        var stored = AppliedRevision;
-        if (stored < record.revision)
+        if (record.revision > appliedRevision)
         {
-            // The store has fallen back to its backup, and catches up like after any crash.
+            // Step 2 is missing. If the file knows of it, the store has fallen back to its backup since.
             if (record.applied)
                 Game.Log.Warning("The applied slot balance checkpoint is missing.");
-            foreach (var write in record.writes)
-            {
-                if (write.key is CurrencyBaseManager.ChipsKey or CasinoCashPayout.PendingCashKey)
-                    SavedMoney.Write(write.key, Money.Cents(write.value));
-                else
-                    Game.Store.Set(write.key, (float)write.value);
-            }
-            SaveCheckpoint(record);
-            return Save(record with { applied = true });
+            return Apply(record);
         }
 
-        // These writes have reached the store long ago. At most the file is behind.
-        var checkpoint = Checkpoint;
-        if (checkpoint?.revision != stored)
+        if (checkpoint?.revision != appliedRevision)
         {
             Game.Log.Warning(checkpoint == null
                 ? "The applied slot checkpoint could not be read."
                 : "The applied slot checkpoint revision is inconsistent.");
             // An older record can't tell what has been paid since.
-            checkpoint = record with { revision = stored, remaining = record.revision == stored ? record.remaining : 0, writes = [] };
+            var remaining = record.revision == appliedRevision ? record.remaining : 0;
+            checkpoint = record with { revision = appliedRevision, remaining = remaining };
         }
-        else if (record.applied && (record.id, record.revision) == (checkpoint.id, stored) && record.remaining == checkpoint.remaining)
+        else if (record.applied && (record.id, record.revision, record.remaining) == (checkpoint.id, appliedRevision, checkpoint.remaining))
             return record;
-        SaveCheckpoint(checkpoint);
-        return Save(checkpoint with { applied = true, writes = [] });
+        // Only step 3 is missing. The balances may have changed since step 2, so it must not be repeated.
+        return Apply(checkpoint with { writes = [] });
     }
 
     static int NextRevision() =>
         AppliedRevision is < int.MaxValue and var last ? last + 1 : throw RecoveryFailure("Slot journal revision limit reached.");
 
-    static Record? ReadFile() =>
+    static Record? Read() =>
         AtomicSaveFile.TryReadAllText(PathName, json => Record.Parse(json) != null, out var json) ? Record.Parse(json!) : null;
 
-    static Record Save(Record record)
-    {
-        written = null;
-        if (!AtomicSaveFile.TryWriteAllText(PathName, record.ToJson()))
-            throw RecoveryFailure("The paid slot journal could not be written.");
-        return written = record;
-    }
+    static Record Save(Record record) =>
+        AtomicSaveFile.TryWriteAllText(PathName, record.ToJson())
+            ? record
+            : throw RecoveryFailure("The paid slot journal could not be written.");
 
     static void SaveCheckpoint(Record record)
     {
         Game.Store.Set(AppliedRevisionKey, record.revision);
         Game.Store.Set(AppliedRecordKey, (record with { applied = false }).ToJson());
+        SaveStore();
+    }
+
+    static void SaveStore()
+    {
         if (!Game.Store.Save())
             throw RecoveryFailure("The slot balance checkpoint could not be written.");
     }
@@ -192,11 +202,11 @@ public static partial class SlotRoundJournal
             File.Move(file, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}", overwrite: true);
     }
 
+    /// <summary>Restarts the revisions at 1, before they run out.</summary>
     static void CountAnew()
     {
         var last = Checkpoint;
         SetFilesAside();
-        written = null;
         Game.Store.Delete(AppliedRevisionKey);
         if (last != null)
             SaveCheckpoint(last with { revision = 1 });
