@@ -5,7 +5,9 @@ namespace Tollaven;
 /// <summary>Shelves, coolers, tanks and pumps: their crates, where they may stand, and how they get there.</summary>
 public sealed class FurnitureArea : Area, IOnTablet
 {
-    /// <summary>With the old owner's two, a board for every product and no gap along the walls.</summary>
+    /// <summary>
+    /// Together with the two cabinets that the station starts with, these fill the walls and have a board for every product.
+    /// </summary>
     static readonly Furnitures.FurnitureTypes[] grown =
     [
         Shelf2, Shelf2, Shelf4, Shelf1, Shelf3, Shelf3, Shelf3, Shelf2, Shelf2, Shelf2, Shelf3,
@@ -42,7 +44,7 @@ public sealed class FurnitureArea : Area, IOnTablet
         }
     }
 
-    /// <summary>Delivers a piece, such as "Shelf2" or "GusPump", at once.</summary>
+    /// <summary>Delivers a piece at once. The type is a name such as "Shelf2" or "GusPump".</summary>
     public static void DeliverAtOnce(string type)
     {
         var deliveries = The.Orders.orderManager;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The crate that a piece of furniture comes in. It stays the player's, and saved, until the piece stands.</summary>
+/// <summary>The crate of a new piece of furniture. The player keeps it, also in the saved game, until the piece is placed.</summary>
 public sealed class FurnitureBox : DeliveredBox
 {
     static readonly Vector3 size = new(1.2f, 1.03f, 0.9f);
@@ -50,7 +50,7 @@ public sealed class FurnitureBox : DeliveredBox
         ActiveSet<FurnitureBox>.Remove(this);
     }
 
-    /// <summary>Open, it is out of sight, and the player holds what was in it.</summary>
+    /// <summary>Opening hides the crate and puts the piece into the player's hands. Closing puts it back into the crate.</summary>
     public override void OpenCloseCover()
     {
         Vibrations.Light();
@@ -78,7 +78,7 @@ public sealed class FurnitureBox : DeliveredBox
         Sounds.boxClose.Play();
     }
 
-    /// <summary>Its piece stands.</summary>
+    /// <summary>Removes the crate after its piece was placed.</summary>
     public void Emptied()
     {
         Discard();

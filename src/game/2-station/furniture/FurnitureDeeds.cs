@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>A piece of furniture stands for the first time: moving it does not count.</summary>
+/// <summary>The player has placed a new piece of furniture. Moving one doesn't count.</summary>
 public readonly record struct FurniturePlaced;

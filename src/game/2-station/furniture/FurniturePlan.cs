@@ -4,7 +4,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the site plan says of furniture.</summary>
+/// <summary>Reads the places for furniture from the site plan.</summary>
 public static class FurniturePlan
 {
     public static StoreSlots.Group Row(this SitePlan plan, string id)
@@ -14,7 +14,7 @@ public static class FurniturePlan
             [.. plan.Value(id, "types").EnumerateArray().Select(TypeOf)]);
     }
 
-    /// <summary>The middle of a piece that begins at this marker of a row and is so many units wide.</summary>
+    /// <summary>The middle of a piece that starts at this marker's unit and is this many units wide.</summary>
     public static Vector3 UnitOf(this SitePlan plan, string id, int units)
     {
         var (row, first) = (plan.Row(plan.Value(id, "row").GetString()!), plan.Value(id, "unit").GetInt32());

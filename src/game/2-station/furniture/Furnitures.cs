@@ -5,10 +5,10 @@ namespace Tollaven;
 /// <summary>The kinds of furniture and equipment a station can have.</summary>
 public static class Furnitures
 {
-    /// <summary>Their numbers are saved.</summary>
+    /// <summary>The numbers are saved, so new types go last.</summary>
     public enum FurnitureTypes { Shelf1, Shelf2, Shelf3, Shelf4, FuelStorage, GusPump, StarterBeverageCooler, EvCharger, SelfCheckout }
 
-    /// <summary>A new piece that is in no scene yet.</summary>
+    /// <summary>Creates a piece that isn't in a scene yet.</summary>
     public static Furniture Make(FurnitureTypes type) => type switch
     {
         FurnitureTypes.FuelStorage => FuelStorage.Make().Get<Furniture>()!,
@@ -30,7 +30,6 @@ public static class Furnitures
         list.Save(piece.saved);
     }
 
-    /// <summary>Where it may stand.</summary>
     public static AreaTypes AreaType(this FurnitureTypes type) => type switch
     {
         FurnitureTypes.FuelStorage => AreaTypes.FuelStorage,
@@ -40,7 +39,9 @@ public static class Furnitures
         _ => AreaTypes.Market,
     };
 
-    /// <summary>Only the look of a machine: the real one waits in its bay, unseen until this is placed there.</summary>
+    /// <summary>
+    /// Creates only the model of a machine. The real machine is already in its bay, and is hidden until this piece is placed there.
+    /// </summary>
     static Furniture StandIn(FurnitureTypes type, string name)
     {
         var model = Game.App.Assets.Model(name).Make();

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Takes over the single file in which early versions kept all furniture. It is read once and never written.</summary>
+/// <summary>Imports the file in which early versions of the game saved all furniture. It is read once and never written.</summary>
 public sealed class FurnituresSaveLoad : Component
 {
     sealed record SavedData(Furnitures.FurnitureTypes Type, Vector3 Position, Vector3 EulerAngles);
@@ -29,7 +29,7 @@ public sealed class FurnituresSaveLoad : Component
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>A machine takes the nearest free bay. All else stands where it stood, until it is settled on a spot.</summary>
+    /// <summary>Puts a machine into the nearest free bay. Other pieces keep their place, until their area moves them to a spot.</summary>
     void TakeOver(Furniture piece, Spot spot)
     {
         if (piece.saved != null)
@@ -39,7 +39,7 @@ public sealed class FurnituresSaveLoad : Component
                 .MinBy(bay => Geometry.FlatDistance(bay.space.Centre, spot.Place))?.Take(piece, spot);
     }
 
-    /// <summary>Null when there is nothing to read.</summary>
+    /// <summary>Null if there is nothing to read.</summary>
     SavedData?[]? LoadAllSavedData()
     {
         var saveFilePath = Path.Combine(App.Folder, FileName);

@@ -2,7 +2,9 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven;
 
-/// <summary>The shop sells no more furniture than the station has room for, counting all that is bought or about to be.</summary>
+/// <summary>
+/// Limits the furniture that the shop sells to what the station has room for. Everything that is bought or in the cart counts.
+/// </summary>
 public static class StationCapacity
 {
     const int Unlimited = int.MaxValue;
@@ -15,7 +17,7 @@ public static class StationCapacity
     public static bool IsStoreType(FurnitureTypes type) => type.AreaType() == PlacementArea.AreaTypes.Market;
     public static bool IsFull(OrderItemData record) => Room(record) < 1;
 
-    /// <summary>How many more can be ordered.</summary>
+    /// <summary>How many more of an item can be ordered.</summary>
     public static int Room(OrderItemData record)
     {
         if (record.furnitureType is not { } type)
@@ -23,7 +25,7 @@ public static class StationCapacity
         var cart = The.Orders.orderCartManager;
         if (IsStoreType(type))
         {
-            // Cabinets of all kinds share the same walls.
+            // Cabinets of all kinds share the same walls, so all of them count.
             foreach (var kind in StoreTypes)
                 storeReserved[kind] = Reserved(kind, cart.harbour);
             return (cart.harbour ? HarbourMarket.Active!.slots : StoreSlots.Station!).Room(type, storeReserved);
@@ -34,7 +36,9 @@ public static class StationCapacity
         return Math.Max(0, free - Reserved(type, harbour: false) - Reserved(type, harbour: true));
     }
 
-    /// <summary>Pieces in a shop's cart or on their way there; in a box or in the player's hands, on that shop's ground.</summary>
+    /// <summary>
+    /// Counts the pieces that still need room in a shop: in its cart, on their way, and on its ground in a crate or in the player's hands.
+    /// </summary>
     static int Reserved(FurnitureTypes type, bool harbour)
     {
         var orders = The.Orders;
@@ -47,7 +51,7 @@ public static class StationCapacity
         return count + (isLifted ? 1 : 0);
     }
 
-    /// <summary>What the card of something says that there is no more room for.</summary>
+    /// <summary>The caption on the card of an item that there is no more room for.</summary>
     public static string MaxCaption(OrderItemData record)
     {
         if (record.furnitureType is not { } type || IsStoreType(type))

@@ -2,14 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>With empty hands and the button held, the player lifts a piece. That costs the stars which placing it gave.</summary>
+/// <summary>Lets players with empty hands lift a piece by holding the button. It costs the stars that they got for placing it.</summary>
 public sealed class TakeFurnitureBack(Furniture furniture) : LongPress(seconds: 2)
 {
     const double RestsAfterPlacing = 1;
-    const float HintsWithin = 4; // not at every glance across the shop
-    const double HintsAfterPress = 2; // whoever clicks from further off learns that it wants to be held
+    const float HintsWithin = 4; // metres, so that the hint doesn't appear at every glance across the shop
+    const double HintsAfterPress = 2; // seconds after a click from farther away
 
-    /// <summary>The pieces that somebody needs where they stand.</summary>
+    /// <summary>Pieces that can't be lifted while something needs them where they are.</summary>
     public static readonly Holds<Node> Held = Game.Holds<Node>();
 
     double usableAt, pressedAt = double.MinValue;
@@ -22,7 +22,7 @@ public sealed class TakeFurnitureBack(Furniture furniture) : LongPress(seconds: 
             ? "Hold to move"
             : "";
 
-    // The click that placed it must not begin to lift it.
+    // Without this pause, the click that places a piece would start to lift it again.
     protected override void Enabled() => usableAt = Clock.Now + RestsAfterPlacing;
 
     public override void Interact()

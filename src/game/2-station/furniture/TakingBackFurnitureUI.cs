@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Below the bar that fills while a piece is being lifted: the stars it will cost.</summary>
+/// <summary>Shows how many stars it costs to lift a piece, below the bar that fills meanwhile.</summary>
 public sealed class TakingBackFurnitureUI : Row
 {
     readonly Label minusStar = new("", StationUITheme.Hud(24, StationUITheme.HudInk)) { Verbatim = true };

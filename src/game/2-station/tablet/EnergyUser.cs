@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sits on a button that costs energy, and spends it.</summary>
+/// <summary>Makes a button cost energy.</summary>
 public sealed class EnergyUser(int energyToUse) : Component
 {
-    /// <summary>What the button costs. Nothing or less is free.</summary>
+    /// <summary>What the button costs. It is free at zero or below.</summary>
     public int energyToUse = energyToUse;
 
     SlotInsufficientChipsNotice? insufficientEnergyNotice;
@@ -28,7 +28,9 @@ public sealed class EnergyUser(int energyToUse) : Component
 
     protected override void Destroyed() => insufficientEnergyNotice?.Destroy();
 
-    /// <summary>Spends the cost. Where there is too little it says so, leads to the packs if there is a store, and answers no.</summary>
+    /// <summary>
+    /// Spends the energy. If there is too little, it tells the player, opens the energy packs where there is a store, and returns false.
+    /// </summary>
     public bool TryUseEnergy()
     {
         if (!HasEnoughEnergy)
@@ -60,7 +62,7 @@ public sealed class EnergyUser(int energyToUse) : Component
         insufficientEnergyNotice.Play("Opening energy shop…", OpenEnergyShop);
     }
 
-    /// <summary>The window that the button is in makes way, and is back as it was when the tablet has gone.</summary>
+    /// <summary>Hides the button's window while the energy packs are open.</summary>
     void OpenEnergyShop()
     {
         var shop = The.Orders.orderComputerUI;

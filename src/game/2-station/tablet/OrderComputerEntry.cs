@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The computer by the register: whoever uses it has the tablet before him.</summary>
+/// <summary>The computer by the register. Using it opens the tablet.</summary>
 public sealed class OrderComputerEntry(OrderComputerUI tablet) : InteractableObject
 {
-    const float Reach = 3.5f; // whoever looks along the counter from further away means the register
+    const float Reach = 3.5f; // metres; players who look along the counter from farther away mean the register
 
     public override bool ConditionForFrame => Geometry.FlatDistance(Node.WorldPosition, The.Player.Feet) < Reach;
     public override string ActionSprite => "OrderComputer";

@@ -3,23 +3,23 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Opens and closes the shop. While the player has the tablet before him he stands still, and so does the day. Its packs also open
-/// over a window or a game, and lead back there.
+/// Opens and closes the tablet. While it is open, the player can't walk and the day's timer stops. Its packs can also open on top of a
+/// window or a casino game, and closing them leads back there.
 /// </summary>
 public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) : Component
 {
     Hold? held;
     long openedInFrame;
-    /// <summary>What the player came for, while the tablet lies over another screen.</summary>
+    /// <summary>The currency that the player wants to buy while the tablet is on top of another screen. Otherwise null.</summary>
     Currency? overScreen;
     Action? interactionShopClosed;
     SlotInsufficientChipsNotice? cashNotice;
 
-    /// <summary>While this is held, the player gets along with the money there is.</summary>
+    /// <summary>While held, the player isn't offered any cash packs.</summary>
     public static Holds MoneyPacksHeld { get; } = Game.Holds();
     public static bool MoneyPacksOffered => The.Hud.cash.Shop != null && !MoneyPacksHeld.Any;
 
-    /// <summary>The tablet is in use, until it is out of sight again.</summary>
+    /// <summary>True from opening until the tablet is completely out of sight.</summary>
     public bool isOpen { get; private set; }
     public TabletShopUI OnboardingTablet => tabletPresentation.Screen;
     public Button OnboardingCloseButton => tabletPresentation.CloseButton;
@@ -29,7 +29,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
     protected override void Created() => tabletPresentation.CloseButton.Clicked.Add(CloseUI);
     protected override void Started() => Run(tabletPresentation.Prewarm());
 
-    // The key that brought the tablet up puts it away, but not with the same press.
+    // The key that opens the tablet also closes it, but not with the same press.
     protected override void Update()
     {
         var pressed = App.Input.WasPressed("shop") || OnboardingTablet.HarbourMode && App.Input.WasPressed("harbour");
@@ -37,8 +37,8 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
             CloseUI();
     }
 
-    /// <summary>Opens the tablet, which shows what it showed last.</summary>
-    /// <param name="view">What the player came for, in a word for the reports.</param>
+    /// <summary>Opens the tablet with the page that was shown last.</summary>
+    /// <param name="view">What the player came for, as a word for the reports.</param>
     public void OpenUI(string view = "shop")
     {
         if (!isOpen || view != "shop")
@@ -66,7 +66,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         OpenUI();
     }
 
-    /// <summary>Opens the tablet with the card of this business in sight.</summary>
+    /// <summary>Opens the tablet and scrolls to the card of this business.</summary>
     public void OpenExpandUI(string id)
     {
         OpenUI(StationExpansionCatalog.Find(id)!.atMarina && HarbourMarket.Orders != null ? "harbour" : "expand");
@@ -97,7 +97,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         OnboardingTablet.Show<PacksPage>().SelectPacks(currency);
     }
 
-    /// <summary>False when the player sits at no game or has the tablet before him already: then nobody is called back.</summary>
+    /// <summary>Returns false if the player isn't at a casino game or the tablet is already open. Then onClosed is never called.</summary>
     public bool OpenChipPacksFromSlot(Action? onClosed) =>
         The.Player.State is SimulationPlayer.States.InSlotMachine && OpenPacksFromInteraction(onClosed, Currency.Chips);
 
@@ -132,8 +132,8 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         closed?.Invoke();
     }
 
-    /// <summary>Says that the cash is not enough for this price, and then shows where there is more.</summary>
-    /// <param name="source">What the player wanted, in a word for the reports.</param>
+    /// <summary>Tells the player that there isn't enough cash for this price, then opens the cash packs if they are offered.</summary>
+    /// <param name="source">What the player wanted, as a word for the reports.</param>
     public void OfferMoneyPacks(string source, double price)
     {
         if (cashNotice is { IsPlaying: true })

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The shop in the player's hands.</summary>
+/// <summary>The tablet, on which the player orders goods and buys businesses.</summary>
 public sealed class TabletArea : Area, IOnTablet
 {
     public override KeyBinding[] Keys =>

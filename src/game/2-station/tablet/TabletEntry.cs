@@ -6,18 +6,18 @@ public interface IOnTablet
     TabletEntry[] TabletEntries { get; }
 }
 
-/// <summary>The tablet is the station's shop, or the boat market's.</summary>
+/// <summary>The shops that the tablet can show.</summary>
 [Flags]
 public enum Shops { Station = 1, Harbour = 2, Both = Station | Harbour }
 
-/// <summary>A button of the tablet's frame and what it leads to. Without a page or goods it does only what Fit gives it to do.</summary>
-/// <param name="Place">Lower ones come first: from the top at the side, from the left among the links.</param>
+/// <summary>A button on the tablet, and the page or goods that it shows. Without either, the button only does what its Fit adds.</summary>
+/// <param name="Place">Sorts the buttons: from top to bottom at the side, and from left to right in the header.</param>
 public record TabletEntry(string Title, string Icon, int Place)
 {
-    /// <summary>It stands in the header, not at the side.</summary>
+    /// <summary>True if the button is in the header instead of at the side.</summary>
     public bool IsLink { get; init; }
     public Shops Shown { get; init; } = Shops.Both;
     public Func<TabletPage>? Page { get; init; }
-    /// <summary>Gives its button what is special about it: a badge, a lock, something to do.</summary>
+    /// <summary>Adds what is special about the button: a badge, a lock or an action.</summary>
     public Action<TabletTab>? Fit { get; init; }
 }

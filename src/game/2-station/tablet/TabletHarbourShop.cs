@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>What tells that the tablet is the boat market's shop: its brand above, and a card below the side's buttons.</summary>
+/// <summary>Marks the tablet as the boat market's shop, with a name in the header and a card below the buttons at the side.</summary>
 sealed class TabletHarbourShop : Element
 {
     public TabletHarbourShop() : base("Harbour shop")

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The tablet in the player's hands. It comes up from below and tilts towards him, and the HUD makes way for it.</summary>
+/// <summary>The tablet in the player's hands. It comes up from below and tilts towards the player.</summary>
 public sealed class TabletShopPresentation : Canvas
 {
     const double openDuration = 0.5, closeDuration = 0.45;
@@ -16,7 +16,7 @@ public sealed class TabletShopPresentation : Canvas
     static readonly Vector2 closeButtonOverhang = new(36, 16), coverage = new(0.96f, 0.98f);
 
     static readonly Finish
-        // The wide shadow takes the light off the world around it.
+        // The wide shadow darkens the world around the tablet.
         body = new(TabletShopUI.CornerRadius + Bezel,
             new(0, "#04090EE0") { Softness = 420 }, new(0, "#04090E80") { Down = 14, Softness = 30 },
             new(0, "#DCE7F0", "#55697B"), new(3, "#8EA3B6", "#2F4253"), new(8, "#22364A", "#101B27"), new(Bezel - 3, "#070D14")),
@@ -53,11 +53,13 @@ public sealed class TabletShopPresentation : Canvas
 
     public TabletShopUI Screen { get; }
     public CloseButton CloseButton { get; }
-    /// <summary>Only a tablet that lies still takes clicks.</summary>
+    /// <summary>True while the tablet moves. It takes no clicks then.</summary>
     bool IsTransitioning => device.Hit == Hit.BranchThrough;
     public bool IsClosing => lateKeys.IsLive;
 
-    /// <summary>Has it drawn once below the window, so that its letters and pictures are ready when the player first wants it.</summary>
+    /// <summary>
+    /// Draws the tablet once below the window, so that its letters and pictures are ready when the player first opens it.
+    /// </summary>
     public IEnumerator<Wait> Prewarm()
     {
         (Active, device.Hit) = (true, Hit.BranchThrough);
@@ -66,7 +68,7 @@ public sealed class TabletShopPresentation : Canvas
         Active = false;
     }
 
-    /// <summary>Brings the tablet up, also one that is on its way down.</summary>
+    /// <summary>Brings the tablet up, even if it is on its way down.</summary>
     public void Show()
     {
         (Active, lateKeys.On) = (true, false);
@@ -99,12 +101,12 @@ public sealed class TabletShopPresentation : Canvas
     void ApplyPose(float share)
     {
         progress = dim.Opacity = share;
-        // On the last fifth of its way up it tips a little too far, as a thing does that has weight.
+        // On the last fifth of the way up, the tablet tips slightly too far, as if it had weight.
         var nod = IsClosing || share >= 1 ? 0 : Nod * MathF.Sin(MathF.PI * MathF.Max(0, (share - 0.8f) / 0.2f));
         (Lowered, Lean) = ((1 - share) * Travel, (1 - share) * Tilt - nod);
     }
 
-    /// <summary>The world behind the screen need not be drawn.</summary>
+    /// <summary>Saves the renderer from drawing the part of the world that the screen covers.</summary>
     sealed class TabletWorldOccluder(TabletShopPresentation tablet) : Component
     {
         protected override void AfterLayout() => App.Look.Covered = tablet.IsTransitioning ? null : tablet.Screen.OnScreen;

@@ -5,16 +5,16 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>
-/// The tablet's screen: clock and balance above, what can be ordered at the left, its goods in the middle and the cart at the right.
+/// The tablet's screen: clock and balance at the top, categories at the left, goods in the middle and the cart at the right.
 /// </summary>
 public sealed class TabletShopUI : Element
 {
     public const float CornerRadius = 56;
     const float HeaderHeight = 182;
-    /// <summary>How many buttons have room at the side.</summary>
+    /// <summary>How many buttons fit at the side.</summary>
     public const int MostAtSide = 7;
 
-    /// <summary>Its measures count in a screen of this size.</summary>
+    /// <summary>Size of the screen in the units of its layout.</summary>
     public static readonly Vector2 DesignSize = new(1800, 1165);
 
     readonly OrderCartManager orders;
@@ -27,7 +27,7 @@ public sealed class TabletShopUI : Element
     public TabletShopUI(OrderCartManager orders, TabletEntry[] entries) : base("Screen")
     {
         this.orders = orders;
-        // Round above and below, with a straight piece over the joint.
+        // Two panels with round corners. The third covers the corners where they meet.
         Add(new Panel(Header with { Radius = CornerRadius })).Put(0, 0, DesignSize.X, HeaderHeight + CornerRadius);
         Add(new Panel(Background with { Radius = CornerRadius })).Put(0, HeaderHeight, DesignSize.X, DesignSize.Y - HeaderHeight);
         Add(new Panel(BelowHeader)).Put(0, HeaderHeight, DesignSize.X, CornerRadius);
@@ -68,18 +68,18 @@ public sealed class TabletShopUI : Element
     public TabletCatalogue Goods { get; }
     public TabletCart Cart { get; }
 
-    /// <summary>The button whose page or goods are shown.</summary>
+    /// <summary>The entry whose page or goods are shown.</summary>
     public TabletEntry Selected { get; private set; } = TabletCategory.Market;
     public TabletPage? ShownPage => pages.GetValueOrDefault(Selected);
 
     public bool HarbourMode => orders.harbour;
-    /// <summary>The goods of the shop that is shown.</summary>
+    /// <summary>The main goods of the shop that is shown.</summary>
     TabletCategory Market => HarbourMode ? TabletCategory.HarbourMarket : TabletCategory.Market;
 
     TabletEntry EntryOf<T>() => pages.Single(page => page.Value is T).Key;
     bool IsShown(TabletEntry entry) => entry.Shown.HasFlag(HarbourMode ? Shops.Harbour : Shops.Station);
 
-    /// <summary>Turns it into the boat market's shop, if that stands, or back into the station's.</summary>
+    /// <summary>Switches between the boat market's shop and the station's. Does nothing if the player has no boat market.</summary>
     public void ShowHarbour(bool on)
     {
         on &= HarbourMarket.Orders != null;
@@ -127,14 +127,14 @@ public sealed class TabletShopUI : Element
             tab.Selected = entry == selected;
     }
 
-    /// <summary>What to press next on the way to this item's card; null when the list with it is shown.</summary>
+    /// <summary>The button to press next on the way to this item's card. Null if the card's list is already shown.</summary>
     public Button? NavigationForOnboarding(OrderItemData item)
     {
         var category = tabs.Keys.OfType<TabletCategory>().First(category => IsShown(category) && category.Holds(item));
         return category != Selected ? tabs[category] : Goods.TabTo(item);
     }
 
-    /// <summary>Null when its page is shown.</summary>
+    /// <summary>The button that leads to the page with the businesses. Null if that page is already shown.</summary>
     public Button? ExpandNavigationForOnboarding => ShownPage is TabletExpandPage ? null : tabs[EntryOf<TabletExpandPage>()];
 
     public Button? ExpandUnlockForOnboarding(string id) => (ShownPage as TabletExpandPage)?.UnlockButton(id);

@@ -2,11 +2,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The row of places for tanks in the fuel yard. It runs along the x of its node.</summary>
+/// <summary>The row of spots for tanks in the fuel yard, along the x axis of its node.</summary>
 public sealed class FuelTankSpots(Box space) : SpotArea(AreaTypes.FuelStorage, space)
 {
     const float Depth = -0.2106f;
-    const float Width = 2.7f; // a tank nearer than this takes the spot
+    const float Width = 2.7f; // metres; a tank closer than this takes the spot
 
     static readonly float[] Along = [-6.15f, -3.15f, -0.15f, 2.85f];
 

@@ -3,20 +3,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where furniture of one kind may stand. The placer and the shop know of it as long as its node is active.</summary>
-/// <param name="space">In the world.</param>
+/// <summary>An area where one kind of furniture can be placed. The placer and the shop use it while its node is active.</summary>
+/// <param name="space">In world coordinates.</param>
 public abstract class PlacementArea(PlacementArea.AreaTypes areaType, Box space) : Component
 {
     public enum AreaTypes { Market = 2, Station, FuelStorage, Charger, SelfCheckout }
 
-    /// <summary>Nothing is to be placed on these now.</summary>
+    /// <summary>Areas where nothing can be placed while they are held.</summary>
     public static readonly Holds<PlacementArea> Held = Game.Holds<PlacementArea>();
 
     public readonly AreaTypes areaType = areaType;
     public readonly Box space = space;
     Node? outlines;
 
-    /// <summary>How many pieces it has room for in all, and how many more.</summary>
+    /// <summary>How many pieces fit in, including those that are already there.</summary>
     public abstract int Slots { get; }
     public abstract int FreeSlots { get; }
 
@@ -26,18 +26,18 @@ public abstract class PlacementArea(PlacementArea.AreaTypes areaType, Box space)
     protected override void Enabled() => ActiveSet<PlacementArea>.Add(this);
     protected override void Disabled() => ActiveSet<PlacementArea>.Remove(this);
 
-    /// <summary>Where this piece could stand now.</summary>
+    /// <summary>All spots where this piece could be placed now.</summary>
     public abstract List<Spot> FreeSpots(Furniture piece);
 
-    /// <summary>The player means this area when he holds a piece at that point and looks that way.</summary>
+    /// <summary>True if the player means this area when they hold a piece at this point and look in this direction.</summary>
     public abstract bool IsTouched(Vector3 holdPoint, Ray gaze);
 
-    /// <summary>Draws a held piece to one of the spots that were free when it was taken up. Null, or why it does not.</summary>
+    /// <summary>Moves the held piece's spot to one of the free ones. Returns null, or the reason why this isn't possible.</summary>
     public abstract string? Snap(Vector3 holdPoint, List<Spot> free, ref Spot spot);
 
     public virtual void Take(Furniture piece, Spot spot) => piece.StandOn(spot, Scene);
 
-    /// <summary>Outlines the area, and in it the spots for this piece.</summary>
+    /// <summary>Draws outlines around the area and around the spots for this piece.</summary>
     public void ShowSpots(Furniture piece, List<Spot> free)
     {
         HideSpots();

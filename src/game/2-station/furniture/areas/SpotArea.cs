@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>An area with rows of spots, on which pieces are moved about and never stand askew.</summary>
+/// <summary>An area with rows of spots. Its pieces can be moved from spot to spot, and always stand straight.</summary>
 public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : PlacementArea(areaType, space)
 {
     const float SnapReach = 3.5f;
@@ -11,17 +11,17 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
 
     readonly List<Furniture> standing = [];
 
-    /// <summary>A saved piece so near a spot stands on it.</summary>
+    /// <summary>Metres within which a saved piece counts as standing on a spot.</summary>
     protected abstract float OnSpot { get; }
-    /// <summary>A piece held so far outside still touches it.</summary>
+    /// <summary>Metres outside the area at which a held piece still counts as inside.</summary>
     protected abstract float Margin { get; }
 
-    /// <summary>All spots for this piece, taken or not.</summary>
+    /// <summary>All spots for this piece, whether free or taken.</summary>
     protected abstract IEnumerable<Spot> Spots(Furniture piece);
     protected abstract bool Free(Furniture piece, Spot spot, List<Furniture> others);
     protected abstract bool Belongs(Furniture piece);
 
-    /// <summary>The pieces in it, the oldest first. The next call reuses the list.</summary>
+    /// <summary>The pieces in the area, the oldest first. The next call reuses the list.</summary>
     protected List<Furniture> Standing()
     {
         ActiveSet<Furniture>.Snapshot(standing);
@@ -52,7 +52,7 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
             : space.Holds(holdPoint.Flat(space.Centre.Y)) ? "Move to a free spot for it" : "Keep the object inside the area";
     }
 
-    /// <summary>Saved pieces that stand off the spots get the nearest free ones. Without one, they stay where they are.</summary>
+    /// <summary>Moves saved pieces that are off the spots to the nearest free ones. If no spot is free, they stay where they are.</summary>
     protected override void Started()
     {
         List<Furniture> settled = [], loose = [];
@@ -64,7 +64,7 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
             else
                 loose.Add(piece);
         }
-        // The shortest move first, so that nobody takes the spot that another nearly stands on.
+        // The shortest move comes first, so that no piece takes a spot on which another one almost stands.
         while (true)
         {
             var moves = loose.SelectMany(piece => FreeSpots(piece, settled).Select(spot => (piece, spot))).ToList();

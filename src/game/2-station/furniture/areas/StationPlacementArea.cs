@@ -3,8 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The bay of one pump, charger or self-checkout. Placing one there opens the machine that has waited in it, unseen.</summary>
-/// <param name="stationSave">On the machine. The bay must not lie below it, or it would be switched off with it.</param>
+/// <summary>
+/// The bay of one pump, charger or self-checkout. The machine is already in its bay, and appears when the player places one there.
+/// </summary>
+/// <param name="stationSave">
+/// A component of the machine. The bay must not be below the machine's node, or it would be inactive together with it.
+/// </param>
 public sealed class StationPlacementArea(PlacementArea.AreaTypes areaType, Box space, StationSave stationSave,
     string placementStationUniqueID) : PlacementArea(areaType, space)
 {
@@ -22,7 +26,7 @@ public sealed class StationPlacementArea(PlacementArea.AreaTypes areaType, Box s
 
     public override List<Spot> FreeSpots(Furniture piece) => Placed ? [] : [new(Machine.WorldPosition, Machine.WorldRotation.Yaw())];
 
-    // A look is enough: it is small, and there is only one way to stand in it.
+    // Looking at the bay is enough, because it is small and has only one spot.
     public override bool IsTouched(Vector3 holdPoint, Ray gaze) =>
         !Placed && space.Grown(Margin) is var near && (near.Holds(holdPoint) || near.Entry(gaze) < SeenFrom);
 

@@ -4,12 +4,14 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven;
 
-/// <summary>The floor of a store. Cabinets stand in rows along its walls, each on as many units as it is wide.</summary>
+/// <summary>
+/// The floor of a shop. Its cabinets stand in rows along the walls. Rows are divided into units, and wide cabinets take several.
+/// </summary>
 public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : SpotArea(AreaTypes.Market, space)
 {
     /// <summary>One row of units.</summary>
-    /// <param name="Start">The middle of its first unit, on the floor and on the line that the cabinets' backs touch.</param>
-    /// <param name="Along">From one unit to the next.</param>
+    /// <param name="Start">The middle of the first unit, on the floor and on the line that the cabinets' backs touch.</param>
+    /// <param name="Along">The offset from one unit to the next.</param>
     public sealed record Group(Vector3 Start, Vector3 Along, float Yaw, int Units, FurnitureTypes[] Types)
     {
         const float ProbeDepth = 0.3f;
@@ -17,7 +19,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
 
         public int UnitsFor(float width) => Math.Max(1, (int)MathF.Ceiling((width - Squeeze) / Along.Length()));
 
-        /// <summary>Whatever stands over this point takes the unit.</summary>
+        /// <summary>A unit is taken if a piece stands on this point.</summary>
         public Vector3 Probe(int unit) => Start + Along * unit + Geometry.Turn(Yaw).Forward() * ProbeDepth;
 
         public Spot SpotAt(int first, Vector3 size) =>
@@ -26,10 +28,10 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
 
     static readonly Dictionary<FurnitureTypes, float> widths = [];
 
-    /// <summary>Row by row and unit by unit, while room is counted.</summary>
+    /// <summary>Taken units by row. Only valid while <see cref="Room"/> counts.</summary>
     readonly bool[][] taken = [.. groups.Select(row => new bool[row.Units])];
 
-    /// <summary>The floor of the station's market, which is the oldest.</summary>
+    /// <summary>The floor of the station's market. It is found first because it is the oldest.</summary>
     public static StoreSlots? Station => (StoreSlots?)ActiveSet<PlacementArea>.First(static area => area is StoreSlots);
 
     public override int Slots => groups.Sum(row => row.Units);
@@ -49,7 +51,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
         }
     }
 
-    /// <summary>None of the units that the piece would stand on is taken.</summary>
+    /// <summary>True if no unit is taken on which the piece would stand.</summary>
     protected override bool Free(Furniture piece, Spot spot, List<Furniture> others)
     {
         foreach (var row in groups.Where(row => row.Yaw == spot.Yaw))
@@ -74,7 +76,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
         return false;
     }
 
-    /// <summary>How many more of a type fit in, once so many pieces of each have found their places.</summary>
+    /// <summary>How many more pieces of a type fit in after the reserved ones have been placed.</summary>
     public int Room(FurnitureTypes type, Dictionary<FurnitureTypes, int> reserved)
     {
         var standing = Standing();
@@ -83,7 +85,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
             for (var unit = 0; unit < taken[row].Length; unit++)
                 taken[row][unit] = IsCovered(groups[row].Probe(unit), standing);
         }
-        // The wide ones first, or narrow ones would take the only gap that they fit in, and leave their room to be sold twice.
+        // Wide pieces come first. Otherwise, narrow ones could take the only gap for a wide one, whose units would then be sold again.
         Reserve(reserved, wide: true);
         Reserve(reserved, wide: false);
         var room = 0;
@@ -104,7 +106,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
         }
     }
 
-    /// <summary>Marks the first gap that a piece of this type fits in. False when there is none.</summary>
+    /// <summary>Takes the first gap in which a piece of this type fits. Returns false if there is none.</summary>
     bool Take(FurnitureTypes type)
     {
         for (var row = 0; row < groups.Length; row++)

@@ -4,20 +4,22 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The piece in the player's hands: its ghost goes where he looks and snaps onto free spots. The saved game keeps the box, or the place
-/// where the piece stood, until he places or sells it; each of those is one write.
+/// Places the piece in the player's hands. Its ghost goes where the player looks, and snaps to free spots. Until the piece is placed or
+/// sold, the saved game keeps its crate or its old place. Placing and selling are a single write each.
 /// </summary>
 public sealed class ObjectPlacer(PlacerButtons buttons) : Component
 {
     public enum PlacementState { None, Furniture = 2, FurnitureAgain }
 
-    const float FloorTolerance = 0.1f; // what is lower is not in the way
+    const float FloorTolerance = 0.1f; // metres; lower things are not in the way
     const float Nearest = 2.2f, Farthest = 5.5f;
     const float OverCounters = 1.6f;
 
     static readonly int walls = Layers.Mask(Layers.Default, Layers.Interactable);
 
-    /// <summary>The areas for the held piece, each with its free spots. Nothing else is placed meanwhile.</summary>
+    /// <summary>
+    /// The areas for the held piece, each with its free spots. The spots stay free, because nothing else is placed meanwhile.
+    /// </summary>
     readonly List<(PlacementArea Area, List<Spot> Free)> placementAreas = [];
     readonly Collider[] touched = new Collider[8];
     PlacementGhost? ghost;
@@ -27,14 +29,14 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
 
     public PlacementState placementState { get; private set; }
     public Furniture? currentObject { get; private set; }
-    /// <summary>The held piece, if it has stood before.</summary>
+    /// <summary>The held piece if it was placed before, otherwise null.</summary>
     public Furniture? Lifted => placementState == PlacementState.FurnitureAgain ? currentObject : null;
     /// <summary>The transparent copy that shows where the held piece would stand.</summary>
     public Node? Ghost => ghost;
-    /// <summary>Why it can't stand where it is held; null when it can.</summary>
+    /// <summary>Why the piece can't be placed where it is held. Null if it can.</summary>
     public string? Objection { get; private set; }
     public bool ReadyToPlace => currentObject != null && Objection == null;
-    /// <summary>Where its ghost stands.</summary>
+    /// <summary>Where the ghost is.</summary>
     public Vector3 HeldAt => spot.Place;
     public Button PlaceButton => buttons.placeButton;
 
@@ -74,7 +76,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             buttons.Wished = PlacerButtons.Wish.Return;
     }
 
-    // Late: the player has moved by now, and a key that begins or ends the placing does nothing else in the same frame.
+    // By LateUpdate, the player has moved. And a key that starts or ends placing doesn't do anything else in the same frame.
     protected override void LateUpdate()
     {
         if (currentObject is not { } piece)
@@ -110,7 +112,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         buttons.ShowObjection(Objection);
     }
 
-    /// <summary>Where a piece is held: on the floor where the player looks, within reach and on his side of the walls.</summary>
+    /// <summary>Where the piece is held: on the floor where the player looks, within reach and not behind a wall.</summary>
     Vector3 HoldPoint(Furniture piece)
     {
         var (gaze, feet, ahead) = (The.Player.rayController.Gaze, Player.WorldPosition, Player.Forward);
@@ -123,7 +125,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         return point with { Y = Node.WalkMap.HeightAt(point) ?? feet.Y };
     }
 
-    /// <summary>The area that the player means: of several, the one nearest to him.</summary>
+    /// <summary>The area that the player means. If there are several, the nearest one counts.</summary>
     (PlacementArea? Area, List<Spot> Free) Touched(Vector3 holdPoint)
     {
         (PlacementArea?, List<Spot>) nearest = default;
@@ -143,7 +145,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         var middle = spot.Place + Vector3.UnitY * (FloorTolerance + size.Y / 2);
         foreach (var other in touched.AsSpan(0, App.Physics.InBox(middle, size, Geometry.Turn(spot.Yaw), touched, except: Player)))
         {
-            if (other.Node.Name != "Floor") // a kerb is no object
+            if (other.Node.Name != "Floor") // kerbs belong to the floor and don't block anything
                 return true;
         }
         return false;
@@ -166,7 +168,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         Grounded(spot);
     }
 
-    /// <summary>A lifted piece goes back to where it stood, a new one into its box.</summary>
+    /// <summary>Puts a lifted piece back where it stood, and a new one back into its crate.</summary>
     public void Return()
     {
         if (Lifted is { } piece)
@@ -181,7 +183,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         ClosePlacer();
     }
 
-    /// <summary>Goods that are sold with their shelf bring what they cost, and so does fuel that the other tanks can't hold.</summary>
+    /// <summary>Also pays for the products in a sold cabinet, and for fuel that no longer fits when a tank is sold.</summary>
     static float RefundFor(Furniture piece) => piece.data.unitSalePrice + piece.saved switch
     {
         Cabinet cabinet => cabinet.GoodsCost,
@@ -214,7 +216,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         StepAside();
     }
 
-    /// <summary>The player is never in his own way, so he may stand where something has just appeared.</summary>
+    /// <summary>Moves the player out of the new piece. They can be standing in it, because the player never blocks a spot.</summary>
     void StepAside()
     {
         const float Radius = 0.45f, Reach = 3;

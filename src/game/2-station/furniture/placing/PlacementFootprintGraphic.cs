@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A rounded outline on the ground: under a held piece, round the area it belongs in, and on each free spot.</summary>
+/// <summary>A rounded outline on the ground: under a held piece, around the area where it can go, and on each free spot.</summary>
 public sealed class PlacementFootprintGraphic : Node
 {
     public static readonly Colour ValidColor = "#2FD67F", InvalidColor = "#F5483B";
-    /// <summary>It shines by itself, as much of it as its corners' colours say.</summary>
+    /// <summary>Glows by itself. The mesh's corners say how opaque it is.</summary>
     public static readonly Surface Surface = new("Footprint", "glow = albedo; albedo = vec3(0); opacity = open;") { SeeThrough = true };
 
     const float lineWidth = 0.06f, cornerRadius = 0.12f;
@@ -16,7 +16,7 @@ public sealed class PlacementFootprintGraphic : Node
 
     readonly MeshView view;
 
-    /// <param name="glowHeight">A haze rises so high from its line, to be seen from across the yard.</param>
+    /// <param name="glowHeight">Height of the haze above the line, which can be seen from across the yard.</param>
     public PlacementFootprintGraphic(string name, Vector3 size, float alpha = 0.42f, float fillAlpha = 0, float glowHeight = 0) : base(name)
     {
         var mesh = new MeshBuilder(name);
@@ -50,7 +50,7 @@ public sealed class PlacementFootprintGraphic : Node
 
     public static PlacementFootprintGraphic ForPiece(Vector3 size) => new("PlacementFootprint", size + new Vector3(0.2f), 0.9f, 0.2f);
 
-    /// <summary>One of the points round a rounded rectangle that is so much smaller than the outline.</summary>
+    /// <summary>A point on a rounded rectangle that is smaller than the outline by the inset.</summary>
     static Vector3 Corner(Vector2 half, float inset, int point)
     {
         var (corner, step) = Math.DivRem(point % PointCount, CornerSegments + 1);
@@ -60,7 +60,7 @@ public sealed class PlacementFootprintGraphic : Node
         return new(centre.X + cos * radius, 0, centre.Y + sin * radius);
     }
 
-    /// <summary>Joins two pairs of points.</summary>
+    /// <summary>Joins two pairs of points by a face that is visible from both sides.</summary>
     static void BothSides(MeshBuilder mesh, int pair, int next)
     {
         mesh.Triangle(pair, next, pair + 1);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The see-through twin of a piece that is being placed: green where it may stand, red where not.</summary>
+/// <summary>The transparent copy of a piece that is being placed. It is green where the piece can go and red where it can't.</summary>
 public sealed class PlacementGhost : Node
 {
     public static readonly Surface Surface = new("Ghost", """
@@ -34,7 +34,8 @@ public sealed class PlacementGhost : Node
     }
 
     /// <summary>
-    /// All of it as one shape. What is see-through hides nothing, so its back has to be drawn first; a mesh is drawn from its end.
+    /// Merges the whole piece into one mesh. Its back has to be drawn first, because transparent faces don't hide what is behind them. The
+    /// renderer draws a mesh from its last triangle to its first, so the back comes last here.
     /// </summary>
     static Mesh BackToFront(Node piece)
     {
@@ -74,7 +75,7 @@ public sealed class PlacementGhost : Node
         rim.Meshes[0].Amount = green ? 1 : 0;
     }
 
-    /// <summary>A pump wears the number of the bay it is held into, and outside of one none.</summary>
+    /// <summary>Shows the number of the bay that a pump is held into. Outside a bay, the pump has no number.</summary>
     public void ShowNumberOf(StationPlacementArea? bay)
     {
         number?.Visible = bay != null;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On the screen while a piece is held: why it can't stand here, and the three ways to be done with it.</summary>
+/// <summary>Shown while the player holds a piece: buttons to sell it, give up or place it, and why it can't be placed here.</summary>
 public sealed class PlacerButtons : Element
 {
     public enum Wish { None, Place, Return, Sell }
@@ -41,10 +41,10 @@ public sealed class PlacerButtons : Element
         placeButton = AddButton("PLACE", "Check", "interact", Wish.Place);
     }
 
-    /// <summary>What was pressed in this frame.</summary>
+    /// <summary>The button that was pressed in this frame.</summary>
     public Wish Wished { get; set; }
 
-    /// <summary>Null for a piece that can't be sold.</summary>
+    /// <summary>What the player gets for the piece. Null if it can't be sold.</summary>
     public float? Refund
     {
         set
@@ -54,7 +54,7 @@ public sealed class PlacerButtons : Element
         }
     }
 
-    /// <summary>Null when nothing speaks against it.</summary>
+    /// <summary>Shows why the piece can't be placed here. Null if it can.</summary>
     public void ShowObjection(string? why)
     {
         status.Active = why != null;
@@ -63,6 +63,6 @@ public sealed class PlacerButtons : Element
             placementStatus.Text = why;
     }
 
-    /// <summary>The player tried to place the piece all the same.</summary>
+    /// <summary>Draws attention to the reason, because the player tried to place the piece anyway.</summary>
     public void Insist() => status.Tween("insist", 0.25, t => status.Zoom = 1 + 0.12f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
 }

@@ -3,10 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The picture of a load of fuel: the more litres, the higher the pile of barrels.</summary>
+/// <summary>The picture of a load of fuel. The more litres, the higher the pile of barrels.</summary>
 sealed class FuelPackArtwork : Element
 {
-    /// <summary>Middle and size of each barrel, as shares of the picture, seen from below. The upper row stands behind.</summary>
+    /// <summary>
+    /// Centre and size of each barrel, as shares of the picture, measured from its lower left corner. The upper row is behind the lower
+    /// one.
+    /// </summary>
     static readonly (int FromLitres, (float X, float Y, float Share)[] Barrels)[] piles =
     [
         (200, [(0.17f, 0.65f, 0.40f), (0.39f, 0.68f, 0.40f), (0.61f, 0.68f, 0.40f), (0.83f, 0.65f, 0.40f),

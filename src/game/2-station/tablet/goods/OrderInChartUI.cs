@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>One kind of goods in the cart, with as many boxes as the player wants.</summary>
+/// <summary>A row of the cart: one item with its quantity and price.</summary>
 sealed class OrderInChartUI : Element
 {
     public const float RowHeight = 164;
@@ -31,7 +31,7 @@ sealed class OrderInChartUI : Element
         Add(new Panel(Divider)).Put(22, 155, 374, 2);
     }
 
-    /// <summary>The picture gives a start, so that the eye finds the row that changed.</summary>
+    /// <summary>Updates quantity and price. The picture jumps, so that the player notices which row changed.</summary>
     public void UpdateTotalPrice()
     {
         stepper.Show(order.count);

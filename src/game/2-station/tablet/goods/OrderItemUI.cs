@@ -4,7 +4,10 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The card of something that can be ordered. Below its level, or without room for it, it can only be looked at.</summary>
+/// <summary>
+/// The card of an item that can be ordered. It is locked until the player has reached the item's level, and when there is no room for
+/// another one.
+/// </summary>
 public sealed class OrderItemUI : Element
 {
     public static readonly Vector2 CardSize = new(236, 400);
@@ -30,11 +33,11 @@ public sealed class OrderItemUI : Element
         Add(new Panel(Ground) { Scale = new(1, 0.15f, 1) }).Put(54, 128, 128, 128);
         itemImage = itemData.isFuel ? new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData.picture);
         Add(itemImage).Put(24, 22, 188, 174);
-        // An advert's button takes the whole width, so the price has a line of its own above it.
+        // The advert button takes the whole width, so the price has a line of its own above it.
         var nameHeight = itemData.NeedsAdvert ? 30 : 58;
         Add(new Label(itemData.itemName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, nameHeight);
         Add(ContentsCaption(itemData, 22)).Put(20, 221 + nameHeight, 198, 28);
-        // Boxes are counted in the cart; of fuel the player may want several loads at once.
+        // The number of boxes is chosen in the cart. For fuel it is also chosen here, because players often want several loads at once.
         if (itemData.isFuel)
             stepper = Add(new TabletStepper($"{itemData.itemName} to buy", () => SetCount(totalCount - 1), () => SetCount(totalCount + 1))
                 .Put(105, 275, 113, 36));

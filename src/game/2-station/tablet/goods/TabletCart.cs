@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>What the player is about to buy, and what it costs.</summary>
+/// <summary>The cart on the tablet's screen, with the total price and the button that buys everything.</summary>
 public sealed class TabletCart : Element
 {
     static readonly TextStyle help = Text(24, NavInk, weight: "600SemiBold") with { Wrap = true, Lines = 3 };
@@ -57,7 +57,7 @@ public sealed class TabletCart : Element
 
     public Button OnboardingBuyButton { get; }
     public Button OnboardingClearButton { get; }
-    /// <summary>What the player looks at is delivered to the boat market.</summary>
+    /// <summary>True if the goods that are shown are delivered to the boat market.</summary>
     public bool GoesToHarbour { get; set; }
 
     void Buy()
@@ -88,7 +88,7 @@ public sealed class TabletCart : Element
         emptyCart.Active = OnboardingClearButton.Disabled = !cart.HasOrders;
     }
 
-    /// <summary>Shows whether the player can pay, and what became of what he paid for.</summary>
+    /// <summary>Shows whether the player can pay, and where or whether something is being delivered.</summary>
     void ShowState()
     {
         var isShort = cart.OnboardingMissingFunds > 0;

@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The goods of one part of the shop as cards, first those that the player can have first.</summary>
+/// <summary>The goods of one category as cards, sorted by the level that they require.</summary>
 public sealed class TabletCatalogue : Element
 {
     const float ListFoot = 1129, ListTop = 297, ListTopBelowTabs = 405;
@@ -12,7 +12,7 @@ public sealed class TabletCatalogue : Element
     readonly Element headingAnchor;
     readonly Label sectionTitle, sectionSubtitle;
     readonly Dictionary<TabletSection, TabletTab> tabs = [];
-    /// <summary>Each category comes back with the tab that it was left on.</summary>
+    /// <summary>The tab that was last chosen in each category.</summary>
     readonly Dictionary<TabletCategory, TabletSection> chosen = [];
     readonly Dictionary<TabletCategory, Element> lockedPanels = [];
     readonly Scroll scroll;
@@ -46,7 +46,7 @@ public sealed class TabletCatalogue : Element
     public TabletCategory selectedCategory { get; private set; } = TabletCategory.Market;
     TabletSection? SelectedSection => chosen.GetValueOrDefault(selectedCategory) ?? selectedCategory.Sections.FirstOrDefault();
 
-    /// <summary>The tab of the shown category that leads to it; null when none has to be pressed.</summary>
+    /// <summary>The tab of the current category that shows this item. Null if no tab has to be pressed.</summary>
     public Button? TabTo(OrderItemData item) =>
         selectedCategory.Sections.FirstOrDefault(section => section.Holds(item)) is { } own && own != SelectedSection ? tabs[own] : null;
 
@@ -55,7 +55,7 @@ public sealed class TabletCatalogue : Element
 
     public bool IsInSight(OrderItemUI card) => scroll.OnScreen.Holds(card.buyButton.OnScreen.Centre);
 
-    /// <summary>Moves the list until the card is whole in sight.</summary>
+    /// <summary>Scrolls until the whole card is visible.</summary>
     public void Reveal(OrderItemData item) => scroll.Show(CardOf(item));
 
     public void ScrollToTop() => scroll.Moved = 0;

@@ -1,13 +1,13 @@
 namespace Tollaven;
 
-/// <summary>A tab above the cards of a category, and which of them it shows.</summary>
-/// <param name="Picture">The path of an icon, or of one of its goods.</param>
+/// <summary>A tab above the goods of a category, and a test for the goods that it shows.</summary>
+/// <param name="Picture">Path of an icon or of a product's picture.</param>
 public sealed record TabletSection(string Title, string Picture, Func<OrderItemData, bool> Holds);
 
-/// <summary>While it holds, a category shows a panel in place of its goods.</summary>
+/// <summary>While Holds returns true, a category shows a panel instead of its goods.</summary>
 public sealed record TabletLock(Func<bool> Holds, string Subtitle, Func<Engine.Element> Panel);
 
-/// <summary>A part of the shop whose goods go into the cart. What no category holds is not for sale.</summary>
+/// <summary>A category of goods that can be put into the cart. Items without a category can't be bought.</summary>
 public sealed record TabletCategory(string Title, string Subtitle, string Icon, int Place, Func<OrderItemData, bool> Holds)
     : TabletEntry(Title, Icon, Place)
 {
@@ -40,6 +40,6 @@ public sealed record TabletCategory(string Title, string Subtitle, string Icon, 
 
     public TabletLock? Lock { get; init; }
 
-    /// <summary>Without any, it shows all its goods at once.</summary>
+    /// <summary>If there are none, the category shows all its goods at once.</summary>
     public TabletSection[] Sections { get; } = [];
 }

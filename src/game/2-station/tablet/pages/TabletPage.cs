@@ -3,14 +3,14 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>A page that takes the place of goods and cart. What it tells is looked up once a second.</summary>
+/// <summary>A page that is shown instead of goods and cart. Its data is refreshed once a second.</summary>
 public abstract class TabletPage : Element
 {
     protected const float PageWidth = 1450;
 
     readonly Label subtitleLabel;
 
-    /// <param name="headWidth">What lies beside the title begins here.</param>
+    /// <param name="headWidth">Width of the title and subtitle. Other things on the page can begin to the right of it.</param>
     protected TabletPage(string title, string icon, string subtitle = "", float headWidth = 986) : base(title)
     {
         this.Put(324, 202, PageWidth, 930);
@@ -22,12 +22,12 @@ public abstract class TabletPage : Element
 
     protected string Subtitle { set => subtitleLabel.Text = value; }
 
-    /// <summary>What the header counts while it is shown.</summary>
+    /// <summary>The currency whose balance the header shows with this page.</summary>
     public virtual Currency Balance => Currency.Cash;
-    /// <summary>The player comes here for one thing: when he next opens the shop, it shows the market again.</summary>
+    /// <summary>True if players only come here for a single purpose. When they next open the shop, it shows the market again.</summary>
     public virtual bool IsForErrand => false;
 
-    /// <summary>The tablet has become the boat market's shop, or the station's again.</summary>
+    /// <summary>Called when the tablet switches between the boat market's shop and the station's.</summary>
     public virtual void SetHarbour(bool on) { }
 
     protected virtual void RefreshLiveData() { }

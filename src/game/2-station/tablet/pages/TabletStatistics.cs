@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>How the day has gone so far.</summary>
+/// <summary>Today's sales, costs, profit and customers.</summary>
 sealed class TabletStatistics : TabletPage
 {
     readonly Label[] statisticValues;

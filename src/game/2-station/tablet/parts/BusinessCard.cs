@@ -3,14 +3,14 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The tall card of a business or its worker: a picture, a few words in its favour, and at its foot a button or a plate.</summary>
+/// <summary>A tall card for a business or its worker: a picture, a short description, and a button or plate at the bottom.</summary>
 public abstract class BusinessCard(string name) : Element(name)
 {
     protected const float Pad = 22, ButtonHeight = 84;
 
     protected static readonly Colour OwnedInk = "#157A2A", Pale = "#EFF0F1";
 
-    /// <summary>Clears the card, and gives the room for its picture.</summary>
+    /// <summary>Clears the card and returns the element for its picture.</summary>
     protected Element Begin(bool isSoon, float imageHeight)
     {
         DestroyChildren();
@@ -22,7 +22,9 @@ public abstract class BusinessCard(string name) : Element(name)
         art.Add(new Panel(new(48, new Coat(0, "#FFFFFFB3"), new Coat(3, "#4A6285")))).Put(Width / 2 - 48, top, 96, 96)
             .Add(Icon("LockWhite", margin: 24));
 
-    /// <summary>In the picture's corner, no wider than its words: nobody's face is behind it.</summary>
+    /// <summary>
+    /// Adds a plate to the corner of the picture. It is only as wide as its text, so that it doesn't hide anybody's face.
+    /// </summary>
     protected static void AddMark(Element art, Element plate) => art.Add(new Row { Content = { plate } }).Put(12, 12, 210, 44);
 
     protected void AddWords(string title, string description, IEnumerable<(string Icon, string Text)> features, bool isSoon, float top)

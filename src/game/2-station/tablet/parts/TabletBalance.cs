@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The balance in the tablet's header: cash, unless the page deals in another currency. It gives a start when it grows.</summary>
+/// <summary>The balance in the tablet's header, in cash unless the page uses another currency. It jumps when it grows.</summary>
 sealed class TabletBalance : Element
 {
     readonly PictureView icon;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The tablet's battery is as full as that of the player's own machine.</summary>
+/// <summary>The tablet's battery. It is as full as the battery of the player's own computer.</summary>
 public sealed class TabletBattery : Element
 {
     const double CheckEvery = 10;
@@ -13,7 +13,7 @@ public sealed class TabletBattery : Element
     public TabletBattery() : base("Battery")
     {
         Add(new IconView("Battery"));
-        // The room inside the icon's frame.
+        // The space inside the icon's frame.
         Add(new Element { Anchor = new(0.145f, 0.24f, 0.8f, 0.76f) }).Add(charge);
         Add(new EachFrame(() =>
         {
@@ -22,7 +22,7 @@ public sealed class TabletBattery : Element
         }));
     }
 
-    /// <summary>Shows an empty frame for a level that is not known.</summary>
+    /// <summary>Shows an empty frame if the level is unknown.</summary>
     public void Show(float? level)
     {
         charge.Active = level > 0;

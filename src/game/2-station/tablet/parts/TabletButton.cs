@@ -28,7 +28,7 @@ public class TabletButton : Button
         }
     }
 
-    /// <summary>Looks disabled, but still answers a press: it says what is missing.</summary>
+    /// <summary>Makes the button look disabled although it can still be pressed, to tell the player what is missing.</summary>
     public bool LooksDisabled
     {
         get;
@@ -50,6 +50,6 @@ public class TabletButton : Button
         var isPale = isOff && Off(finish) == finish;
         face.Finish = isOff ? Off(finish) : State == ControlState.PointedAt ? Lit(finish) : finish;
         face.Tint = State == ControlState.Pressed ? "#D6E4F4" : Colour.White;
-        Opacity = isPale ? PaleOpacity : 1; // white letters stay as they are: only the face may fade behind them
+        Opacity = isPale ? PaleOpacity : 1; // only white faces fade; white letters on a coloured face stay readable
     }
 }

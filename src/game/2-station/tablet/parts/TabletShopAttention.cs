@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A word on a badge that wants to be seen: it hops now and then, before turning rays and between sparkles.</summary>
+/// <summary>A badge that attracts attention. It hops now and then, with turning rays behind it and sparkles around it.</summary>
 sealed class TabletShopAttention : Element
 {
     const float hopInterval = 2.4f, HopSeconds = 0.75f;
@@ -15,7 +15,7 @@ sealed class TabletShopAttention : Element
     readonly Element[] sparkles;
     readonly float hopOffset;
 
-    /// <param name="hopOffset">Seconds, so that neighbours don't hop together.</param>
+    /// <param name="hopOffset">Seconds by which its hops are shifted, so that neighbours don't hop together.</param>
     public TabletShopAttention(string word, float hopOffset) : base("Attention")
     {
         this.hopOffset = hopOffset;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How the tablet's screen looks: flat white faces with a faint shadow, and blue for what is chosen.</summary>
+/// <summary>The look of the tablet's screen: flat white faces with a faint shadow, and blue for what is selected.</summary>
 public static class TabletShopVisuals
 {
     public static readonly Colour Ink = "#052249", NavInk = "#4B6585", Muted = "#73859D", Blue = "#1184FF", Thumb = "#73859D66";
@@ -30,7 +30,7 @@ public static class TabletShopVisuals
         Ground = new(64, new Coat(0, "#33291F30") { Softness = 12 }),
         MoreBelow = new(0, new Coat(0, "#ECF0F400", "#EDF0F3"));
 
-    /// <summary>Of a disabled button whose face is white anyway.</summary>
+    /// <summary>For disabled buttons with a white face, which can't turn grey.</summary>
     public const float PaleOpacity = 0.55f;
 
     static readonly Dictionary<Finish, Finish> lit = new() { [Clear] = new(16, new Coat(0, "#1184FF14")) }, off = [];
@@ -38,7 +38,7 @@ public static class TabletShopVisuals
     static Finish Face(float radius, Colour rim, Colour rimFoot, Colour top, Colour foot) =>
         new(radius, haze, edge, new(0, rim, rimFoot), new(1.4f, top, foot));
 
-    /// <summary>A face as it looks under the mouse.</summary>
+    /// <summary>The face of a button while the mouse points at it.</summary>
     public static Finish Lit(Finish finish) => Recoloured(finish, lit, Lit);
 
     /// <summary>The grey face of a disabled button. White faces stay as they are.</summary>
@@ -55,7 +55,7 @@ public static class TabletShopVisuals
 
     static bool IsWhite(Colour colour) => MathF.Min(colour.R, MathF.Min(colour.G, colour.B)) > 0.8f;
 
-    /// <summary>Colours get brighter, but not so bright that white letters fade. White turns a little blue.</summary>
+    /// <summary>Brightens a colour, but not so much that white letters become hard to read. White turns slightly blue.</summary>
     static Colour Lit(Colour colour) => IsWhite(colour)
         ? colour.Mix("#C4E1FF", 0.35f)
         : new(MathF.Min(1, colour.R * 1.08f), MathF.Min(1, colour.G * 1.08f), MathF.Min(1, colour.B * 1.08f));
@@ -69,9 +69,9 @@ public static class TabletShopVisuals
             LineHeight = 1.12f,
         };
 
-    /// <summary>Letters for sentences and small print.</summary>
+    /// <summary>Lettering for sentences and small print.</summary>
     public static TextStyle Plain(float size, Colour colour) => Text(size, colour, weight: "500Medium");
-    /// <summary>The heaviest letters, for amounts.</summary>
+    /// <summary>The boldest lettering, for amounts.</summary>
     public static TextStyle Heavy(float size, Colour colour, Align across = Align.End) => Text(size, colour, across, "800ExtraBold");
 
     public static PictureView Icon(string name, Colour? tint = null, float margin = 0) =>
@@ -79,11 +79,11 @@ public static class TabletShopVisuals
 
     public static PictureView Artwork(string path) => new(Game.App.Assets.Picture(path)) { Sizing = Sizing.Visible };
 
-    /// <summary>In the boat market's shop, the pump stands on a pier.</summary>
+    /// <summary>The path of an item's picture. In the boat market's shop, the pump is on a pier.</summary>
     public static string PictureOf(OrderItemData data, bool atHarbour) =>
         atHarbour && data.furnitureType == Furnitures.FurnitureTypes.GusPump ? "furniture/HarbourGasPump" : data.picture;
 
-    /// <summary>What one gets for the price.</summary>
+    /// <summary>Shows how much is in a load or a box.</summary>
     public static Label ContentsCaption(OrderItemData data, float size) =>
         data.isFuel
             ? new LocalizedText("{0} L", Plain(size, NavInk), data.fuelAmount)

@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>A count between a minus and a plus.</summary>
+/// <summary>A number between a minus and a plus button.</summary>
 sealed class TabletStepper : Element
 {
     readonly Label totalCountText;

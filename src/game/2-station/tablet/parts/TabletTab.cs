@@ -4,14 +4,14 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>Leads to a page or an aisle: an icon and its name.</summary>
+/// <summary>A button with an icon and a name. It leads to a page or to a part of the goods.</summary>
 public sealed class TabletTab : TabletButton
 {
     readonly Row row;
     readonly Label label;
     readonly (Finish Face, TextStyle Text) plain, chosen;
 
-    /// <param name="isLink">Without a face of its own until it is chosen.</param>
+    /// <param name="isLink">True for a button that has no background until it is selected.</param>
     public TabletTab(string name, PictureView picture, float iconSize, float textSize, Action clicked, bool isLink = false)
         : base(name, Clear, clicked)
     {
@@ -26,7 +26,7 @@ public sealed class TabletTab : TabletButton
     }
 
     public string Text { set => label.Text = value; }
-    /// <summary>What it leads to is locked.</summary>
+    /// <summary>True if the page is locked.</summary>
     public bool Faint { set => row.Opacity = value ? 0.7f : 1; }
 
     public bool Selected
@@ -36,7 +36,7 @@ public sealed class TabletTab : TabletButton
             (value, !value ? plain : AtSea && chosen.Face == BlueFace ? (SeaFace, chosen.Text) : chosen);
     }
 
-    /// <summary>Chosen, it wears the boat market's colour.</summary>
+    /// <summary>True if the tab has the boat market's colour when it is selected.</summary>
     public bool AtSea
     {
         get;
