@@ -24,7 +24,7 @@ public abstract class InvitationTest : StationTest
     protected void AssertPlayerIsFree()
     {
         Assert.True(CasinoIntroControls.ReadyForStory && The.Hud.IsFree);
-        Assert.False(IsPresenting || PausesStationClock || UIComponents.WordTaken.Any || CasinoWelcomeSpins.IsActive);
+        Assert.False(IsPresenting || PausesStationClock || UIComponents.HelperSilenced.Any || CasinoWelcomeSpins.IsActive);
         Assert.Equal(("", "", null), (Window, Hint, Story.Host));
     }
 

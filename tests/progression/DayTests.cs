@@ -126,7 +126,7 @@ public sealed class DayTests : StationTest
 
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 5));
-        DayStatistics.Book(new(Currency.Cash, 7, "gameplay", IsTheDays: true));
+        DayStatistics.Book(new(Currency.Cash, 7, "gameplay", CountsForDay: true));
         Cut();
         Assert.Equal((1, DayNightCycle.DayParts.End, 7f), (The.Day.day, The.Day.dayPart, DayStatistics.Today.Income));
 
@@ -182,7 +182,7 @@ public sealed class DayTests : StationTest
         Player.Tap("Tab");
 
         The.Lessons.GoTo(StationOnboardingStep.Order.Length - 1);
-        using var unfinished = UIComponents.WordTaken.Take();
+        using var unfinished = UIComponents.HelperSilenced.Take();
         The.Day.DebugSetHour(21.95f);
         Player.Wait(12);
         var held = (The.Day.dayPart, Player.Texts().Contains("21:59"));

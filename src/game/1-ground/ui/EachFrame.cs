@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Lets an element, which has no hooks of its own, show the game as it stands at the end of every frame.</summary>
+/// <summary>
+/// Calls an action at the end of every frame. Elements use it to show the current state of the game, because they have no update methods.
+/// </summary>
 public sealed class EachFrame(Action show) : Component
 {
     protected override void LateUpdate() => show();

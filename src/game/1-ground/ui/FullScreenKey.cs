@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>F11, or Alt and Return, as everywhere. The game opens again the way it was left.</summary>
+/// <summary>F11 and Alt+Return switch full screen on and off. The game remembers it for the next start.</summary>
 public sealed class FullScreenKey : Component
 {
     const string Key = "fullScreen";
@@ -13,7 +13,7 @@ public sealed class FullScreenKey : Component
     {
         if (App.Input.WasPressed("F11") || App.Input.WasPressed("Alt+Return"))
             App.FullScreen = !App.FullScreen;
-        // The settings change it, too, and so does the system.
+        // The settings and the system can change it, too.
         if (App.Store.Get(Key, false) == App.FullScreen)
             return;
         App.Store.Set(Key, App.FullScreen);

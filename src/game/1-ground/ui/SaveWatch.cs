@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tells the player when his game is not being saved, keeps trying, and lets him leave only if he knows what he loses.</summary>
+/// <summary>
+/// Warns players if the game can't be saved, and keeps trying. If they want to leave meanwhile, it first tells them what they would lose.
+/// </summary>
 public sealed class SaveWatch : Component
 {
     const double RetrySeconds = 3;

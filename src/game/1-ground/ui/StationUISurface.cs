@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A surface of the theme: what windows, cards and buttons are made of.</summary>
+/// <summary>A surface of the theme, for windows, cards and buttons.</summary>
 public sealed class StationUISurface(StationUISurface.Style style, float radius = 0)
     : Panel(StationUITheme.Finish(style, radius), "Surface")
 {

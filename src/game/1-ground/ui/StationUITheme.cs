@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How the station's interface looks: colours, texts and surfaces. What is built from it lies beside this file.</summary>
+/// <summary>
+/// The look of the interface: colours, text styles and surfaces. The folders beside this file contain the parts that use it.
+/// </summary>
 public static class StationUITheme
 {
     public enum TextRole { Body, Caption, Title, Action, Tab }
@@ -11,22 +13,22 @@ public static class StationUITheme
     public const float BodySize = 28, CaptionSize = 24, TitleSize = 60, ActionSize = 36, TabSize = 30;
 
     public static readonly Colour Ink = "#4B2713", Cream = "#FFF5DD", Teal = "#12677B";
-    /// <summary>For the names of rows on paper.</summary>
+    /// <summary>Names of rows on paper.</summary>
     public static readonly Colour DeepInk = "#3A1208";
-    /// <summary>For what matters less on paper.</summary>
+    /// <summary>Less important texts on paper.</summary>
     public static readonly Colour FadedInk = "#7A563A";
-    /// <summary>For what can be chosen on paper.</summary>
+    /// <summary>Options on paper.</summary>
     public static readonly Colour ChoiceInk = "#8A4F1E";
     public static readonly Colour Gain = "#128519", Loss = "#EE1C19";
     public static readonly Colour BehindWindow = "#04090EC2";
-    /// <summary>Multiplied over a whole surface.</summary>
+    /// <summary>Multiplied with all colours of a surface.</summary>
     public static readonly Colour PressedTint = "#F2DDBE", DisabledTint = "#8F9691C7";
 
     public const string TitleFont = "Rubik_800ExtraBold", BodyFont = "Rubik_600SemiBold", HudFont = "Oswald_700Bold";
 
     // texts
 
-    /// <summary>Light texts are for coloured faces. They shrink to three quarters before they break into lines.</summary>
+    /// <summary>Light texts are for coloured surfaces. Before a text wraps, it shrinks to three quarters of its size.</summary>
     public static TextStyle Text(TextRole role, bool light = false, float size = 0)
     {
         if (size <= 0)
@@ -50,7 +52,7 @@ public static class StationUITheme
         };
     }
 
-    /// <summary>The text on a face of this style.</summary>
+    /// <summary>The text style on a surface of this style.</summary>
     public static TextStyle TextOn(Style style, float size = ActionSize)
     {
         var text = Text(TextRole.Action, IsColoured(style), size);
@@ -67,7 +69,7 @@ public static class StationUITheme
 
     // the HUD
 
-    /// <summary>The HUD is drawn for a window of this size.</summary>
+    /// <summary>The HUD is designed for a window of this size.</summary>
     public static readonly Vector2 HudSize = new(1661, 808);
     public static readonly Colour HudInk = "#0D364E";
 
@@ -161,7 +163,7 @@ public static class StationUITheme
 
     public static Picture Portrait(string worker) => Game.App.Assets.Picture("staff/" + worker);
 
-    /// <summary>"Plus" of the icons. It may be asked for in every frame.</summary>
+    /// <summary>Returns an icon by its name, such as "Plus". Fast enough for every frame.</summary>
     public static Picture Icon(string name) =>
         icons.TryGetValue(name, out var icon) ? icon : icons[name] = Game.App.Assets.Picture("icons/" + name);
 }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stands at the edge, over everything, for as long as the disk takes nothing.</summary>
+/// <summary>A sign at the edge of the screen, above everything else, for as long as the game can't be saved.</summary>
 sealed class UnsavedSign : Canvas
 {
     public UnsavedSign() : base("Unsaved sign")
@@ -13,7 +13,7 @@ sealed class UnsavedSign : Canvas
         Hit = Hit.BranchThrough;
         Active = false;
         var words = StationUITheme.TextOn(Style.Close, 22) with { Wrap = true, Lines = 2 };
-        // Between the corner, where the casino's tables have their chips, and the cards for deliveries; beside the tablet.
+        // This place is free in every view: between the casino tables' chips in the corner and the delivery cards, and next to the tablet.
         Add(new Element
         {
             Anchor = Anchor.BottomLeft,

@@ -1,9 +1,9 @@
 namespace Tollaven;
 
-/// <summary>Where a link leads.</summary>
+/// <summary>Opens web pages in the player's browser.</summary>
 public static class WebPage
 {
-    /// <summary>Behind the loading cover there are no toasts yet, and only the log hears of a failure.</summary>
+    /// <summary>If this fails during loading, the failure is only logged, because there are no toasts yet.</summary>
     public static void Open(string address)
     {
         if (!Game.App.OpenPage(address) && StationOpening.IsOver)

@@ -29,7 +29,7 @@ public sealed class TutorialCameraFocus : Component
     public bool Request(Node thing, float lift = 0, bool allowPlacement = false)
     {
         var (player, now) = (The.Player, The.Player.State);
-        if (!thing.IsActive || player.controller.IsHeldStill || UIComponents.WordTaken.Any
+        if (!thing.IsActive || player.controller.IsHeldStill || UIComponents.HelperSilenced.Any
             || now != SimulationPlayer.States.None && !(allowPlacement && now == SimulationPlayer.States.InObjectPlacement))
             return false;
         target = thing;
@@ -53,7 +53,7 @@ public sealed class TutorialCameraFocus : Component
         if (target == null)
             return;
         if (!target.IsActive || The.Player.controller.IsHeldStill || The.Player.State != state
-            || UIComponents.WordTaken.Any || Way.Length() < TooNear)
+            || UIComponents.HelperSilenced.Any || Way.Length() < TooNear)
         {
             Cancel();
             return;

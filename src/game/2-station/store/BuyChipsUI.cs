@@ -91,6 +91,6 @@ public sealed class BuyChipsUI : StationWindow
         tier.MarkSold();
         The.Cash.IncreaseCurrencyAndSave(-tier.coinCost, "chip_exchange");
         The.Chips.IncreaseCurrencyAndSave(tier.chipAmount, "chip_exchange", from);
-        Deeds.Tell(new PopupTaken("in_game_purchase"));
+        Deeds.Tell(new PopupOfferTaken("in_game_purchase"));
     }
 }

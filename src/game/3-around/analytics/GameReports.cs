@@ -11,16 +11,16 @@ public static class GameReports
         Deeds.Hear<ScreenOpened>(screen => JourneyAnalytics.Send("screen_opened:" + screen.Screen, value: null));
         Deeds.Hear<NoticeShown>(notice => JourneyAnalytics.Notice(notice.Kind, notice.Text));
         Deeds.Hear<SettingsOpened>(_ => Event("settings_opened"));
-        Deeds.Hear<SettingsLeft>(_ => Event("settings_closed"));
+        Deeds.Hear<SettingsClosed>(_ => Event("settings_closed"));
         Deeds.Hear<SettingSwitched>(setting => SettingChanged(setting.Setting, setting.On));
         Deeds.Hear<PopupOpened>(popup => PopupShown(popup.Popup, popup.Trigger));
-        Deeds.Hear<PopupTaken>(popup => PopupAccepted(popup.Popup));
-        Deeds.Hear<PopupLeft>(popup => PopupClosed(popup.Popup));
+        Deeds.Hear<PopupOfferTaken>(popup => PopupAccepted(popup.Popup));
+        Deeds.Hear<PopupDismissed>(popup => PopupClosed(popup.Popup));
         Deeds.Hear<ButtonClicked>(button => Button("clicked", button.Button, button.Trigger));
         Deeds.Hear<HintGiven>(hint => HintOffered(hint.Hint));
         Deeds.Hear<HintTaken>(hint => HintAnswered(hint.Hint, accepted: true));
         Deeds.Hear<CutsceneBegan>(scene => CutsceneStarted(scene.Scene));
-        Deeds.Hear<CutsceneOver>(scene => CutsceneEnded(scene.Scene, scene.Skipped));
+        Deeds.Hear<CutsceneFinished>(scene => CutsceneEnded(scene.Scene, scene.Skipped));
         Deeds.Hear<TabletOpened>(tablet => JourneyAnalytics.ScreenOpened("Tablet", tablet.View));
 
         Deeds.Hear<CurrencyFlowed>(flow =>

@@ -30,7 +30,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     public static bool LessonCardUp => Active?.Guidance.Presentation.helper.Active == true;
 
     /// <summary>The player is with the casino's owner, or in his house.</summary>
-    public static bool IsAway => UIComponents.WordTaken.Any || PlayerVisit.IsVisiting;
+    public static bool IsAway => UIComponents.HelperSilenced.Any || PlayerVisit.IsVisiting;
 
     /// <summary>The player is at a counter, or has a nozzle, a gun or a plug in his hand.</summary>
     public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;

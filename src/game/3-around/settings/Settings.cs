@@ -118,6 +118,6 @@ public sealed class Settings : StationWindow
         held?.Dispose();
         held = null;
         PlayerView.Close(this);
-        Deeds.Tell(new SettingsLeft());
+        Deeds.Tell(new SettingsClosed());
     }
 }

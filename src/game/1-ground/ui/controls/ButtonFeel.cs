@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A button clicks, sinks a little when pressed and springs back. A surface darkens with it and fades when it can't be used.
+/// Makes a button click, shrink a little when pressed, and spring back. Its surface darkens while pressed and fades while disabled.
 /// </summary>
 public sealed class ButtonFeel : Component
 {
@@ -13,7 +13,10 @@ public sealed class ButtonFeel : Component
     readonly Button button;
     Tween? press;
 
-    /// <summary>Added before anybody listens to the button, so that what it does may be louder than the click.</summary>
+    /// <summary>
+    /// Add this before other code listens to the button. Then a sound that the button causes replaces the click, and not the other way
+    /// round.
+    /// </summary>
     public ButtonFeel(Button button, Element? surface = null, bool silent = false)
     {
         this.button = button;
@@ -24,7 +27,7 @@ public sealed class ButtonFeel : Component
         button.StateChanged.Add(state =>
         {
             if (button.IsHeld && state != ControlState.Pressed)
-                ScaleTo(1, 0.1, Ease.QuadOut); // dragged off: letting go now does nothing
+                ScaleTo(1, 0.1, Ease.QuadOut); // the pointer has left the button, so releasing it does nothing
             if (surface != null)
                 Tint(surface, state);
         });
@@ -36,14 +39,14 @@ public sealed class ButtonFeel : Component
         Vibrations.Light();
     }
 
-    /// <summary>The button goes down and up again, when a key has pressed it.</summary>
+    /// <summary>Plays the press animation, for a button that was pressed with a key.</summary>
     public void Dip()
     {
         button.Zoom = Sunk;
         ScaleTo(1, 0.15, Ease.BackOut);
     }
 
-    /// <summary>Every frame, for a button that waits to be pressed: it breathes.</summary>
+    /// <summary>Makes a button pulse gently while it waits to be pressed. Call this in every frame.</summary>
     public void Idle(double time)
     {
         if (!button.IsHeld && press is not { IsDone: false })
@@ -65,7 +68,7 @@ public sealed class ButtonFeel : Component
             _ => Colour.White,
         };
         var from = surface.Tint;
-        // Also when it has the colour now: the fade of a very short press may not have begun yet.
+        // Needed even if the colour is already right: the fade of a very short press may not have begun yet.
         if (IsLive)
             surface.Tween("tint", Fade, t => surface.Tint = from.Mix(goal, t));
         else

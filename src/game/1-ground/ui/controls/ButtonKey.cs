@@ -2,13 +2,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Lets a key press a button and shows which one, unless the button itself says so.</summary>
+/// <summary>Lets a key press a button, and shows the key on it.</summary>
 public sealed class ButtonKey : Component
 {
     readonly Button button;
     readonly string action;
 
-    /// <summary>The key stands over the button's upper left corner, or below it where that is taken.</summary>
+    /// <summary>
+    /// The key is shown at the button's upper left corner, or below the button if that corner is needed for something else.
+    /// </summary>
     public ButtonKey(Button button, string action, bool below = false, bool shown = true)
     {
         this.button = button;
@@ -28,10 +30,13 @@ public sealed class ButtonKey : Component
         button.Click();
     }
 
-    /// <summary>Finds the screen on which the player counts money, if he does.</summary>
+    /// <summary>Returns the screen on which the player is counting money, if there is one.</summary>
     public static Func<Element?> Counting { get; set; } = static () => null;
 
-    /// <summary>Keys reach nothing behind an open window or a cover, and while the player counts money they are all for that.</summary>
+    /// <summary>
+    /// True if keys can reach this node. Behind an open window or the loading screen they can't. While the player counts money, all keys
+    /// belong to that screen.
+    /// </summary>
     public static bool Reach(Node node) =>
         (OnboardingModalScope.Top?.Node ?? Counting()) is { } front
             ? node.IsPartOf(front)

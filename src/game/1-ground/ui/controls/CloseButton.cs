@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Closes the window it is in. Escape presses it, too.</summary>
+/// <summary>Closes its window. Escape presses it, too.</summary>
 public sealed class CloseButton : StationButton
 {
     public CloseButton(Action? clicked) : base("", Style.Close, clicked)

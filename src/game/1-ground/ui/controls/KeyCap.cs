@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A little picture of the key that does something, or of the gamepad's button while the player holds one that has it. It goes on a
-/// touch screen, and when the key does nothing.
+/// A small picture of the key for an action, or of the gamepad's button while the player uses a gamepad. It is hidden on touch screens, and
+/// while the key doesn't work.
 /// </summary>
 public sealed class KeyCap : Row
 {
@@ -13,7 +13,7 @@ public sealed class KeyCap : Row
     static readonly Finish finish =
         new(6, new(0, "#04101A") { Down = 2 }, new(0, "#9BCBDC", "#174253"), new(1.5f, "#2C5A70", "#12384F"));
 
-    /// <summary>Every make prints something else on its four buttons, so they are shown by their places.</summary>
+    /// <summary>Every make labels the four buttons differently, so the picture shows their positions.</summary>
     static readonly (string Key, Vector2 Place)[] padButtons =
         [(Input.Pad + "A", new(0, 1)), (Input.Pad + "B", new(1, 0)), ("", new(0, -1)), ("", new(-1, 0))];
 
@@ -34,16 +34,16 @@ public sealed class KeyCap : Row
         Add(new EachFrame(Show));
     }
 
-    /// <summary>The key by its place, whatever the player's keyboard prints there.</summary>
+    /// <summary>The key by its position, whatever is printed on it on the player's keyboard.</summary>
     public string Key { get; }
 
-    /// <summary>Its key works whatever window is open.</summary>
+    /// <summary>True if the key works whatever window is open.</summary>
     public bool Anywhere { get; init; }
 
-    /// <summary>A cap over the upper left corner of its button.</summary>
+    /// <summary>Makes a cap for the upper left corner of a button.</summary>
     public static KeyCap AtCorner(string action) => new(action) { Anchor = Anchor.TopLeft, Pivot = new(0.35f) };
 
-    /// <summary>Makes the cap large, for as long as this is called in every frame.</summary>
+    /// <summary>Makes the cap large. Call this in every frame for as long as it should last.</summary>
     public void Stress() => isStressed = true;
 
     static void DrawPad(Pen pen, Vector2 middle, string pressed)
@@ -57,11 +57,11 @@ public sealed class KeyCap : Row
 
     void Show()
     {
-        keyName.Text = App.Input.KeyName(Key); // the player may switch his keyboard to another language
+        keyName.Text = App.Input.KeyName(Key); // the player may switch the keyboard to another language
         keyName.Active = padButton == null || App.Input.LastDevice != Device.Gamepad;
         padButton?.Active = !keyName.Active;
         Opacity = App.Input.LastDevice == Device.Touch || !(Anywhere || ButtonKey.Reach(this)) ? 0 : 1;
-        // As large in every window as on the HUD.
+        // The cap has the same size in every window as on the HUD.
         var onHud = App.Size / StationUITheme.HudSize;
         if (Canvas is { IsInWorld: false } canvas)
             Zoom = MathF.Min(onHud.X, onHud.Y) / canvas.PixelsPerUnit * (isStressed ? StressedZoom : 1);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A list longer than its room. A thin thumb at its side tells how much more there is.</summary>
+/// <summary>A list that can be scrolled. A thin bar at its side shows how much more there is.</summary>
 public sealed class ScrollList : Element
 {
     const float Thumb = 10, Beside = 16;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A thin bar at the right of a list that tells how much more there is.</summary>
+/// <summary>A thin bar at the right of a list that shows how much more there is.</summary>
 public sealed class ScrollThumb : Panel
 {
     public ScrollThumb(Scroll scroll, Colour colour, float width) : base(new(width / 2, new Coat(0, colour)))

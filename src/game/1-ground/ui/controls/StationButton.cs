@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A button of the theme with a text, an icon or both. It gives way under the finger and lights up under the mouse.</summary>
+/// <summary>The normal button, with a text, an icon or both.</summary>
 public class StationButton : Button
 {
     readonly StationUISurface surface;
@@ -25,11 +25,11 @@ public class StationButton : Button
         Add(new ButtonFeel(this, surface));
         if (clicked != null)
             Clicked.Add(clicked);
-        StateChanged.Add(_ => Dress());
-        Dress();
+        StateChanged.Add(_ => Restyle());
+        Restyle();
     }
 
-    /// <summary>English, as it stands in the table.</summary>
+    /// <summary>The English text, as it is written in the table.</summary>
     public string Text
     {
         get => text.Text;
@@ -40,7 +40,7 @@ public class StationButton : Button
         }
     }
 
-    /// <summary>A name from the icons, or "" for none. Alone it takes the middle.</summary>
+    /// <summary>The name of an icon, or "" for none. Without a text, the icon is centred.</summary>
     public string Icon
     {
         set
@@ -50,9 +50,9 @@ public class StationButton : Button
         }
     }
 
-    /// <summary>For pictures that are no icons: products, people.</summary>
+    /// <summary>For pictures that are not icons, such as products or people.</summary>
     public PictureView Picture => picture;
-    /// <summary>Puts something after its text, such as what it costs.</summary>
+    /// <summary>Adds an element after the text, such as a price.</summary>
     public T Beside<T>(T part) where T : Element => row.Add(part);
     public float IconSize { set => picture.Width = value; }
 
@@ -61,7 +61,7 @@ public class StationButton : Button
         set
         {
             textSize = value;
-            Dress();
+            Restyle();
         }
     }
 
@@ -70,17 +70,17 @@ public class StationButton : Button
         set
         {
             radius = value;
-            Dress();
+            Restyle();
         }
     }
 
-    /// <summary>So much of it stands behind something else, as a tab behind its paper.</summary>
+    /// <summary>Height of the part at the bottom that is hidden behind something else, for example behind the page of a tab.</summary>
     public float HiddenFoot
     {
         set
         {
             hiddenFoot = value;
-            Dress();
+            Restyle();
         }
     }
 
@@ -91,17 +91,17 @@ public class StationButton : Button
             if (style == value)
                 return;
             style = value;
-            Dress();
+            Restyle();
         }
     }
 
-    /// <summary>For tabs and choices: the chosen one is golden.</summary>
+    /// <summary>For tabs and options. The selected one is golden.</summary>
     public bool Selected { set => Style = value ? Style.Selected : Style.Tab; }
 
-    /// <summary>The action that presses it, too. Its key stands on the button while the player uses mouse and keys.</summary>
+    /// <summary>An action whose key presses the button, too. The key is shown on the button.</summary>
     public string Key { init => Add(new ButtonKey(this, value)); }
 
-    void Dress()
+    void Restyle()
     {
         var isOff = State == ControlState.Disabled;
         surface.Finish = StationUITheme.Finish(style, radius, State);

@@ -2,7 +2,6 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A golden knob on a blue track.</summary>
 public sealed class StationSlider : Slider
 {
     static readonly Finish

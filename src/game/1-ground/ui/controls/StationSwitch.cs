@@ -2,7 +2,6 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Green and on, or red and off.</summary>
 public sealed class StationSwitch : Toggle
 {
     static readonly Finish
@@ -22,20 +21,20 @@ public sealed class StationSwitch : Toggle
         text = Add(new Label(isOn ? "ON" : "OFF", StationUITheme.Text(TextRole.Action, light: true, size: 25)));
         text.Order = 1;
         Add(new ButtonFeel(this));
-        Changed.Add(_ => Dress());
+        Changed.Add(_ => Restyle());
         if (changed != null)
             Changed.Add(changed);
-        Dress();
+        Restyle();
     }
 
-    /// <summary>For the game: shows a value without telling anybody.</summary>
+    /// <summary>Shows a value without raising <see cref="Toggle.Changed"/>.</summary>
     public void Show(bool value)
     {
         IsOn = value;
-        Dress();
+        Restyle();
     }
 
-    void Dress()
+    void Restyle()
     {
         track.Finish = IsOn ? on : off;
         text.Text = IsOn ? "ON" : "OFF";

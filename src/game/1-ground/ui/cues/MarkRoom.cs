@@ -3,19 +3,21 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The screen as pins and pointers share it: each gets the nearest place that is free. All in window pixels.</summary>
+/// <summary>Keeps pins and pointers from covering each other: each gets the nearest free place. All values are in window pixels.</summary>
 sealed class MarkRoom
 {
-    const float SideRim = 58; // in the HUD's measures
+    const float SideRim = 58; // in units of the HUD
     const float TopShare = 0.18f, FootShare = 0.24f; // of the height: above is the HUD, below are the player's hands
     const float StepsASize = 8;
 
     readonly List<Rect> taken = [];
 
-    /// <summary>What is out of sight is marked on its border.</summary>
+    /// <summary>The marks of things that are out of sight are on the border of this frame.</summary>
     public Rect Frame { get; private set; }
 
-    /// <summary>Every frame anew: only what the HUD keeps clear is taken, and what the player holds.</summary>
+    /// <summary>
+    /// Starts a new frame. Only the parts that the HUD keeps clear and the things in the player's hands are taken at first.
+    /// </summary>
     public void Clear(float pixelsPerUnit)
     {
         var size = Game.App.Size;
@@ -28,22 +30,22 @@ sealed class MarkRoom
                 taken.Add(element.OnScreen);
         }
         if (Game.App.Look.InHands is { } hands)
-            TakeSeen(hands);
+            TakeVisible(hands);
     }
 
-    void TakeSeen(Node thing)
+    void TakeVisible(Node thing)
     {
         if (!thing.Active)
             return;
         if (thing.Get<MeshView>() is { Visible: true } view)
             taken.Add(Game.App.Look.Camera.ToScreen(view.Mesh.Bounds, thing));
         for (var i = 0; i < thing.Children.Count; i++)
-            TakeSeen(thing.Children[i]);
+            TakeVisible(thing.Children[i]);
     }
 
     public void Take(Rect place) => taken.Add(place);
 
-    /// <summary>For a mark over something in sight: there, or right beside those that are there already.</summary>
+    /// <summary>Finds a place for the mark of something in sight: right over it, or next to the marks that are already there.</summary>
     public Vector2 TakeNear(Vector2 wanted, float size)
     {
         for (var ring = 0; ring <= 3 * StepsASize; ring++)
@@ -58,7 +60,7 @@ sealed class MarkRoom
         return wanted;
     }
 
-    /// <summary>For a mark on the border: it slides along that, round a corner if need be.</summary>
+    /// <summary>Finds a place for a mark on the border. It can move along the border, even around a corner.</summary>
     public Vector2 TakeOnBorder(Vector2 wanted, float size)
     {
         var start = AlongBorder(wanted);
@@ -73,7 +75,7 @@ sealed class MarkRoom
         return wanted;
     }
 
-    /// <summary>How far round the border a point of it lies, clockwise from the upper left corner.</summary>
+    /// <summary>Returns the distance of a point on the border from the upper left corner, going clockwise.</summary>
     float AlongBorder(Vector2 point)
     {
         var (x, y) = (point.X - Frame.X, point.Y - Frame.Y);

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A card that floats over something in the world and always stays whole on the screen.</summary>
+/// <summary>A card that floats over something in the world. It always stays completely on the screen.</summary>
 public abstract class StationInformationCard : Row
 {
-    const float Edge = 8, BelowTopRow = 112; // the day, END DAY and the wallets stand there
+    const float Edge = 8, BelowTopRow = 112; // the day, END DAY and the wallets are there
 
     protected StationInformationCard(string name, Vector2 size) : base(name)
     {
@@ -18,7 +18,6 @@ public abstract class StationInformationCard : Row
         Add(new EachFrame(Follow));
     }
 
-    /// <summary>It pops up where it belongs.</summary>
     protected void Open()
     {
         Active = true;
@@ -26,12 +25,12 @@ public abstract class StationInformationCard : Row
         Follow();
     }
 
-    /// <summary>Every frame: where it is now. Whoever has nothing to stand over hides.</summary>
+    /// <summary>Called in every frame. Moves the card to its place, or hides it if there is nothing that it can float over.</summary>
     protected abstract void Follow();
 
     protected void FollowWorld(Vector3 point) => FollowScreen(Game.App.Look.Camera.ToScreen(point), gap: 8);
 
-    /// <param name="point">In window pixels; behind the eye it is out of sight.</param>
+    /// <param name="point">In window pixels. If Z isn't positive, the point is behind the camera and the card is invisible.</param>
     protected void FollowScreen(Vector3 point, float gap = 0)
     {
         Opacity = point.Z > 0 ? 1 : 0;
@@ -43,7 +42,7 @@ public abstract class StationInformationCard : Row
         Offset = BesideHelper(Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least)), parent);
     }
 
-    /// <summary>Where the helper's panel would cover it, it moves towards the middle of the screen.</summary>
+    /// <summary>Moves the card towards the middle of the screen if the helper's panel would cover it.</summary>
     Vector2 BesideHelper(Vector2 foot, Element parent)
     {
         if (The.Hud.helper is not { Active: true, OnScreen: var helper })

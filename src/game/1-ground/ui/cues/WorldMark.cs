@@ -4,21 +4,22 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Finds the place on the screen for a mark of something in the world: over it while it is in sight, else at the edge on its side.
+/// Finds the place on the screen for a mark of something in the world: over it while it is in sight, otherwise at the edge of the screen on
+/// its side.
 /// </summary>
 sealed class WorldMark
 {
     const float EdgeHysteresis = 14;
-    const float SideSwitch = 0.3f; // what is straight behind does not change sides
+    const float SideSwitch = 0.3f; // a thing straight behind the player stays on its side
     const float MostSlope = 0.25f;
 
     int side;
 
     public bool IsInSight { get; private set; }
-    /// <summary>The way on the screen from its middle to where the thing is.</summary>
+    /// <summary>The direction from the middle of the screen to the thing.</summary>
     public Vector2 Way { get; private set; } = Vector2.UnitY;
 
-    /// <summary>Where the mark goes, in window pixels and inside a frame of them.</summary>
+    /// <summary>Returns the place for the mark in window pixels, inside the frame.</summary>
     public Vector2 PlaceOf(Vector3 point, Rect frame)
     {
         var camera = Game.App.Look.Camera;
@@ -30,9 +31,9 @@ sealed class WorldMark
         var there = Vector3.Transform(point - camera.Place, Quaternion.Inverse(camera.Turn));
         if (side == 0 || MathF.Abs(there.X) > SideSwitch * MathF.Abs(there.Z))
             side = there.X < 0 ? -1 : 1;
-        // What lies behind is found by turning round over its side: the further behind, the longer the way.
+        // To see a thing behind them, players turn round over its side. The further behind it is, the further they have to turn.
         var across = there.Z > 0 ? there.X : (MathF.Abs(there.X) - there.Z) * side;
-        // Nor does nodding help with it, so its mark stays at that side.
+        // Looking up or down doesn't help with that, so the mark stays at that side.
         var down = there.Z > 0 ? -there.Y : Math.Clamp(-there.Y, -MostSlope * MathF.Abs(across), MostSlope * MathF.Abs(across));
         Way = Vector2.Normalize(new(across, across == 0 && down == 0 ? 1 : down));
         var reach = MathF.Min(

@@ -4,17 +4,18 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Sits on a wallet of the HUD and shows how its balance changes: coins fly in and it counts up, or it dips. The balance itself is
-/// changed and saved before; a flight that is cut off loses nothing. The canvas of the wallets rises over the window a gift comes from.
+/// Sits on a wallet of the HUD and shows how its balance changes: coins fly in and the amount counts up, or the wallet shrinks for a
+/// moment. The balance itself is changed and saved before that, so an interrupted flight loses nothing. If a gift comes out of a window,
+/// the wallets rise above that window.
 /// </summary>
 public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func<double> readBalance, Func<double, string> format)
     : Component
 {
     const int MostCoins = 10;
-    const double ReadyTime = 0.06; // gains of one moment become one flight
+    const double ReadyTime = 0.06; // so that gains at the same moment share one flight
     const double LaunchTime = 0.16;
-    const double LidTime = 0.25; // until a box has sprung open
-    const double RestTime = 1.1; // until the last count is done and read
+    const double LidTime = 0.25; // until the case of money has sprung open
+    const double RestTime = 1.1; // for the player to read the new amount
 
     SlotMoneyFeedback feedback = null!;
     FlyingCoins? particles;
@@ -22,28 +23,28 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     bool arrived;
     double previous;
 
-    /// <summary>How gains are written, where the balance itself is shortened.</summary>
+    /// <summary>How gains are written, if the balance itself is shortened.</summary>
     public Func<double, string>? GainFormat { get; init; }
-    /// <summary>False while another place shows this wallet.</summary>
+    /// <summary>Returns false while the balance is shown in another place.</summary>
     public Func<bool>? CanPresent { get; init; }
 
-    /// <summary>A gain is on its way, or waits for a window to close.</summary>
+    /// <summary>True while a gain is flying in, or waits for a window to close.</summary>
     bool IsPresenting => flight is { IsDone: false };
 
     protected override void Created() => feedback = Add(new SlotMoneyFeedback((Element)Node, label, icon, format, GainFormat));
     protected override void Enabled() => Sync();
     protected override void Destroyed() => particles?.Node.Destroy();
 
-    /// <summary>Shows a change that has already happened. The origin is a place in the window's pixels.</summary>
+    /// <summary>Shows a change that has already happened. The origin is in window pixels.</summary>
     public void Present(double before, double after, Vector2? screenOrigin = null, Element? uiOrigin = null) =>
         Present(before, after, screenOrigin, uiOrigin, fromBox: false);
 
-    /// <summary>Shows the gain from a box of money that was found: coins and notes rise out of it.</summary>
+    /// <summary>Shows the gain from a case of money. Coins and notes rise out of it.</summary>
     public void PresentBox(double before, double after, Vector2? screenOrigin) => Present(before, after, screenOrigin, null, fromBox: true);
 
     void Present(double before, double after, Vector2? screenOrigin, Element? uiOrigin, bool fromBox)
     {
-        // Gains that follow each other are one count, from what the player last saw.
+        // Gains in quick succession are counted up together, from the amount that the player saw last.
         if (after > before && IsPresenting && !arrived)
             before = Math.Min(before, previous);
         Sync();
@@ -100,7 +101,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
                     feedback.OnArrival(landed, total);
                     arrived |= landed == total;
                 });
-                // When a window comes in between, the coins start again once it is gone.
+                // If a window opens meanwhile, the coins start again once it has closed.
                 yield return Wait.Until(() => arrived || !CanBeSeen(source));
                 particles.Clear();
                 if (arrived)
@@ -120,7 +121,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         }
     }
 
-    /// <summary>The origin as a share of the screen, well inside of it.</summary>
+    /// <summary>Converts the origin to a share of the screen, and keeps it away from the upper and lower edge.</summary>
     Vector2 Origin(Vector2? screenOrigin)
     {
         if (screenOrigin is not { } place)
@@ -129,10 +130,10 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         return new(Math.Clamp(share.X, 0, 1), Math.Clamp(share.Y, 0.15f, 0.88f));
     }
 
-    /// <summary>Where a button is in the window.</summary>
+    /// <summary>Returns the centre of a button in window pixels. Null if the button is not shown.</summary>
     public static Vector2? ScreenOrigin(Element? source) => source is { IsActive: true } ? source.OnScreen.Centre : null;
 
-    /// <summary>Where a point of the world is in the window, if it can be seen. Zero is no place.</summary>
+    /// <summary>Returns the place of a point in the world in window pixels. Null if it can't be seen, or if the position is zero.</summary>
     public static Vector2? WorldOrigin(Vector3 position)
     {
         if (position == default)

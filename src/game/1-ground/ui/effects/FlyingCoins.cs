@@ -10,7 +10,7 @@ public class FlyingCoins : Component
 
     const float FullWidth = 1600; // all sizes, speeds and distances are for a screen of this width
 
-    /// <summary>Where coins come from unless somebody knows better. All origins are shares of the screen, from its top left.</summary>
+    /// <summary>Where coins come from if no origin is given. All origins are shares of the screen, from its top left corner.</summary>
     public static readonly Vector2 Middle = new(0.5f, 0.57f);
 
     static readonly Finish flashFinish = new(100, new Coat(50, "#FFB83B") { Softness = 50 });
@@ -33,7 +33,7 @@ public class FlyingCoins : Component
         coins = new FlyingCoin[Math.Clamp(capacity, 1, Capacity)];
         for (var i = 0; i < coins.Length; i++)
             coins[i] = new(layer);
-        // Above all streaks, so that each kind is drawn at once.
+        // Above all streaks, so that coins and streaks are each drawn in one go.
         foreach (var coin in coins)
             layer.Add(coin.View);
     }
@@ -53,7 +53,7 @@ public class FlyingCoins : Component
 
     internal static float UnitOf(Element layer) => MathF.Max(layer.Bounds.Width / FullWidth, 0.1f);
 
-    /// <summary>Throws up to this many coins into the air, as far as some are left.</summary>
+    /// <summary>Throws this many coins into the air, or fewer if not enough are left.</summary>
     public void Burst(Vector2 origin, int count)
     {
         (target, arrival) = (null, null);

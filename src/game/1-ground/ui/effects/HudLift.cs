@@ -2,18 +2,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps a sheet of the HUD above the window that pays, until the last gift has arrived on it.</summary>
+/// <summary>Keeps a canvas of the HUD above the window that a gift comes out of, until everything has arrived.</summary>
 public sealed class HudLift : Component
 {
     Holds? flights;
     int level;
 
-    /// <summary>Lifts a sheet over the gift's window. Null when the gift does not come out of one.</summary>
-    public static Hold? Over(Element? source, Canvas? sheet)
+    /// <summary>Raises a canvas over the window of the gift. Returns null if the gift doesn't come out of a window.</summary>
+    public static Hold? Over(Element? source, Canvas? canvas)
     {
-        if (sheet == null || source?.IsPartOf<OnboardingModalScope>() != true)
+        if (canvas == null || source?.IsPartOf<OnboardingModalScope>() != true)
             return null;
-        var lift = sheet.Get<HudLift>() ?? sheet.Add(new HudLift { level = sheet.Level });
-        return (lift.flights ??= new(raised => sheet.Level = raised ? CanvasLevels.RaisedWallets : lift.level)).Take();
+        var lift = canvas.Get<HudLift>() ?? canvas.Add(new HudLift { level = canvas.Level });
+        return (lift.flights ??= new(raised => canvas.Level = raised ? CanvasLevels.RaisedWallets : lift.level)).Take();
     }
 }

@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Brings a wallet to life: it swells and rings with every coin that lands, counts up, and says how much came or went.</summary>
+/// <summary>Animates a wallet: it grows and rings with every coin that lands, counts up, and shows how much came or went.</summary>
 public sealed class SlotMoneyFeedback : Component
 {
     const int Sparks = 8;
     const double SparkTime = 0.34;
-    const double PulseGap = 0.09; // ten coins in one blow are one blow
+    const double PulseGap = 0.09; // coins that land within this time cause only one pulse
 
     static readonly TextStyle gainStyle = new(StationUITheme.TitleFont, 26)
     {
@@ -54,12 +54,12 @@ public sealed class SlotMoneyFeedback : Component
         });
     }
 
-    /// <summary>What came or went, under the wallet. A larger wallet gives it another style and size.</summary>
+    /// <summary>The amount that came or went, below the wallet. A larger wallet can change its style and size.</summary>
     public Label Gain => gain;
-    /// <summary>What is felt at the last coin, in place of a tick for each.</summary>
+    /// <summary>Vibration when the last coin lands. If it is set, the other coins cause none.</summary>
     public Action? CollectedHaptic { get; init; }
 
-    /// <summary>Counts up to what has just come by coins; any other change is simply written.</summary>
+    /// <summary>Counts up if coins have just arrived. Any other change appears at once.</summary>
     public void RefreshBalance(double value, bool immediate = false)
     {
         if (!immediate && value > actualBalance && Clock.Now - lastArrival <= 1)
@@ -68,7 +68,6 @@ public sealed class SlotMoneyFeedback : Component
             Show(value);
     }
 
-    /// <summary>Shows an amount at once.</summary>
     public void Show(double value)
     {
         counting?.Stop();
@@ -76,7 +75,7 @@ public sealed class SlotMoneyFeedback : Component
         balance.Text = format(value);
     }
 
-    /// <summary>Counts up to an amount and names what has come.</summary>
+    /// <summary>Counts up to an amount, and shows the gain below the wallet.</summary>
     public void CountTo(double value)
     {
         var from = displayedBalance;
@@ -89,7 +88,7 @@ public sealed class SlotMoneyFeedback : Component
         }).Ease(Ease.CubicOut);
     }
 
-    /// <summary>The wallet shrinks for a moment.</summary>
+    /// <summary>Shrinks the wallet for a moment, and shows what was spent.</summary>
     public void ShowSpend(double amount)
     {
         if (!(amount > 0) || !IsLive)
@@ -98,7 +97,9 @@ public sealed class SlotMoneyFeedback : Component
         ShowDelta(-amount);
     }
 
-    /// <summary>Coins are on their way here. Individual ones each make it swell, but less.</summary>
+    /// <summary>
+    /// Call this when coins begin to fly to the wallet. With individual arrivals, the wallet grows with each coin, but less.
+    /// </summary>
     public void BeginCollection(bool individualArrivals = false)
     {
         this.individualArrivals = individualArrivals;
@@ -136,7 +137,7 @@ public sealed class SlotMoneyFeedback : Component
         (last ? Sounds.lastCoinLands : Sounds.coinLands).Play(pitch: 0.95f + 0.4f * arrived / total);
     }
 
-    /// <summary>The coins are all in, or will not come.</summary>
+    /// <summary>Call this when all coins have landed, or if they won't come.</summary>
     public void EndCollection() => Glow(halo.Opacity, 0, 0.3);
 
     protected override void Disabled()
@@ -173,7 +174,7 @@ public sealed class SlotMoneyFeedback : Component
         }).Ease(Ease.Linear).Then(() => gain.Active = false);
     }
 
-    /// <summary>A ring that bursts out of the icon.</summary>
+    /// <summary>Draws a ring of sparks that bursts out of the icon.</summary>
     void DrawSparks(Pen pen, Vector2 size)
     {
         var centre = icon.Bounds.Centre;

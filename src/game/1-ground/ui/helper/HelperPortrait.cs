@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's helper, four wide to five high. He moves his lips while he speaks, and blinks or smiles now and then.</summary>
+/// <summary>
+/// The portrait of the station's helper, for a place with a width to height ratio of 4 to 5. It moves its lips during speech, and blinks or
+/// smiles now and then.
+/// </summary>
 public sealed class HelperPortrait : PictureView
 {
     public enum Face { Neutral, Blink, Happy, Talk, Wink }
@@ -23,31 +26,31 @@ public sealed class HelperPortrait : PictureView
     {
         this.isSpeaking = isSpeaking;
         Picture = faces[0];
-        Add(new EachFrame(Live));
+        Add(new EachFrame(Animate));
     }
 
     public Face Shown { get; private set; }
 
-    /// <summary>The helper beams for a moment.</summary>
-    public void Cheer() => Feel(Face.Happy);
+    /// <summary>Makes the helper smile for a moment.</summary>
+    public void Cheer() => SetMood(Face.Happy);
 
-    void Feel(Face face)
+    void SetMood(Face face)
     {
         mood = face;
         moodEnds = Clock.Now + (face == Face.Blink ? BlinkTime : SmileTime);
         nextWhim = moodEnds + chance.Between(4, 7);
     }
 
-    void Live()
+    void Animate()
     {
         var now = Clock.Now;
         if (App.Frame > lastSeen + 1)
-            (moodEnds, nextWhim) = (0, now + chance.Between(3, 5)); // he has just appeared
+            (moodEnds, nextWhim) = (0, now + chance.Between(3, 5)); // the portrait has just appeared
         lastSeen = App.Frame;
         if (isSpeaking())
             nextWhim = Math.Max(nextWhim, now + 1);
         else if (now >= nextWhim)
-            Feel(chance.Pick(Array.FindAll(whims, whim => whim != mood)));
+            SetMood(chance.Pick(Array.FindAll(whims, whim => whim != mood)));
         Shown = now < moodEnds ? mood : isSpeaking() && (long)(now / LipTime) % 2 == 0 ? Face.Talk : Face.Neutral;
         Picture = faces[(int)Shown];
     }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A card with a tail that points to the left, at whoever says what is typed on it.</summary>
+/// <summary>A card on which a text is typed. Its tail points to the left, to the person who speaks.</summary>
 public sealed class SpeechBubble : Element
 {
     public SpeechBubble() : base("Speech")
@@ -16,7 +16,7 @@ public sealed class SpeechBubble : Element
 
     public TypedLabel Message { get; }
 
-    // It lies over the card's rim, so that both are one shape.
+    // The tail covers the card's edge, so that both look like one shape.
     static void PaintTail(Pen pen, Vector2 size)
     {
         pen.Form([new(0, 0), new(size.X - 6, 10), new(size.X - 6, size.Y)], "#FFE18A", "#D49124");

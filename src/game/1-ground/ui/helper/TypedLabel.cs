@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A text that comes letter by letter, in the player's language, and takes a breath at commas and full stops.</summary>
+/// <summary>A text that appears letter by letter, in the player's language, with short pauses at commas and full stops.</summary>
 public sealed class TypedLabel : Label
 {
     const float LetterTime = 0.025f, CommaTime = 0.09f, StopTime = 0.13f;
@@ -14,7 +14,7 @@ public sealed class TypedLabel : Label
 
     public bool IsTyping => ShownLetters < spoken.Length;
 
-    /// <summary>Begins anew with this line.</summary>
+    /// <summary>Starts to type this line.</summary>
     public void Say(string english)
     {
         Text = english;

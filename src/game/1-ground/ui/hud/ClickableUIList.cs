@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The parts of the HUD that are out of the way while the player stands at a counter, a shelf or a table.</summary>
+/// <summary>The parts of the HUD that are hidden while the player is at a counter, a shelf or a table.</summary>
 public sealed class ClickableUIList(params Element[] clickableUIs) : Component
 {
     readonly List<Element> groups = [.. clickableUIs];
@@ -14,7 +14,7 @@ public sealed class ClickableUIList(params Element[] clickableUIs) : Component
 
     public Hold CloseClickableUIs() => (holds ??= new(held => Fade(held ? 0 : 1))).Take();
 
-    // Nothing that can't be seen can be pressed.
+    // Invisible elements can't be pressed.
     void Fade(float opacity)
     {
         foreach (var group in groups)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The small mark in the middle of the screen. It shows what the player looks at while the mouse turns his head.</summary>
+/// <summary>The small mark in the middle of the screen. It is visible while the mouse turns the player's view.</summary>
 public sealed class Crosshair : Shape
 {
     public Crosshair() : base(Paint, "Crosshair")

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>All wallets write alike: as large as the longest amount allows.</summary>
+/// <summary>Gives all wallets the same text size. It is as large as the longest amount allows.</summary>
 public sealed class CurrencyHudTypography(params Wallet[] wallets) : Component
 {
     public const float AmountWidth = 48; // "999.9K" is still large enough to read

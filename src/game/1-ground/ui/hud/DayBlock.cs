@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Which day it is, and how late.</summary>
+/// <summary>Shows the day and the time.</summary>
 public sealed class DayBlock : HudBlock
 {
     readonly PictureView icon;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What is left in the station's tank.</summary>
+/// <summary>Shows how much fuel is left in the station's tanks.</summary>
 public sealed class FuelBlock : HudBlock
 {
     readonly Label amount;

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The leaning ribbon that a block of the HUD lies on.</summary>
+/// <summary>The slanted ribbon behind a block of the HUD.</summary>
 sealed class HudBanner : Shape
 {
     protected override void Draw(Pen pen, Vector2 size)
     {
         pen.Shadow(new(8, 7, size.X - 16, size.Y - 6), 12, 8, "#06243A40");
         Ribbon(default, size, "#182B316B", "#182B316B", 3);
-        // The notch is a fold, and behind it the ribbon's back is seen.
+        // The notch is a fold, which shows the back of the ribbon.
         pen.Form([new(size.X, 7), new(size.X - 9, size.Y * 0.27f), new(size.X + 2.1f, size.Y * 0.33f)], "#804E1E", "#BA8448");
         Ribbon(default, size, "#FFF9ED", "#D4B189");
         Ribbon(new(2), size - new Vector2(4), "#FFF8E9", "#F2D6B4");

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>An icon on a ribbon with what it has to tell. Out of sight until it has been told something.</summary>
+/// <summary>An icon on a ribbon, with a text or a meter. It is hidden until it has something to show.</summary>
 public abstract class HudBlock : Element
 {
     protected HudBlock(string name, float width, float height, float from) : base(name)

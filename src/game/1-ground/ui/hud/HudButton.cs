@@ -16,10 +16,10 @@ public sealed class HudButton : Button
         Add(new ButtonKey(this, key));
     }
 
-    /// <summary>The place that the button opens exists from now on.</summary>
-    public void Opens(Action place)
+    /// <summary>Shows the button. From now on, a click calls this action.</summary>
+    public void Opens(Action open)
     {
-        Clicked.Add(place);
+        Clicked.Add(open);
         Active = true;
     }
 }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the HUD is made of: lighter and finer than windows, since it lies on the world.</summary>
+/// <summary>The surfaces of the HUD. They are lighter and finer than those of windows, because the world is right behind them.</summary>
 static class HudSurfaces
 {
     static readonly Coat Haze = new(0, "#06243A38") { Down = 5, Softness = 8 };

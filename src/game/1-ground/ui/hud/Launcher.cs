@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A large button at the side of the screen that opens a place: the shop, the harbour, an offer.</summary>
+/// <summary>A large button at the side of the screen that opens something: the shop, the boat market's shop or an offer.</summary>
 public sealed class Launcher : Button
 {
     readonly Badge badge = new() { Active = false };
@@ -23,20 +23,20 @@ public sealed class Launcher : Button
         Add(new ButtonKey(this, key));
     }
 
-    /// <summary>All that is seen of it, for whoever sets it in motion.</summary>
+    /// <summary>Everything visible of the button, for code that animates it.</summary>
     public Element Artwork { get; }
 
-    /// <summary>Its name stays readable while face and picture fade. It still answers a press.</summary>
+    /// <summary>Fades the button, except for its name. It can still be pressed.</summary>
     public bool LooksDisabled { set => (face.Opacity, picture.Opacity) = value ? (0.6f, 0.4f) : (1, 1); }
 
-    /// <summary>The place exists from now on.</summary>
-    public void Opens(Action place)
+    /// <summary>Shows the button. From now on, a click calls this action.</summary>
+    public void Opens(Action open)
     {
-        Clicked.Add(place);
+        Clicked.Add(open);
         Active = true;
     }
 
-    /// <summary>Something new is in there: "!", or how many. "" takes the mark away.</summary>
+    /// <summary>Shows that there is something new: "!", or a number. "" hides the mark.</summary>
     public string Mark
     {
         set

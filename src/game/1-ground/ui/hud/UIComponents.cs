@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's HUD. A block is out of sight until somebody tells it something. Areas add what only they know.</summary>
+/// <summary>The station's HUD. Each block is hidden until it has something to show. Areas add their own members in their folders.</summary>
 public sealed partial class UIComponents : Component
 {
     public ClickableUIList clickableUIList = null!;
@@ -13,14 +13,14 @@ public sealed partial class UIComponents : Component
     public Wallet cash = null!, energy = null!, chips = null!;
     public Launcher shop = null!, harbour = null!, offer = null!, vip = null!;
     public HudButton settings = null!;
-    /// <summary>Pins, pointers, toasts and the helper keep off these while they show.</summary>
+    /// <summary>Pins, pointers, toasts and the helper avoid these elements while they are visible.</summary>
     public readonly List<Element> keptClear = [];
-    /// <summary>Below the blocks, for the task of the day.</summary>
+    /// <summary>The place below the blocks, for the current task.</summary>
     public Element taskPlace = null!;
-    /// <summary>In the middle above, for what ends the day.</summary>
+    /// <summary>The place at the top centre, for the button that ends the day.</summary>
     public Element topPlace = null!;
 
-    /// <summary>Adds the places of <see cref="keptClear"/> in the window, in pixels, without those behind an open window.</summary>
+    /// <summary>Adds the areas of <see cref="keptClear"/>, in window pixels. Elements behind an open window are left out.</summary>
     public void AddKeptClear(List<Rect> places, Element? except = null)
     {
         var window = OnboardingModalScope.Top?.Node as Canvas;
@@ -31,23 +31,23 @@ public sealed partial class UIComponents : Component
         }
     }
 
-    /// <summary>The plus buttons, the offers and the tasks are not shown.</summary>
+    /// <summary>Held while the plus buttons, the offers and the tasks are hidden.</summary>
     public static readonly Holds ActionsHeld = Game.Holds();
-    /// <summary>Somebody has the word: the helper keeps silent, and turns no heads.</summary>
-    public static readonly Holds WordTaken = Game.Holds();
-    /// <summary>The helper leads the player somewhere.</summary>
+    /// <summary>Held while somebody else speaks to the player. The helper is silent then, and doesn't turn the player's view.</summary>
+    public static readonly Holds HelperSilenced = Game.Holds();
+    /// <summary>Held while the helper guides the player.</summary>
     public static readonly Holds Guided = Game.Holds();
 
-    /// <summary>What floats over the world keeps beside this panel while it shows.</summary>
+    /// <summary>The helper's panel. Cards that float over the world avoid it while it is visible.</summary>
     public Element? helper;
 
     Holds? hidden;
 
-    /// <summary>All of the HUD is out of sight, for a screen that takes its place.</summary>
+    /// <summary>Hides the whole HUD, for a screen that replaces it.</summary>
     public Hold Hide() => (hidden ??= new(held => ((Element)Node).Opacity = held ? 0 : 1)).Take();
-    /// <summary>No counter, screen or cut-scene has put the HUD or its buttons away.</summary>
+    /// <summary>True if no counter, screen or cut-scene hides the HUD or its buttons.</summary>
     public bool IsFree => !IsHidden && !clickableUIList.IsClosed;
     public bool IsHidden => hidden is { Any: true };
-    /// <summary>What is put away while the player is at the casino.</summary>
+    /// <summary>Elements that are hidden while the player is at the casino.</summary>
     public readonly List<Element> stationOnly = [];
 }

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A balance in the HUD. Whoever shows changes of it finds here where its label and its icon are.</summary>
+/// <summary>Shows a balance on the HUD. Code that animates its changes uses its label and icon.</summary>
 public sealed class Wallet : Row
 {
-    /// <summary>The plus button is away: nobody shops now.</summary>
+    /// <summary>Held while the plus buttons are hidden, because the player can't go shopping now.</summary>
     public static readonly Holds PlusHeld = Game.Holds();
 
     readonly Button plus;
@@ -34,6 +34,6 @@ public sealed class Wallet : Row
     public Label Amount { get; }
     public PictureView Icon { get; }
 
-    /// <summary>Where more of it can be had. Until somebody says so, there is no plus.</summary>
+    /// <summary>Opens the place where the player gets more of this currency. Without it, there is no plus button.</summary>
     public Action? Shop { get; set; }
 }

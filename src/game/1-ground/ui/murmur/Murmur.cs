@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Somebody speaks without words: the syllables of his voice, in the rhythm of what the player reads.</summary>
+/// <summary>A voice without words. It murmurs syllables in the rhythm of the text that the player reads.</summary>
 public sealed class Murmur(Sound voice) : Component
 {
     const string SoundKey = "OnboardingSound";
@@ -11,7 +11,7 @@ public sealed class Murmur(Sound voice) : Component
     Speaker? speaker;
     double pausedAt;
 
-    /// <summary>The player wants to read in silence.</summary>
+    /// <summary>True if the player has muted the voices.</summary>
     public static bool IsMuted => !Game.Store.Get(SoundKey, true);
 
     public static void ToggleSound()
@@ -22,7 +22,7 @@ public sealed class Murmur(Sound voice) : Component
 
     public bool IsSpeaking => speaker is { IsPlaying: true };
 
-    /// <summary>Begins anew with this line, as the player reads it.</summary>
+    /// <summary>Starts to speak this line. It must be in the player's language, because its letters set the rhythm.</summary>
     public void Say(string text)
     {
         Stop();
@@ -31,7 +31,7 @@ public sealed class Murmur(Sound voice) : Component
         Resume();
     }
 
-    /// <summary>Falls silent, but keeps the place in the line.</summary>
+    /// <summary>Stops speaking, but remembers the place in the line.</summary>
     public void Pause()
     {
         if (speaker == null)

@@ -3,13 +3,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The rhythm and the tune of a written line, in any of our scripts. The same line always sounds the same.</summary>
+/// <summary>
+/// Turns a written line into the rhythm and melody of a voice, in any of our scripts. The same line always sounds the same.
+/// </summary>
 public sealed partial class MurmurLine
 {
-    /// <summary>In the order of a voice's file.</summary>
+    /// <summary>The end of a phrase. A voice's sound file has its last syllables in the same order.</summary>
     public enum Ending { Comma, Stop, Exclamation, Question }
 
-    /// <summary>One syllable: when it begins, which of the voice's it is, and how many semitones above its own pitch.</summary>
+    /// <summary>
+    /// One syllable: when it begins, which of the voice's syllables it is, and by how many semitones its pitch is raised.
+    /// </summary>
     public readonly record struct Beat(float At, int Syllable, float Tone, float Volume);
 
     readonly record struct Written(int Vowel, bool BeginsWord);
@@ -17,9 +21,9 @@ public sealed partial class MurmurLine
     const int Openings = 4;
     const float Light = 0.135f, Stressed = 0.185f, Last = 0.46f;
     const float CommaBreath = 0.02f, StopBreath = 0.25f;
-    const float Slot = 0.5f; // a voice's file has a syllable so often
-    const float Blend = 0.05f; // one syllable flows into the next
-    const float Glide = 22; // how quickly the pitch follows the tune: in steps it would sound like a machine
+    const float Slot = 0.5f; // seconds from one syllable to the next in a voice's file
+    const float Blend = 0.05f; // seconds in which one syllable fades into the next
+    const float Glide = 22; // how quickly the pitch follows the melody; if it jumped, the voice would sound like a machine
 
     static readonly string[] vowels = ["aàáâãäая", "eèéêëеэ", "iyìíîïıİиы", "oòóôõöœоё", "uùúûüую"];
 
@@ -37,14 +41,14 @@ public sealed partial class MurmurLine
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Mark { get; }
-    /// <summary>The point in "12.35" ends nothing.</summary>
+    /// <summary>The point in "12.35" doesn't end a phrase.</summary>
     [GeneratedRegex(@"(?<words>.+?)(?<end>[.,:;!?…،؟]+(?=\s|$)|[。、，：！？]+|\n|$)")]
     private static partial Regex Phrase { get; }
 
     public static Ending? EndingOf(Beat beat) =>
         beat.Syllable / vowels.Length >= Openings ? (Ending)(beat.Syllable / vowels.Length - Openings) : null;
 
-    /// <summary>Strings the syllables of a voice together, and bends them to the tune.</summary>
+    /// <summary>Joins the syllables of a voice and bends their pitch to the melody.</summary>
     public void Sing(ReadOnlySpan<short> voice, Span<short> line, int rate)
     {
         var sung = beats.Count > 0 ? SpeedOf(beats[0]) : 1;
@@ -99,7 +103,7 @@ public sealed partial class MurmurLine
             var vowel = Array.FindIndex(vowels, kind => kind.Contains(char.ToLowerInvariant(letter)));
             var counts = letter switch
             {
-                >= '\u3040' or >= '0' and <= '9' => true, // in Chinese, Japanese and Korean each sign is spoken
+                >= '\u3040' or >= '0' and <= '9' => true, // in Chinese, Japanese and Korean, each character is a syllable
                 >= '\u0600' and < '\u0E80' => letters++ % 2 == 0, // Arabic and Thai write few vowels as letters
                 _ => vowel >= 0 && !afterVowel,
             };
@@ -112,7 +116,7 @@ public sealed partial class MurmurLine
         return syllables;
     }
 
-    // A phrase begins high and sinks as the breath runs out; its stresses stand out of that slope.
+    // The pitch falls towards the end of a phrase. Stressed syllables are higher than their neighbours.
     void Add(List<Written> syllables, Ending ending, Chance chance)
     {
         if (syllables.Count == 0)

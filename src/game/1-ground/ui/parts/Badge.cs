@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The red mark at a corner that wants attention: "!", or a number of things.</summary>
+/// <summary>A red mark at the corner of something that needs attention, with "!" or a number.</summary>
 public sealed class Badge : Element
 {
     static readonly Finish finish =

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A "›" that says there is more behind a button.</summary>
+/// <summary>A "›" on a button that leads to more.</summary>
 public sealed class Chevron(Colour colour) : Shape(name: "Chevron")
 {
     protected override void Draw(Pen pen, Vector2 size)

@@ -3,15 +3,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A little star of light with four points. Its offset is where its middle is.</summary>
+/// <summary>A small star of light with four points. Its offset is the position of its centre.</summary>
 public sealed class Glint : Shape
 {
-    const float Waist = 0.3f; // how far out its inner corners lie, as a share of its points
+    const float Waist = 0.3f; // distance of the inner corners from the centre, as a share of that of the points
     const double FlashTime = 0.5;
 
     readonly Colour? colour;
 
-    /// <summary>Golden, in a glow, and only seen while it flashes.</summary>
+    /// <summary>Makes a golden glint with a glow. It is only visible during <see cref="Flash"/>.</summary>
     public Glint(float size) : base(name: "Glint")
     {
         Size = new(size);
@@ -19,14 +19,14 @@ public sealed class Glint : Shape
         Opacity = 0;
     }
 
-    /// <summary>Plain, for whoever makes it twinkle in a way of his own.</summary>
+    /// <summary>Makes a plain glint that is always visible, for code that animates it in its own way.</summary>
     public Glint(float size, Colour colour) : this(size)
     {
         this.colour = colour;
         Opacity = 1;
     }
 
-    /// <param name="drift">How far it floats meanwhile.</param>
+    /// <param name="drift">How far it moves during the flash.</param>
     public Tween Flash(double after, Vector2 drift = default, double seconds = FlashTime)
     {
         Opacity = 0;

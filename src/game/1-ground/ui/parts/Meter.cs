@@ -2,19 +2,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A bar that fills from the left. It glides to a new share.</summary>
+/// <summary>A bar that fills from the left. Changes are animated.</summary>
 public sealed class Meter : Element
 {
     public enum Filler { Green, Amber, Blue }
 
     const double GlideTime = 0.25;
-    const float Unnoticed = 0.005f; // a step of a pixel, such as one litre, needs no glide
+    const float Unnoticed = 0.005f; // a change of about a pixel, such as one litre, needs no animation
 
     readonly Element fill;
     Tween? glide;
     float share, shown;
 
-    /// <summary>On paper the track is warm, elsewhere grey.</summary>
+    /// <summary>The empty part is brown on paper, and grey everywhere else.</summary>
     public Meter(Filler filler, bool onPaper = false) : base("Meter")
     {
         Height = 16;
@@ -23,7 +23,7 @@ public sealed class Meter : Element
         Show(0);
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Share
     {
         get => share;
@@ -44,7 +44,9 @@ public sealed class Meter : Element
     void Glide(float from, float to) =>
         glide = this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
 
-    /// <summary>For what moves smoothly by itself. It may begin further on.</summary>
+    /// <summary>
+    /// Shows a value without an animation, for values that change smoothly by themselves. The filled part can begin further to the right.
+    /// </summary>
     public void ShowAtOnce(float value, float from = 0) => Show(share = value, from);
 
     void Show(float value, float from = 0)

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Beams from its middle, as wide as the gaps between them.</summary>
-/// <param name="overCorners">They fill the whole room, for one that cuts them off. Otherwise they end in a circle.</param>
+/// <summary>Beams from the centre, as wide as the gaps between them.</summary>
+/// <param name="overCorners">The rays reach into the corners, for a parent that clips them. Otherwise they end in a circle.</param>
 public sealed class Rays(int count, Colour colour, bool overCorners = false) : Shape(name: "Rays")
 {
     protected override void Draw(Pen pen, Vector2 size)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A wheel that turns while something is waited for.</summary>
+/// <summary>A turning wheel that asks the player to wait.</summary>
 public sealed class Spinner : Shape
 {
     const float DegreesASecond = 240;

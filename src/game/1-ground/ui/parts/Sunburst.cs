@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A coloured well with rays from its middle, to show something off in. What is added to it is cut at its edge.</summary>
+/// <summary>A coloured background with rays, for something that is presented. It clips its children at its edge.</summary>
 public sealed class Sunburst : Element
 {
     public Sunburst(Colour top, Colour foot, float radius, float rayStrength = 0.3f) : base("Well")

@@ -6,7 +6,10 @@ namespace Tollaven;
 /// <summary>The portraits of one, two or four workers, by name. They stand on its lower edge, as large as its height allows.</summary>
 public sealed class TeamPicture : Element
 {
-    /// <summary>For each number of people, from the back: how far aside and how far up, and how large; all in heights.</summary>
+    /// <summary>
+    /// For each number of people, from back to front: the offset to the side, the offset upwards and the size. All are shares of the
+    /// height.
+    /// </summary>
     static readonly Dictionary<int, (float Aside, float Up, float Size)[]> groups = new()
     {
         [1] = [(0, 0, 1)],
@@ -17,7 +20,7 @@ public sealed class TeamPicture : Element
     static readonly (float Aside, float Up, float Size)[] fourInARow =
         [(0.55f, 0, 0.92f), (-0.6f, 0, 0.92f), (0.2f, -0.08f, 0.84f), (-0.19f, -0.08f, 0.84f)];
 
-    /// <param name="wide">Four stand shoulder to shoulder, not in two rows.</param>
+    /// <param name="wide">Four people are in one row instead of two.</param>
     public TeamPicture(string[] workers, float height, bool wide = false) : base("Station staff")
     {
         Anchor = Anchor.Bottom;

@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>What the player is told just now, in English.</summary>
+/// <summary>A message of the helper, in English.</summary>
 public readonly record struct Instruction(string Title, string Body = "");

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A label for a pattern of the table and what its gaps stand for. Plain labels do for everything that can be told by its words.
+/// A label for a pattern such as "{0}m", which can't be recognised once its gaps are filled. For all other texts, a normal label is enough.
 /// </summary>
 public class LocalizedText(string english, TextStyle style, params object[] args) : Label(Fill(english, args), style, english)
 {

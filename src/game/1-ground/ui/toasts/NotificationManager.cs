@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tells the player one short thing at a time. A new toast takes the place of the last.</summary>
+/// <summary>Shows one short message at a time. A new toast replaces the previous one.</summary>
 public sealed class NotificationManager : Canvas
 {
     public enum NotificationKind { Info, Success, Warning, Error }
 
     const float Slide = 24;
-    const double LookEvery = 0.1; // windows and the helper come and go while it stands
+    const double LookEvery = 0.1; // windows and the helper can appear while the toast is visible
 
     readonly ToastRoom room = new();
     readonly Element toast;

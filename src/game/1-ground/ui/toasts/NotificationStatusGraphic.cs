@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The sign on a toast: it tells the kind to those who don't see the colour.</summary>
+/// <summary>The symbol on a toast. It shows the kind of message to players who can't tell the colours apart.</summary>
 public sealed class NotificationStatusGraphic : Shape
 {
     NotificationKind kind;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A dark card over everything that says there is too little of something. Clicks pass through it.</summary>
+/// <summary>A dark card above everything else that says that there is too little of something. Clicks pass through it.</summary>
 public sealed class SlotInsufficientChipsNotice : Canvas
 {
     const float ShopDelay = 1.5f;
@@ -39,7 +39,9 @@ public sealed class SlotInsufficientChipsNotice : Canvas
 
     public bool IsPlaying => Active;
 
-    /// <summary>A bar runs until the shop opens. Played again, it forgets the earlier shop.</summary>
+    /// <summary>
+    /// Shows the card and a progress bar, and then opens the shop. If this is called again meanwhile, only the last shop opens.
+    /// </summary>
     public void Play(string text, Action openShop)
     {
         motion?.Stop();
@@ -57,7 +59,7 @@ public sealed class SlotInsufficientChipsNotice : Canvas
             Opacity = Share(0, Fade) - Share(ShopDelay - Fade, Fade);
             card.Position = new(0, 14 * (1 - Ease.CubicOut.At(Share(0, 0.26f))), 0);
             card.Zoom = Geometry.Lerp(0.86f, 1, Ease.BackOut.At(Share(0, 0.3f)));
-            // The icon shakes its head.
+            // The icon turns from side to side, like somebody who shakes their head.
             chipIcon.Angle = 12 - 21 * Ease.SineOut.At(Share(0.04f, 0.15f))
                 + 14 * Ease.SineInOut.At(Share(0.19f, 0.13f))
                 - 5 * Ease.SineOut.At(Share(0.32f, 0.18f));

@@ -3,16 +3,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Finds the height at which a toast hides least of what the player is reading. All in the HUD's measures.</summary>
+/// <summary>Finds the height at which a toast covers the least of what the player is reading. All values are in units of the HUD.</summary>
 sealed class ToastRoom
 {
     public const float Usual = 118;
     const float BelowHelper = 304, Rim = 12;
-    const float Slack = 250; // of covered area: it does not move for the sake of one letter
+    const float Slack = 250; // of covered area, so that the toast doesn't move because of a single letter
 
     readonly List<Rect> taken = [];
 
-    /// <summary>The upper edge for a toast of this size, which stands at that height now.</summary>
+    /// <summary>Returns the upper edge for a toast of this size. "now" is its current upper edge.</summary>
     public float TopFor(Vector2 size, float now, Canvas screen)
     {
         var (room, window) = (screen.Bounds.Size, OnboardingModalScope.Top?.Node);
@@ -21,7 +21,7 @@ sealed class ToastRoom
         if (window != null)
             TakeWords(window);
 
-        // The screen's upper and lower edge are the HUD's, unless a window lies over that.
+        // The upper and lower edge of the screen belong to the HUD, unless a window covers it.
         ReadOnlySpan<float> tops = window == null ? [Usual, BelowHelper] : [Usual, Rim, room.Y - size.Y - Rim, BelowHelper];
         var best = tops.Contains(now) ? now : Usual;
         foreach (var top in tops)

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Escape presses the close button of the window on top.</summary>
 public sealed class EscapeKey : Component
 {
-    // Late, so that whoever frees the mouse on Escape still sees the window, and only one window closes.
+    // In LateUpdate, so that code which frees the mouse on Escape still sees the open window, and only one window closes.
     protected override void LateUpdate()
     {
         if (App.Input.WasPressed("back") && OnboardingModalScope.Top is { } top)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On while a window is on its way out of sight: what the player presses meanwhile counts once it is gone.</summary>
+/// <summary>Enable this while a window is disappearing. Keys that the player presses meanwhile take effect once it is gone.</summary>
 public sealed class LateKeys : Component
 {
     IDisposable? delay;

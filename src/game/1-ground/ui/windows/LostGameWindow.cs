@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Says why this is day 1 again, and where the file lies that could not be read.</summary>
+/// <summary>Says that a new game has begun because the saved one could not be read, and where the old file is.</summary>
 public sealed class LostGameWindow : StationWindow
 {
     const string Sorry = "Your saved game could not be read, so a new one has begun. The old file is kept here:";

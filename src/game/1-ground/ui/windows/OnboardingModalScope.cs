@@ -2,14 +2,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Marks the root of a window. While it is open the mouse is free, no banner shows and the world does not react.</summary>
+/// <summary>
+/// Marks the root of a window. While the window is open, the mouse is free, the advert banner is hidden and the player can't use the world.
+/// </summary>
 public sealed class OnboardingModalScope : Component
 {
-    const int Step = 2; // leaves a level below each window for its shade
+    const int Step = 2; // leaves a free level below each window for its shade
 
     /// <summary>From the bottom up.</summary>
     static readonly List<OnboardingModalScope> scopes = [];
-    /// <summary>Windows that are worth a report.</summary>
+    /// <summary>Windows whose opening and closing is reported.</summary>
     static readonly HashSet<string> reported =
         ["level_up_reward", "level_results", "day_reward", "rate_us", "notification_permission", "worker_hire", "tasks", "chip_exchange"];
 
@@ -19,17 +21,17 @@ public sealed class OnboardingModalScope : Component
     Hold? screenHeld;
     (int From, int To)? lift;
 
-    /// <summary>As if a window were open: the world does not react, and coins that are earned now fly later.</summary>
+    /// <summary>Held to make the game behave as if a window were open: the world doesn't react, and earned coins fly later.</summary>
     public static readonly Holds AsIfOpen = Game.Holds();
-    /// <summary>Views that whoever leads the player has asked him to open.</summary>
+    /// <summary>Held on the views that the current lesson allows to be open.</summary>
     public static readonly Holds<string> Wanted = Game.Holds<string>();
 
-    /// <summary>A window is being built unseen: nothing in it was offered to the player.</summary>
+    /// <summary>True while a window is laid out invisibly. Nothing in it counts as offered to the player.</summary>
     public static bool Rehearsing { get; set; }
 
     public static void ResetScopes() => scopes.Clear();
 
-    /// <summary>Called by a window's owner whenever he shows it. A view that begins with "gameplay_" is a full-screen game.</summary>
+    /// <summary>Call this each time the window is shown. A view whose name begins with "gameplay_" is a full-screen game.</summary>
     public static void Watch(Node? root, string view, params string[] context)
     {
         if (root == null)
@@ -40,10 +42,14 @@ public sealed class OnboardingModalScope : Component
             scope.Register();
     }
 
-    /// <summary>The player can't act in the world: he is at a window or sees no station. A full-screen game is no window.</summary>
+    /// <summary>
+    /// True if the player can't use the world, because a window is open or the station isn't visible. Full-screen games don't count.
+    /// </summary>
     public static bool AnyModalOpen => BlocksCurrencyReward(null);
 
-    /// <summary>Coins wait until the window is gone, unless they come out of that very window.</summary>
+    /// <summary>
+    /// True if earned coins have to wait until a window has closed. Coins that come out of that window don't wait for it.
+    /// </summary>
     public static bool BlocksCurrencyReward(Node? rewardSource)
     {
         if (PlayerVisit.IsTravelling || StationOpening.PreparingStation || AsIfOpen.Any)
@@ -56,13 +62,13 @@ public sealed class OnboardingModalScope : Component
         return false;
     }
 
-    /// <summary>The same, and a full-screen game counts, too.</summary>
+    /// <summary>Like <see cref="AnyModalOpen"/>, but full-screen games count, too.</summary>
     public static bool BlocksTaskHud => Top != null || AnyModalOpen;
-    /// <summary>Whatever leads the player somewhere has to wait, unless it asked for the windows that are open.</summary>
+    /// <summary>True if lessons have to wait, because a window is open that the current one doesn't allow.</summary>
     public static bool IsBlocked =>
         scopes.Exists(static scope => scope.IsOpen && !Wanted.On(scope.view));
 
-    /// <summary>The window on top, for Escape.</summary>
+    /// <summary>The window on top, which Escape closes.</summary>
     public static OnboardingModalScope? Top => scopes.FindLast(scope => scope.IsOpen);
     /// <summary>Names of all open windows, from the bottom up.</summary>
     public static IEnumerable<string> OpenViews => scopes.Where(scope => scope.IsOpen).Select(scope => scope.view);
@@ -77,20 +83,20 @@ public sealed class OnboardingModalScope : Component
         ReportOpen();
         if (!scopes.Remove(this))
             screenHeld = Hold.All(App.Input.FreeCursor(), Adverts.BannerHidden.Take());
-        Rise();
+        RaiseAboveOthers();
         scopes.Insert(scopes.FindLastIndex(scope => scope.Level <= Level) + 1, this);
     }
 
-    void Rise()
+    void RaiseAboveOthers()
     {
-        Sink();
+        RestoreLevel();
         if (Node is not Canvas window || !Stacks || scopes.FindLast(scope => scope.Stacks) is not { } below)
             return;
         lift = (window.Level, Math.Clamp(below.Level + Step, window.Level, CanvasLevels.FlyingCoins - 1));
         window.Level = lift.Value.To;
     }
 
-    void Sink()
+    void RestoreLevel()
     {
         if (lift is var (from, to) && Level == to)
             ((Canvas)Node).Level = from;
@@ -110,7 +116,7 @@ public sealed class OnboardingModalScope : Component
     {
         if (reportedPopup == null)
             return;
-        Deeds.Tell(new PopupLeft(reportedPopup));
+        Deeds.Tell(new PopupDismissed(reportedPopup));
         reportedPopup = null;
         PlayerView.Close(this);
     }
@@ -120,7 +126,7 @@ public sealed class OnboardingModalScope : Component
     protected override void Disabled()
     {
         scopes.Remove(this);
-        Sink();
+        RestoreLevel();
         screenHeld?.Dispose();
         ReportClosed();
     }

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Which view the player has before him, in a word: the last that came to the front and is still there.</summary>
+/// <summary>
+/// Knows the name of the view in front of the player, for the reports. It is the last one that came to the front and is still there.
+/// </summary>
 public static class PlayerView
 {
     static readonly List<(Part Owner, string View)> views = [];
@@ -25,7 +27,7 @@ public static class PlayerView
         cover = null;
     }
 
-    /// <summary>The owner's view comes to the front, in place of an earlier one of his.</summary>
+    /// <summary>Brings a view to the front. It replaces an earlier view of the same owner.</summary>
     public static void Push(Part owner, string view)
     {
         views.RemoveAll(each => each.Owner == owner);
@@ -39,7 +41,7 @@ public static class PlayerView
         Changed.Raise();
     }
 
-    /// <summary>An advert covers all views; null when it is gone.</summary>
+    /// <summary>Sets the name of the advert that covers all views. Null when it is gone.</summary>
     public static void Cover(string? view)
     {
         cover = view;

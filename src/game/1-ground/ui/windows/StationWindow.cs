@@ -4,21 +4,24 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A window over the station: paper with a title and a close button, as large as the player's screen allows. Its parts stand one
-/// below the other.
+/// A window over the station: paper with a title and a close button, as large as the player's screen allows. Its parts are arranged in a
+/// column.
 /// </summary>
 public class StationWindow : Canvas
 {
-    /// <summary>Seconds in which a closed window disappears.</summary>
+    /// <summary>Seconds in which a closed window fades out.</summary>
     public const float FadeTime = 0.12f;
-    const float Edge = 46; // what stands out over the paper: title, close button
+    const float Edge = 46; // title and close button extend beyond the paper by this much
 
     readonly string view;
     readonly float usualHeight, coverage;
     readonly Element frame;
     readonly Column paper;
 
-    /// <summary>The size is the paper's, in units of its own: texts are as large as the theme says when it is about 900 high.</summary>
+    /// <summary>
+    /// The size is that of the paper, in the window's own units. The window is scaled to the screen, so texts have the theme's normal size
+    /// only if the paper is about 900 high.
+    /// </summary>
     public StationWindow(string view, string title, Vector2 size, float coverage = 0.94f) : base(title == "" ? view : title)
     {
         this.view = view;
@@ -42,39 +45,39 @@ public class StationWindow : Canvas
         CloseButton = frame.Add(new CloseButton(Close) { Anchor = Anchor.TopRight, Pivot = new(0.66f, 0.34f) });
     }
 
-    /// <summary>Where its parts go.</summary>
+    /// <summary>The column for the window's parts.</summary>
     public override Element Content => paper;
-    /// <summary>For what stands free on the paper or out over its edge.</summary>
+    /// <summary>For elements that are placed freely on the paper or extend beyond its edge.</summary>
     public Element Frame => frame;
     public TitlePlate? Title { get; }
-    /// <summary>Without it, Escape does nothing, either.</summary>
+    /// <summary>If it is inactive, Escape doesn't close the window, either.</summary>
     public CloseButton CloseButton { get; }
 
-    /// <summary>On what occasion it opens, for the reports.</summary>
+    /// <summary>What made the window open, for the reports.</summary>
     protected string[] Context { get; init; } = [];
 
     public bool IsOpen => Active;
     public Signal Closed { get; } = new();
 
-    /// <summary>For what does not always take the same room. A small screen still shows all of it.</summary>
+    /// <summary>For windows whose content changes its size. A small screen still shows all of it.</summary>
     protected void Resize(Vector2 size)
     {
         frame.Size = size;
-        Reference = ScreenFor(size with { Y = MathF.Max(size.Y, usualHeight) }); // a low one needs no larger letters
+        Reference = ScreenFor(size with { Y = MathF.Max(size.Y, usualHeight) }); // so that texts don't grow when the window gets lower
     }
 
     protected void Widen(float width) => Resize(frame.Size with { X = width });
 
-    /// <summary>So many pixels at its left stay free for somebody else. With none, it stands in the middle.</summary>
+    /// <summary>Keeps this many pixels free at the left. With 0, the window is in the middle.</summary>
     public void MakeRoom(float left)
     {
-        var margin = (Bounds.Width - frame.Width) / 2; // below 0 until it is first shown
+        var margin = (Bounds.Width - frame.Width) / 2; // negative before the window is first shown
         frame.Offset = new(margin < 0 ? 0 : MathF.Max(0, left / PixelsPerUnit - margin), 0);
     }
 
     Vector2 ScreenFor(Vector2 size) => (size + new Vector2(2 * Edge)) / coverage;
 
-    /// <summary>For behind the cover: its texts are set now, so that its first opening does not stall.</summary>
+    /// <summary>Lays out the window invisibly. Called during loading, so that the window later opens without a stutter.</summary>
     public void BuildUnseen()
     {
         if (Active)
@@ -108,6 +111,6 @@ public class StationWindow : Canvas
         Closed.Raise();
     }
 
-    /// <summary>Time to show what is true now.</summary>
+    /// <summary>Called when the window opens. Override this to update its content.</summary>
     protected virtual void Opened() { }
 }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The plate on a window's upper edge, with an icon and a second line if it needs them.</summary>
+/// <summary>The plate at the upper edge of a window. It can have an icon and a second line.</summary>
 public sealed class TitlePlate : Column
 {
     readonly Label title, subTitle;

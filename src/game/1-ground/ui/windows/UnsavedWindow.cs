@@ -2,14 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>For who leaves while nothing can be saved: it says what he would lose.</summary>
+/// <summary>Opens if players want to leave while the game can't be saved. It says what they would lose.</summary>
 public sealed class UnsavedWindow : StationWindow
 {
     readonly Label loss;
 
     public UnsavedWindow() : base("unsaved", "NOT SAVED", new(1000, 520), 0.66f)
     {
-        Level = CanvasLevels.Covers; // he may leave from anywhere
+        Level = CanvasLevels.Covers; // players can leave from anywhere
         var text = StationUITheme.Text(TextRole.Body, size: 34) with { Wrap = true, Lines = 2 };
         loss = Content.Add(new Label("", text) { Grow = 1 });
         Content.Add(new Label("Your progress can't be saved. Is the disk full, or the game's folder read-only?", text) { Grow = 1 });

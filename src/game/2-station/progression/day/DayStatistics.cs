@@ -21,7 +21,7 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     /// <summary>Counts what came or went, if it was earned or spent in the day's business.</summary>
     public static void Book(CurrencyFlowed flow)
     {
-        if (!flow.IsTheDays || flow.Amount == 0)
+        if (!flow.CountsForDay || flow.Amount == 0)
             return;
         var key = flow.Amount > 0 ? IncomeKey : CostKey;
         SavedMoney.Write(key, SavedMoney.Read(key) + Money.Cents(flow.Amount));

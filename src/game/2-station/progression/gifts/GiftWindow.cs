@@ -56,7 +56,7 @@ public abstract class GiftWindow : StationWindow
 
     void Take(int times)
     {
-        Deeds.Tell(new PopupTaken(view));
+        Deeds.Tell(new PopupOfferTaken(view));
         // One write: a crash can neither lose the gift nor give it twice.
         using var _ = StationPreferenceBatch.Begin();
         Grant(times);

@@ -117,7 +117,7 @@ public sealed class BuyWorkerUI : StationWindow
         if (IsOnThePass)
             StationVip.UseFreeShift();
         worker.BeginShift(how);
-        Deeds.Tell(new PopupTaken("worker_hire"));
+        Deeds.Tell(new PopupOfferTaken("worker_hire"));
         StationPreferenceBatch.Save();
     }
 

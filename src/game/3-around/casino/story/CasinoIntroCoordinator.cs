@@ -105,7 +105,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 
     IEnumerator<Wait> Tell()
     {
-        using var suspension = UIComponents.WordTaken.Take();
+        using var suspension = UIComponents.HelperSilenced.Take();
         while (welcome.Machine == null && !CasinoIntroControls.ReadyForStory)
             yield return Wait.Seconds(CasinoIntroStage.Patience);
 
@@ -178,7 +178,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 
     void Cleanup()
     {
-        Deeds.Tell(new CutsceneOver(Cutscene, Skipped: !HasCompleted));
+        Deeds.Tell(new CutsceneFinished(Cutscene, Skipped: !HasCompleted));
         welcome.Unbind();
         stage.DestroyHost();
         stage.Controls.RestoreControls(restoreAim: true);

@@ -62,7 +62,7 @@ public sealed class CoffeeShopUpgradeShow : Component
             camera.BlendSeconds = usualBlend;
             if (IsLive)
                 done?.Invoke();
-            Deeds.Tell(new CutsceneOver(SceneId, Skipped: false));
+            Deeds.Tell(new CutsceneFinished(SceneId, Skipped: false));
         }
     }
 
