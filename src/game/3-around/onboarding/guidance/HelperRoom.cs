@@ -1,0 +1,70 @@
+using System.Numerics;
+using Tollaven.Engine;
+
+namespace Tollaven;
+
+/// <summary>Finds the place where the helper's card hides least of what the player needs. All measures are the canvas's units.</summary>
+sealed class HelperRoom
+{
+    const float AboveAndBelow = 34; // for the hat above the card, and the voice button below
+    const float BesideButtons = 14; // for the voice button
+    const float CornerDepth = 140; // so far from the usual place, the card is still in its corner
+
+    readonly List<Rect> taken = [];
+
+    /// <summary>
+    /// Returns the corner where the card hides least, or else a place right above or below one of the things to keep in sight.
+    /// </summary>
+    /// <param name="top">Usual height of the card.</param>
+    public Vector2 Find(Element card, Vector2 size, float margin, float top, bool preferLeft, List<Rect> inSight)
+    {
+        var screen = (Canvas)card.Parent!;
+        var (left, right) = (margin, screen.Bounds.Width - margin - size.X);
+        var leastRight = right - CornerDepth;
+        taken.Clear();
+        The.Hud.AddKeptClear(taken, except: card);
+        var toUnits = Matrix3x2.CreateScale(1 / screen.PixelsPerUnit);
+        for (var i = 0; i < taken.Count; i++)
+        {
+            var area = taken[i] = taken[i].Moved(toUnits);
+            // Where launchers reach up to the right corner, the card stands beside them.
+            var beside = area.X - BesideButtons - margin - size.X;
+            if (beside > leastRight && area.Y < top + size.Y + AboveAndBelow && area.Bottom > top)
+                right = MathF.Min(right, beside);
+        }
+        taken.AddRange(inSight);
+
+        var best = new Vector2(preferLeft ? left : right, top);
+        var (covered, moved) = (Covered(best, size), 0f);
+        foreach (var x in (ReadOnlySpan<float>)[best.X, left, right])
+        {
+            Try(new(x, top));
+            foreach (var area in taken)
+            {
+                Try(new(x, area.Y - size.Y - AboveAndBelow));
+                Try(new(x, area.Bottom + AboveAndBelow));
+            }
+        }
+        return best;
+
+        void Try(Vector2 place)
+        {
+            place.Y = Math.Clamp(place.Y, AboveAndBelow, MathF.Max(AboveAndBelow, screen.Bounds.Height - size.Y - AboveAndBelow));
+            var (hides, moves) = (Covered(place, size), MathF.Abs(place.Y - top));
+            if (hides + 1 < covered || hides < covered + 1 && moves + 1 < moved)
+                (best, covered, moved) = (place, hides, moves);
+        }
+    }
+
+    /// <summary>How much a card of this size would hide here, going by the last search.</summary>
+    public float Covered(Vector2 place, Vector2 size)
+    {
+        var (card, area) = (new Rect(place.X, place.Y, size.X, size.Y), 0f);
+        foreach (var thing in taken)
+        {
+            var common = card.Common(thing);
+            area += common.Width * common.Height;
+        }
+        return area;
+    }
+}
