@@ -71,13 +71,20 @@ public sealed class StationServiceAlerts(StationServiceAlertIndicator pins) : Co
         {
             if (each.Call(calledBefore: false) is not { } call)
                 continue;
-            var cue = cues.Find(cue => cue.caller == null && cue.call == call);
-            if (cue == null)
-                cues.Add(cue = new(call));
+            var cue = FreeCue(call);
             cue.caller = each;
             cue.nextAt = Clock.Now + (call.IsPatient ? Chance.Between(FirstWaitLeast, FirstWaitMost) : 0);
             pins.Show(each, call);
         }
+    }
+
+    // In a method of its own, because the search takes memory and Look runs four times a second.
+    Cue FreeCue(ServiceCall call)
+    {
+        var cue = cues.Find(cue => cue.caller == null && cue.call == call);
+        if (cue == null)
+            cues.Add(cue = new(call));
+        return cue;
     }
 
     bool IsNearby(Node target) => Vector3.Distance(App.Look.Camera.Place, target.WorldPosition) < MaxDistance;
