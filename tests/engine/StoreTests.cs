@@ -21,15 +21,15 @@ public sealed class StoreTests : IDisposable
     {
         var path = Path.Combine(folder, "new", "list.json");
         Assert.False(AtomicSaveFile.TryReadAllText(path, null, out _));
-        AtomicSaveFile.WriteAllText(path, "first");
+        Assert.True(AtomicSaveFile.TryWriteAllText(path, "first"));
         Assert.Equal([path], Directory.GetFiles(Path.GetDirectoryName(path)!));
-        AtomicSaveFile.WriteAllText(path, "second");
+        Assert.True(AtomicSaveFile.TryWriteAllText(path, "second"));
         Assert.True(AtomicSaveFile.TryReadAllText(path, text => text != "second", out var read));
         Assert.Equal("first", read);
 
-        AtomicSaveFile.WriteAllText(path, "third");
+        Assert.True(AtomicSaveFile.TryWriteAllText(path, "third"));
         Assert.Equal(("third", "first"), (Text(path), Text(path + ".bak")));
-        AtomicSaveFile.WriteAllText(path, "fourth");
+        Assert.True(AtomicSaveFile.TryWriteAllText(path, "fourth"));
         Assert.Equal(("fourth", "third"), (Text(path), Text(path + ".bak")));
     }
 

@@ -14,8 +14,6 @@ public static class AtomicSaveFile
     /// <summary>After every write that went through: for those who try what a power cut at that moment would leave.</summary>
     public static Signal Written { get; } = new();
 
-    public static void WriteAllText(string path, string contents) => WriteAllBytes(path, Utf8.GetBytes(contents));
-
     static void WriteAllBytes(string path, ReadOnlySpan<byte> contents)
     {
         Write(path, contents);
