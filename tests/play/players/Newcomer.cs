@@ -21,8 +21,7 @@ public sealed partial class Newcomer(Visitor visitor)
     /// <summary>Seconds that he takes for each new thing that he is told.</summary>
     public double Reads { get; init; }
 
-    static Guidance Guidance => The.Lessons.Guidance;
-    static StationOnboardingPresentation Shown => Guidance.Presentation;
+    static StationOnboardingPresentation Shown => The.Guidance.Presentation;
     App App => visitor.App;
 
     /// <summary>The story, the casino's owner or a lesson has something for him to do.</summary>
@@ -58,7 +57,8 @@ public sealed partial class Newcomer(Visitor visitor)
             visitor.Tap("Shift"); // back at the keyboard, he sees the keys again
         else if (StoryController.IsPresenting)
             visitor.Tap("Space");
-        else if (The.Player.playerScript.state == SimulationPlayer.States.InObjectPlacement && Shown.Tip == null && Guidance.Goal == null)
+        else if (The.Player.playerScript.state == SimulationPlayer.States.InObjectPlacement
+            && Shown.Tip == null && The.Guidance.Goal == null)
             visitor.Tap("Escape");
         else if (!App.Input.CapturesMouse && !OnboardingModalScope.AnyModalOpen
             && The.Player.playerScript.state is SimulationPlayer.States.None or SimulationPlayer.States.InObjectPlacement)
@@ -71,7 +71,7 @@ public sealed partial class Newcomer(Visitor visitor)
             visitor.Hold("W", 0.05);
         else if (Shown.Tip is { } tip)
             Press(tip);
-        else if (Guidance.Goal is { } goal && The.Hud.itemPointer.Opacity > 0)
+        else if (The.Guidance.Goal is { } goal && The.Hud.itemPointer.Opacity > 0)
             GoTo(goal);
         else if (NamedButton() is { } button)
             visitor.Click(button.OnScreen.Centre);
@@ -123,7 +123,7 @@ public sealed partial class Newcomer(Visitor visitor)
     /// <summary>Where nothing lights up, he tries it from another side.</summary>
     void GoTo(Node goal)
     {
-        if (Guidance.Focus.IsRunning)
+        if (The.Guidance.Focus.IsRunning)
             return;
         tries = goal == lastGoal ? tries + 1 : 0;
         lastGoal = goal;

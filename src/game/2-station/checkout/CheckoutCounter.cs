@@ -67,7 +67,6 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     protected virtual bool HoldsPlayer => false;
 
     protected static Element Hud => (Element)The.Hud.Node;
-    static CheckoutPaymentScreens Screens => The.PaymentScreens;
 
     protected CounterPointer Pointer { get; private set; } = null!;
     protected Till Till { get; private set; } = null!;
@@ -170,7 +169,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (!IsServing)
             return false;
         if (IsPaying)
-            return Screens.Open!.Accept();
+            return The.PaymentScreens.Open!.Accept();
         if (Pointer.Next is not { } thing)
             return false;
         thing.Interact();
@@ -211,9 +210,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         currentAI!.animation.LowerArm();
         IsPaying = true;
         if (paymentType == PaymentType.Cash)
-            Screens.cash.Open(Bill, Reckoning, received, tray, () => Accept(byPlayer: true));
+            The.PaymentScreens.cash.Open(Bill, Reckoning, received, tray, () => Accept(byPlayer: true));
         else
-            Screens.card.Open(Bill, Reckoning, () => Accept(byPlayer: true));
+            The.PaymentScreens.card.Open(Bill, Reckoning, () => Accept(byPlayer: true));
     }
 
     void TakeFromHand()
@@ -265,7 +264,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     void ClearPayment()
     {
         if (IsPaying)
-            Screens.Close();
+            The.PaymentScreens.Close();
         if (held != null)
             Pointer.Withdraw(held);
         (held, IsPaying) = (null, false);

@@ -12,8 +12,6 @@ public abstract class SimulationTutorial : Component
     /// <summary>What the reports call it.</summary>
     public virtual string StepId => GetType().Name;
 
-    protected static SimulationOnboarding Owner => The.Lessons;
-    protected static Guidance Guidance => Owner.Guidance;
 
     /// <summary>The screen of a game or a business, as against a window that lies over the station.</summary>
     protected static bool IsGameplay(string view) => view.StartsWith("gameplay_", StringComparison.Ordinal);

@@ -22,7 +22,7 @@ public sealed class StationEndDayOnboarding : SimulationTutorial
     }
 
     public override void Do() =>
-        Guidance.UI(The.Day.EndButton, "END YOUR DAY",
+        The.Guidance.UI(The.Day.EndButton, "END YOUR DAY",
             "All customers have left. Tap END DAY to finish your shift and see today's results.");
 
     void Begin()

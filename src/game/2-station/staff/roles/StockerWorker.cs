@@ -28,8 +28,6 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
 
     protected override double LooksEvery => 0.5;
 
-    static WorkerHelperManager Helper => The.Staff;
-
     protected override void Created()
     {
         base.Created();
@@ -43,7 +41,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         if (The.Fuel.truck is { IsWaitingForFuelService: true } truck && ground.Holds(truck.Body.WorldPosition)
             && IsUnclaimed(truck) && ActiveSet<FuelStorage>.First(static tank => tank.IsInUse) is { } tank)
             return new(truck, Connect(truck, tank));
-        while ((Helper.GetShelfPlaceableBox(fillsAGap) ?? Helper.GetShelfPlaceableBox(isWorthFetching)) is { } box)
+        while ((The.Staff.GetShelfPlaceableBox(fillsAGap) ?? The.Staff.GetShelfPlaceableBox(isWorthFetching)) is { } box)
         {
             var cabinet = ShelfFor(box)!.cabinet;
             if (!CanReach(box.Node.WorldPosition))
@@ -56,7 +54,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         return null;
     }
 
-    ShelfManager? ShelfFor(ProductBox box) => Helper.ShelfFor(box.data, Node.WorldPosition + Vector3.UnitY, isInUse);
+    ShelfManager? ShelfFor(ProductBox box) => The.Staff.ShelfFor(box.data, Node.WorldPosition + Vector3.UnitY, isInUse);
 
     static Vector3 Before(ShelfManager shelf) => shelf.GetWorkerStandingPosition(0) + shelf.cabinet.Node.Forward * FromShelf;
 

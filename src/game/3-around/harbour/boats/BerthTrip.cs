@@ -19,7 +19,6 @@ public sealed class BerthTrip(Spot berth) : Component
     float sailed, pace;
 
     StraitBoat Boat => Get<StraitBoat>()!;
-    static Fairway Fairway => The.Fairway;
 
     /// <summary>−1 if the boat lies west of its pier, 1 if east.</summary>
     int Side => berth.Yaw > 180 ? -1 : 1;
@@ -30,18 +29,18 @@ public sealed class BerthTrip(Spot berth) : Component
     /// <summary>At its end the boat lies moored. One at a time: they would meet on the lane.</summary>
     public IEnumerator<Wait> SailIn()
     {
-        var (furthest, lane) = (Fairway.Arrival.X, Fairway.Arrival.Z);
+        var (furthest, lane) = (The.Fairway.Arrival.X, The.Fairway.Arrival.Z);
         var start = Boat.HiddenStart(NearestStartX, furthest, lane);
         Begin(LaneSpeed, (new(start, 0, lane), 0), (Middle with { Z = lane }, Turn), (Middle, 0));
         var turnAt = Middle.X - Turn - start;
-        while (turnAt - sailed > AsksAt || !Fairway.Grants(Boat, passes: false))
+        while (turnAt - sailed > AsksAt || !The.Fairway.Grants(Boat, passes: false))
             yield return Sail(LaneSpeed, turnAt);
         while (way.Length - sailed > There)
         {
             var limit = MathF.Min(SlowingTo(TurnSpeed, turnAt), SlowingTo(BerthSpeed, turnAt + Turn * MathF.PI / 2));
             yield return Sail(MathF.Min(LaneSpeed, limit), way.Length);
             if (Node.Position.Z < ClearZ)
-                Fairway.Leave(Boat);
+                The.Fairway.Leave(Boat);
         }
         Boat.Steer(Middle, 180, 0);
     }
@@ -49,25 +48,25 @@ public sealed class BerthTrip(Spot berth) : Component
     /// <summary>Ends when the boat begins to back out. It finds its own way from there, and is gone in the end.</summary>
     public IEnumerator<Wait> CastOff()
     {
-        yield return Wait.Until(() => Fairway.Grants(Boat, passes: false));
+        yield return Wait.Until(() => The.Fairway.Grants(Boat, passes: false));
         Run(SailOut());
     }
 
     IEnumerator<Wait> SailOut()
     {
-        var (gone, lane) = (Fairway.Departure.X, Fairway.Departure.Z);
+        var (gone, lane) = (The.Fairway.Departure.X, The.Fairway.Departure.Z);
         var backedTo = new Vector3(Middle.X - Turn, 0, lane);
         Begin(0, (Middle, 0), (Middle with { Z = lane }, Turn), (backedTo, 0));
         while (way.Length - sailed > There)
             yield return Sail(AsternSpeed, way.Length, astern: true);
 
         Begin(0, (backedTo, 0), (backedTo with { X = gone + 30 }, 0));
-        Fairway.Grants(Boat, passes: true);
+        The.Fairway.Grants(Boat, passes: true);
         while (Boat.X < PutAwayFromX || Boat.X < gone && Boat.Seen(Node.Position))
         {
             yield return Sail(LaneSpeed, way.Length);
             if (Boat.X - Boat.HalfLength > Fairway.East)
-                Fairway.Leave(Boat);
+                The.Fairway.Leave(Boat);
         }
         Boat.PutAway();
     }

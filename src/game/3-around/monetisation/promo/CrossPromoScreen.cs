@@ -40,7 +40,6 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         promotes && !OnboardingModalScope.AnyModalOpen && PlayerFree && IsWithinReach(The.Player.playerCamera.WorldPosition);
 
     static bool PlayerFree => The.Player is { IsFree: true, controller.freeze: false, HoldsItem: false };
-    static CrossPromo Promo => The.CrossPromo;
 
     /// <summary>It looks ahead, from the middle of the glass.</summary>
     public static Node Make(string placement)
@@ -62,7 +61,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
 
     public override void Interact()
     {
-        if (!ConditionForFrame || !Promo.OpenStore(slides[slide].Game, placement))
+        if (!ConditionForFrame || !The.CrossPromo.OpenStore(slides[slide].Game, placement))
             return;
         CloseFrame();
         viewed.Add(slides[slide].Game);
@@ -72,13 +71,13 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     void BuildSlides()
     {
         var others = Enum.GetValues<CrossPromoGame>().Where(game => game != CrossPromo.SelfInfo.Game).ToList();
-        pages = Promo.Pages;
-        promotes = others.Exists(Promo.CanPromote);
+        pages = The.CrossPromo.Pages;
+        promotes = others.Exists(The.CrossPromo.CanPromote);
         counting = false;
         slides.Clear();
         for (var number = 1; number <= PostersPerGame; number++)
         {
-            foreach (var game in promotes ? others.Where(Promo.CanPromote) : others)
+            foreach (var game in promotes ? others.Where(The.CrossPromo.CanPromote) : others)
             {
                 var name = $"{game}_{number}";
                 slides.Add((name, [new(tube.Name) { Picture = App.Assets.Picture("posters/" + name) }], game));
@@ -97,13 +96,13 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
 
     void Watch()
     {
-        if (pages != Promo.Pages)
+        if (pages != The.CrossPromo.Pages)
             BuildSlides();
         if (promotes && !counting && !FirstDay.Active)
         {
             counting = true;
             foreach (var (_, _, each) in slides)
-                Promo.RecordSession(each, placement);
+                The.CrossPromo.RecordSession(each, placement);
         }
         if (!App.HasFocus || App.IsPaused || !IsVisibleFrom(App.Look.Camera))
         {
@@ -113,7 +112,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         seenSeconds += Step;
         slideSeconds += Step;
         if (counting && seenSeconds >= SecondsForView && viewed.Add(slides[slide].Game))
-            Promo.RecordView(slides[slide].Game, placement);
+            The.CrossPromo.RecordView(slides[slide].Game, placement);
         if (slideSeconds >= SecondsPerSlide)
             ShowSlide(slide + 1);
     }

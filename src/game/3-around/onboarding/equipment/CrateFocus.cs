@@ -14,7 +14,7 @@ sealed class CrateFocus
     bool focusBoxDone;
 
     /// <summary>In every frame in which the pointer leads to it.</summary>
-    public void Watch(FurnitureBox box, Guidance guidance)
+    public void Watch(FurnitureBox box)
     {
         var (now, place) = (Game.App.Real.Now, box.Node.WorldPosition);
         if (box != focusBox)
@@ -23,12 +23,12 @@ sealed class CrateFocus
             focusBoxSince = null;
             focusBoxDone = false;
         }
-        if (focusBoxSince == null && guidance.HasFocused(box.Node))
+        if (focusBoxSince == null && The.Guidance.HasFocused(box.Node))
             (focusBoxSince, focusBoxFrom) = (now, place);
         if (focusBoxDone || focusBoxSince is not { } since || now < since + (box.IsResting ? LeastWait : MostWait))
             return;
         focusBoxDone = true;
         if (Vector3.Distance(place, focusBoxFrom) >= Moved)
-            guidance.ResetWorldFocus();
+            The.Guidance.ResetWorldFocus();
     }
 }

@@ -28,7 +28,6 @@ public sealed class PurchaseGuide
             && !(StationCapacity.IsStoreType(piece.Type) && HarbourMarket.Serves(box.Node.WorldPosition));
     }
 
-    static Guidance Guidance => The.Lessons.Guidance;
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
     /// <summary>The crate, lying about or in the player's hands, until the piece stands.</summary>
@@ -71,7 +70,7 @@ public sealed class PurchaseGuide
             GuideOnTablet(crate);
         else if (freeSpot is { } spot)
         {
-            var marker = Guidance.Marker(spot + Vector3.UnitY * MarkerHeight);
+            var marker = The.Guidance.Marker(spot + Vector3.UnitY * MarkerHeight);
             if (Placer.currentObject != null)
                 GuidePlacing(marker);
             else
@@ -84,7 +83,7 @@ public sealed class PurchaseGuide
         else if (IsOrdered)
             GuideWaiting();
         else
-            Guidance.UI(The.Hud.shop, piece.Buy.Title, piece.Buy.Body);
+            The.Guidance.UI(The.Hud.shop, piece.Buy.Title, piece.Buy.Body);
     }
 
     Vector3 FreeSpotNear(Vector3 wanted) => PlacementArea.For(piece.Type).SelectMany(area => area.FreeSpots(sample ??= Make(piece.Type)))
@@ -95,13 +94,13 @@ public sealed class PurchaseGuide
         var (tablet, missing) = (The.Orders.orderComputerUI, The.Orders.orderCartManager.OnboardingMissingFunds);
         if (crate != null)
         {
-            Guidance.CloseTablet("RETURN TO YOUR STATION", "Your order is placed. Close the market to follow your delivery.");
+            The.Guidance.CloseTablet("RETURN TO YOUR STATION", "Your order is placed. Close the market to follow your delivery.");
         }
         else if (IsOrdered || tablet.OnboardingTablet.HarbourMode)
             return;
         else if (piece.Type == FurnitureTypes.Shelf2 && IsInCart && missing > 0)
         {
-            Guidance.UI(tablet.OnboardingTablet.Cart.OnboardingBuyButton, "YOUR SHELF IS IN THE CART", Guidance.Fill(
+            The.Guidance.UI(tablet.OnboardingTablet.Cart.OnboardingBuyButton, "YOUR SHELF IS IN THE CART", The.Guidance.Fill(
                 "You need {0} more to pay for this cart. You can serve customers and return; your shelf stays in the cart.", missing));
         }
         else
@@ -111,20 +110,20 @@ public sealed class PurchaseGuide
     void GuideWaiting()
     {
         if (The.Orders.orderManager.nearestOrder?.data == piece.Data && The.Orders.orderDeliveryCanvas.AffordableButton is { } button)
-            Guidance.WaitingUI(button, "SPEED UP YOUR DELIVERY", piece.Hurry);
+            The.Guidance.WaitingUI(button, "SPEED UP YOUR DELIVERY", piece.Hurry);
         else
-            Guidance.Guide("YOUR DELIVERY IS ARRIVING", piece.Await);
+            The.Guidance.Guide("YOUR DELIVERY IS ARRIVING", piece.Await);
     }
 
     void GuideToCrate(FurnitureBox crate)
     {
-        if (Guidance.FreeHands())
+        if (The.Guidance.FreeHands())
             return;
-        crateFocus.Watch(crate, Guidance);
-        if (Guidance.IsAtHand(crate.Node))
-            Guidance.World(crate.Node, piece.PickUp, "Tap the hand button to pick up the delivery box.");
+        crateFocus.Watch(crate);
+        if (The.Guidance.IsAtHand(crate.Node))
+            The.Guidance.World(crate.Node, piece.PickUp, "Tap the hand button to pick up the delivery box.");
         else
-            Guidance.World(crate.Node, piece.Find, piece.Arrived);
+            The.Guidance.World(crate.Node, piece.Find, piece.Arrived);
     }
 
     void GuideUnpacking(Node marker)
@@ -132,13 +131,13 @@ public sealed class PurchaseGuide
         if (piece.Type == FurnitureTypes.Shelf4
             && Geometry.FlatDistance(marker.WorldPosition, The.Player.Feet) > UnpacksFreezerWithin)
         {
-            Guidance.World(marker, "TAKE YOUR FREEZER TO THE MARKET",
+            The.Guidance.World(marker, "TAKE YOUR FREEZER TO THE MARKET",
                 "Carry the ice cream freezer box into your market. Follow the marker to the market area.");
             return;
         }
-        Guidance.UI(The.Station.boxButtons.coverButton, piece.Unpack, piece.HowToUnpack);
+        The.Guidance.UI(The.Station.boxButtons.coverButton, piece.Unpack, piece.HowToUnpack);
         if (piece.Type is not (FurnitureTypes.GusPump or FurnitureTypes.Shelf2))
-            Guidance.Point(marker);
+            The.Guidance.Point(marker);
     }
 
     /// <summary>The placer offers only spots that will do, so green is enough.</summary>
@@ -146,14 +145,14 @@ public sealed class PurchaseGuide
     {
         if (Placer.ReadyToPlace)
         {
-            Guidance.UI(Placer.PlaceButton, piece.Install ?? piece.Move.Title, piece.Install == null ? piece.Move.Body
+            The.Guidance.UI(Placer.PlaceButton, piece.Install ?? piece.Move.Title, piece.Install == null ? piece.Move.Body
                 : "The position is green and ready. Tap the place button to finish installing it.");
-            Guidance.Point(marker);
+            The.Guidance.Point(marker);
             return;
         }
         var isTankNear = piece.Type == FurnitureTypes.FuelStorage
             && Geometry.FlatDistance(Placer.HeldAt, marker.WorldPosition) <= StoragePlacementHintRadius;
-        Guidance.World(marker, piece.Move.Title, !isTankNear ? piece.Move.Body : "Leave room beside your first tank. "
+        The.Guidance.World(marker, piece.Move.Title, !isTankNear ? piece.Move.Body : "Leave room beside your first tank. "
             + "Move or rotate the tank until its entire footprint is inside the storage area and turns green.", allowPlacementFocus: true);
     }
 }

@@ -36,7 +36,7 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
     bool IsHiring => The.Staff.buyUI.OnboardingIsOpenFor(fueler);
 
     static bool HasBegun =>
-        StationOpening.StationReady && !Owner.HasUnfinishedTutorial && CasinoIntro.HasCompleted && !SimulationOnboarding.IsAway;
+        StationOpening.StationReady && !The.Lessons.HasUnfinishedTutorial && CasinoIntro.HasCompleted && !SimulationOnboarding.IsAway;
 
     // Also while another lesson has the word: whoever ignores that one still gets his staff room.
     protected override void Update()
@@ -139,12 +139,12 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
     {
         var door = The.StaffRoomDoor;
         if (IsHiring)
-            Guidance.UI(The.Staff.buyUI.energyButton, "YOUR FIRST WORKER IS FREE", freeShift);
+            The.Guidance.UI(The.Staff.buyUI.energyButton, "YOUR FIRST WORKER IS FREE", freeShift);
         else if (!door.IsPlayerThere)
-            Guidance.World(door.entrancePoint, "YOUR STAFF ROOM IS OPEN", "Go inside the staff room. Fueler 1's first shift is free.");
+            The.Guidance.World(door.entrancePoint, "YOUR STAFF ROOM IS OPEN", "Go inside the staff room. Fueler 1's first shift is free.");
         else
         {
-            Guidance.World(fuelerInteraction ??= fueler.Node.InChildren<BuyWorkerCollider>().First().Node, "MEET FUELER 1",
+            The.Guidance.World(fuelerInteraction ??= fueler.Node.InChildren<BuyWorkerCollider>().First().Node, "MEET FUELER 1",
                 "Walk up to Fueler 1 and tap the hand button to hire him.");
         }
     }

@@ -33,7 +33,7 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
             Flags.Save("ShelfPlaced");
             return;
         }
-        if (!Owner.CanGuideIndependentTutorial(this) || !HasStarted && (OnboardingModalScope.AnyModalOpen || !AllShelvesStocked)
+        if (!The.Lessons.CanGuideIndependentTutorial(this) || !HasStarted && (OnboardingModalScope.AnyModalOpen || !AllShelvesStocked)
             || !shelf.IsUnderWay && !shelf.CanBuy())
             return;
         if (!HasStarted)
@@ -50,13 +50,13 @@ public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : Simula
         var (isAtStation, missing) = (!orders.orderComputerUI.isOpen, orders.orderCartManager.OnboardingMissingFunds);
         if (isAtStation && The.Player.BoxInHand != null && !shelf.Holding && The.Station.objectPlacer.currentObject == null)
         {
-            Guidance.UI(The.Station.boxButtons.throwButton, "YOUR SHELF IS STOCKED",
+            The.Guidance.UI(The.Station.boxButtons.throwButton, "YOUR SHELF IS STOCKED",
                 "Tap the drop button to put down your box. Then we'll buy and place your second shelf.");
         }
         else if (isAtStation && !shelf.IsUnderWay && shelf.IsInCart && missing > 0)
         {
-            Guidance.World(The.Station.servicePoint.TutorialPoint, "SAVE FOR YOUR SECOND SHELF",
-                Guidance.Fill("Serve customers to earn {0} more. Your shelf stays in the cart; then we'll buy and place it.", missing));
+            The.Guidance.World(The.Station.servicePoint.TutorialPoint, "SAVE FOR YOUR SECOND SHELF",
+                The.Guidance.Fill("Serve customers to earn {0} more. Your shelf stays in the cart; then we'll buy and place it.", missing));
         }
         else
             shelf.Guide(shelfPlacementPoint);

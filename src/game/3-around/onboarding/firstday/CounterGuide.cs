@@ -5,8 +5,6 @@ static class CounterGuide
 {
     public static ServicePointManager Register => The.Station.servicePoint;
 
-    static Guidance Guidance => The.Lessons.Guidance;
-
     /// <summary>True once he stands behind it.</summary>
     public static bool Approach(CheckoutCounter counter, string title, string body)
     {
@@ -14,8 +12,8 @@ static class CounterGuide
             return true;
         if (!Register.IsPlayerUsing)
         {
-            if (!Guidance.FreeHands())
-                Guidance.World(counter.TutorialPoint, title, body);
+            if (!The.Guidance.FreeHands())
+                The.Guidance.World(counter.TutorialPoint, title, body);
         }
         else if (!GuidePayment())
             LeaveRegister(); // he has gone back to his shoppers
@@ -27,13 +25,13 @@ static class CounterGuide
     {
         if (The.PaymentScreens.Open is CashPayment cash)
         {
-            Guidance.UI(cash.NextButton, "GIVE THE RIGHT CHANGE",
-                Guidance.Fill("Return {0} in change. Follow the hand, then confirm the payment.", cash.moneyChange));
+            The.Guidance.UI(cash.NextButton, "GIVE THE RIGHT CHANGE",
+                The.Guidance.Fill("Return {0} in change. Follow the hand, then confirm the payment.", cash.moneyChange));
             return true;
         }
         if (The.PaymentScreens.Open is not CreditCardPayment card)
             return false;
-        Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
+        The.Guidance.UI(card.NextButton, "TAKE A CARD PAYMENT", The.Guidance.Fill("Enter {0} on the card terminal, then tap OK.",
             card.totalPrice));
         return true;
     }
@@ -43,7 +41,7 @@ static class CounterGuide
     /// <summary>True once he has left it.</summary>
     public static bool Leave(CheckoutCounter counter, string title, string body)
     {
-        Guidance.UI(counter.ExitButton, title, body);
+        The.Guidance.UI(counter.ExitButton, title, body);
         return !counter.IsPlayerUsing;
     }
 }

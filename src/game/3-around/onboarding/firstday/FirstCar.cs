@@ -29,7 +29,7 @@ sealed class FirstCar : FirstDayPart
 
         if (filler.gasPomp != null)
         {
-            Guidance.Guide("FILLING THE CAR", pauseForRefill
+            The.Guidance.Guide("FILLING THE CAR", pauseForRefill
                 ? "The car needs 10 litres. Your storage has 8 litres, so you will need to refill it."
                 : "Your storage is refilling. Wait for the car's remaining fuel before collecting payment.");
             Report(ProgressionStatus.Complete, "FuelCar_Nozzle");
@@ -45,16 +45,16 @@ sealed class FirstCar : FirstDayPart
 
         if (isWrong)
         {
-            Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, "MATCH THE FUEL COLOR",
+            The.Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, "MATCH THE FUEL COLOR",
                 isRed ? "Put this nozzle back and take the red one." : "Put this nozzle back and take the blue one.");
         }
         else if (held != null && car.lastPump == null)
-            Guidance.Guide("WAIT FOR THE CAR", "Your customer is driving up to the pump.");
+            The.Guidance.Guide("WAIT FOR THE CAR", "Your customer is driving up to the pump.");
         else if (held != null)
-            Guidance.World(filler.Node, "CONNECT THE NOZZLE", "Place the matching nozzle into the car's fuel opening.", dim: false);
-        else if (!Guidance.FreeHands())
+            The.Guidance.World(filler.Node, "CONNECT THE NOZZLE", "Place the matching nozzle into the car's fuel opening.", dim: false);
+        else if (!The.Guidance.FreeHands())
         {
-            Guidance.World(Pump.NozzleFor(filler.type).Node, "CHOOSE THE RIGHT NOZZLE", isRed
+            The.Guidance.World(Pump.NozzleFor(filler.type).Node, "CHOOSE THE RIGHT NOZZLE", isRed
                 ? "This car needs the red nozzle. Match the nozzle color to the car's fuel symbol."
                 : "This car needs the blue nozzle. Match the nozzle color to the car's fuel symbol.", dim: false);
         }
@@ -88,18 +88,18 @@ sealed class FirstCar : FirstDayPart
 
         if (The.PaymentScreens.Open is CashPayment cash)
         {
-            Guidance.UI(cash.NextButton, "RETURN THE CHANGE",
-                Guidance.Fill("Give {0} in change, then confirm the fuel payment.", cash.moneyChange));
+            The.Guidance.UI(cash.NextButton, "RETURN THE CHANGE",
+                The.Guidance.Fill("Give {0} in change, then confirm the fuel payment.", cash.moneyChange));
         }
         else if (The.PaymentScreens.Open is CreditCardPayment card)
         {
-            Guidance.UI(card.NextButton, "CHARGE THE CARD",
-                Guidance.Fill("Enter {0} and tap OK to complete the fuel payment.", card.totalPrice));
+            The.Guidance.UI(card.NextButton, "CHARGE THE CARD",
+                The.Guidance.Fill("Enter {0} and tap OK to complete the fuel payment.", card.totalPrice));
         }
         else if (Counter.paymentObject is { } payment)
-            Guidance.World(payment, "TAKE THE PAYMENT", "Tap the cash or card in your customer's hand.");
+            The.Guidance.World(payment, "TAKE THE PAYMENT", "Tap the cash or card in your customer's hand.");
         else
-            Guidance.Guide("WAIT FOR YOUR CUSTOMER", "Your customer is walking to the fuel counter.");
+            The.Guidance.Guide("WAIT FOR YOUR CUSTOMER", "Your customer is walking to the fuel counter.");
         return false;
     }
 }

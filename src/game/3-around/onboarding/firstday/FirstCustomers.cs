@@ -27,16 +27,16 @@ sealed class FirstCustomers : FirstDayPart
         if (GuidePayment())
             return false;
         if (Register.paymentList is [var product, ..])
-            Guidance.World(product.Node, "SCAN THE PRODUCTS", "Tap each product on the counter to scan it.");
+            The.Guidance.World(product.Node, "SCAN THE PRODUCTS", "Tap each product on the counter to scan it.");
         else if (Register.paymentObject is { } payment)
         {
-            Guidance.World(payment, Register.paymentType == PaymentType.Card ? "TAKE THE CARD" : "TAKE THE CASH",
+            The.Guidance.World(payment, Register.paymentType == PaymentType.Card ? "TAKE THE CARD" : "TAKE THE CASH",
                 "Tap the payment in your customer's hand.");
         }
         else if (Register.currentAI == null || Register.PaymentAccepted)
-            Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
+            The.Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
         else
-            Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is on its way into the bag
+            The.Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last is on its way into the bag
         return false;
     }
 

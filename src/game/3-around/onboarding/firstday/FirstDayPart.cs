@@ -7,7 +7,6 @@ abstract class FirstDayPart
 {
     readonly HashSet<(string, ProgressionStatus)> reported = [];
 
-    protected static Guidance Guidance => The.Lessons.Guidance;
     protected static double Now => Game.App.Real.Now;
 
     /// <summary>Once a visit, however often it is said.</summary>

@@ -41,13 +41,13 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
             return true;
         if ((orders.FindBox(data) ?? (data == chips ? CreateStarterBox() : null)) is { } box)
         {
-            if (!Guidance.FreeHands(keepsBox: The.Player.IsHaveProductBoxInHand)) // one box of goods is swapped for the other
-                Guidance.World(box.Node, "PICK UP YOUR STOCK", data == chips
+            if (!The.Guidance.FreeHands(keepsBox: The.Player.IsHaveProductBoxInHand)) // one box of goods is swapped for the other
+                The.Guidance.World(box.Node, "PICK UP YOUR STOCK", data == chips
                     ? "There is a box of chips by the market door. Walk over and pick it up."
                     : "Your drinks have arrived. Go to the new box and pick it up.");
         }
         else if (The.Orders.orderManager.HasPendingOrder(data))
-            Guidance.Guide("YOUR DELIVERY", "Wait for your stock to arrive at the delivery point.");
+            The.Guidance.Guide("YOUR DELIVERY", "Wait for your stock to arrive at the delivery point.");
         else
             orders.GuideDrink(); // it went into the bin
         return false;
@@ -59,7 +59,7 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
             return Take(data);
         if (!The.Player.playersCurrentProductBoxInHand!.coverIsOpen)
         {
-            Guidance.UI(The.Station.boxButtons.coverButton, "OPEN THE BOX", "Tap the box button to open your stock.");
+            The.Guidance.UI(The.Station.boxButtons.coverButton, "OPEN THE BOX", "Tap the box button to open your stock.");
             return false;
         }
         if (ResolveShelf(data) is not { } shelf)
@@ -67,15 +67,15 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
             // Where shelves are full of it, there is nothing left to learn.
             if (IsOnShelves(data))
                 return true;
-            Guidance.Guide("YOUR STOCKING AREA", "You need an available shelf for this product to continue.");
+            The.Guidance.Guide("YOUR STOCKING AREA", "You need an available shelf for this product to continue.");
             return false;
         }
         The.Station.boxButtons.CloseThrowButton();
         if (data == drink)
-            Guidance.World(shelf.Node, "STOCK YOUR FRIDGE",
+            The.Guidance.World(shelf.Node, "STOCK YOUR FRIDGE",
                 "Carry the box to the drinks fridge. Hold the hand button to place all the drinks.");
         else
-            Guidance.World(shelf.Node, "STOCK YOUR SHELF",
+            The.Guidance.World(shelf.Node, "STOCK YOUR SHELF",
                 "Carry the chips to the marked shelf. Hold the hand button to place all the products.");
         return false;
     }
@@ -115,16 +115,16 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
 
         if (requireChange && Money.Cents(panel.OnboardingDraftPrice) == Money.Cents(data.unitSalePrice))
         {
-            Guidance.Guide("CHOOSE YOUR PRICE",
+            The.Guidance.Guide("CHOOSE YOUR PRICE",
                 "Drag the price slider to the right to increase your selling price. The panel shows your profit per item.");
-            Guidance.Presentation.SwipeSlider(panel.OnboardingPriceSlider);
+            The.Guidance.Presentation.SwipeSlider(panel.OnboardingPriceSlider);
         }
         else if (ProductSettings.EnergyCost(data, panel.OnboardingDraftPrice) > The.Energy.currencyAmount)
-            Guidance.UI(panel.OnboardingCheaperButton, "CHOOSE YOUR PRICE",
+            The.Guidance.UI(panel.OnboardingCheaperButton, "CHOOSE YOUR PRICE",
                 "This price takes more energy than you have. Choose a lower one.");
         else
         {
-            Guidance.UI(data == chips ? panel.OnboardingConfirmButton : null,
+            The.Guidance.UI(data == chips ? panel.OnboardingConfirmButton : null,
                 "SAVE YOUR PRICE", "Tap SET PRICE to save the selling price and return to your station.");
         }
         return false;

@@ -28,9 +28,9 @@ sealed class FirstOrders : FirstDayPart
         {
             orderComputer ??= The.Station.Scene.InChildren<OrderComputerEntry>().First().Node;
             if (data.isFuel)
-                Guidance.UI(The.Hud.shop, openTitle, openBody);
+                The.Guidance.UI(The.Hud.shop, openTitle, openBody);
             else
-                Guidance.World(orderComputer, openTitle, openBody, directTap: true);
+                The.Guidance.World(orderComputer, openTitle, openBody, directTap: true);
         }
         else if (data.isFuel)
             OrderGuide.ToFuel(data);
@@ -72,17 +72,17 @@ sealed class FirstOrders : FirstDayPart
         }
 
         isOrdering = true;
-        var body = Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", The.Cash.Missing(fuel.BoxPrice));
+        var body = The.Guidance.Fill("Serve customers to earn {0} more, then order fuel from the market.", The.Cash.Missing(fuel.BoxPrice));
         if (The.Orders.orderComputerUI.isOpen)
-            Guidance.UI(The.Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
+            The.Guidance.UI(The.Orders.orderComputerUI.OnboardingCloseButton, "SAVE FOR FUEL", body);
         else if (CounterGuide.Approach(CounterGuide.Register, "SAVE FOR FUEL", body))
-            Guidance.Guide("SAVE FOR FUEL", body);
+            The.Guidance.Guide("SAVE FOR FUEL", body);
         return false;
     }
 
     public bool HurryDrink()
     {
-        Guidance.WaitingUI(The.Orders.orderDeliveryCanvas.AffordableButton, "GET STOCK SOONER",
+        The.Guidance.WaitingUI(The.Orders.orderDeliveryCanvas.AffordableButton, "GET STOCK SOONER",
             "Tap the energy button to speed up your delivery. You can also wait for it to arrive.");
         return flags.Saved("DrinkSpeed") || FindBox(drink) != null || !The.Orders.orderManager.HasPendingOrder(drink);
     }
@@ -92,8 +92,8 @@ sealed class FirstOrders : FirstDayPart
     {
         if (The.Orders.orderComputerUI.isOpen && !isOrdering)
         {
-            Guidance.HideGuidance();
-            Guidance.CloseTablet();
+            The.Guidance.HideGuidance();
+            The.Guidance.CloseTablet();
         }
         isOrdering = false;
     }

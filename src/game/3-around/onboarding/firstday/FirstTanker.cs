@@ -10,7 +10,7 @@ sealed class FirstTanker : FirstDayPart
         var card = The.Orders.fuelOrderDeliveryCanvas;
         if (card.CanComeSooner)
         {
-            Guidance.WaitingUI(card.AffordableButton, "REFILL SOONER",
+            The.Guidance.WaitingUI(card.AffordableButton, "REFILL SOONER",
                 "Tap the energy button to bring the fuel truck sooner. Waiting for it also completes this step.");
         }
         else
@@ -32,22 +32,22 @@ sealed class FirstTanker : FirstDayPart
         if (Truck.IsUnloading || FirstDay.HasRefuelled && (Truck.load <= 0 || Truck.GetTruckState != Truck.TruckState.OnStation))
             return true;
         if (ActiveSet<FuelStorageFuelPlace>.First() is not { } inlet)
-            Guidance.Guide("YOUR FUEL STORAGE", "Place a fuel storage tank at your station to connect the fuel truck.");
+            The.Guidance.Guide("YOUR FUEL STORAGE", "Place a fuel storage tank at your station to connect the fuel truck.");
         else if (Nozzle.InPlayersHand is TruckPump)
-            Guidance.World(inlet.Node, "CONNECT THE FUEL TRUCK", "Place the nozzle into your storage tank to start refilling.");
+            The.Guidance.World(inlet.Node, "CONNECT THE FUEL TRUCK", "Place the nozzle into your storage tank to start refilling.");
         else
             LeadToHose("TAKE THE TRUCK NOZZLE", "Pick up the fuel truck nozzle first.");
         return false;
     }
 
     static void AwaitTruck() =>
-        Guidance.Guide("FUEL IS ON THE WAY", "Your fuel truck is coming. Wait for it to park beside the storage tank.");
+        The.Guidance.Guide("FUEL IS ON THE WAY", "Your fuel truck is coming. Wait for it to park beside the storage tank.");
 
     static void LeadToHose(string title, string body)
     {
         if (Truck.GetTruckState != Truck.TruckState.OnStation)
             AwaitTruck();
-        else if (!Guidance.FreeHands())
-            Guidance.World(Truck.hose.Node, title, body);
+        else if (!The.Guidance.FreeHands())
+            The.Guidance.World(Truck.hose.Node, title, body);
     }
 }

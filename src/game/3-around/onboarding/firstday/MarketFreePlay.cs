@@ -35,7 +35,7 @@ sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
         if (SnackOrder())
             return true;
         if (Left > AnnouncedUntil)
-            Guidance.Guide("RUN YOUR MARKET", "Serve your customers and keep your shelves stocked.");
+            The.Guidance.Guide("RUN YOUR MARKET", "Serve your customers and keep your shelves stocked.");
         if (Left > 0)
         {
             Left = MathF.Max(0, Left - Game.App.Game.Delta);
@@ -86,11 +86,11 @@ sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
             orders.Guide(snackOrder!, "ORDER A NEW SNACK", "Give your customers more choice. Walk to the order computer and tap it.");
         else if (The.Player.BoxInHand != null)
         {
-            Guidance.UI(The.Station.boxButtons.throwButton, "ORDER A NEW SNACK",
+            The.Guidance.UI(The.Station.boxButtons.throwButton, "ORDER A NEW SNACK",
                 "Put down your box, then walk to the order computer to order a new snack.");
         }
         else
-            Guidance.Guide("ORDER A NEW SNACK", "When you are free, walk to the order computer to order a new snack.");
+            The.Guidance.Guide("ORDER A NEW SNACK", "When you are free, walk to the order computer to order a new snack.");
         return true;
     }
 

@@ -90,7 +90,7 @@ public sealed class StationOnboardingFlow : Component
 
     bool TryControls(bool right, bool performed)
     {
-        The.Lessons.Guidance.Presentation.ShowControls(right);
+        The.Guidance.Presentation.ShowControls(right);
         if (performed)
             controlLessonCompletedAt ??= App.Real.Now;
         if (controlLessonCompletedAt is not { } since || App.Real.Now < since + TriesControlsFor)

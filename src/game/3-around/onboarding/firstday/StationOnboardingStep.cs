@@ -26,8 +26,8 @@ public sealed class StationOnboardingStep(StationOnboardingStep.Kind kind, Stati
     {
         if (!flow.Tick(kind))
             return;
-        Guidance.HideGuidance();
-        Guidance.Presentation.helper.Cheer();
-        Owner.NextTutorial(this);
+        The.Guidance.HideGuidance();
+        The.Guidance.Presentation.helper.Cheer();
+        The.Lessons.NextTutorial(this);
     }
 }

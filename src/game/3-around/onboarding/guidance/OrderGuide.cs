@@ -3,14 +3,12 @@ namespace Tollaven;
 /// <summary>Shows the next press on the way from the open tablet to a paid order.</summary>
 static class OrderGuide
 {
-    static Guidance Guidance => The.Lessons.Guidance;
-
     public static void ToFuel(OrderItemData fuel) =>
         To(fuel, new("CHOOSE FUEL", "Open the Fuel Products tab, then the Fuel tab, to order fuel."), "Add one fuel pack to your cart.");
 
     public static void ToSnack(OrderItemData snack) =>
         To(snack, new("CHOOSE PRODUCTS", "Open the Market tab, then the Snacks tab, to order snacks."),
-            Guidance.Fill("Add the {0} from the Snacks tab to your cart.", snack.itemName));
+            The.Guidance.Fill("Add the {0} from the Snacks tab to your cart.", snack.itemName));
 
     public static void ToDrink(OrderItemData drink, string add) =>
         To(drink, new("CHOOSE PRODUCTS", "Open the Market tab, then the Drinks tab, to order drinks."), add);
@@ -22,21 +20,21 @@ static class OrderGuide
     {
         var (tablet, cart) = (The.Tablet, The.Orders.orderCartManager);
         if (tablet.NavigationForOnboarding(data) is { } tab)
-            Guidance.UI(tab, way.Title, way.Body);
+            The.Guidance.UI(tab, way.Title, way.Body);
         else if (cart.OnboardingMissingFunds > 0)
         {
-            Guidance.UI(tablet.Cart.OnboardingClearButton, "CLEAR YOUR CART", data.isFuel
+            The.Guidance.UI(tablet.Cart.OnboardingClearButton, "CLEAR YOUR CART", data.isFuel
                 ? "Your cart costs more than you have. Clear it, then add one fuel pack."
                 : "Your cart costs more than you have. Clear it first.");
         }
         else if (cart.HasOrderFor(data))
-            Guidance.UI(tablet.Cart.OnboardingBuyButton, "PLACE YOUR ORDER", pay);
+            The.Guidance.UI(tablet.Cart.OnboardingBuyButton, "PLACE YOUR ORDER", pay);
         else
         {
             var card = tablet.Goods.CardOf(data);
             if (!tablet.Goods.IsInSight(card))
                 tablet.Goods.Reveal(data);
-            Guidance.UI(card.buyButton, "ADD TO YOUR CART", add);
+            The.Guidance.UI(card.buyButton, "ADD TO YOUR CART", add);
         }
     }
 }

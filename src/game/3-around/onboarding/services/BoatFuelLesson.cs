@@ -22,7 +22,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
 
     protected override void GuideFirstJob()
     {
-        if (Guidance.CloseTablet(Visit, "Close the tablet. Your first boat is on its way to the fuel dock.")
+        if (The.Guidance.CloseTablet(Visit, "Close the tablet. Your first boat is on its way to the fuel dock.")
             || Dock.NextCustomer is not { } boat)
             return;
         if (boat.stage == MarinaBoat.Stage.Filling)
@@ -39,7 +39,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
         }
         else if (boat.stage == MarinaBoat.Stage.Waiting)
         {
-            Guidance.World(boat.Filler, "FILL THE BOAT", "Look at the boat and tap the hand button to put the nozzle in its tank.",
+            The.Guidance.World(boat.Filler, "FILL THE BOAT", "Look at the boat and tap the hand button to put the nozzle in its tank.",
                 dim: false);
         }
         else

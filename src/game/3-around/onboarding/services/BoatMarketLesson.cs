@@ -45,9 +45,9 @@ sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, M
             OrderGuide.ToSnack(firstOrder);
         else if (OrderingAtMarina)
             OrderGuide.ToDrink(firstOrder!, "Add one of the highlighted items to your cart.");
-        else if (!Guidance.CloseTablet(Visit, "Close the tablet. Your boat market is open on the quay."))
+        else if (!The.Guidance.CloseTablet(Visit, "Close the tablet. Your boat market is open on the quay."))
         {
-            Guidance.UI(The.Hud.harbour, "OPEN YOUR MARINA TABLET",
+            The.Guidance.UI(The.Hud.harbour, "OPEN YOUR MARINA TABLET",
                 "Your boat market's shelves are empty. Tap the Harbour button to open your Marina tablet.");
         }
     }

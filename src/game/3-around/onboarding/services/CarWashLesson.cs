@@ -52,14 +52,14 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
 
     protected override void GuideFirstJob()
     {
-        if (Guidance.CloseTablet(Visit, "Close the tablet. Your first car wash customer is on the way."))
+        if (The.Guidance.CloseTablet(Visit, "Close the tablet. Your first car wash customer is on the way."))
             return;
         var (held, rinses) = (CarWashWand.Held, Bay.Current is { stage: not CarWashCar.Stage.Dirty });
         if (held != lastGun)
-            Guidance.ResetWorldFocus();
+            The.Guidance.ResetWorldFocus();
         lastGun = held;
 
-        var car = Guidance.Marker(Place);
+        var car = The.Guidance.Marker(Place);
         if (rinses && held == Bay.foamGun)
             HangUp("HANG UP THE FOAM GUN", "The car is covered in foam. Tap the X button to hang the foam gun back on its rack.");
         else if (rinses && held == null)
@@ -75,7 +75,7 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
     }
 
     static void Spray(Node car, string title, string body) =>
-        Guidance.World(Bay.sprayZone.Node, title, body, guidanceTarget: car, dim: false);
+        The.Guidance.World(Bay.sprayZone.Node, title, body, guidanceTarget: car, dim: false);
 
     protected override bool LeadIndoors()
     {
@@ -85,7 +85,7 @@ sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarW
         if (atLounge)
             return false;
         var isInHall = at is { Z: > -1.85f and < 8.15f, X: > -9.15f and <= 0.15f };
-        Guidance.World(Guidance.Marker(loungeDoor.ToWorld(isInHall ? hallDoor : porchDoor)), "GO TO THE LOUNGE",
+        The.Guidance.World(The.Guidance.Marker(loungeDoor.ToWorld(isInHall ? hallDoor : porchDoor)), "GO TO THE LOUNGE",
             "Your car washer rests in the lounge next to the wash bay. Go inside.");
         return true;
     }

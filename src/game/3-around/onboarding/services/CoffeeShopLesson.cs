@@ -29,15 +29,15 @@ sealed class CoffeeShopLesson : ServiceLesson
         if (Stage == AtTheCard)
         {
             card ??= (CoffeeShopUpgradeCard)Shop.Scene.Part(CoffeeShopUpgradeCard.Title);
-            if (!Guidance.CloseTablet())
+            if (!The.Guidance.CloseTablet())
             {
-                Guidance.UI(card.OnboardingUpgradeButton, "CLEAR THE ROOM",
+                The.Guidance.UI(card.OnboardingUpgradeButton, "CLEAR THE ROOM",
                     "Tap Upgrade to clear out the old room. Every upgrade brings more guests and more rent.");
             }
         }
-        else if (!Guidance.CloseTablet("VISIT YOUR COFFEE SHOP", "Close the tablet. Your coffee shop is across the road."))
+        else if (!The.Guidance.CloseTablet("VISIT YOUR COFFEE SHOP", "Close the tablet. Your coffee shop is across the road."))
         {
-            Guidance.World(Guidance.Marker(Shop.Node.ToWorld(doorAt)), "VISIT YOUR COFFEE SHOP",
+            The.Guidance.World(The.Guidance.Marker(Shop.Node.ToWorld(doorAt)), "VISIT YOUR COFFEE SHOP",
                 "Walk across the road to your coffee shop. Its upgrades show when you get there.", dim: false);
         }
     }

@@ -63,19 +63,19 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
 
     protected override void GuideFirstJob()
     {
-        if (Guidance.CloseTablet(Visit, "Close the tablet. Your first electric car is on the way.")
+        if (The.Guidance.CloseTablet(Visit, "Close the tablet. Your first electric car is on the way.")
             || Customer is not { } car)
             return;
         if (car.Bay.charger.plug is { IsCarried: false } plug)
             Take(plug, "TAKE THE CHARGING CABLE", "Walk to the charger and tap the hand button to take its charging cable.");
         else if (car.phase != EvChargingCar.Phase.Waiting)
         {
-            WaitFor(Guidance.Marker(car.Bay.plugInPoint + Vector3.UnitY), "WAIT FOR THE CAR",
+            WaitFor(The.Guidance.Marker(car.Bay.plugInPoint + Vector3.UnitY), "WAIT FOR THE CAR",
                 "The electric car is backing into its charging bay. Plug it in once it stops.");
         }
         else
         {
-            Guidance.World(car.Port.Node, "PLUG IN THE CAR", "Look at the car's charging port and tap the hand button to plug it in.",
+            The.Guidance.World(car.Port.Node, "PLUG IN THE CAR", "Look at the car's charging port and tap the hand button to plug it in.",
                 dim: false);
         }
     }
@@ -85,7 +85,7 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
         var door = The.StaffRoomDoor;
         if (door.IsPlayerThere)
             return false;
-        Guidance.World(door.entrancePoint, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");
+        The.Guidance.World(door.entrancePoint, "GO TO YOUR STAFF ROOM", "Your EV attendant rests in the staff room. Go inside.");
         return true;
     }
 }

@@ -77,10 +77,10 @@ sealed class ExpandLesson : ServiceLesson
     public override void Guide()
     {
         if (!Tablet.isOpen)
-            Guidance.UI(IsOnHarbourTablet(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines!.Afford);
+            The.Guidance.UI(IsOnHarbourTablet(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines!.Afford);
         else if (Tablet.OnboardingTablet.ExpandNavigationForOnboarding is { } tab)
-            Guidance.UI(tab, "OPEN EXPAND", "Tap Expand to see the new businesses you can open at your station.");
+            The.Guidance.UI(tab, "OPEN EXPAND", "Tap Expand to see the new businesses you can open at your station.");
         else if (Tablet.OnboardingTablet.ExpandUnlockForOnboarding(offer.id) is { } unlock)
-            Guidance.UI(unlock, offer.lines!.Unlock.Title, offer.lines.Unlock.Body);
+            The.Guidance.UI(unlock, offer.lines!.Unlock.Title, offer.lines.Unlock.Body);
     }
 }

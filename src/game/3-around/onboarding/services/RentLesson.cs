@@ -27,9 +27,9 @@ sealed class RentLesson : ServiceLesson
 
     public override void Guide()
     {
-        if (Guidance.CloseTablet())
+        if (The.Guidance.CloseTablet())
             return;
-        Guidance.World(rentSign ??= Shop.Node.InChildren<CoffeeShopRentSign>().First().Node, "COLLECT YOUR RENT",
+        The.Guidance.World(rentSign ??= Shop.Node.InChildren<CoffeeShopRentSign>().First().Node, "COLLECT YOUR RENT",
             "Your shop has earned rent. Walk to the sign on its window and tap the hand button to collect it.", dim: false);
     }
 }

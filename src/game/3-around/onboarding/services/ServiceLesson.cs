@@ -20,7 +20,6 @@ public abstract class ServiceLesson
     }
 
     protected static LessonFlags Flags => StationServiceOnboarding.Flags;
-    protected static Guidance Guidance => The.Lessons.Guidance;
     protected static OrderComputerUI Tablet => The.Orders.orderComputerUI;
 
     /// <summary>Nothing new turns his view away while he carries a nozzle to a car, either.</summary>
@@ -68,20 +67,20 @@ public abstract class ServiceLesson
     /// <summary>Counts the station's time in this stage, for as long as it is asked.</summary>
     protected bool Waited(float seconds) => (waited += StationSimulationTime.Delta) >= seconds;
 
-    protected static void HangUp(string title, string body) => Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, title, body);
+    protected static void HangUp(string title, string body) => The.Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, title, body);
 
     /// <summary>Leads to a gun, a plug or a nozzle. Who arrives with his hands full is told why he can't take it.</summary>
     protected static void Take(HandTool tool, string title, string body)
     {
         const float Near = 4;
         var isNear = Geometry.FlatDistance(tool.Node.WorldPosition, The.Player.Feet) < Near;
-        if (HandTool.CanBeTaken || !isNear || !Guidance.FreeHands())
-            Guidance.World(tool.Node, title, body, dim: false);
+        if (HandTool.CanBeTaken || !isNear || !The.Guidance.FreeHands())
+            The.Guidance.World(tool.Node, title, body, dim: false);
     }
 
     protected static void WaitFor(Node place, string title, string body)
     {
-        Guidance.Guide(title, body);
-        Guidance.Point(place);
+        The.Guidance.Guide(title, body);
+        The.Guidance.Point(place);
     }
 }

@@ -67,14 +67,14 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
             ShowPlace();
         else if (Stage == FirstJob)
             GuideFirstJob();
-        else if (!Guidance.CloseTablet())
+        else if (!The.Guidance.CloseTablet())
             GuideHire();
     }
 
     void ShowPlace()
     {
-        if (!Guidance.CloseTablet(Visit))
-            Guidance.World(Guidance.Marker(Place), Visit, "It is all yours! Your first customers come in the morning.", dim: false);
+        if (!The.Guidance.CloseTablet(Visit))
+            The.Guidance.World(The.Guidance.Marker(Place), Visit, "It is all yours! Your first customers come in the morning.", dim: false);
     }
 
     protected abstract void GuideFirstJob();
@@ -83,9 +83,9 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     {
         var (_, _, meet, free) = Workplace.lines!;
         if (IsHiring)
-            Guidance.UI(HireWindow.energyButton, free.Title, free.Body);
+            The.Guidance.UI(HireWindow.energyButton, free.Title, free.Body);
         else if (!LeadIndoors())
-            Guidance.World(hireSpot ??= Worker.Node.InChildren<BuyWorkerCollider>().First().Node, meet.Title, meet.Body);
+            The.Guidance.World(hireSpot ??= Worker.Node.InChildren<BuyWorkerCollider>().First().Node, meet.Title, meet.Body);
     }
 
     /// <summary>Leads to the door behind which the worker rests. False when there is none between them.</summary>

@@ -42,7 +42,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     {
         if (finished)
             return;
-        if (!CasinoIntro.HasCompleted || CasinoIntroCoordinator.IsPresenting || !Owner.CanGuideIndependentTutorial(this))
+        if (!CasinoIntro.HasCompleted || CasinoIntroCoordinator.IsPresenting || !The.Lessons.CanGuideIndependentTutorial(this))
         {
             lesson?.Pause();
             return;
