@@ -50,7 +50,7 @@ public sealed class AdvertOffer(Button button, string placement, Action reward) 
         if (Clock.Now < next && !IsWaiting)
             return;
         next = Clock.Now + AskAgain;
-        button.Disabled = IsWaiting || RewardedAds.Active is not { } ads || !ads.IsRewardedVideoAdAvailable(placement);
+        button.Disabled = IsWaiting || !The.RewardedAds.IsRewardedVideoAdAvailable(placement);
     }
 
     void Watch()

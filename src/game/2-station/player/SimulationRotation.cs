@@ -68,7 +68,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         var had = grip;
         EndDrag();
         if (had == Grip.Uses)
-            InteractButton.Active?.Release(pointerId);
+            The.InteractButton.Release(pointerId);
         if (had == Grip.None || dragged || pointer.WasCancelled)
             return;
         if (had == Grip.Looks && tapped is { IsDestroyed: false, AnswersTaps: true } &&
@@ -128,8 +128,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     {
         grip = Grip.None;
         handleRect.Active = false;
-        if (SimulationSceneComponents.Active is { } parts)
-            parts.rotationActive = false;
+        The.Station.rotationActive = false;
     }
 
     void Settle() => (owed, speed) = (default, default);
@@ -153,7 +152,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     protected override void Disabled()
     {
         if (grip == Grip.Uses)
-            InteractButton.Active?.Release(pointerId);
+            The.InteractButton.Release(pointerId);
         ResetForOnboarding();
     }
 }

@@ -22,9 +22,9 @@ public sealed class StationSceneBootstrap : Component
 
         // Drivers stand in the line, so their cars come back first.
         var giveUp = App.Real.Now + TrafficPatience;
-        while (CarManager.Active is { PersistenceReady: false } && App.Real.Now < giveUp)
+        while (!The.Traffic.PersistenceReady && App.Real.Now < giveUp)
             yield return Wait.Frame;
-        if (CarManager.Active is { PersistenceReady: false })
+        if (!The.Traffic.PersistenceReady)
             App.Log.Error("The saved traffic did not come back and is left behind.");
         App.Log.Guard("The register's line", The.Station.servicePoint.line.RestoreForStartup);
         yield return Wait.Frame;

@@ -4,10 +4,10 @@ namespace Tollaven;
 public sealed class FuelOrderDeliveryCanvas()
     : DeliveryCanvas("Deliver fuel", "Fuel", energyCost: 2, "Get_fuel_delivery_quick_with_ad", fuel: true)
 {
-    static Truck? Truck => FuelManager.Active?.truck;
+    static Truck Truck => The.Fuel.truck;
 
-    protected override string? ItemName => Truck is { CanBeHurried: true } ? "EN ROUTE" : null;
-    protected override int SecondsLeft => (int)MathF.Ceiling(Truck!.SecondsUntilArrival);
-    public override bool CanComeSooner => !Truck!.IsNear;
-    protected override void SpeedUp() => Truck!.SetToStationFast();
+    protected override string? ItemName => Truck.CanBeHurried ? "EN ROUTE" : null;
+    protected override int SecondsLeft => (int)MathF.Ceiling(Truck.SecondsUntilArrival);
+    public override bool CanComeSooner => !Truck.IsNear;
+    protected override void SpeedUp() => Truck.SetToStationFast();
 }

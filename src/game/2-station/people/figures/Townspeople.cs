@@ -44,9 +44,9 @@ public static class Townspeople
         Span<int> worn = stackalloc int[Looks.Length];
         worn.Clear();
         var eye = Game.App.Look.Camera.Place;
-        foreach (var customer in CustomerSpawner.Active?.marketCustomers ?? [])
+        foreach (var customer in The.Customers.marketCustomers)
             worn[customer.look] += Looks.Length; // twins at the station, or before the player, are worse than any far off
-        foreach (var car in CarManager.Active?.Cars ?? [])
+        foreach (var car in The.Traffic.Cars)
             worn[car.driverIndex] += car.IsAmbientTraffic ? 1 : Looks.Length;
         foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
             worn[stroller.look] += Vector3.Distance(stroller.Node.WorldPosition, eye) < Noticed ? Looks.Length : 1;

@@ -98,7 +98,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
 
     static bool IsBeforeAShelf(Vector3 place)
     {
-        foreach (var cabinet in TollavenMarketComponents.Active?.shelfGeneralManagers ?? [])
+        foreach (var cabinet in The.Shops.shelfGeneralManagers)
         {
             // As wide as a cabinet is, and an arm's length before it.
             var from = cabinet.Node.ToLocal(place);

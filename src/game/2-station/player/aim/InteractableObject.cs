@@ -41,7 +41,7 @@ public abstract class InteractableObject : Component
     {
         if (outline != null)
             outline.On = false;
-        InteractButton.Active?.ResetActionImage();
+        The.InteractButton.ResetActionImage();
     }
 
     /// <summary>It is outlined wherever the player looks.</summary>

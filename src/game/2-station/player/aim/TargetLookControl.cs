@@ -40,7 +40,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
             if (interactableObjectLooking.Alive() is { } last)
                 last.CloseFrame();
             else
-                InteractButton.Active?.ResetActionImage();
+                The.InteractButton.ResetActionImage();
             interactableObjectLooking = target;
         }
         if (target is { IsFramed: false })

@@ -43,19 +43,18 @@ public sealed class InteractDisc : Button
     protected override void Pressed(Pointer pointer)
     {
         base.Pressed(pointer);
-        InteractButton.Active?.Press(pointer.Id);
+        The.InteractButton.Press(pointer.Id);
     }
 
     protected override void Released(Pointer pointer, bool over, bool lost)
     {
         base.Released(pointer, over, lost);
-        InteractButton.Active?.Release(pointer.Id);
+        The.InteractButton.Release(pointer.Id);
     }
 
     void Show()
     {
-        if (InteractButton.Active is not { } button)
-            return;
+        var button = The.InteractButton;
         light.Active = button.IsLit;
         if (shownImage != button.Image)
         {

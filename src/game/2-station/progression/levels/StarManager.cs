@@ -59,7 +59,7 @@ public sealed class StarManager : Component
         Deeds.Tell(new StarsEarned(plusExp, source));
         flying += plusExp;
         Save(durable: false);
-        if (showUI && SimulationSceneComponents.Active?.uiComponents.expGainingCanvas is { IsLive: true } popUp)
+        if (showUI && The.Hud.expGainingCanvas is { IsLive: true } popUp)
             popUp.Open(plusExp, position, uiOrigin);
         else
             Land(plusExp);

@@ -234,7 +234,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     /// </summary>
     void GiveUpWithoutFuel()
     {
-        if (The.Day.dayPart != DayNightCycle.DayParts.End || FuelManager.Active is not { IsHaveFuel: false, truck.load: <= 0 })
+        if (The.Day.dayPart != DayNightCycle.DayParts.End || The.Fuel is not { IsHaveFuel: false, truck.load: <= 0 })
             fuelSeenAt = Clock.Now;
         if (Clock.Now < fuelSeenAt + GivesUpAfter)
             return;

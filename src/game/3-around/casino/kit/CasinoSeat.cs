@@ -26,14 +26,13 @@ public sealed class CasinoSeat(string machine) : Component
     public bool IsTaken => Taken == this;
     /// <summary>The notice has been played, and the shop is about to open.</summary>
     public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
-    public bool ChipShopOpen => IsTaken && (Tablet is { IsSlotShopVisible: true } || Exchange is { IsOpen: true });
+    public bool ChipShopOpen => IsTaken && (Tablet.IsSlotShopVisible || The.ChipExchange.IsOpen);
     /// <summary>The player sees the game's screen, and no window lies over it.</summary>
     public bool IsInFront => IsTaken && OnboardingModalScope.Top?.Node == screen;
 
     public Signal ChipShopClosed { get; } = new();
 
-    static OrderComputerUI? Tablet => OrderComponents.Active?.orderComputerUI;
-    static BuyChipsUI? Exchange => SimulationGameComponents.Active?.chipExchange;
+    static OrderComputerUI Tablet => The.Orders.orderComputerUI;
 
     protected override void Created() => Add(Camera);
 
@@ -68,8 +67,8 @@ public sealed class CasinoSeat(string machine) : Component
             return;
         if (ChipShopOpen)
         {
-            Tablet!.CloseChipPacksFromSlot();
-            Exchange!.Close();
+            Tablet.CloseChipPacksFromSlot();
+            The.ChipExchange.Close();
         }
         (taken, isShopping) = (null, false);
         screen?.Active = false;
@@ -98,9 +97,9 @@ public sealed class CasinoSeat(string machine) : Component
         if (!IsTaken || ChipShopOpen)
             return;
         if (Services.HasStore)
-            Tablet?.OpenChipPacksFromSlot(null);
+            Tablet.OpenChipPacksFromSlot(null);
         else
-            Exchange?.Open();
+            The.ChipExchange.Open();
     }
 
     protected override void LateUpdate()
@@ -111,7 +110,7 @@ public sealed class CasinoSeat(string machine) : Component
             return;
         isShopping = ChipShopOpen;
         // The shop is a tablet, held up in the room itself.
-        screen?.Opacity = Tablet is { IsSlotShopVisible: true } ? 0 : 1;
+        screen?.Opacity = Tablet.IsSlotShopVisible ? 0 : 1;
         if (!isShopping)
             ChipShopClosed.Raise();
     }

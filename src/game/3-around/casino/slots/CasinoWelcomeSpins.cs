@@ -114,12 +114,12 @@ public static class CasinoWelcomeSpins
     public static bool TryCommitSpin(SlotMachineController controller, out int round)
     {
         round = CompletedSpins;
-        if (!CanSpin(controller, Bet) || SimulationGameComponents.Active?.chipManager is not { currencyAmount: >= Bet } chips)
+        if (!CanSpin(controller, Bet) || The.Chips.currencyAmount < Bet)
             return false;
         using (StationPreferenceBatch.Begin())
         {
             Game.Store.Set(StartedKey, round + 1);
-            chips.IncreaseCurrencyAndSave(-Bet, "casino_owner_welcome_spin");
+            The.Chips.IncreaseCurrencyAndSave(-Bet, "casino_owner_welcome_spin");
             StationTaskProgress.Record(GameTaskTypes.TaskType.CasinoSlotSpin, 1);
             StationPreferenceBatch.Save();
         }

@@ -49,11 +49,10 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     }
 
     public bool CanSpin(float bet) =>
-        SimulationGameComponents.Active?.chipManager is { currencyAmount: var chips } && IsLive && !IsBusy && bet > 0 &&
-        !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
+        IsLive && !IsBusy && bet > 0 && !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
         (CasinoWelcomeSpins.IsBound(this)
-            ? bet <= chips && CasinoWelcomeSpins.CanSpin(this, bet)
-            : bet <= CasinoWelcomeSpins.SpendableChips(chips));
+            ? bet <= The.Chips.currencyAmount && CasinoWelcomeSpins.CanSpin(this, bet)
+            : bet <= CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount));
 
     public void Spin(float bet)
     {
@@ -204,8 +203,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         catch (IOException problem)
         {
             App.Log.Warning(problem.Message);
-            SimulationGameComponents.Active?.notificationManager
-                .OpenNotification("This spin could not be saved. Restart the game to recover it.", 4);
+            The.Toasts.OpenNotification("This spin could not be saved. Restart the game to recover it.", 4);
             return false;
         }
     }

@@ -33,7 +33,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
         CasinoCrowd.CancelPresentation(Node);
         CloseFrame();
         Run(Sit());
-        CasinoIntroCoordinator.Active?.GoOnAt(slotMachineUI);
+        The.Invitation.GoOnAt(slotMachineUI);
     }
 
     public void ExitInteraction() => leaving = true;

@@ -29,7 +29,7 @@ public sealed class CasinoIntroControls : Component
     {
         if (AreCaptured)
             return;
-        InteractButton.Active?.CancelPress();
+        The.InteractButton.CancelPress();
         previousRotation = The.Player.playerCamera.WorldRotation;
         var player = The.Player.playerScript;
         held = Hold.All(player.Hold(), player.Occupy(SimulationPlayer.States.EnteringServicePoint));

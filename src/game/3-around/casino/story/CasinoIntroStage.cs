@@ -79,6 +79,6 @@ sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
         Host?.SetSpeaking(speaking);
         musicDuck?.Dispose();
         if (speaking && CasinoDialogue.VoiceEnabled)
-            musicDuck = SoundManager.Active?.DuckMusic();
+            musicDuck = The.Sound.DuckMusic();
     }
 }

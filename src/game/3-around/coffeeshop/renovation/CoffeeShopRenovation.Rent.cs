@@ -44,12 +44,10 @@ public sealed partial class CoffeeShopRenovation
     /// <summary>Empties the box into the player's cash, so many times over, in one write. Tells what was in it.</summary>
     public int PayRent(int times, string source, Vector3 at = default, Element? origin = null)
     {
-        if (SimulationGameComponents.Active?.moneyManager is not { } cash)
-            return 0;
         using var batch = StationPreferenceBatch.Begin();
         var amount = TakeRent();
         if (amount > 0)
-            cash.IncreaseCurrencyAndSave(times * amount, source, origin, position: at, showInDayStatistics: true);
+            The.Cash.IncreaseCurrencyAndSave(times * amount, source, origin, position: at, showInDayStatistics: true);
         return amount;
     }
 

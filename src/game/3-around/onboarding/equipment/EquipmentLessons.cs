@@ -67,5 +67,5 @@ public static class EquipmentLessons
 
     /// <summary>While the helper leads to the second pump's bay, no other takes it.</summary>
     static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
-        || SimulationOnboarding.Active?.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
+        || The.Lessons.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
 }

@@ -41,7 +41,7 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
     // Also while another lesson has the word: whoever ignores that one still gets his staff room.
     protected override void Update()
     {
-        if (!flags.Saved("StoragePlaced") && FuelManager.Active is { fuelCapacity: > 0, IsCapacityFull: true })
+        if (!flags.Saved("StoragePlaced") && The.Fuel is { fuelCapacity: > 0, IsCapacityFull: true })
             RecordFullFuelStorage();
         if (!HasBegun)
             return;

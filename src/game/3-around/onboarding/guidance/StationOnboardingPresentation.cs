@@ -28,7 +28,7 @@ public sealed class StationOnboardingPresentation : Canvas
         Reference = StationUITheme.HudSize;
         Whole = true;
         focusShade = Add(new StationOnboardingFocusGraphic { Active = false });
-        var voice = Add(new StationOnboardingVoice(static () => SimulationOnboarding.Active?.GuidanceStage ?? -1, VisibleInstruction));
+        var voice = Add(new StationOnboardingVoice(static () => The.Lessons.GuidanceStage, VisibleInstruction));
         helper = Add(new HelperPanel(voice));
         lookLesson = Add(new ControlHint(looks: true));
         walkLesson = Add(new ControlHint(looks: false));
@@ -143,7 +143,7 @@ public sealed class StationOnboardingPresentation : Canvas
                     inSight.Add(InUnits(part.OnScreen));
             }
         }
-        if (SimulationOnboarding.Active?.Guidance.Goal.Alive() is { } goal && goal.Get<DeliveredBox>() != null)
+        if (The.Guidance.Goal.Alive() is { } goal && goal.Get<DeliveredBox>() != null)
             inSight.Add(InUnits(App.Look.Camera.ToScreen(goal.SeenBounds())));
         if (The.Station.objectPlacer.Ghost.Alive() is { } ghost)
             inSight.Add(InUnits(App.Look.Camera.ToScreen(ghost.SeenBounds())));
