@@ -45,6 +45,9 @@ public static class Geometry
     /// <summary>A share from 0 to 1 that sets out and arrives gently.</summary>
     public static float Smooth(float share) => share * share * (3 - 2 * share);
 
+    /// <summary>The share of the way to a goal that is covered in this time. The frame rate makes no difference.</summary>
+    public static float CatchUp(float pace, float seconds) => 1 - MathF.Exp(-pace * seconds);
+
     /// <summary>Moves towards a goal by at most so much.</summary>
     public static float Towards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.Sign(to - from) * most;

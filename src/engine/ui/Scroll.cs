@@ -80,7 +80,7 @@ public class Scroll : Control
         if (IsHeld && passed > 0)
         {
             // Its pace over the last moments: a finger that rests before it lets go does not throw.
-            speed = Geometry.Lerp(speed, (offset - lastOffset) / passed, 1 - MathF.Exp(-passed / 0.06f));
+            speed = Geometry.Lerp(speed, (offset - lastOffset) / passed, Geometry.CatchUp(1 / 0.06f, passed));
             lastOffset = offset;
         }
         else if (speed != 0 && passed > 0)

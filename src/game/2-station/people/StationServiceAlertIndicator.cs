@@ -144,7 +144,7 @@ public sealed class StationServiceAlertIndicator : Element
         wanted = mark.IsInSight ? room.TakeNear(wanted, size) : room.TakeOnBorder(wanted, size);
         // The pin glides a little way along the edge, but never across the picture.
         var glides = !mark.IsInSight && Vector2.Distance(request.place, wanted) < size;
-        request.place = glides ? Vector2.Lerp(request.place, wanted, 1 - MathF.Exp(-EdgeFollow * App.Real.Delta)) : wanted;
+        request.place = glides ? Vector2.Lerp(request.place, wanted, Geometry.CatchUp(EdgeFollow, App.Real.Delta)) : wanted;
         pin.PutAt(request.place);
         pin.Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
         // Somebody right in front of the player needs no pin that points up at the face.

@@ -53,7 +53,7 @@ public sealed class WorkerAnimation : Component
     protected override void LateUpdate()
     {
         if (ReachesFor is { } goal)
-            hand = handShare == 0 ? goal : Vector3.Lerp(hand, goal, 1 - MathF.Exp(-HandSpeed * Clock.Delta));
+            hand = handShare == 0 ? goal : Vector3.Lerp(hand, goal, Geometry.CatchUp(HandSpeed, Clock.Delta));
         handShare = Geometry.Towards(handShare, ReachesFor == null ? 0 : 1, HandFade * Clock.Delta);
         if (handShare > 0)
             bones.Reach("rig:RightHand", hand, Ease.SineInOut.At(handShare));

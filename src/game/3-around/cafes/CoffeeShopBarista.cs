@@ -209,7 +209,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
     protected override void LateUpdate()
     {
         if (handles.Alive() is { } cup)
-            hand = handShare == 0 ? cup.WorldPosition : Vector3.Lerp(hand, cup.WorldPosition, 1 - MathF.Exp(-20 * Clock.Delta));
+            hand = handShare == 0 ? cup.WorldPosition : Vector3.Lerp(hand, cup.WorldPosition, Geometry.CatchUp(20, Clock.Delta));
         handShare = Geometry.Towards(handShare, handles == null ? 0 : 1, HandSpeed * Clock.Delta);
         if (handShare == 0)
             return;

@@ -103,7 +103,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     {
         // A long frame must not make the bar jump.
         var step = Math.Min(App.Real.Delta, 1 / 30f);
-        displayed += (RestoreCap - displayed) * (1 - MathF.Exp(-1.5f * step));
+        displayed += (RestoreCap - displayed) * Geometry.CatchUp(1.5f, step);
         cover.Show(displayed, label);
     }
 

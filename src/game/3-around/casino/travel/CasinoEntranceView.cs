@@ -79,7 +79,7 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
     {
         var step = MathF.Min(delta, 0.05f); // a long frame makes nothing jump
         elapsed += step;
-        var most = Target >= 1 ? 1.5f * step : MathF.Min(0.8f * step, (1 - MathF.Exp(-6 * step)) * (Target - shown));
+        var most = Target >= 1 ? 1.5f * step : MathF.Min(0.8f * step, Geometry.CatchUp(6, step) * (Target - shown));
         shown = Geometry.Towards(shown, Target, most);
 
         var room = ((Element)Parent!).Bounds.Size is { X: > 0 } size ? size : design;

@@ -87,7 +87,7 @@ public sealed class CasinoReturnTransitionView : CasinoTransitionLook
         var step = MathF.Min(delta, 0.05f);
         shownProgress = Target >= 1
             ? Geometry.Towards(shownProgress, 1, 2.5f * step)
-            : Geometry.Lerp(shownProgress, Target, 1 - MathF.Exp(-5 * step));
+            : Geometry.Lerp(shownProgress, Target, Geometry.CatchUp(5, step));
         fill.Anchor = new(0, 0, MathF.Max(shownProgress, 0.025f), 1);
         percent.Show($"{(IsComplete ? 100 : Math.Min((int)(shownProgress * 100), 99))}%");
         if (shownProgress >= 0.999f && completedAt < 0)

@@ -34,7 +34,7 @@ public sealed class CarWashBoom(Node trolley) : Component
         var (turn, way) = (Geometry.AngleTo(yaw, heading), slide - trolley.Position.X);
         if (MathF.Abs(turn) > 0.1f || MathF.Abs(way) > 0.001f)
         {
-            var blend = 1 - MathF.Exp(-8 * Clock.Delta);
+            var blend = Geometry.CatchUp(8, Clock.Delta);
             Node.Rotation = Geometry.Turn(yaw += turn * blend);
             trolley.Position += Vector3.UnitX * way * blend;
         }

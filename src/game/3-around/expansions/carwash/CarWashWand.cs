@@ -82,7 +82,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     public void Aim(Vector3 direction)
     {
         if (flight == null)
-            wand.WorldRotation = Quaternion.Slerp(wand.WorldRotation, Geometry.Facing(direction), 1 - MathF.Exp(-12 * Clock.Delta));
+            wand.WorldRotation = Quaternion.Slerp(wand.WorldRotation, Geometry.Facing(direction), Geometry.CatchUp(12, Clock.Delta));
     }
 
     protected override void LateUpdate()
@@ -99,7 +99,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
         var gaze = The.Player.rayController.Gaze;
         var distance = App.Physics.Ray(gaze, AimDistance, out var hit, CarWashSprayFx.Mask) ? hit.Distance : AimDistance;
         distance = MathF.Max(wash.Current?.Intersect(gaze, distance)?.Distance ?? distance, 0.5f);
-        var blend = 1 - MathF.Exp(-14 * wand.Clock.Delta);
+        var blend = Geometry.CatchUp(14, wand.Clock.Delta);
         room = Geometry.Lerp(room, MathF.Min(distance / FullRoom, 1), blend);
 
         var phase = (float)(Clock.Now % 100) * 70;

@@ -108,7 +108,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
     {
         var yaw = Node.Rotation.Yaw();
         var leansTo = Math.Clamp(Geometry.AngleTo(yaw, heading) / Clock.Delta * Speed * LeanPerTurn, -MostLean, MostLean);
-        (heading, lean) = (yaw, Geometry.Lerp(lean, leansTo, 1 - MathF.Exp(-2 * Clock.Delta)));
+        (heading, lean) = (yaw, Geometry.Lerp(lean, leansTo, Geometry.CatchUp(2, Clock.Delta)));
 
         var lift = kind.bowLift * Math.Clamp(Speed / kind.cruise, 0, 1);
         hull.Position = new(0, kind.bob * Swell(1.3, phase), 0);
