@@ -4,41 +4,41 @@ namespace Tollaven.Tests;
 
 public sealed class AdvertTests : StationTest
 {
-    readonly List<string> told = [];
+    readonly List<string> signals = [];
 
     public AdvertTests()
     {
-        RewardedAds.RewardSuccess.Add(() => told.Add("paid"));
-        RewardedAds.RewardHidden.Add(() => told.Add("over"));
+        RewardedAds.RewardSuccess.Add(() => signals.Add("paid"));
+        RewardedAds.RewardHidden.Add(() => signals.Add("over"));
     }
 
     [Fact]
-    public void AdvertPaysOnlyWhenItIsWatched()
+    public void AdvertPaysOnlyIfWatchedToTheEnd()
     {
         var ads = The.RewardedAds;
         var station = StationSimulationTime.Now;
         Assert.True(ads.TryShowRewardedAd("Get_delivery_quick_with_ad"));
         Player.Wait(2);
         Assert.False(ads.TryShowRewardedAd("Money_RewardedAd")); // one at a time
-        Assert.Equal(station, StationSimulationTime.Now, 0.1f); // customers wait, too
+        Assert.Equal(station, StationSimulationTime.Now, 0.1f); // the station pauses meanwhile
         Player.Tap("Escape");
-        Assert.Equal(["over"], told);
+        Assert.Equal(["over"], signals);
 
         ads.ShowRewardedAd("Get_delivery_quick_with_ad");
         Player.Wait(21);
-        Assert.Equal(["over", "paid"], told);
+        Assert.Equal(["over", "paid"], signals);
         Player.Tap("Escape");
-        Assert.Equal(["over", "paid", "over"], told);
+        Assert.Equal(["over", "paid", "over"], signals);
         Assert.False(OnboardingModalScope.AnyModalOpen);
 
-        // The next one is some minutes away.
+        // The next advert is only available after five minutes.
         Assert.False(ads.IsRewardedVideoAdAvailable());
         Player.Wait(300);
         Assert.True(ads.IsRewardedVideoAdAvailable());
     }
 
     [Fact]
-    public void VipPassPaysFiveTimesADayInEachGroup()
+    public void VipPassPaysFiveTimesADayPerGroup()
     {
         var ads = The.RewardedAds;
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
@@ -47,7 +47,7 @@ public sealed class AdvertTests : StationTest
             ads.ShowRewardedAd(i % 2 == 0 ? "RV_order_Cola" : "RV_order_Chips");
             Player.Wait(0.1);
         }
-        Assert.Equal(Enumerable.Repeat<string[]>(["paid", "over"], 5).SelectMany(pair => pair), told);
+        Assert.Equal(Enumerable.Repeat<string[]>(["paid", "over"], 5).SelectMany(pair => pair), signals);
         Assert.False(StationVip.Covers("RV_order_Cola"));
         Assert.True(StationVip.Covers("Money_RewardedAd"));
         StationVip.UseFreeShift();

@@ -9,7 +9,7 @@ public sealed class VipTests : StoreTest
     void Pass(double days) => Player.App.Calendar.Skip(TimeSpan.FromDays(days));
 
     [Fact]
-    public void AWeekOfThePassFromItsSaleToItsEnd()
+    public void WeeklyPassWorksFromPurchaseToExpiry()
     {
         Player.Wait(0.5);
         Tap("V");
@@ -24,7 +24,7 @@ public sealed class VipTests : StoreTest
         Player.Wait(5);
         Assert.Equal(("", new Bundle(1340, 150, 12000)), (Window, Balances));
 
-        // The next gift announces itself, once.
+        // The window for the next gift opens by itself, but only once.
         Pass(1);
         Player.Wait(1);
         Assert.Equal("vip_offer", Window);
@@ -44,14 +44,14 @@ public sealed class VipTests : StoreTest
         Assert.DoesNotContain(Player.Texts(), text => text.StartsWith("VIP"));
         Assert.False(StationVip.GiftWaiting);
 
-        // He is welcomed only once.
+        // There is only one welcome gift.
         Buy("vip_monthly");
         Assert.Equal(1690, The.Cash.currencyAmount);
         Assert.InRange((StationVip.ExpiresUtc - Player.App.Calendar.Utc).TotalDays, 27.9, 31);
     }
 
     [Fact]
-    public void TheDaysGiftIsOneWrite()
+    public void DailyGiftIsSavedInOneWrite()
     {
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
         var writes = 0;
@@ -64,7 +64,7 @@ public sealed class VipTests : StoreTest
     }
 
     [Fact]
-    public void ARenewalBringsNoWelcomeAndAnOldReceiptShortensNothing()
+    public void RenewalGivesNoWelcomeGiftAndAnOldReceiptDoesNotShortenThePass()
     {
         var now = Player.App.Calendar.Utc;
         StationVip.GrantPlan(new("vip_monthly", "a") { EndUtc = now.AddDays(30), IsRenewal = true }, requested: false);
@@ -76,5 +76,5 @@ public sealed class VipTests : StoreTest
     [InlineData(2.99, 9.99, 22)]
     [InlineData(3, 13, 0)]
     [InlineData(0, 9.99, 0)]
-    public void AMonthSaves(decimal weekly, decimal monthly, int share) => Assert.Equal(share, VipPlan.Saving(weekly, monthly));
+    public void MonthlyPassSaves(decimal weekly, decimal monthly, int share) => Assert.Equal(share, VipPlan.Saving(weekly, monthly));
 }

@@ -10,7 +10,7 @@ public sealed class BalanceTests : StationTest
     static string CashShown => The.Hud.cash.Amount.Text;
 
     [Fact]
-    public void MoneyInTheAirIsThereAfterAKill()
+    public void BalancesSurviveAPowerCutWhileCoinsFly()
     {
         The.Cash.IncreaseCurrencyAndSave(12.5f, "customer_payment", showInDayStatistics: true);
         The.Cash.IncreaseCurrencyAndSave(-40, "shop_order", showInDayStatistics: true);
@@ -31,7 +31,7 @@ public sealed class BalanceTests : StationTest
     [InlineData(20_000)]
     [InlineData(140_000)]
     [InlineData(20_000_000)]
-    public void SalesAddUpToTheCentHoweverRichTheOwner(int fortune)
+    public void SalesAddUpToTheCentAtAnyBalance(int fortune)
     {
         SetCash(fortune);
         using (StationPreferenceBatch.Begin())
@@ -44,7 +44,7 @@ public sealed class BalanceTests : StationTest
     }
 
     [Fact]
-    public void CoinsWaitForTheWindowToCloseAndThenCountUpToTheCent()
+    public void CoinsFlyOnlyAfterTheWindowHasClosed()
     {
         var window = Station.Add(new StationWindow("test", "SETTINGS", new(400, 300)));
         window.Open();
@@ -57,7 +57,7 @@ public sealed class BalanceTests : StationTest
     }
 
     [Fact]
-    public void EnergyThatIsNotThereIsNotSpent()
+    public void EnergyIsOnlySpentIfThereIsEnough()
     {
         var button = Station.Add(new Node("Deliver now"));
         Assert.False(button.Add(new EnergyUser(21)).TryUseEnergy());
@@ -76,7 +76,7 @@ public sealed class BalanceTests : StationTest
     [InlineData("a second click", "energy_shop")]
     [InlineData("energy arrives", "")]
     [InlineData("the button goes", "")]
-    public void EnergyShopFollowsTheNoticeIfItIsStillNeeded(string meanwhile, string window)
+    public void EnergyShopOpensAfterTheNoticeIfStillNeeded(string meanwhile, string window)
     {
         var user = Station.Add(new Node("Deliver now")).Add(new EnergyUser(21));
         user.TryUseEnergy();
@@ -94,7 +94,7 @@ public sealed class BalanceTests : StationTest
     }
 
     [Fact]
-    public void ChipsShowFromTheInvitationOnEvenWhenThereAreNone()
+    public void ChipsAreShownFromTheInvitationOnEvenAtZero()
     {
         var chips = The.Hud.chips;
         CasinoIntro.State = CasinoIntro.StoryState.Unavailable;

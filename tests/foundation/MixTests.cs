@@ -31,7 +31,7 @@ public sealed class MixTests : StationTest
     }
 
     [Fact]
-    public void MusicClicksAndJinglesAreHeardAtThePumpsOnTheQuayAndInTheCasino()
+    public void MusicClicksAndJinglesAreAudibleAtThePumpsOnTheQuayAndInTheCasino()
     {
         foreach (var place in (Vector3?[])[OuterPumps, Quay, null])
         {
@@ -75,7 +75,7 @@ public sealed class MixTests : StationTest
     }
 
     [Fact]
-    public void AClickKeepsItsAttackWhenTheDeviceAsksAfterSomeFrames()
+    public void ClicksStartSharplyEvenIfTheDeviceReadsSomeFramesLate()
     {
         Switch(music: false, effects: false);
         Player.Stepped = null;
@@ -88,7 +88,7 @@ public sealed class MixTests : StationTest
             Player.App.Audio.Record(piece);
             var loudness = piece.Max(MathF.Abs);
             Player.Wait(1);
-            Player.App.Audio.Record(piece); // the click before has faded
+            Player.App.Audio.Record(piece); // the previous click has faded
             return loudness;
         }
         var prompt = Click(frames: 1);

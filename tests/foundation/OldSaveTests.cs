@@ -3,11 +3,11 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A week at the station, saved by a build that had neither lessons nor furniture, staff or businesses.</summary>
+/// <summary>Opens a saved game of a week at the station, from a version without lessons, furniture, staff and businesses.</summary>
 public sealed class OldSaveTests
 {
     [Fact]
-    public void OpensWithAllItHadAndGoesOnBehindTheFirstDay()
+    public void OldGameKeepsEverythingAndSkipsTheFirstDay()
     {
         var data = Directory.CreateTempSubdirectory("tollaven-old-");
         foreach (var file in new DirectoryInfo(Path.Combine(AppContext.BaseDirectory, "foundation/before-the-lessons")).GetFiles())
@@ -23,7 +23,7 @@ public sealed class OldSaveTests
         Assert.Equal(had, had.Select(fact => (fact.Name, Facts.Read(player, fact.Name))));
         Assert.Contains(The.Traffic.Cars, car => car.needFuelAmount == 16);
 
-        // What has come since still lies before him.
+        // Newer parts of the game are still to come: the casino's owner fetches the player.
         Assert.True(new Shopkeeper(player).WorkUntil(() => Facts.Holds(player, "owner_distance > 0"), 300));
         Assert.True(The.Stars.exp > 61);
         Assert.Empty(player.App.Log.Errors);

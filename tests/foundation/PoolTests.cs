@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 public sealed class PoolTests : StationTest
 {
     [Fact]
-    public void NobodyWaitsForAThingAndWhatComesBackIsAsNew()
+    public void PoolIsNeverEmptyAndResetsReturnedNodes()
     {
         var made = 0;
         var pool = Station.Add(new Node("Stack")).Add(new Pool(() => new($"Thing {++made}")));

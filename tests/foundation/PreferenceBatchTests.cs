@@ -12,7 +12,7 @@ public sealed class PreferenceBatchTests : StationTest
     [InlineData(true, false, true)]
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
-    public void OnlyTheOutermostScopeSavesAndItWaitsOnlyIfAllMay(bool outerDefers, bool innerDefers, bool atOnce)
+    public void OutermostScopeSavesAndDefersOnlyIfAllScopesDo(bool outerDefers, bool innerDefers, bool atOnce)
     {
         StationPreferenceFlusher.SaveNow();
         using (StationPreferenceBatch.Open(outerDefers))
@@ -26,7 +26,7 @@ public sealed class PreferenceBatchTests : StationTest
         }
         Assert.Equal(atOnce ? 1 : 0, OnDisk);
 
-        // Who asks again does not put the save off.
+        // A second request doesn't postpone the save.
         Player.Wait(0.8);
         StationPreferenceBatch.SaveSoon();
         Player.Wait(0.3);

@@ -6,10 +6,10 @@ namespace Tollaven.Tests;
 public sealed class RestartTests : StationTest
 {
     [Fact]
-    public void NothingHoldsOnToAStationThatIsGone()
+    public void NothingKeepsAClosedStationInMemory()
     {
         var first = PlayAndCutThePower();
-        // Twice, since a few things of the last game stay until the next one uses their place.
+        // Two more games, because a few references to a game remain until the next one overwrites them.
         PlayAndCutThePower();
         PlayAndCutThePower();
         GC.Collect();
@@ -26,7 +26,7 @@ public sealed class RestartTests : StationTest
     }
 
     [Fact]
-    public void ClearedGameBeginsAnewAndARestartedOneGoesOn()
+    public void RestartingKeepsTheSavedGameAndClearingDeletesIt()
     {
         void Do(string name)
         {

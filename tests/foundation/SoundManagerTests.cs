@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 public sealed class SoundManagerTests : StationTest
 {
     [Fact]
-    public void EverySoundOfTheTableIsThereAndNoOther()
+    public void EverySoundHasAFileAndEveryFileIsUsed()
     {
         var table = typeof(Sounds).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.GetValue(null));
         var sounds = table.OfType<Sound>().Concat(table.OfType<Sound[]>().SelectMany(list => list)).ToList();
@@ -18,7 +18,7 @@ public sealed class SoundManagerTests : StationTest
     }
 
     [Fact]
-    public void MusicTurnsWithTheDayAndStaysOffWhenItIsOff()
+    public void MusicFollowsTheTimeOfDayAndTheSetting()
     {
         var music = The.Sound.Node.Components.OfType<Speaker>().First(speaker => speaker.Bus == Player.App.Audio.Music);
         var day = The.Day;

@@ -10,7 +10,7 @@ public sealed class StationTextTests : StationTest
     static readonly string[] fonts = [StationUITheme.TitleFont, StationUITheme.HudFont];
 
     [Fact]
-    public void EveryRowIsWholeInFifteenLanguagesAndEveryLetterHasAFont()
+    public void EveryRowHasAllLanguagesAndEveryLetterHasAFont()
     {
         var tables = Loc.Files.Select(file => Player.App.Assets.Text(file).TrimEnd('\n').Split('\n')).ToList();
         Assert.All(tables, lines => Assert.Equal(Loc.Codes, lines[0].Split('\t')));
@@ -21,7 +21,7 @@ public sealed class StationTextTests : StationTest
             var row = line.Split('\t');
             row[0] = row[0].Replace(":text}", "}");
             if (!keys.Add(row[0].Split(KeyNames.OrElse)[0]))
-                faults.Add($"{row[0]}: stands there twice");
+                faults.Add($"{row[0]}: is there twice");
             if (row.Length != Loc.Codes.Length || row.Contains(""))
                 faults.Add($"{row[0]}: {row.Count(cell => cell != "")} of {Loc.Codes.Length} languages");
             foreach (var cell in row.SelectMany(cell => cell.Split(KeyNames.OrElse)))
@@ -29,7 +29,7 @@ public sealed class StationTextTests : StationTest
                 if (!Gaps(cell).SequenceEqual(Gaps(row[0].Split(KeyNames.OrElse)[0])))
                     faults.Add($"{row[0]}: other gaps in {cell}");
                 faults.AddRange(KeyNames.Gap.Matches(cell).Where(gap => !Player.App.Input.Keys.ContainsKey(gap.Groups[1].Value))
-                    .Select(gap => $"{row[0]}: nothing is done with {gap}"));
+                    .Select(gap => $"{row[0]}: there is no action {gap}"));
                 foreach (var font in fonts)
                     new TextStyle(font, 20).Measure(cell); // a letter without a font is an error in the log
             }
@@ -38,9 +38,9 @@ public sealed class StationTextTests : StationTest
     }
 
     [Fact]
-    public void AKeyNamedInEnglishIsNamedInEveryLanguage()
+    public void AllLanguagesNameTheSameKeys()
     {
-        // The part after the strokes is what players with a keyboard read.
+        // Players with a keyboard read the part after the slashes.
         static HashSet<string> KeysIn(string cell) => [.. KeyNames.Gap.Matches(cell.Split(KeyNames.OrElse)[^1]).Select(gap => gap.Value)];
         var rows = Loc.Files.SelectMany(file => Player.App.Assets.Text(file).TrimEnd('\n').Split('\n'))
             .Where(line => !line.StartsWith('#')).Select(line => line.Split('\t'));
@@ -48,7 +48,7 @@ public sealed class StationTextTests : StationTest
             .Select(cell => $"{row[0]}: other keys in {cell}")));
     }
 
-    /// <summary>What stands in a language's column, by its English.</summary>
+    /// <summary>The texts of a language, by their English.</summary>
     static Dictionary<string, string> Column(string code)
     {
         Loc.Select(code);
@@ -56,9 +56,9 @@ public sealed class StationTextTests : StationTest
     }
 
     [Fact]
-    public void SentencesCallAButtonWhatIsWrittenOnIt()
+    public void SentencesCallButtonsByTheirLabels()
     {
-        Player.Touch(); // with keys, English names the key
+        Player.Touch(); // for players with a keyboard, English names the key instead
         string[] buttons = ["SHOP", "HARBOUR", "FREE", "PLACE", "SET PRICE", "END DAY", "Expand", "Unlock", "Upgrade"];
         var faults = new List<string>();
         foreach (var column in Loc.Codes.Select(Column))
@@ -73,7 +73,7 @@ public sealed class StationTextTests : StationTest
     }
 
     [Fact]
-    public void WhatTheHelperStressesStandsInHisSentences()
+    public void WordsThatTheHelperStressesOccurInTheSentences()
     {
         Player.Touch();
         var list = Loc.Keys.Single(key => key.Contains('|'));
@@ -82,11 +82,11 @@ public sealed class StationTextTests : StationTest
     }
 
     [Fact]
-    public void NoSentenceIsLeftInEnglishAndThaiOnesCanBreak()
+    public void NoSentenceIsLeftInEnglishAndThaiSentencesCanWrap()
     {
         foreach (var column in Loc.Codes.Skip(1).Select(Column))
             Assert.DoesNotContain(column, row => row.Key == row.Value && Regex.Count(row.Key, "[A-Za-z]{3,}") > 3);
-        // Thai sets no spaces; a line may only end at a space without width.
+        // Thai has no spaces between words. A line can only wrap at a space without width.
         Assert.DoesNotContain(Column("th").Values, cell => Regex.IsMatch(cell, @"\p{IsThai}{24}"));
     }
 
@@ -94,7 +94,7 @@ public sealed class StationTextTests : StationTest
         Regex.Matches(KeyNames.Gap.Replace(text, ""), @"\{\d+\}|[{}]").Select(gap => gap.Value).Distinct().Order();
 
     [Fact]
-    public void WhateverTheStationSaysHasARow()
+    public void EveryTextInTheStationHasARow()
     {
         var texts = Player.App.World.Scenes.SelectMany(scene => scene.Below()).OfType<Label>()
             .Where(label => !label.IsVerbatim)
@@ -113,7 +113,7 @@ public sealed class StationTextTests : StationTest
     [InlineData("de", "DAY OFF", "DAY OFF")]
     [InlineData("es", "1 500", "1 500")]
     [InlineData("ja", "Otto", "Otto")]
-    public void FinishedTextsAreKnownAgain(string language, string english, string shown)
+    public void TextsAreTranslatedAfterTheirGapsAreFilled(string language, string english, string shown)
     {
         Loc.Set(language);
         Assert.Equal(shown, Loc.T(english));
@@ -126,10 +126,10 @@ public sealed class StationTextTests : StationTest
     [InlineData("POKER CHIPS", false)]
     [InlineData("HIRE CASHIER", true)]
     [InlineData("HIRE A JUGGLER", false)] // the gap takes a text, but this one has no row
-    public void AGapHidesNoMissingRow(string english, bool isKnown) => Assert.Equal(isKnown, Loc.Has(english));
+    public void TextsWithoutARowAreDetected(string english, bool isKnown) => Assert.Equal(isKnown, Loc.Has(english));
 
     [Fact]
-    public void WhatIsShownNamesTheKeyThatThePlayerHas()
+    public void LabelsNameTheKeyOnThePlayersDevice()
     {
         const string Given = "Tap the X button to hang the foam gun back on its rack.";
         var sign = Station.Add(new Canvas()).Add(new Label(Given, new(StationUITheme.TitleFont, 20)));
@@ -157,14 +157,14 @@ public sealed class StationTextTests : StationTest
     [InlineData("de en", "Tollaven kann nicht weiterlaufen.\nTollaven has run into a problem.\n\nNo screen")]
     [InlineData("sv de", "Tollaven kann nicht weiterlaufen.\nTollaven has run into a problem.\n\nNo screen")]
     [InlineData("sv", "Tollaven has run into a problem.\n\nNo screen")]
-    public void AFailedStartIsToldInTheMachinesLanguageAndInEnglish(string languages, string told)
+    public void FailedStartIsExplainedInTheSystemsLanguageAndInEnglish(string languages, string message)
     {
         Loc.InitWithoutGame(Assets.Shipped, languages.Split(' '));
-        Assert.Equal(told, LastWords.About(new AggregateException(new InvalidOperationException("No screen")), null));
+        Assert.Equal(message, LastWords.About(new AggregateException(new InvalidOperationException("No screen")), null));
     }
 
     [Fact]
-    public void TheChosenLanguageIsThereAfterAKill()
+    public void ChosenLanguageSurvivesAKill()
     {
         Loc.Set("ar");
         Player.Kill();

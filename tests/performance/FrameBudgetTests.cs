@@ -10,7 +10,7 @@ public sealed class FrameBudgetTests : StationTest
     static AdaptiveFrameBudget Budget => AdaptiveFrameBudget.Active!;
     App App => Player.App;
 
-    /// <summary>So many seconds on a machine whose graphics chip takes so many milliseconds a frame.</summary>
+    /// <summary>Plays on a machine whose graphics chip needs this many milliseconds per frame.</summary>
     void Play(double seconds, float gpu = 5)
     {
         for (var end = App.Real.Now + seconds; App.Real.Now < end;)
@@ -34,7 +34,7 @@ public sealed class FrameBudgetTests : StationTest
         DeviceTiers.Classify(new() { Chip = chip, MemoryMB = memory, Processors = processors, OpenGL = 46, LargestPicture = 16384 }));
 
     [Fact]
-    public void SlowSpellGetsASteadyThirtyFramesAndAnotherTry()
+    public void SixtyFramesAreGivenUpWhenSlowAndTriedAgainLater()
     {
         DeviceQualityTier.ApplyAndSave(Medium);
         Play(10);
@@ -51,7 +51,7 @@ public sealed class FrameBudgetTests : StationTest
     }
 
     [Fact]
-    public void MachineThatNeverHeldSixtyInTwoRunsIsNotTriedAgain()
+    public void SixtyFramesAreNotTriedAgainAfterTwoFailedRuns()
     {
         foreach (var tried in (int[])[60, 60, 30])
         {
@@ -66,7 +66,7 @@ public sealed class FrameBudgetTests : StationTest
     }
 
     [Fact]
-    public void HeatCapsTheRateThenLowersTheQualityButNeverTheChoice()
+    public void HeatLowersTheFrameRateThenTheQualityButNotTheSetting()
     {
         (Quality, int, int) State() => (App.Look.Quality, App.FrameRate, DeviceQualityTier.ChosenLevel);
         DeviceQualityTier.ApplyAndSave(High);
@@ -87,7 +87,7 @@ public sealed class FrameBudgetTests : StationTest
     }
 
     [Fact]
-    public void LargeWindowGetsMorePixelsWhileThereIsTimeForThem()
+    public void ResolutionRisesInALargeWindowWhileFramesAreFast()
     {
         App.Resize(new(3840, 2160));
         DeviceQualityTier.ApplyAndSave(Low);

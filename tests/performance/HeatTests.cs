@@ -14,16 +14,16 @@ public sealed class HeatTests : IDisposable
     [InlineData(96, "critical 100", ThermalLevel.Critical)]
     [InlineData(60, "passive 0, critical 100", ThermalLevel.Nominal)]
     [InlineData(60, "passive 0, active 50", null)]
-    public void LinuxTellsOfHeatBeforeItStepsIn(int degrees, string points, ThermalLevel? level)
+    public void HeatIsReportedBeforeLinuxSlowsTheMachineDown(int degrees, string points, ThermalLevel? level)
     {
         var zone = folder.CreateSubdirectory("thermal_zone3").FullName;
-        folder.CreateSubdirectory("thermal_zone4"); // a part that is asleep
-        void Tell(string file, string text) => File.WriteAllText(Path.Combine(zone, file), text + "\n");
-        Tell("temp", $"{degrees}000");
+        folder.CreateSubdirectory("thermal_zone4"); // a part without readable values, because it is asleep
+        void Write(string file, string text) => File.WriteAllText(Path.Combine(zone, file), text + "\n");
+        Write("temp", $"{degrees}000");
         foreach (var (i, point) in points.Split(", ").Index())
         {
-            Tell($"trip_point_{i}_type", point.Split(' ')[0]);
-            Tell($"trip_point_{i}_temp", point.Split(' ')[1] + "000");
+            Write($"trip_point_{i}_type", point.Split(' ')[0]);
+            Write($"trip_point_{i}_temp", point.Split(' ')[1] + "000");
         }
         var zones = new ThermalZones(folder.FullName);
         Assert.Equal(level, zones.Measure());
@@ -31,7 +31,7 @@ public sealed class HeatTests : IDisposable
     }
 
     [Fact]
-    public void AMachineThatCantBeAskedTellsNothing()
+    public void HeatIsUnknownWithoutReadableSensors()
     {
         var file = Path.Combine(folder.FullName, "thermal");
         File.WriteAllText(file, "");

@@ -12,14 +12,14 @@ public sealed class CueTests : StationTest
     bool Grumbles => Player.App.Audio.Playing.Any(speaker => speaker.Recording.Name.StartsWith("grumble", StringComparison.Ordinal));
 
     [Fact]
-    public void WhoWaitsAtTheRegisterGetsAPinThenGrumblesUntilSomebodyServes()
+    public void CustomerAtTheRegisterGetsAPinAndGrumblesUntilServed()
     {
         MarketArea.FillShelves();
         var register = The.Station.servicePoint;
         bool HasPin() => register.line.FirstCustomer is { } first && Pins.Exists(pin => pin.Caller!.Node == first.Node);
         Assert.True(Player.Until(HasPin, 120));
         Assert.False(Player.Until(() => Grumbles, 8.5));
-        Assert.True(Player.Until(() => Grumbles, 20)); // a horn may have its turn first
+        Assert.True(Player.Until(() => Grumbles, 20)); // a horn may sound first
 
         register.TryStaff(The.Day);
         Player.Wait(0.1);
@@ -29,7 +29,7 @@ public sealed class CueTests : StationTest
     }
 
     [Fact]
-    public void PinsKeepClearOfEachOtherAndOfTheLaunchersWhereverThePlayerLooks()
+    public void PinsNeverCoverEachOtherOrTheLaunchers()
     {
         MarketArea.FillShelves();
         Player.WalkTo(new(-24, 0, -36));
@@ -41,9 +41,9 @@ public sealed class CueTests : StationTest
             var (one, other, shop) = (Pins[0].OnScreen, Pins[^1].OnScreen, The.Hud.shop.OnScreen);
             Assert.False(Pins.Count == 2 && one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
             Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
-            // Where both are the same way, one pin counts them.
+            // If both are in the same direction, one pin shows how many there are.
             Assert.Equal(2, Pins.Sum(pin => pin.Below().OfType<Badge>().Single().Active ? 2 : 1));
-            // For what lies behind him they stand at the edge.
+            // Pins for things behind the player are at the edge of the screen.
             var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Inside(new Edges(130, 135, 130, 178));
             Assert.DoesNotContain(Pins, pin =>
                 Player.App.Look.Camera.ToScreen(pin.Caller!.Node.WorldPosition).Z < -3 && middle.Holds(pin.OnScreen.Centre));
@@ -51,7 +51,7 @@ public sealed class CueTests : StationTest
     }
 
     [Fact]
-    public void TheLessonsSignStaysOnItsThingWhileTheViewTurns()
+    public void LessonPointerStaysOnItsTargetWhileTheViewTurns()
     {
         var (sign, thing) = (The.Hud.itemPointer, The.Station.servicePoint.Node);
         Player.Aim(thing.WorldPosition);
@@ -63,13 +63,13 @@ public sealed class CueTests : StationTest
     }
 
     [Fact]
-    public void CarsPinLeadsToItsNozzleAndWithThatToTheFiller()
+    public void PinOfACarMarksTheNozzleAndThenTheFiller()
     {
         Player.WalkTo(Player.PlaceOf("pump-1-stand"));
         Assert.True(Player.Until(() => Pins.Count == 1, 60));
         var car = Pins[0].Caller!.Get<Car>()!;
         var (filler, nozzle) = (car.fuelPlace!, car.lastPump!.NozzleFor(car.fuelPlace!.type));
-        bool StandsOver(Node thing) => MathF.Abs(Pins[0].OnScreen.Centre.X - Player.App.Look.Camera.ToScreen(thing.WorldPosition).X) < 70;
+        bool IsOver(Node thing) => MathF.Abs(Pins[0].OnScreen.Centre.X - Player.App.Look.Camera.ToScreen(thing.WorldPosition).X) < 70;
 
         Player.Aim(filler.Node.WorldPosition);
         Player.Use();
@@ -77,17 +77,17 @@ public sealed class CueTests : StationTest
         Assert.Contains($"Take the {filler.type.ToString().ToLowerInvariant()} nozzle first.", Player.Texts());
 
         Player.Aim(nozzle.Node.WorldPosition);
-        Assert.True(StandsOver(nozzle.Node));
-        // The collar of its hose is near enough.
+        Assert.True(IsOver(nozzle.Node));
+        // Using the collar of the hose takes the nozzle, too.
         Player.Aim(car.lastPump.Node.Part($"{filler.type} hose").WorldPosition);
         Player.Use();
         Assert.Same(nozzle, Nozzle.InPlayersHand);
         Player.Aim(filler.Node.WorldPosition);
-        Assert.True(StandsOver(filler.Node));
+        Assert.True(IsOver(filler.Node));
     }
 
     [Fact]
-    public void AtACounterPinsKeepOffTheCustomerAndGoWhileHePays()
+    public void PinsNeverCoverTheCustomerAtTheCounterAndDisappearDuringPayment()
     {
         MarketArea.FillShelves();
         Player.WalkTo(Player.PlaceOf("register-stand"));
@@ -110,11 +110,11 @@ public sealed class CueTests : StationTest
     }
 
     [Fact]
-    public void EmptyShelvesAndDryTanksAreToldUntilTheyAreFilled()
+    public void HudWarnsOfEmptyShelvesAndTanksUntilTheyAreFilled()
     {
         var fuel = The.Fuel;
         Player.Wait(0.5);
-        Assert.DoesNotContain("OUT OF STOCK!", Player.Texts()); // a full box lies by the door
+        Assert.DoesNotContain("OUT OF STOCK!", Player.Texts()); // there is a full box by the door
         Boxes.Single().ThrowToTrash(default);
         Player.Wait(0.5);
         Assert.Contains("OUT OF STOCK!", Player.Texts());
@@ -124,7 +124,7 @@ public sealed class CueTests : StationTest
         Assert.DoesNotContain("OUT OF STOCK!", Player.Texts());
         Assert.Contains("OUT OF FUEL", Player.Texts());
 
-        // The badge leads to the fuel in the shop, but only while the shop's own button would.
+        // The badge opens the fuel page of the shop, but only while the shop's own button works.
         var badge = Station.Below().OfType<FuelEmptyHudWarning>().Single();
         var hidden = The.Hud.clickableUIList.CloseClickableUIs();
         Player.Wait(0.5);
@@ -146,9 +146,9 @@ public sealed class CueTests : StationTest
     [InlineData(Chips, "delivery-bay", false)]
     [InlineData(Chips, "behind", true)]
     [InlineData(IceCream, "delivery-bay", true)] // there is no freezer yet
-    [InlineData(Chips, null, false)] // ordered, on its way
+    [InlineData(Chips, null, false)] // ordered, but not delivered yet
     [InlineData(MotorOil, null, true)]
-    public void OnlyGoodsThatAShelfTakesKeepTheMarketFromAskingForMore(DeliveryItemType.ItemTypes type, string? place, bool asks)
+    public void OutOfStockWarningIgnoresGoodsThatFitNoShelf(DeliveryItemType.ItemTypes type, string? place, bool warns)
     {
         Boxes.Single().ThrowToTrash(default);
         var product = Catalogue.Find(type)!;
@@ -161,15 +161,15 @@ public sealed class CueTests : StationTest
             box.Save();
         }
         Player.Wait(0.5);
-        Assert.Equal(asks, Player.Texts().Contains("OUT OF STOCK!"));
+        Assert.Equal(warns, Player.Texts().Contains("OUT OF STOCK!"));
     }
 
     [Theory]
-    [InlineData(150, 1)] // behind him to the right
+    [InlineData(150, 1)] // behind the player, to the right
     [InlineData(-150, -1)]
     [InlineData(70, 1)]
     [InlineData(-70, -1)]
-    public void PointerLeadsTheShortWayRound(float turn, int side)
+    public void PointerShowsTheShorterWayToTurn(float turn, int side)
     {
         var player = The.Player.player;
         var thing = Station.Add(new Node("Thing")

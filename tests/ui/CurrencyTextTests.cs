@@ -15,7 +15,7 @@ public sealed class CurrencyTextTests
     [InlineData(-1500, "-$1,500.00", "-$1,500.00", "-$1.5K")]
     [InlineData(999_960, "$999,960.00", "+$999,960.00", "$1.0M")]
     [InlineData(5e12f, null, null, "$5000.0G")]
-    public void AmountsReadTheSameEverywhere(float amount, string? full, string? signed, string compact)
+    public void AmountsAreRoundedAndShortenedCorrectly(float amount, string? full, string? signed, string compact)
     {
         if (full != null)
             Assert.Equal((full, signed), (StationCurrencyFormatter.Full(amount), StationCurrencyFormatter.Signed(amount)));
@@ -37,6 +37,6 @@ public sealed class CurrencyTextTests
     [InlineData(999_960, "1M", "999.96K")]
     [InlineData(999_999, "1M", "1.00M")]
     [InlineData(999_960_000, "1B", "999.96M")]
-    public void ChipsAreNeverAThousandThousands(double chips, string onTheHud, string atTheMachine) =>
+    public void ChipsAreRoundedUpToTheNextUnit(double chips, string onTheHud, string atTheMachine) =>
         Assert.Equal((onTheHud, atTheMachine), (CasinoChipBalanceHUD.FormatBalance(chips), ChipPlaque.FormatChipBalance(chips)));
 }

@@ -4,12 +4,15 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Where many texts take turns in one place, each is put there, also those that few players ever see.</summary>
+/// <summary>
+/// Some places in the game show many different texts. These tests show each text in its place, even those that few players ever see, and
+/// check that it can be read.
+/// </summary>
 public sealed class EveryLineTests() : StationTest(Start.Grown)
 {
     T One<T>() => Station.Below().OfType<T>().Single();
 
-    /// <summary>The English of these tables, with the longest things in its gaps.</summary>
+    /// <summary>The English texts of these tables, with long values in their gaps.</summary>
     IEnumerable<string> Lines(params string[] tables) => tables
         .SelectMany(table => Player.App.Assets.Text($"texts/{table}.tsv").TrimEnd().Split('\n').Skip(1))
         .Select(row => row.Split('\t')[0].Split(KeyNames.OrElse)[0])
@@ -27,7 +30,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
             Loc.Select(code);
             ReadAll();
         }
-        Player.Touch(); // English says something else to a finger
+        Player.Touch(); // some English texts are different on a touch screen
         ReadAll();
         Assert.True(misprints.Count == 0, string.Join('\n', misprints));
 
@@ -44,9 +47,9 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
 
     [Theory]
     [InlineData("", null)]
-    [InlineData("price", 400f)] // beside that window he has the least room
+    [InlineData("price", 400f)] // next to this window, the helper has the least room
     [InlineData("price", 262f)] // the same on a screen of five to four
-    public void TheHelperOfTheLessons(string about, float? windowFrom)
+    public void LinesOfTheHelperInLessons(string about, float? windowFrom)
     {
         var helper = One<StationOnboardingPresentation>().helper;
         var lines = Lines("lessons", "equipment", "service_lessons")
@@ -60,7 +63,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     }
 
     [Fact]
-    public void TheHelperOfTheTasks()
+    public void LinesOfTheHelperInTheTasksWindow()
     {
         Player.Tap("T");
         Player.Wait(1.5);
@@ -69,7 +72,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     }
 
     [Fact]
-    public void TheCasinoOwner()
+    public void LinesOfTheCasinoOwner()
     {
         var story = Station.Add(new CasinoIntroPresentation());
         var hints = Lines("casino-story").Where(line => line.Contains("Zadovo") || line.Contains("casino") || line.Contains("exit"));
@@ -79,7 +82,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     }
 
     [Fact]
-    public void TheLoadingCover()
+    public void LinesOnTheLoadingScreen()
     {
         var cover = Station.Add(new BootCover());
         AssertEachReadsWell(Lines("startup").Where(line => !line.Any(char.IsLower)).ToList(), cover, line => cover.Show(1, line));
@@ -88,7 +91,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     [Theory]
     [InlineData("")]
     [InlineData("Harbour: ")]
-    public void EveryProductOnItsWay(string caption)
+    public void ProductNamesOnTheDeliveryCard(string caption)
     {
         var orders = The.Orders.orderManager;
         orders.PlaceOrder(Catalogue.Items[0]);

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Opens one window after the other and reads it in all fifteen languages.</summary>
+/// <summary>Opens one window after the other and checks its texts in all fifteen languages.</summary>
 public sealed class EveryWindowTests() : StationTest(new Visit
 {
     Settings = ["partner = Veltrix", "terms = https://example.org"],
@@ -12,7 +12,7 @@ public sealed class EveryWindowTests() : StationTest(new Visit
     Hidden = true,
 })
 {
-    /// <summary>The developers' own, and the casino's, whose games speak English.</summary>
+    /// <summary>Windows that are always in English: the developers' panel, and one for the slot machine.</summary>
     static readonly Type[] english = [typeof(DebugPanel), typeof(SlotMachineTextDebugUI)];
 
     readonly HashSet<Type> read = [];
@@ -22,13 +22,13 @@ public sealed class EveryWindowTests() : StationTest(new Visit
 
     static void Debug(string name) => Startup.DebugOptions.Single(option => option.Name == name).Run!();
 
-    /// <summary>Each begins with all windows closed, and is read after every step.</summary>
+    /// <summary>Each visit begins with all windows closed. The texts are checked after every step.</summary>
     Action[][] Visits =>
     [
         [() => One<BuyWorkerUI>().Open(ActiveSet<Worker>.Snapshot([])[0])],
         [() => Player.Tap("O"), () => Player.Tap("1"), () => Player.Tap("3")],
         [() => Purchases.Buy(StationProductCatalog.Workers[0].Id)],
-        [() => { The.Stars.JumpToLevel(20); Player.Tap("Tab"); }, .. Tabs("Expand")], // what the player can't pay yet
+        [() => { The.Stars.JumpToLevel(20); Player.Tap("Tab"); }, .. Tabs("Expand")], // what the player can't afford yet
         [Player.Grow],
         [() => Player.Tap("P"), () => Player.ClickOn("LANGUAGE")],
         [() => Player.Tap("P"), () => Player.ClickOn("PRIVACY SETTINGS")],
@@ -53,7 +53,7 @@ public sealed class EveryWindowTests() : StationTest(new Visit
     IEnumerable<Action> Tabs(params string[] names) => names.Select(name => (Action)(() => Player.ClickOn(name)));
 
     [Fact]
-    public void NoWindowAndNoPageGoesUnread()
+    public void TextsOfEveryWindowAndPageReadWell()
     {
         Player.Wait(1);
         foreach (var steps in Visits)
@@ -107,7 +107,7 @@ public sealed class EveryWindowTests() : StationTest(new Visit
         AssertReadsClearly();
     }
 
-    /// <summary>What the helper says of a business, which takes hours to hear.</summary>
+    /// <summary>What the helper says about a business. It would take hours of play to hear all of it.</summary>
     static IEnumerable<string> Said(StationExpansionCatalog.HelperLines? lines) => lines == null ? [] :
         ((Instruction[])[new(lines.Afford), lines.Unlock, lines.Meet, lines.Free])
             .SelectMany(line => new[] { line.Title, line.Body }).Where(text => text is { Length: > 0 });

@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 public sealed class HelperRoomTests() : StationTest(Start.Grown)
 {
     [Fact]
-    public void TheHelperCoversNoLauncherAndNoToastCoversHim()
+    public void HelperCoversNoLauncherAndNoToastCoversTheHelper()
     {
         var presentation = Station.Add(new StationOnboardingPresentation());
         The.Hud.keptClear.Add(presentation.helper);
@@ -21,7 +21,7 @@ public sealed class HelperRoomTests() : StationTest(Start.Grown)
     }
 
     [Fact]
-    public void TheHelperKeepsOffTheHudAndThePieceThatIsBeingPlaced()
+    public void HelperCoversNeitherTheHudNorThePieceBeingPlaced()
     {
         Debug("Time_Night");
         The.Station.objectPlacer.OpenPlacer(Furnitures.Make(Furnitures.FurnitureTypes.GusPump), ObjectPlacer.PlacementState.Furniture);
@@ -42,7 +42,7 @@ public sealed class HelperRoomTests() : StationTest(Start.Grown)
     }
 
     [Fact]
-    public void TheHelperDoesNotJumpAboutWhileThePlayerTurns()
+    public void HelperDoesNotJumpWhileThePlayerTurns()
     {
         The.Station.objectPlacer.OpenPlacer(Furnitures.Make(Furnitures.FurnitureTypes.GusPump), ObjectPlacer.PlacementState.Furniture);
         var presentation = Station.Add(new StationOnboardingPresentation());

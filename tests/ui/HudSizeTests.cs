@@ -6,13 +6,13 @@ namespace Tollaven.Tests;
 
 public sealed class HudSizeTests
 {
-    /// <summary>Everything at once, with the longest words: nothing covers anything else or hangs over the edge.</summary>
+    /// <summary>Shows the whole HUD with its longest texts. No part may cover another one or extend beyond the window.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(960, 540)]
     [InlineData(3440, 1440)]
     [InlineData(800, 1000)]
-    public void HudFindsRoomInEveryWindow(int width, int height)
+    public void HudFitsIntoEveryWindow(int width, int height)
     {
         using var player = new Visitor(new() { Size = new(width, height) }).WaitForStation();
         var hud = The.Hud;

@@ -15,7 +15,7 @@ public sealed class HudTests : StationTest
     }
 
     [Fact]
-    public void EscapeClosesOneWindowAtATimeAndLeavesTheMouseToThePlayer()
+    public void EscapeClosesOneWindowAtATimeAndThenCapturesTheMouse()
     {
         var (below, above) = (Open("below"), Open("above"));
         Assert.False(Player.App.Input.CapturesMouse);
@@ -27,7 +27,7 @@ public sealed class HudTests : StationTest
     }
 
     [Fact]
-    public void KeysPressTheButtonsInSightButNoneBehindAWindow()
+    public void KeysPressVisibleButtonsButNoneBehindAWindow()
     {
         var presses = 0;
         var button = The.Hud.shop.Parent!.Add(new Launcher("TEST", "Basket", "K", new(0), Colour.White));
@@ -51,7 +51,7 @@ public sealed class HudTests : StationTest
     }
 
     [Fact]
-    public void ButtonSpringsBackWhenTheMouseLeavesItAndIsNotClicked()
+    public void ButtonSpringsBackWithoutAClickWhenTheMouseLeavesIt()
     {
         var window = Open("window");
         Player.Wait(0.5);
@@ -84,7 +84,7 @@ public sealed class HudTests : StationTest
     [InlineData("P")]
     [InlineData("O")]
     [InlineData("T")]
-    public void AToastMakesWayForAWindowsTitle(string key)
+    public void ToastDoesNotCoverTheTitleOfAWindow(string key)
     {
         Player.Wait(0.5);
         The.Toasts.OpenNotification("Wrong fuel type.", 3);
@@ -98,9 +98,10 @@ public sealed class HudTests : StationTest
     [Theory]
     [InlineData("en")]
     [InlineData("ar")]
-    public void SteadyHudLeavesNoGarbage(string language)
+    public void UnchangedHudAllocatesNoMemory(string language)
     {
-        // Over whole seconds, for what is looked at once in each; and the least of three, for what is made only once.
+        // Measured over whole seconds, because some values are only checked once per second. The lowest of three results counts, because
+        // some objects are only made once.
         long Garbage(bool withHud)
         {
             The.Hud.Node.Active = withHud;
@@ -116,7 +117,7 @@ public sealed class HudTests : StationTest
         Player.Wait(4);
         Player.App.Game.Paused = true;
         var ofHud = long.MaxValue;
-        // Until the runtime has optimised a method, which it does by the wall clock, it boxes numbers of its own accord.
+        // Until the runtime has optimised a method, numbers are boxed. The optimiser needs some real time, so we wait and try again.
         for (var tries = 0; tries < 6 && ofHud > 0; tries++)
         {
             Thread.Sleep(tries * 500);
@@ -126,7 +127,7 @@ public sealed class HudTests : StationTest
     }
 
     [Fact]
-    public void BalancesStandInTheWallets()
+    public void WalletsShowTheBalances()
     {
         The.Cash.IncreaseCurrencyAndSave(1960, showUI: false);
         Player.Step();

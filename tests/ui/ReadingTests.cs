@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Whatever comes into sight while the station is played is read in all fifteen languages.</summary>
+/// <summary>Plays at the station and checks every text that appears, in all fifteen languages.</summary>
 public sealed class ReadingTests : StationTest
 {
     readonly Proofreading reading;
@@ -20,7 +20,7 @@ public sealed class ReadingTests : StationTest
     }
 
     [Fact]
-    public void ADayAtTheCountersAndItsEnd()
+    public void TextsOfADayAtTheCountersReadWell()
     {
         var day = The.Day;
         Assert.True(new Shopkeeper(Player).WorkUntil(
@@ -36,7 +36,7 @@ public sealed class ReadingTests : StationTest
     }
 
     [Fact]
-    public void EveryLevelWithWhatItUnlocks()
+    public void TextsOfEveryLevelReadWell()
     {
         var stars = The.Stars;
         for (var level = 2; level <= Catalogue.Items.Max(item => item.levelToOrder); level++)
@@ -52,12 +52,12 @@ public sealed class ReadingTests : StationTest
     [Theory]
     [InlineData(1)]
     [InlineData(30)]
-    public void TheTablet(int level)
+    public void TextsOnTheTabletReadWell(int level)
     {
         The.Stars.JumpToLevel(level);
         Player.Tap("Tab");
         Player.Wait(0.6);
-        // Every button once, those that came last first: so each page is done before the next is turned to.
+        // Presses every button once. The newest buttons come first, so that each page is finished before the next one opens.
         var tablet = OnboardingModalScope.Top!.Node;
         var (pressed, waiting) = (new HashSet<Button>(), new Stack<Button>());
         for (var i = 0; i < 500 && (i == 0 || waiting.Count > 0); i++)
@@ -76,7 +76,7 @@ public sealed class ReadingTests : StationTest
     }
 
     [Fact]
-    public void SettingsAndEveryPrice()
+    public void TextsOfSettingsAndPricesReadWell()
     {
         Player.Tap("P");
         Player.Wait(0.6);
@@ -95,7 +95,7 @@ public sealed class ReadingTests : StationTest
     public void EverySentenceFitsOnAToast()
     {
         const string PrivacyNotice = "With your permission"; // a whole paragraph, read on its card
-        static bool IsSentence(string key) => key.Count(' ') >= 4 && !key.Contains('|'); // bars part the words that the helper stresses
+        static bool IsSentence(string key) => key.Count(' ') >= 4 && !key.Contains('|'); // bars separate the words that the helper stresses
         foreach (var sentence in Loc.Keys.Where(key => IsSentence(key) && !key.StartsWith(PrivacyNotice, StringComparison.Ordinal)))
         {
             The.Toasts.OpenNotification(sentence, 1);

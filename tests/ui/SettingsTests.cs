@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 public sealed class SettingsTests : StationTest
 {
     [Fact]
-    public void EveryChoiceWorksAtOnceAndIsThereAfterAKill()
+    public void SettingsWorkAtOnceAndSurviveAPowerCut()
     {
         Player.Tap("P");
         Player.Tap("F11");
@@ -20,7 +20,7 @@ public sealed class SettingsTests : StationTest
     }
 
     [Fact]
-    public void ItsKeyOpensAndClosesItAndMeanwhileNoOtherKeyCounts()
+    public void SettingsKeyOpensAndClosesThemAndOtherKeysAreBlocked()
     {
         var hud = The.Hud;
         for (var i = 0; i < 2; i++)
@@ -39,7 +39,7 @@ public sealed class SettingsTests : StationTest
     }
 
     [Fact]
-    public void TheyOpenAtACounterAndWhileMoneyIsCounted()
+    public void SettingsOpenAtACounterAndDuringPayment()
     {
         MarketArea.FillShelves();
         var register = The.Station.servicePoint;
@@ -66,7 +66,7 @@ public sealed class SettingsTests : StationTest
             return The.PaymentScreens.Open != null;
         }, 60));
         AssertOpens("P");
-        AssertOpens("Escape"); // nothing else answers it now
+        AssertOpens("Escape"); // Escape has no other use at this point
         Assert.NotNull(The.PaymentScreens.Open);
     }
 

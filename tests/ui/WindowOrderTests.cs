@@ -7,8 +7,8 @@ public sealed class WindowOrderTests : StationTest
 {
     StationWindow Make(string view) => Station.Add(new StationWindow(view, "", new(800, 600)));
 
-    /// <summary>Escape takes away the window that a click would meet, one after the other.</summary>
-    void ClosesInOrder(params Canvas[] windows)
+    /// <summary>Checks that Escape closes these windows in this order, and each time the one that a click would hit.</summary>
+    void AssertClosedInOrder(params Canvas[] windows)
     {
         foreach (var window in windows)
         {
@@ -22,24 +22,24 @@ public sealed class WindowOrderTests : StationTest
     }
 
     [Fact]
-    public void TheLastOneOpenedLiesOnTopWhicheverWasBuiltFirst()
+    public void WindowOpenedLastIsOnTop()
     {
         var (older, younger) = (Make("older"), Make("younger"));
         var tablet = The.Orders.orderComputerUI;
         younger.Open();
         older.Open();
         tablet.OpenUI();
-        ClosesInOrder((Canvas)OnboardingModalScope.Top!.Node, older, younger);
+        AssertClosedInOrder((Canvas)OnboardingModalScope.Top!.Node, older, younger);
         Assert.Equal(CanvasLevels.Windows, older.Level);
     }
 
     [Fact]
-    public void ACoverStaysAboveWhatOpensBehindIt()
+    public void CoverStaysAboveWindowsThatOpenLater()
     {
         var (cover, window) = (Make("cover"), Make("window"));
         cover.Level = CanvasLevels.Covers;
         cover.Open();
         window.Open();
-        ClosesInOrder(cover, window);
+        AssertClosedInOrder(cover, window);
     }
 }
