@@ -21,7 +21,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
     {
         CarManager.VisitsHeld.Take();
         var piece = Furnitures.Make(FurnitureTypes.Shelf3);
-        StoreSlots.Station!.Take(piece, StoreSlots.Station.FreeSpots(piece)[3]);
+        The.StoreSlots.Take(piece, The.StoreSlots.FreeSpots(piece)[3]);
         var cooler = piece.Get<Cabinet>()!;
         var box = ProductBox.Make(Catalogue.Find("Cola")!);
         Station.Add(box.Node.At(piece.Node.ToWorld(new(0, 1, 1))));
@@ -64,9 +64,9 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
 
         void Add(Furniture piece)
         {
-            if (StoreSlots.Station!.FreeSpots(piece) is not [_, ..] free)
+            if (The.StoreSlots.FreeSpots(piece) is not [_, ..] free)
                 return;
-            StoreSlots.Station.Take(piece, luck.Pick(free));
+            The.StoreSlots.Take(piece, luck.Pick(free));
             MarketArea.FillShelves();
         }
 

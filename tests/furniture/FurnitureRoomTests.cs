@@ -62,7 +62,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
     {
         new FurnitureArea().Grow();
         MarketArea.FillShelves();
-        Assert.Equal(0, StoreSlots.Station!.FreeSlots);
+        Assert.Equal(0, The.StoreSlots.FreeSlots);
         var stocked = Cabinets.SelectMany(cabinet => cabinet.shelves).Select(shelf => shelf.data).ToHashSet();
         Assert.All(Catalogue.Items.Where(TabletCategory.Market.Holds), product => Assert.Contains(product, stocked));
     }

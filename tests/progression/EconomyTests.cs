@@ -30,8 +30,8 @@ public sealed class EconomyTests() : StationTest(Start.Open)
     {
         foreach (var type in (Furnitures.FurnitureTypes[])[Furnitures.FurnitureTypes.Shelf4, Furnitures.FurnitureTypes.Shelf1])
         {
-            while (Furnitures.Make(type) is var piece && StoreSlots.Station!.FreeSpots(piece) is [var spot, ..])
-                StoreSlots.Station.Take(piece, spot);
+            while (Furnitures.Make(type) is var piece && The.StoreSlots.FreeSpots(piece) is [var spot, ..])
+                The.StoreSlots.Take(piece, spot);
         }
         Boxes.ForEach(box => box.ThrowToTrash(default));
         SetCash(0);

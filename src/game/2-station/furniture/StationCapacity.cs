@@ -28,7 +28,7 @@ public static class StationCapacity
             // Cabinets of all kinds share the same walls, so all of them count.
             foreach (var kind in StoreTypes)
                 storeReserved[kind] = Reserved(kind, cart.harbour);
-            return (cart.harbour ? HarbourMarket.Active!.slots : StoreSlots.Station!).Room(type, storeReserved);
+            return (cart.harbour ? HarbourMarket.Active!.slots : The.StoreSlots).Room(type, storeReserved);
         }
         var free = 0;
         foreach (var area in ActiveSet<PlacementArea>.Snapshot(areas))

@@ -31,9 +31,6 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
     /// <summary>Taken units by row. Only valid while <see cref="Room"/> counts.</summary>
     readonly bool[][] taken = [.. groups.Select(row => new bool[row.Units])];
 
-    /// <summary>The floor of the station's market. It is found first because it is the oldest.</summary>
-    public static StoreSlots? Station => (StoreSlots?)ActiveSet<PlacementArea>.First(static area => area is StoreSlots);
-
     public override int Slots => groups.Sum(row => row.Units);
     public override int FreeSlots => Room(FurnitureTypes.Shelf2, []);
 

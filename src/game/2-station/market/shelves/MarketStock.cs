@@ -18,7 +18,7 @@ public sealed class MarketStock(bool isAtHarbour)
 
     OrderManager? Orders => isAtHarbour ? HarbourMarket.Orders : The.Orders.orderManager;
 
-    StoreSlots? Floor => isAtHarbour ? HarbourMarket.Active?.slots : StoreSlots.Station;
+    StoreSlots? Floor => isAtHarbour ? HarbourMarket.Active?.slots : The.StoreSlots;
 
     /// <summary>True if this shop has a cabinet for the product.</summary>
     public bool Takes(OrderItemData product)
