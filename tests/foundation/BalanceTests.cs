@@ -76,17 +76,17 @@ public sealed class BalanceTests : StationTest
     [InlineData("a second click", "energy_shop")]
     [InlineData("energy arrives", "")]
     [InlineData("the button goes", "")]
-    public void EnergyShopOpensAfterTheNoticeIfStillNeeded(string meanwhile, string window)
+    public void EnergyShopOpensAfterTheNoticeIfStillNeeded(string change, string window)
     {
         var user = Station.Add(new Node("Deliver now")).Add(new EnergyUser(21));
         user.TryUseEnergy();
         Player.Wait(1);
         Assert.Equal("", Window);
-        if (meanwhile == "a second click")
+        if (change == "a second click")
             user.TryUseEnergy();
-        else if (meanwhile == "energy arrives")
+        else if (change == "energy arrives")
             The.Energy.IncreaseCurrencyAndSave(1);
-        else if (meanwhile == "the button goes")
+        else if (change == "the button goes")
             user.Node.Active = false;
         Player.Wait(0.7);
         Assert.Equal(window, Window);

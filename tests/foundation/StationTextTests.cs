@@ -20,13 +20,13 @@ public sealed class StationTextTests : StationTest
         {
             var row = line.Split('\t');
             row[0] = row[0].Replace(":text}", "}");
-            if (!keys.Add(row[0].Split(KeyNames.OrElse)[0]))
+            if (!keys.Add(row[0].Split(KeyNames.Separator)[0]))
                 faults.Add($"{row[0]}: is there twice");
             if (row.Length != Loc.Codes.Length || row.Contains(""))
                 faults.Add($"{row[0]}: {row.Count(cell => cell != "")} of {Loc.Codes.Length} languages");
-            foreach (var cell in row.SelectMany(cell => cell.Split(KeyNames.OrElse)))
+            foreach (var cell in row.SelectMany(cell => cell.Split(KeyNames.Separator)))
             {
-                if (!Gaps(cell).SequenceEqual(Gaps(row[0].Split(KeyNames.OrElse)[0])))
+                if (!Gaps(cell).SequenceEqual(Gaps(row[0].Split(KeyNames.Separator)[0])))
                     faults.Add($"{row[0]}: other gaps in {cell}");
                 faults.AddRange(KeyNames.Gap.Matches(cell).Where(gap => !Player.App.Input.Keys.ContainsKey(gap.Groups[1].Value))
                     .Select(gap => $"{row[0]}: there is no action {gap}"));
@@ -41,7 +41,8 @@ public sealed class StationTextTests : StationTest
     public void AllLanguagesNameTheSameKeys()
     {
         // Players with a keyboard read the part after the slashes.
-        static HashSet<string> KeysIn(string cell) => [.. KeyNames.Gap.Matches(cell.Split(KeyNames.OrElse)[^1]).Select(gap => gap.Value)];
+        static HashSet<string> KeysIn(string cell) =>
+            [.. KeyNames.Gap.Matches(cell.Split(KeyNames.Separator)[^1]).Select(gap => gap.Value)];
         var rows = Loc.Files.SelectMany(file => Player.App.Assets.Text(file).TrimEnd('\n').Split('\n'))
             .Where(line => !line.StartsWith('#')).Select(line => line.Split('\t'));
         Assert.Empty(rows.SelectMany(row => row.Where(cell => !KeysIn(cell).SetEquals(KeysIn(row[0])))

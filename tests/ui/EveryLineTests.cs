@@ -15,7 +15,7 @@ public sealed class EveryLineTests() : StationTest(Start.Grown)
     /// <summary>The English texts of these tables, with long values in their gaps.</summary>
     IEnumerable<string> Lines(params string[] tables) => tables
         .SelectMany(table => Player.App.Assets.Text($"texts/{table}.tsv").TrimEnd().Split('\n').Skip(1))
-        .Select(row => row.Split('\t')[0].Split(KeyNames.OrElse)[0])
+        .Select(row => row.Split('\t')[0].Split(KeyNames.Separator)[0])
         .Select(line => line.Replace("{0:text}", "ice cream freezer").Replace("{0}", "$1,250.00").Replace("\\n", "\n"))
         .Where(line => line[0] != '#' && !line.Contains('|'));
 

@@ -9,12 +9,12 @@ public static class Deeds
     /// <summary>
     /// Announces a deed. Call this inside the write that saves the deed, so that whatever a listener notes is saved with it.
     /// </summary>
-    public static void Tell<T>(T deed) where T : struct => Heard<T>.Signal.Raise(deed);
+    public static void Tell<T>(T deed) where T : struct => Listeners<T>.Signal.Raise(deed);
 
     /// <summary>Listens until the game ends. Usually called in <see cref="Area.Start"/>.</summary>
-    public static void Hear<T>(Action<T> listener) where T : struct => Heard<T>.Signal.Add(listener);
+    public static void Hear<T>(Action<T> listener) where T : struct => Listeners<T>.Signal.Add(listener);
 
-    static class Heard<T>
+    static class Listeners<T>
     {
         public static readonly Engine.Signal<T> Signal = Game.Signal<T>();
     }

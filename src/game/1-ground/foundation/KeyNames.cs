@@ -9,7 +9,8 @@ namespace Tollaven;
 /// </summary>
 public sealed partial class KeyNames : Component
 {
-    public const string OrElse = " // ";
+    /// <summary>Separates the text for touch screens from the one for other devices.</summary>
+    public const string Separator = " // ";
 
     /// <summary>The key names that labels show at the moment, by action.</summary>
     static readonly Dictionary<string, string> shownNames = [];
@@ -22,11 +23,12 @@ public sealed partial class KeyNames : Component
 
     public static string Fit(string text)
     {
-        var other = text.IndexOf(OrElse, StringComparison.Ordinal);
+        var other = text.IndexOf(Separator, StringComparison.Ordinal);
         if (other >= 0)
-            text = IsTouch ? text[..other] : text[(other + OrElse.Length)..];
-        return text.Contains('{') ? Gap.Replace(text, gap => $"<b>{Name(gap.Groups[1].Value)}</b>") : text;
-        static string Name(string action) => shownNames[action] = NameOf(action);
+            text = IsTouch ? text[..other] : text[(other + Separator.Length)..];
+        return text.Contains('{') ? Gap.Replace(text, gap => $"<b>{Show(gap.Groups[1].Value)}</b>") : text;
+
+        static string Show(string action) => shownNames[action] = NameOf(action);
     }
 
     /// <summary>Gamepad buttons are named by their position, because every make labels them differently.</summary>

@@ -110,7 +110,7 @@ public static partial class Loc
 
     static void AddRow(string[] row)
     {
-        var english = row[0].Split(KeyNames.OrElse)[0];
+        var english = row[0].Split(KeyNames.Separator)[0];
         var gaps = Placeholder.Matches(english);
         var key = english.Replace(TakesText + "}", "}");
         row[0] = Meaning.Replace(row[0], "").Replace(TakesText + "}", "}");

@@ -5,10 +5,12 @@ namespace Tollaven;
 /// </summary>
 public static class PlayerVisit
 {
-    /// <summary>True from the moment the player is moved there until they are moved back. Both happen behind a curtain.</summary>
+    /// <summary>
+    /// True from the moment the player is moved to the other place until they are moved back. Both happen behind a curtain.
+    /// </summary>
     public static bool IsInside { get; set; }
     public static bool IsTravelling { get; set; }
-    /// <summary>True while the player is there, on the way there or on the way back.</summary>
+    /// <summary>True while the player is at the other place, or on the way there or back.</summary>
     public static bool IsVisiting => IsInside || IsTravelling;
 
     public static void Reset() => IsInside = IsTravelling = false;

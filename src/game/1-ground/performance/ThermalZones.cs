@@ -12,7 +12,7 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
     const float BeforeSlowdown = 5, BeforeShutdown = 15, Step = 5;
     const float LeastPoint = 30; // lower points are unset
 
-    Task<ThermalLevel?> asked = Task.FromResult<ThermalLevel?>(null);
+    Task<ThermalLevel?> measurement = Task.FromResult<ThermalLevel?>(null);
     ThermalLevel? last;
 
     /// <summary>
@@ -20,10 +20,10 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
     /// </summary>
     public ThermalLevel? Read()
     {
-        if (!asked.IsCompleted)
+        if (!measurement.IsCompleted)
             return last;
-        last = asked.Result;
-        asked = Task.Run(Measure);
+        last = measurement.Result;
+        measurement = Task.Run(Measure);
         return last;
     }
 

@@ -3,7 +3,8 @@ using System.Collections.Immutable;
 namespace Tollaven;
 
 /// <summary>
-/// The publisher's settings, from a file beside the program with a line "name = value" for each. docs/shipping.md explains them.
+/// The publisher's settings. They are read from a file beside the program, in which each line is "name = value". docs/shipping.md explains
+/// them.
 /// </summary>
 public sealed record ShippingSettings
 {

@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>The three balances. Each has an icon of its name.</summary>
+/// <summary>The three currencies. Each has an icon with the same name.</summary>
 public enum Currency { Cash, Energy, Chips }

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Notes and coins, and how customers pay with them. Whole numbers are cents. Numbers with a decimal point are dollars.</summary>
 public static class Money
 {
-    /// <summary>Nobody has more dollars, or more of anything else.</summary>
+    /// <summary>No balance can be higher, whether it is in dollars, energy or chips.</summary>
     public const long Most = 1_000_000_000;
 
     const int MostChange = 2000;

@@ -30,13 +30,13 @@ public static class StationCurrencyFormatter
 
     public static string Balance(double amount, Currency currency) => currency == Currency.Cash ? Balance(amount) : Amount(amount);
 
-    /// <summary>"25,000", for what is counted in whole pieces.</summary>
+    /// <summary>Without cents, for energy and chips: "25,000".</summary>
     public static string Amount(double amount) => Finite(amount).ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>"+$12.50"</summary>
+    /// <summary>With a sign: "+$12.50".</summary>
     public static string Signed(double amount) => Full(amount) is ['-', ..] loss ? loss : "+" + Full(amount);
 
-    /// <summary>"$12.5K", for counters with little room.</summary>
+    /// <summary>For counters with little room: "$12.5K".</summary>
     public static string Compact(double amount, string prefix)
     {
         var value = Math.Abs(Finite(amount));

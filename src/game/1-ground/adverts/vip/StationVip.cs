@@ -142,7 +142,7 @@ public static class StationVip
         return true;
     }
 
-    /// <summary>Never ends a pass earlier than it was paid for.</summary>
+    /// <summary>Extends the pass to this time, but never shortens it.</summary>
     public static void Extend(DateTime endUtc)
     {
         if (endUtc > ExpiresUtc)

@@ -32,7 +32,7 @@ public sealed class SitePlan
     public bool HasSpot(string id) =>
         items.TryGetValue(id, out var item) && (item.TryGetProperty("at", out _) || item.TryGetProperty("x", out _));
 
-    /// <summary>The fields that nothing has read so far. A test uses this to find entries that nobody needs.</summary>
+    /// <summary>The fields that no code has read so far. A test uses this to find entries that nothing needs.</summary>
     public IEnumerable<(string Id, string Field)> Unread =>
         from item in items
         from part in item.Value.EnumerateObject()

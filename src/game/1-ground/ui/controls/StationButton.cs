@@ -53,7 +53,7 @@ public class StationButton : Button
     /// <summary>For pictures that are not icons, such as products or people.</summary>
     public PictureView Picture => picture;
     /// <summary>Adds an element after the text, such as a price.</summary>
-    public T Beside<T>(T part) where T : Element => row.Add(part);
+    public T AddAfterText<T>(T part) where T : Element => row.Add(part);
     public float IconSize { set => picture.Width = value; }
 
     public float TextSize

@@ -61,7 +61,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
         flight = Run(Fly(after, screenOrigin, uiOrigin, fromBox));
     }
 
-    /// <summary>Stops all motion and shows the balance as it is.</summary>
+    /// <summary>Stops all animations and shows the current balance.</summary>
     public void Sync()
     {
         flight?.Stop();

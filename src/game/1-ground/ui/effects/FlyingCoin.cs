@@ -21,7 +21,7 @@ sealed class FlyingCoin
     readonly Shape streak;
     Vector2 position, velocity;
     float age, spin;
-    // For the way to the wallet:
+    // For the flight to the wallet:
     Vector2 start, drift, departure;
     float delay;
     bool gathers;
@@ -39,7 +39,7 @@ sealed class FlyingCoin
 
     float Unit => FlyingCoins.UnitOf(layer);
     float Delta => layer.Clock.Delta;
-    // A coin that turns shows its edge.
+    // A coin looks narrower while it turns.
     float TurnedWidth => MathF.Max(MathF.Abs(MathF.Cos(6 * age)), 0.4f);
 
     public void Launch(Picture picture, Vector2 position, Vector2 velocity, float size, float angle, float spin)
@@ -64,7 +64,7 @@ sealed class FlyingCoin
             Show(MathF.Min(age / 0.1f, 1), TurnedWidth, MathF.Min((Lifetime - age) / 0.4f, 1));
     }
 
-    /// <summary>The coin drifts on for so many seconds, then flies off.</summary>
+    /// <summary>Lets the coin drift on for this many seconds, and then sends it to the wallet.</summary>
     public void Depart(float delay)
     {
         (this.delay, start, gathers) = (delay, position, false);
@@ -73,7 +73,7 @@ sealed class FlyingCoin
         departure = Drifted(delay);
     }
 
-    /// <summary>The coin moves to this place, waits there for so many seconds, then flies off.</summary>
+    /// <summary>Moves the coin to this place, lets it wait there for this many seconds, and then sends it to the wallet.</summary>
     public void GatherAt(Vector2 place, float delay) =>
         (this.delay, start, departure, gathers) = (GatherTime + delay, position, place, true);
 
@@ -87,7 +87,7 @@ sealed class FlyingCoin
         var before = position;
         var flown = Math.Clamp((time - delay) / style.Duration, 0, 1);
         if (flown > 0)
-            position = OnWay(home, 0.3f * flown + 0.7f * flown * flown);
+            position = OnPath(home, 0.3f * flown + 0.7f * flown * flown);
         else
             position = gathers ? Vector2.Lerp(start, departure, Geometry.Smooth(MathF.Min(time / GatherTime, 1))) : Drifted(time);
         if (flown >= 1)
@@ -101,8 +101,10 @@ sealed class FlyingCoin
         return false;
     }
 
-    /// <summary>A point of the way: up in an arc and down onto the wallet from above, but never out of the screen.</summary>
-    Vector2 OnWay(Vector2 to, float share)
+    /// <summary>
+    /// Returns a point on the flight path. It goes up in an arc and down onto the wallet from above, but never leaves the screen.
+    /// </summary>
+    Vector2 OnPath(Vector2 to, float share)
     {
         var from = departure;
         var lift = MathF.Min(0.18f * layer.Bounds.Height, 175 * Unit);

@@ -66,7 +66,7 @@ public class FlyingCoins : Component
         }
     }
 
-    /// <summary>A small fan of coins.</summary>
+    /// <summary>Throws up a small fan of coins.</summary>
     public void BurstCurrency(Vector2 origin, int count)
     {
         Clear();
@@ -80,7 +80,7 @@ public class FlyingCoins : Component
         }
     }
 
-    /// <summary>Five coins and two notes rise out of a box of money.</summary>
+    /// <summary>Throws five coins and two notes out of a case of money.</summary>
     public void BurstRestaurantCash(Vector2 origin, Picture restaurantCoin, Picture banknote)
     {
         Clear();
@@ -96,7 +96,7 @@ public class FlyingCoins : Component
     void Flash(Vector2 origin)
     {
         if (Layer.Bounds.Width == 0)
-            App.Interface.LayoutNow(); // the layer was made in this very frame
+            App.Interface.LayoutNow(); // the layer was only made in this frame
         (flash.Active, flash.Position) = (true, new(origin * Layer.Bounds.Size, 0));
         flash.Tween("flash", 0.6, age => (flash.Zoom, flash.Opacity) = ((90 + 340 * age) * Unit / flash.Width, 0.7f * (1 - age)))
             .Ease(Ease.Linear).Then(() => flash.Active = false);

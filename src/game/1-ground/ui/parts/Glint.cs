@@ -26,7 +26,7 @@ public sealed class Glint : Shape
         Opacity = 1;
     }
 
-    /// <param name="drift">How far it moves during the flash.</param>
+    /// <param name="drift">How far the glint moves during the flash.</param>
     public Tween Flash(double after, Vector2 drift = default, double seconds = FlashTime)
     {
         Opacity = 0;

@@ -25,7 +25,7 @@ public sealed class BuyWorkerUI : StationWindow
         role = row.Add(new ReferenceHireView { Width = 440 });
 
         energyButton = new("HIRE", Style.Buy, HireForAShift) { Name = "EnergyButton", Key = "hire for a shift" };
-        costRow = energyButton.Beside(new Row { Width = 62, Content = { new IconView("Energy") { Width = 34 }, cost } });
+        costRow = energyButton.AddAfterText(new Row { Width = 62, Content = { new IconView("Energy") { Width = 34 }, cost } });
         energy = energyButton.Add(new EnergyUser(0));
         VipRewardBadge.Attach(energyButton, StationVip.ShiftKey);
         var time = Amount();

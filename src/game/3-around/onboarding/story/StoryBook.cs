@@ -36,7 +36,7 @@ public sealed class StoryBook : Canvas
         words = StationUITheme.Text(TextRole.Body, size: 28) with { Lines = 1 };
         body = page.Add(new Label("", words with { Colour = StationUITheme.FadedInk })).Put(64, 652, 880, 44);
         next = page.Add(new StationButton("", Style.Buy, turn) { Name = "Next", Key = StoryArea.NextPage }).Put(986, 590, 236, 76);
-        next.Beside(new Chevron(Colour.White) { Width = 30 });
+        next.AddAfterText(new Chevron(Colour.White) { Width = 30 });
         Add(new Element { Anchor = Anchor.TopRight, Offset = new(-50, 20), Size = new(30), Content = { new VoiceButton(voice) } });
 
         for (var i = 0; i < passed.Length; i++)
