@@ -8,6 +8,9 @@ public static class Money
     /// <summary>No balance can be higher, whether it is in dollars, energy or chips.</summary>
     public const long Most = 1_000_000_000;
 
+    /// <summary>The casino pays a dollar for this many chips.</summary>
+    public const int ChipsPerDollar = 10;
+
     const int MostChange = 2000;
     const int MostPieces = 6;
 

@@ -28,7 +28,8 @@ public sealed class BuyChipsUI : StationWindow
     public BuyChipsUI() : base("chip_exchange", "CHIPS", new(Sides + 3 * CardWidth + 2 * Gap, 660), coverage: 0.8f)
     {
         Context = ["in_game_purchase", "chip_exchange"];
-        Content.Add(new Label("You win cash: 10 chips pay $1", StationUITheme.Text(TextRole.Body, size: 30)) { Height = 40 });
+        var rate = $"You win cash: {Money.ChipsPerDollar} chips pay $1";
+        Content.Add(new Label(rate, StationUITheme.Text(TextRole.Body, size: 30)) { Height = 40 });
         var cards = Content.Add(new Row { Gap = Gap, Grow = 1 });
         foreach (var (index, tier) in tiers.Index())
         {

@@ -8,7 +8,8 @@ public sealed class CoffeeShopArea : Area, IBusiness
     public const string Id = "coffee_shop";
 
     public Entry Business { get; } = new(Id, "Coffee Shop", 17, 10000, "Renovate the shop across the road and collect its rent.",
-        new("StarWhite", "12 upgrades"), new("CheckWhite", "Rent while you are away"), new("Person", "Guests and a barista"))
+        new("StarWhite", $"{CoffeeShopRenovation.stations.Length * CoffeeShopRenovation.MaxStars} upgrades"),
+        new("CheckWhite", "Rent while you are away"), new("Person", "Guests and a barista"))
     {
         theme = "#00704A",
         isRentedOut = true,

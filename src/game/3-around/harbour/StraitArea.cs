@@ -8,7 +8,8 @@ public sealed class StraitArea : Area, IBusiness
     public const string Id = "boat_fuel";
 
     public Entry Business { get; } = new(Id, "Boat Fuel", 22, 25000, "Fill boats by the litre at your own fuel dock.",
-        new("Drop", "12 to 25 litres a boat"), new("CheckWhite", "Two berths"), new("Person", "Hire a dock attendant"))
+        new("Drop", $"{MarinaBoat.LeastLitres} to {MarinaBoat.MostLitres} litres a boat"),
+        new("CheckWhite", "Two berths"), new("Person", "Hire a dock attendant"))
     {
         theme = "#D62E24",
         atMarina = true,

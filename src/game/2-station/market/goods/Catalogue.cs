@@ -72,11 +72,11 @@ public static class Catalogue
         Piece(52, Furnitures.FurnitureTypes.EvCharger, "EV Charger", 10, 1500, 0, 15, 60),
         Piece(53, SelfCheckout, "Self-Checkout", 19, 900, 0, 10, 60),
 
-        // number, name, litres, level, cost per litre, first price, highest price
-        Fuel(54, "Fuel 25 L", 25, 1, 0.8f, 1.3f, 1.6f),
-        Fuel(55, "Fuel 50 L", 50, 3, 0.8f, 1.3f, 1.6f),
-        Fuel(56, "Fuel 100 L", 100, 6, 0.78f, 1.3f, 1.6f),
-        Fuel(57, "Fuel 200 L", 200, 12, 0.75f, 1.3f, 1.6f),
+        // number, litres, level, cost per litre, first price, highest price
+        Fuel(54, 25, 1, 0.8f, 1.3f, 1.6f),
+        Fuel(55, 50, 3, 0.8f, 1.3f, 1.6f),
+        Fuel(56, 100, 6, 0.78f, 1.3f, 1.6f),
+        Fuel(57, 200, 12, 0.75f, 1.3f, 1.6f),
     ];
 
     static readonly Dictionary<int, OrderItemData> numbered = Items.ToDictionary(item => item.number);
@@ -124,8 +124,8 @@ public static class Catalogue
             picture = $"furniture/{type}",
         };
 
-    static OrderItemData Fuel(int number, string name, byte litres, int level, float buy, float sale, float most) =>
-        new(number, name, level, buy, sale, most, litres)
+    static OrderItemData Fuel(int number, byte litres, int level, float buy, float sale, float most) =>
+        new(number, $"Fuel {litres} L", level, buy, sale, most, litres)
         {
             isFuel = true,
             fuelAmount = litres,

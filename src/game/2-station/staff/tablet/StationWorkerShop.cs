@@ -49,7 +49,7 @@ public sealed class StationWorkerShop : Element
         if (isFeatured)
         {
             card.Add(new Label("YOUR DREAM TEAM", Heavy(34, Ink, Align.Centre))).Put(12, below + 14, inner, 46);
-            card.Add(new Label("4 PERMANENT WORKERS", Text(26, NavInk, Align.Centre))).Put(12, below + 60, inner, 36);
+            card.Add(new Label($"{offer.Workers.Length} PERMANENT WORKERS", Text(26, NavInk, Align.Centre))).Put(12, below + 60, inner, 36);
         }
         else
             card.Add(new Label("HIRE FOREVER", Text(24, NavInk, Align.Centre))).Put(12, below, inner, caption);

@@ -6,6 +6,8 @@ namespace Tollaven;
 /// <summary>Sends customers to the pumps and the other services, and knows every car in town.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
+    /// <summary>The tank of a new player's first car.</summary>
+    public const int FirstCarLitres = 10;
     internal const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
     const double IdleFor = 2, LeastApart = 3; // an idle pump gets its next car after so many seconds
     const double GivesUpAfter = 10;
@@ -177,11 +179,10 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     /// </summary>
     public Car? SpawnOnboardingFuelCar(Pump pump)
     {
-        const int Litres = 10;
         var (road, stop) = (pump.road, ServiceStop(pump.road));
         var isUnseen = !road.IsSeenAt(stop, CarLength) && Vector3.Distance(road.curve.At(stop).Place, App.Look.Camera.Place) > CarLength;
         var from = isUnseen ? stop : HiddenStart(road);
-        return PersistenceReady && rules.MayAppear(road, from) ? SpawnCustomer(road, from, templates[0], Litres) : null;
+        return PersistenceReady && rules.MayAppear(road, from) ? SpawnCustomer(road, from, templates[0], FirstCarLitres) : null;
     }
 
     /// <summary>The first on this road who has not paid yet.</summary>

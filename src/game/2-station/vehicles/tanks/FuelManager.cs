@@ -6,8 +6,9 @@ namespace Tollaven;
 public sealed class FuelManager(FuelBlock hud, Truck truck) : Singleton<FuelManager>
 {
     public const string CurrentFuelKey = "CurrentFuel";
+    /// <summary>Litres in a new game's tank.</summary>
+    public const int StartingFuel = 8;
     const int LitresInATank = 100;
-    const int StartingFuel = 8;
 
     public readonly Truck truck = truck;
 

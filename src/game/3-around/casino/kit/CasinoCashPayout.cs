@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>The casino plays with chips and pays in cash. A win is written down first, so that it is paid even after a crash.</summary>
 public static class CasinoCashPayout
 {
-    public const float ChipsPerCash = 10;
+    public const float ChipsPerCash = Money.ChipsPerDollar;
     /// <summary>Cash that is won and not yet in the wallet.</summary>
     public const string PendingCashKey = "Casino.PendingCashReward";
 

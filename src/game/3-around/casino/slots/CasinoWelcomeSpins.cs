@@ -8,7 +8,7 @@ namespace Tollaven;
 /// </summary>
 public static class CasinoWelcomeSpins
 {
-    public const int SpinCount = 3;
+    public const int SpinCount = 3; // the owner's lines say "three", and each spin has a line of its own
     public const float Bet = 100, WelcomeChips = SpinCount * Bet;
 
     const string Prefix = "CasinoIntro.Welcome.v1.";

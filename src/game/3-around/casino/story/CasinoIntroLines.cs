@@ -10,20 +10,23 @@ public static class CasinoIntroLines
     public const string Speaker = "ZADOVO · CASINO OWNER", Giver = "A GIFT FROM YOUR NEIGHBOUR";
     public const string Accept = "Let's go", Reveal = "Tap to reveal";
 
+    static readonly string welcomeChips = StationCurrencyFormatter.Amount(CasinoWelcomeSpins.WelcomeChips);
+
     // Davod Uruzer is the name of his house: it stands over the door and on his card.
     public static readonly Line
-        Gift = new("gift", "Boss! A welcome gift from Davod Uruzer: 300 chips and three free spins. Let's go!", Accept, Direct: true),
+        Gift = new("gift", $"Boss! A welcome gift from Davod Uruzer: {welcomeChips} chips and three free spins. Let's go!", Accept,
+            Direct: true),
         Casino = new("casino", "Welcome, Boss! Tap the glowing machine. Your three welcome spins are on me.", "Show me");
 
     public static readonly Line[] AfterSpin =
     [
-        new("first_win", $"Big win! 800 chips become {StationCurrencyFormatter.Full(80)} for your station.", "Next welcome spin"),
+        new("first_win", $"Big win! {Chips(0)} chips become {Cash(0)} for your station.", "Next welcome spin"),
         new("second_win", "No win this time, Boss. You have one welcome spin left.", "Next welcome spin"),
-        new("final_win", $"Super win! 1,200 chips become {StationCurrencyFormatter.Full(120)}. A lovely welcome gift!", "Continue"),
+        new("final_win", $"Super win! {Chips(2)} chips become {Cash(2)}. A lovely welcome gift!", "Continue"),
     ];
 
     // When he has to come a second time.
-    public const string GiftWaits = "300 welcome chips are yours. Enjoy three special welcome spins!";
+    public static readonly string GiftWaits = $"{welcomeChips} welcome chips are yours. Enjoy three special welcome spins!";
     public const string GiftIsSaved = "Your welcome gift is saved. Ready to finish your visit?";
 
     public const string WaitsAtHisDoor = "Zadovo is waiting for a clear place outside the casino.";
@@ -35,7 +38,11 @@ public static class CasinoIntroLines
     public const string WaitsForTheBox = "Put down your box first.";
     public const string ToTheEntrance = "Follow the arrows to the casino.";
     public const string AtTheEntrance = "Walk to the casino doors or tap them to go in.";
-    public const string ToTheMachine = "Tap the highlighted machine · 3 welcome spins";
+    public static readonly string ToTheMachine = $"Tap the highlighted machine · {CasinoWelcomeSpins.SpinCount} welcome spins";
     public const string ToTheExit = "Follow the arrows to the casino exit.";
     public const string AtTheExit = "Walk to the exit doors or tap them to leave.";
+
+    // What a welcome spin pays.
+    static string Chips(int round) => StationCurrencyFormatter.Amount(CasinoWelcomeSpins.Payout(round));
+    static string Cash(int round) => CasinoCashPayout.FormatWin(CasinoWelcomeSpins.Payout(round));
 }

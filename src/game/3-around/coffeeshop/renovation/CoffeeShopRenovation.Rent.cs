@@ -6,7 +6,7 @@ namespace Tollaven;
 // The rent box fills by the wall clock, also while the game is closed.
 public sealed partial class CoffeeShopRenovation
 {
-    public const int RentFillSeconds = 14400, RentPerStar = 25;
+    public const int RentFillHours = 4, RentFillSeconds = 3600 * RentFillHours, RentPerStar = 25;
     const int BareRentCap = 350;
     const double RentCheck = 0.5;
     const string RentKey = "CoffeeShop.Rent", RentSinceKey = "CoffeeShop.RentSince";

@@ -12,7 +12,8 @@ public sealed class RentTile : Element
 
     readonly CoffeeShopRenovation renovation;
     readonly Element glow, cash, timeChip, fullChip, nextChip;
-    readonly Label amountLabel, capLabel, timeLabel, nextLabel;
+    readonly Label amountLabel, capLabel, timeLabel;
+    readonly LocalizedText nextLabel;
     readonly Bar rentBar;
 
     public RentTile(CoffeeShopRenovation renovation, float width) : base("Rent tile")
@@ -35,7 +36,7 @@ public sealed class RentTile : Element
         fullChip.Add(new Label("FULL", Words(26, White, edge: RedEdge)));
         nextChip = AddChip(ChipGold, 63);
         nextChip.Add(new IconView("Upgrade").Put(8, 9, 26, 26));
-        nextLabel = nextChip.Add(new Label("", Words(24, GoldInk)).Put(36, 0, 146, 44));
+        nextLabel = nextChip.Add(new LocalizedText("", Words(24, GoldInk)).Put(36, 0, 146, 44));
         Add(new EachFrame(Animate));
     }
 
@@ -52,7 +53,7 @@ public sealed class RentTile : Element
         nextChip.Active = !renovation.Complete;
         timeChip.Position = fullChip.Position = new(0, nextChip.Active ? 0 : AloneDown, 0);
         timeLabel.Text = Duration(renovation.RentSecondsToFull);
-        nextLabel.Show($"{renovation.RentCapAfterStar:N0} / 4h");
+        nextLabel.Set("{0} / {1}h", StationCurrencyFormatter.Amount(renovation.RentCapAfterStar), CoffeeShopRenovation.RentFillHours);
     }
 
     /// <summary>From 0 to 1 and back in so many seconds.</summary>

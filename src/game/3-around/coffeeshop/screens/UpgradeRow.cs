@@ -22,7 +22,8 @@ public sealed class UpgradeRow : Element
             Opacity = 0.62f;
             return;
         }
-        Label gain = new(GainText, Words(21, MoneyInk, Align.Start)), every = new("every 4h", Words(20, Lilac, Align.Start));
+        var gain = new Label(GainText, Words(21, MoneyInk, Align.Start));
+        var every = new Label($"every {CoffeeShopRenovation.RentFillHours}h", Words(20, Lilac, Align.Start));
         Add(new Row { Gap = 8, Content = { gain, every } }.Put(108, 54, 324, 32));
         var price = shop.PriceOf(station);
         var button = Add(Press("Buy " + Of(station).key, ButtonGreen, $"upgrade {place + 1}", buy).Put(436, 20, 164, 60));

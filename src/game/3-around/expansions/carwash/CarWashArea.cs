@@ -8,7 +8,8 @@ public sealed class CarWashArea : Area, IBusiness
     public const string Id = "car_wash";
 
     public Entry Business { get; } = new(Id, "Car Wash", 5, 1200, "Foam and rinse dusty cars in your own wash bay.",
-        new("Drop", "Pays $18 a car"), new("CarWhite", "Always a car in line"), new("Person", "Hire a car washer"))
+        new("Drop", $"Pays {StationCurrencyFormatter.Balance(CarWash.price)} a car"),
+        new("CarWhite", "Always a car in line"), new("Person", "Hire a car washer"))
     {
         theme = "#1E73E8",
         worker = CarWashWorker.Data,

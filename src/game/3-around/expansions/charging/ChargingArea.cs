@@ -8,7 +8,8 @@ public sealed class ChargingArea : Area, IBusiness, IOnTablet
     public const string Id = "ev_charging";
 
     public Entry Business { get; } = new(Id, "EV Charging Station", 10, 6500, "Electric cars back in, charge up and pay when full.",
-        new("Bolt", "Pays $24 a charge"), new("CarWhite", "Room for 4 chargers"), new("Person", "Hire an EV attendant"))
+        new("Bolt", $"Pays {StationCurrencyFormatter.Balance(EvChargingStation.price)} a charge"),
+        new("CarWhite", $"Room for {EvChargingStation.Bays} chargers"), new("Person", "Hire an EV attendant"))
     {
         theme = "#18A058",
         shortTitle = "EV Charging",

@@ -10,8 +10,8 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
 
     public const FuelType Wants = FuelType.Green;
 
+    public const int LeastLitres = 12, MostLitres = 25;
     const double FirstLitreAfter = 1.1, LitreSeconds = 0.8, PaysAfter = 1, DepartDelay = 2;
-    const int LeastLitres = 12, MostLitres = 25;
     const float TwoAboard = 0.35f;
 
     public readonly StraitBoat boat = boat;

@@ -5,6 +5,9 @@ namespace Tollaven;
 /// <summary>The first car: it takes more than the tanks hold, and its driver pays at the fuel counter.</summary>
 sealed class FirstCar : FirstDayPart
 {
+    static readonly string needsRefill = $"The car needs {CarManager.FirstCarLitres} litres. " +
+        $"Your storage has {FuelManager.StartingFuel} litres, so you will need to refill it.";
+
     bool wrongNozzleHeld;
 
     public static GasServicePointManager Counter => Pump.counter;
@@ -30,7 +33,7 @@ sealed class FirstCar : FirstDayPart
         if (filler.gasPomp != null)
         {
             The.Guidance.Guide("FILLING THE CAR", pauseForRefill
-                ? "The car needs 10 litres. Your storage has 8 litres, so you will need to refill it."
+                ? needsRefill
                 : "Your storage is refilling. Wait for the car's remaining fuel before collecting payment.");
             Report(ProgressionStatus.Complete, "FuelCar_Nozzle");
             return false;

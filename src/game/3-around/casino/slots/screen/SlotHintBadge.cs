@@ -43,8 +43,8 @@ public sealed class SlotHintBadge : Row
         hint.Style = gift;
         hint.Text = round == CasinoWelcomeSpins.SpinCount
             ? $"WELCOME GIFTS COLLECTED  •  +{CasinoCashPayout.FormatWin(CasinoWelcomeSpins.PayoutsFrom(0))}"
-            : $"WELCOME GIFT {round + 1}/3  •  {CasinoWelcomeSpins.Multiplier(round)}x  •  100 CHIPS = " +
-                CasinoCashPayout.FormatWin(CasinoWelcomeSpins.Payout(round));
+            : $"WELCOME GIFT {round + 1}/{CasinoWelcomeSpins.SpinCount}  •  {CasinoWelcomeSpins.Multiplier(round)}x  •  " +
+                $"{CasinoWelcomeSpins.Bet} CHIPS = {CasinoCashPayout.FormatWin(CasinoWelcomeSpins.Payout(round))}";
     }
 
     bool Changes((float, bool, int) now)
