@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>A business on the tablet: what it brings, and what stands between the player and owning it.</summary>
+/// <summary>The card of a business on the tablet: what it offers, and which level and how much cash it takes to buy it.</summary>
 public sealed class ExpansionCard : BusinessCard
 {
     public const float CardWidth = 337, CardHeight = 800;
@@ -19,7 +19,7 @@ public sealed class ExpansionCard : BusinessCard
         Size = new(CardWidth, CardHeight);
     }
 
-    /// <summary>The button that buys the business, while it can be bought.</summary>
+    /// <summary>The button that buys the business. Null if it isn't for sale now.</summary>
     public TabletButton? unlock { get; private set; }
 
     string Price => StationCurrencyFormatter.Balance(entry.price);

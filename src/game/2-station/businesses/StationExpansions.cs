@@ -3,19 +3,19 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>Which businesses around the station the player owns, how he buys one, and how it comes to stand there.</summary>
+/// <summary>Knows which businesses the player owns, sells them, and has them built.</summary>
 public static class StationExpansions
 {
     public enum State { ComingSoon, LevelLocked, NotBuilt, Ready, Owned }
 
     static readonly List<(string Id, Action Build)> builders = [];
 
-    /// <summary>One more business is owned, and it stands.</summary>
+    /// <summary>Raised when the player owns another business and it has been built.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
     public static bool IsOwned(string id) => Find(id) is { } entry && Game.Store.Get(entry.ownedKey, false);
 
-    /// <summary>Whether there is anything that buying it would bring.</summary>
+    /// <summary>True if something would be built when the player buys it.</summary>
     public static bool HasContent(string id)
     {
         foreach (var builder in builders)
@@ -34,10 +34,12 @@ public static class StationExpansions
         : State.NotBuilt;
 
     /// <summary>
-    /// For the station's builders. A business that is owned is built now, any other in the moment it is bought.
-    /// Where one has several builders, they run in the order in which they were named.
+    /// Registers a function that builds a business. It is called now if the player owns the business, otherwise as soon as they buy it. If
+    /// a business has several functions, they run in the order in which they were registered.
     /// </summary>
-    /// <param name="folders">Such as "models/wash": they are read ahead, so that the purchase does not wait for the disk.</param>
+    /// <param name="folders">
+    /// Folders such as "models/wash". Their files are read in advance, so that the purchase doesn't wait for the disk.
+    /// </param>
     public static void WhenOwned(string id, Action build, params string[] folders)
     {
         builders.Add((id, build));
@@ -46,7 +48,9 @@ public static class StationExpansions
             build();
     }
 
-    /// <summary>Price and ownership reach the disk in one write. If it cannot be bought, nothing changes.</summary>
+    /// <summary>
+    /// Buys a business. Payment and ownership are saved in a single write. Returns false and changes nothing if it can't be bought.
+    /// </summary>
     public static bool TryUnlock(Entry entry, int level, CurrencyBaseManager wallet, Element? origin = null)
     {
         if (StateOf(entry, level) != State.Ready || !wallet.CanPay(entry.price))
@@ -57,7 +61,7 @@ public static class StationExpansions
         return true;
     }
 
-    /// <summary>The player owns it from now on, at any level and for nothing.</summary>
+    /// <summary>Gives the player a business for free, at any level.</summary>
     public static void Grant(string id)
     {
         if (Find(id) is not { comingSoon: false } entry)

@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The businesses that are for sale, card beside card on a strip that moves sideways.</summary>
+/// <summary>The businesses that are for sale, as a strip of cards that scrolls sideways.</summary>
 public sealed class TabletExpandPage : TabletPage
 {
     const float Gap = 20, Step = ExpansionCard.CardWidth + Gap, Rim = 10, ArrowSize = 64;
@@ -33,14 +33,14 @@ public sealed class TabletExpandPage : TabletPage
         Add(new Watcher(this));
     }
 
-    /// <summary>This page's button at the tablet's side.</summary>
+    /// <summary>The page's button at the side of the tablet.</summary>
     public static TabletEntry Entry { get; } = new("Expand", "Expand", 50) { Page = () => new TabletExpandPage(), Fit = AddBadge };
 
-    /// <summary>The boat market's shop has only the businesses of the marina and the town.</summary>
+    /// <summary>True if the shop offers the business. The boat market's shop only has those of the marina and the town.</summary>
     static bool IsOffered(StationExpansionCatalog.Entry entry, bool atHarbour) =>
         !atHarbour || entry.atMarina || entry.isRentedOut;
 
-    /// <summary>Adds a badge that counts what can be bought now.</summary>
+    /// <summary>Adds a badge with the number of businesses that the player's level allows them to buy.</summary>
     static void AddBadge(TabletTab tab)
     {
         var (badge, shownReady) = (tab.Add(new Badge { Size = new(40), Active = false }), 0);
@@ -68,7 +68,7 @@ public sealed class TabletExpandPage : TabletPage
 
     void Rewind() => (glideTo, scroll.Moved) = (null, 0);
 
-    /// <summary>Moves the strip until the card of this business is whole in sight.</summary>
+    /// <summary>Scrolls until the whole card of this business is visible.</summary>
     public void Focus(string id)
     {
         App.Interface.LayoutNow();
@@ -76,7 +76,7 @@ public sealed class TabletExpandPage : TabletPage
             (glideTo, scroll.Moved) = (null, offset);
     }
 
-    /// <summary>For whoever points the way: the button that buys it, which then glides into sight.</summary>
+    /// <summary>Returns the button that buys the business, and scrolls smoothly to it. For lessons that point at the button.</summary>
     public Button? UnlockButton(string id)
     {
         if (Array.Find(cards, card => card.entry.id == id)?.unlock is not { IsActive: true } button)
@@ -85,7 +85,7 @@ public sealed class TabletExpandPage : TabletPage
         return button;
     }
 
-    /// <summary>The least move of the strip that shows its card; null when it has none.</summary>
+    /// <summary>The nearest scroll position that shows the whole card. Null if the business has none.</summary>
     float? Revealing(string id)
     {
         var left = 0f;

@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The change as it lies on the counter: notes to the left, coins to the right.</summary>
+/// <summary>The change on the counter: notes on the left, coins on the right.</summary>
 public sealed class ChangeTray(Vector3 till) : Component
 {
     const int MostShown = 12;
     const double HopTime = 0.22;
 
-    /// <summary>Shows a list that grows and shrinks at its end. New pieces hop out of the till.</summary>
+    /// <summary>Shows these notes and coins. New ones hop out of the till. The list may only grow and shrink at its end.</summary>
     public void Show(IReadOnlyList<int> pieces)
     {
         while (Node.Children.Count > pieces.Count)

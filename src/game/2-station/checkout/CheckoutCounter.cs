@@ -5,22 +5,22 @@ namespace Tollaven;
 
 public enum PaymentType { Cash, Card }
 
-/// <summary>Where things happen on a counter, in its own measures.</summary>
+/// <summary>Places on a counter, in its local coordinates.</summary>
 /// <param name="Tray">Where change is counted out.</param>
 /// <param name="Till">Where cash comes from and goes to.</param>
-/// <param name="Reader">Where a card lies while its sum is typed.</param>
+/// <param name="Reader">Where a card lies while the player types the amount.</param>
 public sealed record CounterPlaces(Vector3 Eye, float Yaw, float Pitch, Vector3 Tray, Vector3 Till, Vector3 Reader);
 
-/// <summary>A counter where people pay. The player serves them, or somebody he hired.</summary>
+/// <summary>A counter where people pay. The player or a hired worker serves them.</summary>
 public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlaces places) : Component
 {
     /// <summary>Seconds that money or a card takes from the hand to the counter.</summary>
     public const double HandOverTime = 0.25;
 
     public readonly PaymentLine line = line;
-    /// <summary>Whose counter it is when he is hired.</summary>
+    /// <summary>The worker whose own counter this is.</summary>
     public Worker? attendant;
-    /// <summary>Who serves here just now in the player's place; at times it is the other counter's attendant.</summary>
+    /// <summary>The worker who serves here now. Sometimes it is the other counter's attendant.</summary>
     Component? worker;
     CounterStand playersStand = null!;
     StationButton exitButton = null!;
@@ -29,52 +29,52 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     PaymentEntry? held;
     int received;
 
-    /// <summary>Who is being served.</summary>
+    /// <summary>The customer who is being served.</summary>
     public CustomerAI? currentAI { get; private set; }
     public PaymentType paymentType { get; private set; }
-    /// <summary>The cash or card that the customer holds out, until it is taken.</summary>
+    /// <summary>The cash or card that the customer holds out. Null after it was taken.</summary>
     public Node? paymentObject => held?.Node;
     public bool IsPaymentOffered => held != null && currentAI!.animation.IsPaymentOfferReady;
-    /// <summary>Cash or card is taken, and the player counts or types.</summary>
+    /// <summary>True while the player gives change or types the amount.</summary>
     public bool IsPaying { get; private set; }
-    /// <summary>The customer has paid and is about to go.</summary>
+    /// <summary>True if the customer has paid and is about to go.</summary>
     public bool PaymentAccepted { get; private set; }
-    /// <summary>Where the customer's change or card waits for him.</summary>
+    /// <summary>Where the customer picks up their change or card.</summary>
     public Node HandsBack => paymentType == PaymentType.Cash ? tray.Node : reader;
-    /// <summary>Seconds from the payment until the customer takes his change or card.</summary>
+    /// <summary>Seconds from the payment until the customer takes their change or card.</summary>
     public virtual double HandBackTime => HandOverTime;
 
     public bool IsPlayerUsing => playersStand is { IsTaken: true };
     public bool IsEmpty => !IsPlayerUsing && worker is not { IsLive: true };
-    /// <summary>Somebody on duty will see to it and to its pumps, so nobody calls the player.</summary>
+    /// <summary>True if a worker on duty looks after the counter and its pumps, so that nobody has to call the player.</summary>
     public bool IsStaffed => attendant is { IsLive: true, IsOnDuty: true };
-    /// <summary>Staff stand closer than the player, to reach across it.</summary>
+    /// <summary>Where staff stand. It is closer than the player's place, so that they can reach across the counter.</summary>
     public Spot StaffPoint => stand with { Place = stand.Place + Geometry.Turn(stand.Yaw).Forward() * 0.3f };
 
-    /// <summary>The counter is free, and so are the player's hands.</summary>
+    /// <summary>True if the counter is free and the player's hands are empty.</summary>
     public virtual bool MayEnter => IsEmpty && !The.Player.HoldsItem;
 
-    /// <summary>The player stands behind the counter, and nothing else wants his attention.</summary>
+    /// <summary>True if the player stands behind the counter and no window is open.</summary>
     public bool IsServing => IsPlayerUsing && The.Player.State == SimulationPlayer.States.InServicePoint &&
         !OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>What a lesson leads the player to.</summary>
+    /// <summary>What lessons point at.</summary>
     public virtual Node TutorialPoint => Node;
     public Button ExitButton => exitButton;
-    /// <summary>In a lesson the player may wait here for a customer.</summary>
+    /// <summary>True if the player may stay here without a customer.</summary>
     protected abstract bool AllowsEmpty { get; }
-    /// <summary>A lesson keeps the player here.</summary>
+    /// <summary>True if the player can't leave.</summary>
     protected virtual bool HoldsPlayer => false;
 
     protected static Element Hud => (Element)The.Hud.Node;
 
     protected CounterPointer Pointer { get; private set; } = null!;
     protected Till Till { get; private set; } = null!;
-    /// <summary>The player has a customer before him, and no payment screen yet.</summary>
+    /// <summary>True if the player has a customer and no payment screen is open yet.</summary>
     protected bool ShowsBill => IsPlayerUsing && currentAI != null && !IsPaying && !PaymentAccepted;
     /// <summary>What the customer owes, in cents.</summary>
     protected abstract int Bill { get; }
-    /// <summary>How the bill comes about, where that can be said in a line.</summary>
+    /// <summary>The calculation behind the bill in one line, such as litres times price. Null if there is none.</summary>
     protected virtual string? Reckoning => null;
 
     protected override void Created()
@@ -99,9 +99,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             Leave();
     }
 
-    // who runs it
+    // Player and staff
 
-    /// <summary>The player steps behind it, if there is anybody to serve.</summary>
+    /// <summary>Puts the player behind the counter. If nobody is waiting there, a toast says so instead.</summary>
     public void Enter()
     {
         if (IsPlayerUsing)
@@ -129,10 +129,10 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (!Scene.IsClosing && !App.IsQuitting)
             Leave();
         else if (IsPlayerUsing)
-            playersStand.LetScreenGo();
+            playersStand.ReleaseScreen();
     }
 
-    /// <summary>A worker takes the counter over, unless somebody has it.</summary>
+    /// <summary>Lets a worker take over the counter. Returns false if somebody else already serves there.</summary>
     public bool TryStaff(Component worker)
     {
         if (!IsEmpty)
@@ -147,11 +147,11 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             this.worker = null;
     }
 
-    /// <summary>For staff: what they take next, if anything is due, and where it goes.</summary>
+    /// <summary>For staff: the next thing to take, and where it goes. Null if nothing is due.</summary>
     public virtual (Node Thing, Vector3 To)? NextDue =>
         IsPaymentOffered ? (held!.Node, Node.ToWorld(paymentType == PaymentType.Cash ? places.Till : places.Reader)) : null;
 
-    /// <summary>For staff: does the next thing that is due. False when there is none.</summary>
+    /// <summary>For staff: takes the next step. Returns false if nothing is due.</summary>
     public virtual bool ServeNext()
     {
         if (!IsPaymentOffered)
@@ -163,7 +163,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         return true;
     }
 
-    /// <summary>The interact key: scans, takes or confirms, whichever is due.</summary>
+    /// <summary>Called for the interact key. Scans, takes the payment or confirms it, whichever is due.</summary>
     public bool InteractWithOfferedPayment()
     {
         if (!IsServing)
@@ -176,15 +176,15 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         return true;
     }
 
-    // a sale
+    // Sales
 
-    /// <summary>Somebody stands at the front.</summary>
+    /// <summary>Call this when a customer has reached the front of the line.</summary>
     public void Welcome(CustomerAI customer) => (currentAI, PaymentAccepted) = (customer, false);
 
-    /// <summary>What a customer holds out for a bill, and how many cents of it, where that is not left to chance.</summary>
+    /// <summary>Decides for a bill how the customer pays, and how many cents they hand over. Null leaves it to chance.</summary>
     public static Func<int, (PaymentType Type, int Cents)?> Arranged { get; set; } = static _ => null;
 
-    /// <summary>The customer holds out cash or a card. Only now it is decided which.</summary>
+    /// <summary>Makes the customer hold out cash or a card. It is only decided now which of them.</summary>
     public void Offer()
     {
         var chance = App.Random("register");
@@ -203,7 +203,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
 
     protected abstract PaymentEntry MakePaymentEntry();
 
-    /// <summary>The player takes what the customer holds out: he gives change, or types in the sum.</summary>
+    /// <summary>Takes the payment from the customer's hand, and lets the player give change or type the amount.</summary>
     public void TakePayment()
     {
         TakeFromHand();
@@ -232,7 +232,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         }
     }
 
-    /// <summary>Nobody counts any more: the money is in the customer's hand again, for whoever serves next.</summary>
+    /// <summary>
+    /// Puts the payment back into the customer's hand because the player has left. The next person who serves can take it.
+    /// </summary>
     void OfferAgain()
     {
         ClearPayment();
@@ -240,7 +242,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
             HoldOut();
     }
 
-    /// <summary>One write books the money and notes that the customer has paid: he pays once, whenever the game ends.</summary>
+    /// <summary>
+    /// Books the money and marks the customer as having paid, in a single write. So nobody pays twice, whenever the game ends.
+    /// </summary>
     void Accept(bool byPlayer)
     {
         (IsPaying, PaymentAccepted) = (false, true);
@@ -249,10 +253,10 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>Notes that the customer has paid, then books the bill.</summary>
+    /// <summary>Marks the customer as having paid, then books the bill.</summary>
     protected abstract void Settle(bool byPlayer);
 
-    /// <summary>The customer is served, or gone: the counter is free.</summary>
+    /// <summary>Frees the counter after the customer was served or has left.</summary>
     public virtual void Dismiss(CustomerAI customer)
     {
         if (currentAI != customer)
@@ -271,7 +275,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         HandsBack.DestroyChildren();
     }
 
-    /// <summary>What every paid bill brings, in one write: money, a star, and one more in the day's count.</summary>
+    /// <summary>Books a paid bill in a single write: the money, a star, and one more customer in the day's results.</summary>
     public static void Book(int cents, Vector3 from, bool showUI, bool flight)
     {
         using var _ = StationPreferenceBatch.Begin();

@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>A shopper has paid at this counter, or a driver for his fuel.</summary>
+/// <summary>A shopper has paid for goods at this counter, or a driver for fuel.</summary>
 public readonly record struct CustomerPaid(CheckoutCounter Counter);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Every shopper who is served drops a coin into it. Whoever uses it gets them all.</summary>
+/// <summary>The jar into which served shoppers drop a coin. The player gets all the coins by using it.</summary>
 public sealed class CheckoutTipJar : InteractableObject
 {
     const string Key = "CheckoutTipJar.Cents";
@@ -29,7 +29,7 @@ public sealed class CheckoutTipJar : InteractableObject
 
     protected override void Created() => ShowCoins();
 
-    /// <summary>The coin counts at once, in the write that books the sale; its flight from that hand is only for the eye.</summary>
+    /// <summary>Adds a tip in the write that books the sale. The coin that flies from the hand is only for show.</summary>
     public void Tip(Vector3 hand)
     {
         App.Store.Set(Key, Cents + App.Random("tips").Pick(tips));

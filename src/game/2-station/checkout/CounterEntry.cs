@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>A counter as the player sees it from outside: he steps up to it.</summary>
+/// <summary>Lets the player step behind a counter.</summary>
 public abstract class CounterEntry(CheckoutCounter counter, string icon) : InteractableObject
 {
     public override bool ConditionForFrame => counter.MayEnter;
@@ -14,8 +14,8 @@ public abstract class CounterEntry(CheckoutCounter counter, string icon) : Inter
     }
 }
 
-/// <summary>The market's register.</summary>
+/// <summary>Leads to the market's register.</summary>
 public sealed class ServicePointEntry(ServicePointManager register) : CounterEntry(register, "Register");
 
-/// <summary>A counter between the pumps.</summary>
+/// <summary>Leads to a counter between the pumps.</summary>
 public sealed class GasPaymentStandEntry(GasServicePointManager counter) : CounterEntry(counter, "PaymentTerminal");

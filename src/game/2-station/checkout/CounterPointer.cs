@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player can click at a counter, where the cursor is free, and what the interact key uses next.</summary>
+/// <summary>Finds what the player can click at a counter, where the cursor is free, and what the interact key uses next.</summary>
 public sealed class CounterPointer(Element hud) : Component
 {
-    const float PointerReach = 24; // so far a click may miss a thing, in the HUD's measure
+    const float PointerReach = 24; // how far a click may miss a thing, in the HUD's units
 
     readonly List<InteractableObject> things = [];
     InteractableObject? meant;
@@ -25,7 +25,7 @@ public sealed class CounterPointer(Element hud) : Component
     protected override void Update() => Point(ReadPointer() ?? Next);
     protected override void Disabled() => Point(null);
 
-    /// <summary>Lights up what a click or the key would use.</summary>
+    /// <summary>Highlights what a click or the interact key would use.</summary>
     void Point(InteractableObject? thing)
     {
         if (meant == thing)
@@ -35,7 +35,7 @@ public sealed class CounterPointer(Element hud) : Component
         thing?.OpenFrame();
     }
 
-    /// <summary>What the mouse points at. A press uses it.</summary>
+    /// <summary>Returns what the mouse points at. If a button was pressed, uses it instead.</summary>
     InteractableObject? ReadPointer()
     {
         foreach (var pointer in App.Input.Pointers)
@@ -61,7 +61,7 @@ public sealed class CounterPointer(Element hud) : Component
         return false;
     }
 
-    /// <summary>The nearest thing there. Arms and other customers are never in the way.</summary>
+    /// <summary>The nearest thing at this point. Arms and other customers are never in the way.</summary>
     InteractableObject? ThingAt(Vector2 place)
     {
         var (best, nearest) = ((InteractableObject?)null, float.MaxValue);

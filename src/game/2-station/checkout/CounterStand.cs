@@ -2,16 +2,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player's place behind a counter: its view, and all that he gives up while he stands there.</summary>
+/// <summary>
+/// The player's place behind a counter, with a view of its own. While the player is there, they can't walk, the cursor is free, and the
+/// advert banner is hidden.
+/// </summary>
 sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Component
 {
     const float ViewAngle = 55, ViewShape = 16 / 9f;
-    const float LeavingPitch = 22; // when the player steps away, the counter is still before his eyes
+    const float LeavingPitch = 22; // degrees, so that the player still sees the counter after stepping away
 
     IDisposable? screenHeld;
     Hold? playerHeld, playerState;
 
-    /// <summary>The player has the place, from his first step towards it until he leaves.</summary>
+    /// <summary>True from the player's first step towards the place until they leave.</summary>
     public bool IsTaken { get; private set; }
 
     public void Take()
@@ -36,7 +39,7 @@ sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Compo
         playerState = The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint);
     }
 
-    // A narrow window sees more above and below, not less of the counter.
+    // A narrow window shows more above and below, instead of less of the counter.
     protected override void Update()
     {
         if (!IsTaken)
@@ -45,18 +48,20 @@ sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Compo
         view.Angle = 2 * MathF.Atan(MathF.Tan(ViewAngle / 2 * Geometry.Degrees) * taller) / Geometry.Degrees;
     }
 
-    /// <summary>The player may walk while his view is still on its way back.</summary>
+    /// <summary>Frees the player, who can walk while the camera is still on its way back.</summary>
     public void GiveUp()
     {
-        LetScreenGo();
+        ReleaseScreen();
         view.Node.Active = false;
         The.Player.player.Get<SimulationPlayerController>()!.counter = null;
         playerState!.Dispose();
         playerHeld!.Dispose();
     }
 
-    /// <summary>Mouse and banner outlast the station, so they are given back even when it closes.</summary>
-    public void LetScreenGo()
+    /// <summary>
+    /// Releases the cursor and the banner. They exist longer than the station, so this is also necessary when the station closes.
+    /// </summary>
+    public void ReleaseScreen()
     {
         IsTaken = false;
         screenHeld?.Dispose();

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The little booth of a fuel counter, with the reader that cards are held to.</summary>
+/// <summary>The little booth of a fuel counter, with the card reader.</summary>
 public sealed class FuelKiosk : Component
 {
-    /// <summary>Seconds for a card's way to the reader, a moment for the beep, and the way back.</summary>
+    /// <summary>Seconds that a card takes to the reader and back, including the beep.</summary>
     public const double TapTime = 2 * Way + Beep;
 
     const double Way = 0.25, Beep = 0.1;

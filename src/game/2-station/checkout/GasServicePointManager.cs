@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>The counter between the pumps, where drivers pay for their fuel.</summary>
 public sealed class GasServicePointManager(PaymentLine line, Spot stand) : CheckoutCounter(line, stand, places)
 {
-    // The driver stands left of the till, and the till left of the panel.
+    // The view leaves room for the panel: the driver is to the left of the till, and the till to the left of the panel.
     static readonly CounterPlaces places = new(Eye: new(0.12f, 2.2f, -1.5f), Yaw: 6, Pitch: 15,
         Tray: new(-0.2f, 1.27f, -0.26f), Till: new(0.36f, 1.33f, -0.28f), Reader: new(-0.43f, 1.36f, 0.21f));
 
@@ -13,9 +13,9 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     FuelBillPanel panel = null!;
     FuelKiosk kiosk = null!;
 
-    /// <summary>The player may wait here for his customers.</summary>
+    /// <summary>While held, the player may wait here for customers.</summary>
     public static readonly Holds OpensEarly = Game.Holds();
-    /// <summary>The player can't go in.</summary>
+    /// <summary>While held, the player can't step behind the counter.</summary>
     public static readonly Holds Closed = Game.Holds();
 
     public override double HandBackTime => paymentType == PaymentType.Card ? FuelKiosk.TapTime : base.HandBackTime;
@@ -32,7 +32,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
         base.Created();
         panel = Hud.Add(new FuelBillPanel());
         kiosk = Add(new FuelKiosk());
-        // Whoever aims at the driver means the counter, too.
+        // Players can also step behind the counter by aiming at the driver.
         driverPlace = Node.Add(new Node("Driver place") { Layer = Layers.Interactable, Active = false });
         driverPlace.WorldPosition = line.GetLinePosition(1);
         driverPlace.Add(new BoxCollider(new(0.9f, 2.2f, 0.9f)) { Centre = new(0, 1.1f, 0), Trigger = true });

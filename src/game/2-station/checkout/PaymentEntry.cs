@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Money or a card that somebody holds out.</summary>
+/// <summary>Money or a card that a customer holds out.</summary>
 public abstract class PaymentEntry(CheckoutCounter counter) : InteractableObject
 {
     public override bool ConditionForFrame => counter.IsServing && counter.IsPaymentOffered;
@@ -13,8 +13,8 @@ public abstract class PaymentEntry(CheckoutCounter counter) : InteractableObject
     }
 }
 
-/// <summary>A shopper's, at the register.</summary>
+/// <summary>A shopper's payment at the register.</summary>
 public sealed class PaymentEntryInAcception(ServicePointManager register) : PaymentEntry(register);
 
-/// <summary>A driver's, at a fuel counter.</summary>
+/// <summary>A driver's payment at a fuel counter.</summary>
 public sealed class PaymentEntryInGas(GasServicePointManager counter) : PaymentEntry(counter);

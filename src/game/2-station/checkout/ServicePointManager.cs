@@ -3,16 +3,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The market's register: goods are scanned and packed, then paid.</summary>
+/// <summary>The market's register, where goods are scanned, packed and paid for.</summary>
 public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTipJar jar) : CheckoutCounter(line, stand, places)
 {
     const double LandsApart = 0.1;
     const double ToScanner = 0.13, IntoBag = 0.22;
 
-    // Straight across the counter, and so far to the right that the panel covers nothing that matters.
+    // The view is straight across the counter, and so far to the right that the panel covers nothing important.
     static readonly CounterPlaces places = new(Eye: new(0.68f, 2.2f, -1.55f), Yaw: 0, Pitch: 15,
         Tray: new(-0.3f, 1.27f, -0.26f), Till: new(1, 1.33f, -0.42f), Reader: new(0.24f, 1.36f, -0.16f));
-    /// <summary>Where a paid bag is in the customer's reach.</summary>
+    /// <summary>Where the customer can reach a paid bag.</summary>
     static readonly Vector3 handedOver = new(-0.08f, 1.28f, 0.28f);
 
     Node counter = null!, belt = null!, scanner = null!, bagPlace = null!;
@@ -21,13 +21,13 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     DeliveryItemType? lastScanned;
     double scanned;
 
-    /// <summary>The player may wait here for his customers.</summary>
+    /// <summary>While held, the player may wait here for customers.</summary>
     public static readonly Holds OpensEarly = Game.Holds();
-    /// <summary>The player can't leave.</summary>
+    /// <summary>While held, the player can't leave the register.</summary>
     public static readonly Holds PlayerHeld = Game.Holds();
 
     public CheckoutTipJar TipJar => jar;
-    /// <summary>What is still to be scanned.</summary>
+    /// <summary>Products that still have to be scanned.</summary>
     public List<DeliveryItemType> paymentList { get; } = [];
 
     public bool AllScanned => paymentList.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
@@ -44,10 +44,10 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         belt = Node.Part("Belt");
         scanner = Node.Part("Scan");
         bagPlace = Node.Part("Bag");
-        // Beside the register, so that whoever aims at it does not light up the goods.
+        // Next to the register's node instead of below it, so that aiming at the register doesn't highlight the goods.
         counter = Node.Parent!.Add(new Node("On the counter") { Position = Node.Position, Rotation = Node.Rotation });
         panel = Hud.Add(new RegisterPanel());
-        // A look over the counter means it, too.
+        // Looking across the counter also selects the register.
         scanner.Add(new AimHelp(Node.Add(new ServicePointEntry(this)), radius: 0.7f, TargetLookControl.RayDistance));
     }
 
@@ -69,7 +69,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         Till.Show(ScannedSum);
     }
 
-    /// <summary>The customer's goods hop from his basket onto the counter.</summary>
+    /// <summary>Moves the customer's goods from their basket onto the counter.</summary>
     public IEnumerator<Wait> LayOut(CustomerAI customer)
     {
         Welcome(customer);
@@ -81,7 +81,8 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
             var product = customer.goods[i].product;
             paymentList.Add(product);
             product.Node.PickUpTo(counter);
-            // From the scanner back along the belt, their labels towards whoever serves; many stand in two rows.
+            // The goods start at the scanner and continue along the belt. Their labels face the person who serves. More than three stand in
+            // two rows.
             var place = count <= 3 ? new Vector3(0.32f - i * 0.33f, 0, 0) : new Vector3(0.38f - i * 0.19f, 0, i % 2 == 0 ? -0.11f : 0.12f);
             product.Node.HopTo(belt.Position + place, Geometry.Turn(180), 1, 0.35f, hop).Wait(i * LandsApart).Then(() =>
             {
@@ -92,7 +93,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         yield return Wait.Seconds(hop + count * LandsApart);
     }
 
-    /// <summary>Beep: over the scanner and into the bag.</summary>
+    /// <summary>Moves a product over the scanner and into the bag.</summary>
     public void Scan(DeliveryItemOnPayment item)
     {
         Pointer.Withdraw(item);
@@ -136,7 +137,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         bag!.Node.MoveTo(handedOver, 0.35).Wait(0.5).Ease(Ease.SineInOut);
     }
 
-    /// <summary>All that was bought. From now on the bag is the customer's.</summary>
+    /// <summary>Returns the bag with everything that was bought. From now on it belongs to the customer.</summary>
     public ShoppingBag PackBag()
     {
         var packed = bag!;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The machine on a counter: its screen adds up, its drawer opens for cash.</summary>
+/// <summary>The till on a counter. Its screen shows the sum, and its drawer opens for cash.</summary>
 public sealed class Till : Component
 {
     const float DrawerWay = 0.26f;

@@ -7,7 +7,7 @@ public sealed class TakeFurnitureBack(Furniture furniture) : LongPress(seconds: 
 {
     const double RestsAfterPlacing = 1;
     const float HintsWithin = 4; // metres, so that the hint doesn't appear at every glance across the shop
-    const double HintsAfterPress = 2; // seconds after a click from farther away
+    const double HintsAfterPress = 2; // seconds after a click from farther away, which shows that the button has to be held
 
     /// <summary>Pieces that can't be lifted while something needs them where they are.</summary>
     public static readonly Holds<Node> Held = Game.Holds<Node>();

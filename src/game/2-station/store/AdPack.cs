@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The small card of a pack that costs an advert.</summary>
+/// <summary>The small card of a pack that the player gets for watching an advert.</summary>
 sealed class AdPack : Element
 {
     public AdPack(string amount, string icon, string adKey, Action<Element> reward) : base(adKey)

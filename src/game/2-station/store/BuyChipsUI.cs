@@ -2,10 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Changes the station's cash into chips. Where no store sells chips, it is the way to more of them.</summary>
+/// <summary>
+/// The window in which the player changes cash into chips. Where the store sells no chips, buttons for more chips lead here.
+/// </summary>
 public sealed class BuyChipsUI : StationWindow
 {
-    /// <summary>Sold once in each day of the station.</summary>
+    /// <summary>An exchange that is possible once in each day of the station.</summary>
     sealed record ChipExchangeTier(float coinCost, int chipAmount, string picture)
     {
         readonly string soldKey = $"ChipExchange.{chipAmount}.SoldOnDay";
@@ -21,7 +23,7 @@ public sealed class BuyChipsUI : StationWindow
     [
         new(5, 50, "packs/chips_1000"), new(10, 100, "packs/chips_5000"), new(15, 150, "packs/chips_10000"),
     ];
-    /// <summary>What an advert pays.</summary>
+    /// <summary>How many chips an advert pays.</summary>
     public const int RewardedChips = 100;
     const float CardWidth = 260, Gap = 20, Sides = 76;
 
@@ -66,7 +68,7 @@ public sealed class BuyChipsUI : StationWindow
         }));
     }
 
-    /// <summary>The key of the card at this place.</summary>
+    /// <summary>The name of the key for the card at this index.</summary>
     public static string KeyOf(int index) => $"chips {index + 1}";
 
     static Label Balance() => new("", StationUITheme.Text(TextRole.Body, size: 34)) { Verbatim = true };

@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The tablet's page of cash, energy and chips: six packs of each, two for an advert, and the end of the adverts.</summary>
+/// <summary>The tablet's page with six packs each of cash, energy and chips, two packs for an advert, and the removal of adverts.</summary>
 public sealed class PacksPage : TabletPage
 {
     const int RewardedCash = 50, RewardedChips = BuyChipsUI.RewardedChips;
@@ -60,10 +60,10 @@ public sealed class PacksPage : TabletPage
             tab.Selected = cards.Active = each == currency;
     }
 
-    /// <summary>Takes the page's button away where there is no store.</summary>
+    /// <summary>Hides the page's button where there is no store.</summary>
     public static void FitPacks(TabletTab tab) => Purchases.Follow(() => tab.Active = Services.HasStore);
 
-    /// <summary>Makes the button at the tablet's side buy the end of the adverts, and tell when that is done.</summary>
+    /// <summary>Makes the button at the tablet's side buy the removal of adverts, and show when they are removed.</summary>
     public static void FitRemoveAds(TabletTab tab)
     {
         var offer = StationProductCatalog.Find(NoAdsId);

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The way from a click to the goods. The store keeps a receipt until it is confirmed; a grant is one write that knows its receipt
-/// again; and only a grant that is on disk is confirmed. So whenever the game ends, what was paid for arrives once.
+/// Handles purchases from the click to the goods. The store keeps a receipt until it is confirmed. The goods and a marker for the receipt
+/// are saved in a single write, and only then is the receipt confirmed. So the goods arrive exactly once, whenever the game ends.
 /// </summary>
 public sealed class Purchases : Singleton<Purchases>
 {
@@ -13,13 +13,16 @@ public sealed class Purchases : Singleton<Purchases>
     const double TryAgain = 1;
 
     readonly Throttle tries = new(TryAgain);
-    /// <summary>What the player has asked for, until he has it or has thought better of it.</summary>
+    /// <summary>The product that the player is buying. Null once they have it or have cancelled.</summary>
     string? requested;
 
-    /// <summary>A purchase began or ended, or the store opened or closed: cards should look anew.</summary>
+    /// <summary>Raised when a purchase begins or ends, and when the store opens or closes.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
-    /// <summary>Now and after each change, for those who stay as long as the station.</summary>
+    /// <summary>
+    /// Calls the function now and after each change. It is never removed, so it must belong to something that exists as long as the
+    /// station.
+    /// </summary>
     public static void Follow(Action look)
     {
         Changed.Add(look);
@@ -33,7 +36,7 @@ public sealed class Purchases : Singleton<Purchases>
 
     public static bool CanBuy(string productId) => !IsUnderWay && CanSell(productId);
 
-    /// <summary>Asks the store for a product. Nothing happens while it can't be bought.</summary>
+    /// <summary>Asks the store for a product. Does nothing if it can't be bought.</summary>
     public static void Buy(string productId)
     {
         if (!CanBuy(productId) || Active is not { } purchases)
@@ -68,7 +71,7 @@ public sealed class Purchases : Singleton<Purchases>
     void HandOver(Receipt receipt)
     {
         var isRequested = receipt.ProductId == requested;
-        // Also when it is refused: the receipt waits, and the shop is free meanwhile.
+        // Cleared even if the goods can't be handed over yet. The receipt waits, and the player can use the store meanwhile.
         if (isRequested)
             requested = null;
         var isPass = VipPlan.Find(receipt.ProductId) != null;

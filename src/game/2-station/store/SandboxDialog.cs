@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What is in a pack, and that it costs nothing.</summary>
+/// <summary>Shows what is in a pack, and that it costs nothing.</summary>
 sealed class SandboxDialog : StationWindow
 {
     const float ChipSize = 34;

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tollaven;
 
-/// <summary>A store that takes no money, and says so before it writes a receipt.</summary>
+/// <summary>A store that takes no money. It tells the player so before it writes a receipt.</summary>
 public sealed class SandboxStore : IStoreService
 {
     const string Key = "IAP.Sandbox.Unconfirmed";

@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The card of one pack. The larger the pack, the richer its colour and the more it glitters.</summary>
+/// <summary>The card of one pack. Larger packs have richer colours and glitter more.</summary>
 sealed class ShopPacks : Element
 {
     static readonly (Colour Top, Colour Foot)[] wells =
@@ -15,7 +15,7 @@ sealed class ShopPacks : Element
 
     static readonly Vector3[] glints = [new(34, 46, 34), new(194, 60, 28), new(180, 26, 18), new(22, 100, 20), new(112, 24, 22)];
 
-    /// <param name="size">0 for the smallest of its kind.</param>
+    /// <param name="size">0 for the smallest pack of its kind.</param>
     public ShopPacks(string productId, int size, string amount, string caption) : base(productId)
     {
         Add(new Panel(White));

@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Makes a button buy one product of the store, and keeps its price, or why there is none, on a label.</summary>
+/// <summary>Makes a button buy one product of the store. A label shows the price, or why there is none.</summary>
 public sealed class StationOfferPack(string productId, Button purchase, Label price) : Component
 {
     readonly StationProductCatalog.Offer? offer = StationProductCatalog.Find(productId);
 
     public bool IsOwned => StationProductCatalog.IsOwned(offer);
-    /// <summary>The button has looked at the store: for what else depends on that.</summary>
+    /// <summary>Raised when the button has been updated, so that other elements can follow.</summary>
     public Signal Refreshed { get; } = new();
 
     protected override void Created() => purchase.Clicked.Add(() => Purchases.Buy(productId));

@@ -15,10 +15,10 @@ public static class StationProductCatalog
         public int Energy { get; init; }
         public int Chips { get; init; }
         public bool NoAds { get; init; }
-        /// <summary>The workers who stay for good.</summary>
+        /// <summary>The workers who are hired for good.</summary>
         public string[] Workers { get; init; } = [];
 
-        /// <summary>Bought once and never again.</summary>
+        /// <summary>True if it can only be bought once.</summary>
         public bool IsPermanent => NoAds || Workers.Length > 0;
     }
 
@@ -65,12 +65,12 @@ public static class StationProductCatalog
 
     static readonly Dictionary<string, Offer> byId = All.ToDictionary(offer => offer.Id);
 
-    /// <summary>Raised inside the grant's write: workers look whether they have been hired for good.</summary>
+    /// <summary>Raised within the write that hands over a purchase. Workers then check whether they were hired for good.</summary>
     public static Signal Granted { get; } = Game.Signal();
 
     public static Offer? Find(string id) => byId.GetValueOrDefault(id);
 
-    /// <summary>The player has it, also when all its people were hired for good one by one.</summary>
+    /// <summary>True if the player owns the offer, or has hired all its workers for good one by one.</summary>
     public static bool IsOwned(Offer? offer) => offer is { IsPermanent: true } && (
         Game.Store.Get(OwnedKey(offer), false) ||
         offer.Workers.Length > 0 && offer.Workers.All(worker => Game.Store.Get(WorkerShift.ForeverKey(worker), false)) ||
@@ -78,7 +78,10 @@ public static class StationProductCatalog
 
     static string OwnedKey(Offer offer) => "IAP.Owned." + offer.Id;
 
-    /// <summary>Hands over what was bought, in one write. True also when it did so before; false when nothing has changed.</summary>
+    /// <summary>
+    /// Hands over what was bought, in a single write. Returns true if it has been handed over, now or earlier, and false if nothing
+    /// changed.
+    /// </summary>
     public static bool Grant(string productId, string transactionId, int quantity)
     {
         if (Find(productId) is not { } offer || quantity < 1 || quantity > (offer.IsPermanent ? 1 : MostAtOnce) ||

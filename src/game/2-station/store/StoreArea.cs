@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the station sells for real money, and the tablet's shelves for it.</summary>
+/// <summary>What the station sells for real money, and the tablet's pages for it.</summary>
 public sealed class StoreArea : Area, IOnTablet
 {
     public override KeyBinding[] Keys =>

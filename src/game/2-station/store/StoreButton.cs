@@ -3,7 +3,9 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The tablet's button for a product of the store: green with its price, or grey with the reason why it has none.</summary>
+/// <summary>
+/// The tablet's button for a product of the store. It is green with the price, or grey with the reason why there is none.
+/// </summary>
 public sealed class StoreButton : TabletButton
 {
     static readonly Finish face = Green with { Radius = 20 }, rest = new(20, new Coat(0, "#EFF0F1"));

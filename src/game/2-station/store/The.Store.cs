@@ -7,6 +7,6 @@ public static partial class The
 
 public sealed partial class SimulationGameComponents
 {
-    /// <summary>Where chips are had for cash.</summary>
+    /// <summary>The window that changes cash into chips.</summary>
     public BuyChipsUI chipExchange = null!;
 }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The open drawer: the player counts out the change, piece by piece.</summary>
+/// <summary>The open drawer, from which the player counts out the change.</summary>
 public sealed class CashPayment : PaymentScreen
 {
     const int MostGiven = 30;
@@ -68,8 +68,9 @@ public sealed class CashPayment : PaymentScreen
         return Write("", 136, middle, 100, 22, Bright, Align.End);
     }
 
-    /// <summary>In dollars: what the customer gets back, and how much of it lies in the tray.</summary>
+    /// <summary>The change that is due, in dollars.</summary>
     public float moneyChange => Money.Dollars(due);
+    /// <summary>The change that is in the tray so far, in dollars.</summary>
     public float moneyGiving => Money.Dollars(given.Sum());
 
     protected override bool IsRight => given.Sum() == due;
@@ -135,7 +136,7 @@ public sealed class CashPayment : PaymentScreen
         undo.Disabled = clear.Disabled = given.Count == 0;
     }
 
-    /// <summary>A pile in the drawer. A press takes the uppermost piece.</summary>
+    /// <summary>A pile of equal notes or coins in the drawer. Each press takes one.</summary>
     sealed class PieceButton : Button
     {
         readonly Look look;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Slides in at the right while the player serves somebody. The world beside it stays in view.</summary>
+/// <summary>A panel that slides in at the right while the player serves somebody. The world next to it stays visible.</summary>
 public abstract class CheckoutPanel : Element
 {
     const double SlideTime = 0.18;
@@ -47,7 +47,7 @@ public abstract class CheckoutPanel : Element
         Add(new Label(title, StationUITheme.Text(TextRole.Action, size: 30) with { Across = Align.Start, Lines = 1 })).Put(86, 30, 250, 40);
     }
 
-    /// <summary>A text on glass, as high as its capitals around the middle of the place.</summary>
+    /// <summary>Adds a line of text, centred vertically at <c>middle</c>.</summary>
     protected Label Write(string text, float x, float middle, float width, float size, Colour colour,
         Align across = Align.Start, bool bold = false) =>
         Add(new Label(text, StationUITheme.Text(bold ? TextRole.Title : TextRole.Body, size: size) with

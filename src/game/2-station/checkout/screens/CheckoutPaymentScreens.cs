@@ -1,7 +1,7 @@
 namespace Tollaven;
 
 /// <summary>
-/// The two screens on which the player settles payments, at whichever counter he stands. They are no windows: the world goes on.
+/// The two screens on which the player handles payments, at all counters. They aren't windows, so the station doesn't pause.
 /// </summary>
 public sealed class CheckoutPaymentScreens : Singleton<CheckoutPaymentScreens>
 {

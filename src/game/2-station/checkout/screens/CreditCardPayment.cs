@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The card terminal: the player types in the sum.</summary>
+/// <summary>The card terminal, on which the player types the amount.</summary>
 public sealed class CreditCardPayment : PaymentScreen
 {
     static readonly Finish
@@ -49,13 +49,13 @@ public sealed class CreditCardPayment : PaymentScreen
 
     /// <summary>What has been typed so far.</summary>
     public string OnboardingInput { get; private set; } = "";
-    /// <summary>In dollars.</summary>
+    /// <summary>The bill in dollars.</summary>
     public float totalPrice => Money.Dollars(bill);
 
     protected override bool IsRight => Cents(OnboardingInput) == bill;
     bool IsRightSoFar => expected.StartsWith(OnboardingInput, StringComparison.Ordinal);
 
-    // The next digit takes the place of a lone nought.
+    // A lone 0 doesn't have to be cleared, because the next digit replaces it.
     public override Button NextButton =>
         IsRight ? accept : IsRightSoFar ? keys[expected[OnboardingInput.Length]] : OnboardingInput == "0" ? keys[expected[0]] : clear;
 
@@ -76,7 +76,9 @@ public sealed class CreditCardPayment : PaymentScreen
         Show();
     }
 
-    /// <summary>The text once a key is pressed: one point, no more than two decimals and five digits before them.</summary>
+    /// <summary>
+    /// Returns the text after a key was pressed. It never has more than one point, two decimals, or five digits before them.
+    /// </summary>
     public static string After(string text, string sign)
     {
         var point = text.IndexOf('.');
@@ -114,7 +116,7 @@ public sealed class CreditCardPayment : PaymentScreen
         clear.Disabled = OnboardingInput == "";
     }
 
-    /// <summary>Takes back the last sign. Only the keyboard has a key for it.</summary>
+    /// <summary>Deletes the last character. Only the keyboard has a key for this.</summary>
     sealed class BackKey(CreditCardPayment payment) : Component
     {
         protected override void Update()

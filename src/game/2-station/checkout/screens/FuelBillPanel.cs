@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a driver owes: litres, the price of one, and the sum.</summary>
+/// <summary>What a driver owes: the litres, the price of one, and the total.</summary>
 public sealed class FuelBillPanel : CheckoutPanel
 {
     readonly Label litres, total;

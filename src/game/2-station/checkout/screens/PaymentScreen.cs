@@ -3,13 +3,14 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What the customer gave has to be settled here. It is confirmed only once it is right to the cent, so nobody loses money by a slip.
+/// A screen on which the player handles a payment. It can only be confirmed when the amount is right to the cent, so that nobody loses
+/// money by mistake.
 /// </summary>
 public abstract class PaymentScreen(string name, Finish face) : CheckoutPanel(name, face)
 {
     Action? accepted;
 
-    /// <summary>The press that brings the player nearer to the right amount; OK once he is there.</summary>
+    /// <summary>The button to press next on the way to the right amount. It is OK if the amount is right.</summary>
     public abstract Button NextButton { get; }
     protected abstract bool IsRight { get; }
 
@@ -22,7 +23,7 @@ public abstract class PaymentScreen(string name, Finish face) : CheckoutPanel(na
 
     protected abstract void Show();
 
-    /// <summary>False while the amount is wrong.</summary>
+    /// <summary>Returns false if the amount is wrong.</summary>
     public bool Accept()
     {
         if (!Active || !IsRight)

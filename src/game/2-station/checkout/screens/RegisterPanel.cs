@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the till shows while goods are scanned: each with its price, and the sum so far.</summary>
+/// <summary>Lists the goods while they are scanned, with their prices and the sum so far.</summary>
 public sealed class RegisterPanel : CheckoutPanel
 {
     const int Rows = 5;
@@ -38,7 +38,7 @@ public sealed class RegisterPanel : CheckoutPanel
         SlideIn();
     }
 
-    /// <summary>The last one scanned is lit.</summary>
+    /// <summary>Updates the list, and highlights the product that was scanned last.</summary>
     public void Show(IReadOnlyList<Goods> goods, List<DeliveryItemType> left, DeliveryItemType? scanned, int sum)
     {
         for (var i = 0; i < Math.Min(Rows, goods.Count); i++)
