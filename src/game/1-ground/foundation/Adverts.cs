@@ -12,13 +12,12 @@ public static class Adverts
     /// <summary>Held by a counter, a window or a game that needs the bottom of the screen, where the banner would be.</summary>
     public static Holds BannerHidden { get; } = Game.Holds();
     /// <summary>
-    /// Held while adverts load. The loading screen and the casino's curtain then stay a little longer, so that players don't see the
-    /// stutter.
+    /// Held while adverts load. The loading screen and the casino's curtain then stay a little longer, to hide the stutter.
     /// </summary>
     public static Holds Loading { get; } = Game.Holds();
 
     /// <summary>
-    /// True if there are adverts that players don't choose to watch. <c>ForcedAds</c> in the settings file switches them on.
+    /// True if there are adverts that players don't choose to watch. The line "forced_ads = on" in the settings file switches them on.
     /// </summary>
     public static bool Forced { get; set; }
     public static bool NoAdsBought => Game.Store.Get(NoAdsKey, false);

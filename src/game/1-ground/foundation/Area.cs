@@ -9,8 +9,7 @@ public abstract class Area
     public virtual DebugOption[] DebugOptions => [];
 
     /// <summary>
-    /// Called at every start of the game, before any scene opens. Resets static fields, which would otherwise keep values of the previous
-    /// run.
+    /// Called at every start, before any scene opens. Resets static fields, which still have the values of the previous run.
     /// </summary>
     public virtual void Reset() { }
 

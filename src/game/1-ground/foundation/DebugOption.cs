@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tollaven;
 
 /// <summary>
-/// One row of the debug panel: an action, or a value that can be seen and perhaps changed. Scripts use the short name of a value: "debug
-/// cash 5000".
+/// One row of the debug panel: an action, or a value that can be seen and perhaps changed.
+/// Scripts use the short name of a value: "debug cash 5000".
 /// </summary>
 public sealed record DebugOption(string Category, string Name)
 {

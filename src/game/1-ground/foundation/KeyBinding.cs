@@ -1,8 +1,7 @@
 namespace Tollaven;
 
 /// <summary>
-/// The keys for one action. Everything that can be pressed has a key, because the mouse is busy looking around. A button shows its first
-/// key.
+/// The keys for one action. Everything that can be pressed has a key, because the mouse turns the view. Buttons show the first one.
 /// </summary>
 public sealed record KeyBinding(string Action, params string[] Keys)
 {

@@ -27,8 +27,7 @@ public static partial class Loc
     {
         public string Key => key;
         /// <summary>
-        /// True if English shows this text exactly as code writes it. Then no time is spent on it in English, however often a number in it
-        /// changes.
+        /// True if English shows this text exactly as code writes it. Then English needs no search, however often a number changes.
         /// </summary>
         public bool IsSameInEnglish => isSameInEnglish;
 

@@ -8,8 +8,7 @@ public static class StationSimulationTime
     static Holds holds = new();
 
     /// <summary>
-    /// A clock that keeps running while <see cref="Clock"/> is paused, so that the tanker still gets to the station. Only <see
-    /// cref="Hold"/> pauses it.
+    /// Keeps running while <see cref="Clock"/> is paused, so that the tanker still arrives. Only <see cref="Hold"/> pauses it.
     /// </summary>
     public static Clock Road { get; private set; } = null!;
     /// <summary>The clock of the station's scene. People, cars, hoses and tweens stop with it.</summary>

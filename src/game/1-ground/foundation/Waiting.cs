@@ -16,10 +16,7 @@ public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, b
     public Colour? Colour { get; init; }
 }
 
-/// <summary>
-/// Sits on everybody who comes to be served, such as shoppers, cars and boats. The end of the day, the pins and the debug panel all use
-/// this one list.
-/// </summary>
+/// <summary>Sits on everybody who comes to be served. The end of the day, the pins and the debug panel all use this one list.</summary>
 public abstract class Waiting : Component
 {
     public static bool AnyHoldsTheDay => ActiveSet<Waiting>.First(static each => each.Job != null) != null;
@@ -33,7 +30,7 @@ public abstract class Waiting : Component
     public virtual bool IsLeftToStaff => false;
 
     /// <summary>
-    /// Returns how this customer calls for service. Null unless they are waiting in the right place and nobody is on the way to serve them.
+    /// How this customer calls for service. Null unless they are in the right place and nobody is on the way to serve them.
     /// </summary>
     /// <param name="calledBefore">The customer is already calling. Then a small step away doesn't end the call.</param>
     public abstract ServiceCall? Call(bool calledBefore);

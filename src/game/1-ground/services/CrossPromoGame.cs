@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>Our games. This one is among them, because each game advertises the others.</summary>
+/// <summary>Our games. <c>CrossPromo.Games</c> lists them in the same order.</summary>
 public enum CrossPromoGame { Brambleford, Tollaven, Kestrelmoor }

@@ -21,7 +21,7 @@ public sealed class CurrencyBaseManager(Currency currency, string key, int start
     public Signal<BalanceChange> Changed { get; } = new();
 
     /// <summary>
-    /// Check this before you spend anything. Spending too much doesn't fail: cash turns into a debt, and the rest stops at zero.
+    /// Check this before you spend anything. Spending too much doesn't fail: cash becomes a debt, and the other currencies stop at zero.
     /// </summary>
     public bool CanPay(double price) => Missing(price) == 0;
     public double Missing(double price) => Money.Dollars(Math.Max(0, Money.Cents(price) - cents));

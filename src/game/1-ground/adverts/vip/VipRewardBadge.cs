@@ -3,8 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A golden "VIP" in the corner of a button, shown while the pass gives its reward. If the reward is limited, it also shows how often it is
-/// left today.
+/// A golden "VIP" in the corner of a button, shown while the pass gives its reward. Limited rewards also show how many are left today.
 /// </summary>
 public sealed class VipRewardBadge(Button button, string key) : Component
 {

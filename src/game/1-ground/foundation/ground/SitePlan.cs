@@ -7,8 +7,7 @@ namespace Tollaven;
 public readonly record struct Spot(Vector3 Place, float Yaw);
 
 /// <summary>
-/// Says where everything in the town is, by name. The artists build on the same plan. It has one file for the town and one for each
-/// business.
+/// Says where everything in the town is, by name. The artists build on the same plan. Each business has a file of its own.
 /// </summary>
 public sealed class SitePlan
 {

@@ -21,7 +21,9 @@ public static class StationPreferenceBatch
         }
     }
 
-    /// <summary>When the scope closes, everything that was to be saved inside it is on disk.</summary>
+    /// <summary>
+    /// Begins a group of changes. They are on disk once the outermost scope has closed, if anything inside asked for a save.
+    /// </summary>
     public static Scope Begin() => Open(false);
     /// <summary>
     /// Like <see cref="Begin"/>, but the disk is written up to a second later, unless a scope inside this one was opened with Begin.

@@ -24,8 +24,8 @@ public interface IStoreService
     string Price(string productId);
     decimal PriceAmount(string productId);
     /// <summary>
-    /// Asks the player to pay. Then calls back with a short reason if nothing was bought, or with null if the receipt is in <see
-    /// cref="Unconfirmed"/>.
+    /// Asks the player to pay. Then calls back with a short reason if nothing was bought, or with null if there is a receipt. The receipt
+    /// is then in <see cref="Unconfirmed"/>.
     /// </summary>
     void Purchase(string productId, Action<string?> ended);
     /// <summary>Receipts for purchases that the player has not received yet. They survive a restart.</summary>

@@ -13,10 +13,7 @@ public sealed class ButtonFeel : Component
     readonly Button button;
     Tween? press;
 
-    /// <summary>
-    /// Add this before other code listens to the button. Then a sound that the button causes replaces the click, and not the other way
-    /// round.
-    /// </summary>
+    /// <summary>Add this before other code listens to the button, so that its own sounds can replace the click.</summary>
     public ButtonFeel(Button button, Element? surface = null, bool silent = false)
     {
         this.button = button;

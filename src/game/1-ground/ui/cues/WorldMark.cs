@@ -4,8 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Finds the place on the screen for a mark of something in the world: over it while it is in sight, otherwise at the edge of the screen on
-/// its side.
+/// Finds the place on the screen for the mark of something in the world: over it if it is in sight, otherwise at the edge.
 /// </summary>
 sealed class WorldMark
 {

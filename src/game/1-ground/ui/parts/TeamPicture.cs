@@ -7,8 +7,7 @@ namespace Tollaven;
 public sealed class TeamPicture : Element
 {
     /// <summary>
-    /// For each number of people, from back to front: the offset to the side, the offset upwards and the size. All are shares of the
-    /// height.
+    /// For each number of people, from back to front: offset to the side, offset upwards, size. All are shares of the height.
     /// </summary>
     static readonly Dictionary<int, (float Aside, float Up, float Size)[]> groups = new()
     {

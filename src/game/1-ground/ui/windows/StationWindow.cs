@@ -4,8 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A window over the station: paper with a title and a close button, as large as the player's screen allows. Its parts are arranged in a
-/// column.
+/// A window over the station, as large as the screen allows: paper with a title and a close button. Its parts form a column.
 /// </summary>
 public class StationWindow : Canvas
 {
