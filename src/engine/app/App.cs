@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
-/// <summary>The frame's owner, and the way to everything a component needs.</summary>
+/// <summary>Runs the frames and gives components access to the rest of the engine.</summary>
 public sealed class App : IDisposable
 {
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -16,7 +16,7 @@ public sealed class App : IDisposable
     readonly Dispatcher dispatcher;
     Window? window;
 
-    /// <summary>Opens the game's window; Run keeps it alive until the player leaves.</summary>
+    /// <summary>Opens the game's window. Call Run next.</summary>
     public static App WithWindow(WindowOptions options, string folder, int seed)
     {
         var app = new App(folder, seed, default);
@@ -30,7 +30,7 @@ public sealed class App : IDisposable
         return app;
     }
 
-    /// <summary>Opens an app that has no window: focused, silent, and as fast as the caller steps it.</summary>
+    /// <summary>An app without a window or sound, for tests. It counts as focused. Time only passes when the caller calls Step.</summary>
     public static App WithoutWindow(string folder, int seed = 1, Vector2? size = null) => new(folder, seed, size ?? new(1280, 720));
 
     App(string folder, int seed, Vector2 size)
@@ -61,17 +61,17 @@ public sealed class App : IDisposable
 
     public Log Log { get; } = new();
     public Calendar Calendar { get; } = new();
-    /// <summary>Never stops: for windows, flying coins and deliveries that are due whatever happens.</summary>
+    /// <summary>Never stops. For windows, flying coins and deliveries, which go on while the world is paused.</summary>
     public Clock Real { get; } = new();
     /// <summary>
-    /// For the world. It stands while the player is at another window, and a stall never lets it jump by more than a tenth of a second.
+    /// For the world. Paused while another window has the focus. After a stall, it moves on by a tenth of a second at most.
     /// </summary>
     public Clock Game { get; }
-    /// <summary>The languages of the player's machine, the preferred one first: "de", "zh". Empty without a window.</summary>
+    /// <summary>The languages of the player's system, such as "de" or "zh", the preferred one first. Empty without a window.</summary>
     public string[] Languages => window == null ? [] : DeviceLanguages;
-    /// <summary>Languages, for use before there is an app.</summary>
+    /// <summary>The same languages, for code that runs before there is an app.</summary>
     public static string[] DeviceLanguages => Window.Languages;
-    /// <summary>Where saved games live.</summary>
+    /// <summary>The folder of the saved game.</summary>
     public string Folder { get; }
     public Store Store { get; }
     public World World { get; }
@@ -88,37 +88,37 @@ public sealed class App : IDisposable
 
     /// <summary>Null without a window.</summary>
     public Gamepads? Gamepads => window?.Gamepads;
-    /// <summary>What the machine tells of itself. Without a window it is one without a graphics chip.</summary>
+    /// <summary>Facts about the player's computer. Without a window, those about screen and graphics chip are missing.</summary>
     public Machine Machine => Renderer?.Describe(Window.ScreenPixels) ?? new();
-    /// <summary>The machine runs on a battery that is nearly empty.</summary>
+    /// <summary>True while the computer runs on a battery that is nearly empty.</summary>
     public bool SavesPower => window != null && Window.IsBatteryLow;
-    /// <summary>How full the machine's battery is, from 0 to 1. Null when the system can't tell.</summary>
+    /// <summary>From 0 to 1. A computer without a battery counts as full. Null if the system doesn't know.</summary>
     public float? BatteryLevel => window == null ? 1 : Window.BatteryLevel;
-    /// <summary>A script plays, and no player sits before the screen.</summary>
+    /// <summary>True if a script or a test plays, not a person.</summary>
     public bool IsScripted => window is not { IsScripted: false };
-    /// <summary>Some systems only know of a touch screen once it was touched.</summary>
+    /// <summary>Some systems only report a touch screen after it was touched.</summary>
     public bool HasTouchScreen => Input.LastDevice == Device.Touch || window != null && Window.HasTouchScreen;
 
     public long Frame { get; private set; }
     public FrameTimes Times { get; } = new();
-    /// <summary>Time the program really took, for measuring.</summary>
+    /// <summary>Real time since this app was created, for measuring. Unlike the clocks, it also moves on within a frame.</summary>
     public TimeSpan Elapsed => watch.Elapsed;
 
-    /// <summary>The window's inside in pixels.</summary>
+    /// <summary>The size of the window's content, in pixels.</summary>
     public Vector2 Size { get; private set; }
-    /// <summary>How much larger the system shows things on this screen than on an ordinary one.</summary>
+    /// <summary>The system's display scale: 2 on a screen where everything is shown twice as large.</summary>
     public float Density => window?.Density ?? 1;
     public bool HasFocus { get; private set; } = true;
-    /// <summary>The window is minimised.</summary>
+    /// <summary>True while the window is minimised.</summary>
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
 
     public Signal<bool> FocusChanged { get; } = new();
     public Signal<bool> PauseChanged { get; } = new();
-    /// <summary>Raised once, when leaving can no longer be stopped and everything still stands.</summary>
+    /// <summary>Raised once, when nothing can stop the game from ending any more. All scenes are still open.</summary>
     public Signal Quitting { get; } = new();
 
-    /// <summary>A source of luck of its own for each matter, so that one more customer does not change the cards.</summary>
+    /// <summary>The random numbers for one subject. They are separate, so that one more customer doesn't change the next cards.</summary>
     public Chance Random(string name)
     {
         if (!chances.TryGetValue(name, out var chance))
@@ -126,17 +126,17 @@ public sealed class App : IDisposable
         return chance;
     }
 
-    /// <summary>Hands a job from any thread to the next frame.</summary>
+    /// <summary>Runs a job at the beginning of the next frame. Can be called from any thread.</summary>
     public void Post(Action job) => posted.Enqueue(job);
 
-    /// <summary>On the console and, if there is a screen, in a dialog: who started the game by its icon sees no console.</summary>
+    /// <summary>Shows an error on the console and in a dialog. Players who started the game by its icon don't see the console.</summary>
     public static void Alert(string title, string text)
     {
         Console.Error.WriteLine(text);
         Window.Alert(title, text);
     }
 
-    /// <summary>Why the game could not go on, when it did not end by the player's wish.</summary>
+    /// <summary>The error that forced the game to end. Null if there was none.</summary>
     public Exception? Failure { get; private set; }
 
     public void GiveUp(Exception cause)
@@ -145,17 +145,19 @@ public sealed class App : IDisposable
         Quit();
     }
 
-    /// <summary>The player wants to leave, by the close button of the window or of the game, which may have a question first.</summary>
+    /// <summary>
+    /// Called when the player wants to leave, with the window's close button or the game's own. It may ask a question before it calls Quit.
+    /// </summary>
     public Action Leave { get; set; }
 
-    /// <summary>Ends the game after this frame, whatever the player says.</summary>
+    /// <summary>Ends the game after this frame, without asking the player.</summary>
     public void Quit() => wantsToQuit = true;
     bool wantsToQuit, isDisposed;
 
-    /// <summary>Frame after frame by the real clock, until the player leaves or something has happened.</summary>
+    /// <summary>Runs frames in real time until the player leaves or <paramref name="until"/> returns true.</summary>
     public void Run(Func<bool>? until = null)
     {
-        // A machine that shuts down, Ctrl+C or a closed terminal ends the game as its close button does.
+        // When the computer shuts down, on Ctrl+C, and when the terminal is closed, the game must still end properly and save.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInstead);
@@ -165,7 +167,7 @@ public sealed class App : IDisposable
             var now = watch.Elapsed;
             Step((now - last).TotalSeconds);
             last = now;
-            // Nobody looks at a minimised window, and drawing no longer sets the pace.
+            // A minimised window isn't drawn, so waiting for the screen doesn't limit the frame rate. 20 frames a second are enough.
             var frame = IsPaused ? 0.05 : 1.0 / FrameRate;
             var rest = frame - (watch.Elapsed - now).TotalSeconds;
             if (rest > 0)
@@ -179,13 +181,13 @@ public sealed class App : IDisposable
         Post(Quit);
     }
 
-    /// <summary>How much of a frame a scene that is being built may take.</summary>
+    /// <summary>How much time building a scene may take in each frame.</summary>
     public TimeSpan LoadingSlice { get; set; } = TimeSpan.FromMilliseconds(20);
 
-    /// <summary>The most frames a second.</summary>
+    /// <summary>The most frames per second.</summary>
     public int FrameRate { get; set; } = 60;
 
-    /// <summary>The window fills the screen. The player's system may change it as well.</summary>
+    /// <summary>The player can also change this outside the game, with the controls of their system.</summary>
     public bool FullScreen
     {
         get => window?.FullScreen ?? fullScreen;
@@ -197,10 +199,11 @@ public sealed class App : IDisposable
     }
     bool fullScreen;
 
-    /// <summary>The address that was opened last.</summary>
     public string? LastPage { get; private set; }
 
-    /// <summary>In the player's browser; false when none started. Without a window there is no player, and none is tried.</summary>
+    /// <summary>
+    /// Opens an address in the player's browser. Returns false if no browser started. Without a window, it only sets LastPage.
+    /// </summary>
     public bool OpenPage(string address)
     {
         LastPage = address;
@@ -210,11 +213,12 @@ public sealed class App : IDisposable
         return false;
     }
 
-    /// <summary>Off for tools that only look now and then: Picture() still shows what is there.</summary>
+    /// <summary>Tests and tools turn this off in frames that nobody will see. Picture() works all the same.</summary>
     public bool ShowsFrames { get; set; } = true;
 
     /// <summary>
-    /// For behind a cover: gets these models ready to be seen without a stall, and all that stands in the world once it has a view.
+    /// Prepares these models and everything in the world, so that no frame stalls when they are first seen. Run it behind a loading
+    /// screen. It waits until a view is active.
     /// </summary>
     /// <inheritdoc cref="Renderer.WarmUp"/>
     public IEnumerator<Wait> WarmUp(IEnumerable<Model> models, Action? dayIsReady = null, Func<double>? rest = null)
@@ -223,26 +227,26 @@ public sealed class App : IDisposable
             yield return Wait.For(Renderer.WarmUp(models, this, dayIsReady, rest));
     }
 
-    /// <summary>For behind a cover, when a place comes or goes: what is no longer needed leaves the memory.</summary>
+    /// <summary>Frees memory that is no longer needed. Call it behind a loading screen, after a place was opened or closed.</summary>
     public void MakeRoom()
     {
         if (Renderer == null)
             return;
         Renderer.ForgetUnseenPictures();
-        NativeHeap.GiveBack();
+        NativeHeap.Trim();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>What the player sees now.</summary>
+    /// <summary>A screenshot.</summary>
     public Picture Picture() =>
         Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
 
-    /// <summary>Tells that the player turned away or came back. The window calls it, and so does a test that has none.</summary>
+    /// <summary>Sets whether the window has the focus and whether it is minimised. Tests without a window call this themselves.</summary>
     public void Attend(bool focus, bool paused = false)
     {
         var (focusChanged, pauseChanged) = (HasFocus != focus, IsPaused != paused);
         (HasFocus, IsPaused) = (focus, paused);
-        Game.Paused = !focus || paused; // nobody comes back to a day that went by without him
+        Game.Paused = !focus || paused; // the day must not go on while the player is away
         owesSave |= focusChanged && !focus || pauseChanged && paused;
         if (focusChanged)
             FocusChanged.Raise(focus);
@@ -251,14 +255,14 @@ public sealed class App : IDisposable
     }
     bool owesSave;
 
-    /// <summary>Tells how large the window is. The window calls it, and so does a test that has none.</summary>
+    /// <summary>Sets the size of the window's content, in pixels. Tests without a window call this themselves.</summary>
     public void Resize(Vector2 size)
     {
         Size = Look.Camera.Size = size;
         PicturePrint.WindowLines = window == null ? 0 : (int)size.Y;
     }
 
-    /// <summary>One frame of this length.</summary>
+    /// <summary>Runs one frame of this length.</summary>
     public void Step(double seconds)
     {
         Log.Use();
@@ -332,7 +336,7 @@ public sealed class App : IDisposable
         Physics.Dispose();
     }
 
-    /// <summary>Ends like a crash: nobody is told and nothing is saved.</summary>
+    /// <summary>Ends the game as a crash would: Quitting isn't raised and nothing is saved.</summary>
     public void Abandon()
     {
         if (!IsQuitting)

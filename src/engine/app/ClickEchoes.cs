@@ -5,15 +5,16 @@ using SDL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// X11 tells of every mouse button twice: for the mouse itself, and for the pointer once the window manager has looked at it. After a very
-/// quick click the second telling comes when the first is over, and would count anew. Both bear the same time of the X server.
+/// Filters out mouse events that X11 reports twice: first for the mouse itself, then for the pointer, after the window manager has
+/// handled them. After a very quick click, the second report arrives when the click is already over, and would count as another
+/// click. Both reports have the same time stamp of the X server.
 /// </summary>
 static unsafe class ClickEchoes
 {
     const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5;
-    const int Buttons = 3; // higher numbers are the wheel
+    const int Buttons = 3; // X11 reports the wheel as buttons with higher numbers
 
-    // Where Xlib keeps them on 64 bits: in an XGenericEventCookie, and in the XIDeviceEvent that it points to.
+    // Byte offsets on 64-bit systems: kind and data in an XGenericEventCookie, the others in the XIDeviceEvent that it points to.
     const int KindAt = 36, DataAt = 48, TimeAt = 40, ButtonAt = 56;
 
     static readonly uint?[,] lastTimes = new uint?[2, Buttons];

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Where the last frame's time went, in milliseconds.</summary>
+/// <summary>How long each part of the last frame took, in milliseconds.</summary>
 public sealed class FrameTimes
 {
     long mark, allocated;
@@ -11,10 +11,10 @@ public sealed class FrameTimes
     public double Update { get; internal set; }
     public double Layout { get; internal set; }
     public double Drawing { get; internal set; }
-    /// <summary>The part of drawing that was only waiting for the screen.</summary>
+    /// <summary>The part of Drawing that was spent waiting for the screen.</summary>
     public double Showing { get; internal set; }
     public double Whole => Physics + Update + Layout + Drawing;
-    /// <summary>New memory that the frame asked for.</summary>
+    /// <summary>Managed memory that the frame allocated.</summary>
     public long Bytes { get; private set; }
 
     internal void Begin() => (mark, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());

@@ -4,10 +4,10 @@ using static SDL.SDL3;
 
 namespace Tollaven.Engine;
 
-/// <summary>The gamepads that are plugged in. Their buttons are keys, named by their place: "Pad A" is the lower one.</summary>
+/// <summary>The connected gamepads. Their buttons are reported as keys, named by position: "Pad A" is the lower button.</summary>
 public sealed unsafe class Gamepads : IDisposable
 {
-    const float DeadZone = 0.18f; // a stick never comes quite home
+    const float DeadZone = 0.18f; // a released stick never returns exactly to its centre
 
     SDL_JoystickID lastUsed;
 
@@ -18,7 +18,7 @@ public sealed unsafe class Gamepads : IDisposable
             Log.Here.Warning($"No gamepad can be used: {SDL_GetError()}");
     }
 
-    /// <summary>One of the gamepads can shake.</summary>
+    /// <summary>True if one of the gamepads can rumble.</summary>
     public bool CanRumble
     {
         get
@@ -34,7 +34,7 @@ public sealed unsafe class Gamepads : IDisposable
         }
     }
 
-    /// <summary>Shakes the gamepad that was used last: its heavy and its light motor, each from 0 to 1.</summary>
+    /// <summary>Rumbles the gamepad that was used last. The strengths of its heavy and its light motor go from 0 to 1.</summary>
     public void Rumble(float heavy, float light, double seconds)
     {
         if (lastUsed != 0)
@@ -51,7 +51,7 @@ public sealed unsafe class Gamepads : IDisposable
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
                 SDL_OpenGamepad(news.gdevice.which);
                 break;
-            // Its buttons and sticks were let go just before.
+            // Its buttons need nothing here, because SDL has reported them as released just before.
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 SDL_CloseGamepad(SDL_GetGamepadFromID(news.gdevice.which));
                 input.Send(new(DeviceEventKind.SticksMoved));

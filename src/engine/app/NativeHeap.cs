@@ -3,23 +3,24 @@ using System.Runtime.InteropServices;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Software rendering gives its memory back after every frame and asks for it again. Keeping it saves a third of the time, so it goes
-/// back to the system only when asked; large pieces, such as pictures, go at once.
+/// Keeps native memory in the process after it was freed. Without a graphics chip, the driver frees its memory after every frame and
+/// allocates it again. Keeping it makes that a third faster. Only large blocks, such as pictures, return to the system at once.
 /// </summary>
 static class NativeHeap
 {
-    const int TrimThreshold = -1, MapThreshold = -3; // as the C library numbers its settings
-    const int LargePiece = 512 << 10;
+    const int TrimThreshold = -1, MapThreshold = -3; // M_TRIM_THRESHOLD and M_MMAP_THRESHOLD in malloc.h
+    const int LargeBlock = 512 << 10;
 
-    public static void Hoard()
+    public static void KeepFreedMemory()
     {
         if (!OperatingSystem.IsLinux())
             return;
         mallopt(TrimThreshold, int.MaxValue);
-        mallopt(MapThreshold, LargePiece);
+        mallopt(MapThreshold, LargeBlock);
     }
 
-    public static void GiveBack()
+    /// <summary>Returns all unused memory to the system.</summary>
+    public static void Trim()
     {
         if (OperatingSystem.IsLinux())
             malloc_trim(0);

@@ -5,38 +5,37 @@ using static SDL.SDL3;
 
 namespace Tollaven.Engine;
 
-/// <summary>How the game's window opens.</summary>
 public sealed record WindowOptions(string Title)
 {
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
-    /// <summary>The name of a picture among the assets.</summary>
+    /// <summary>The name of a picture in the assets.</summary>
     public string? Icon { get; init; }
-    /// <summary>Opens as large as the player left it.</summary>
+    /// <summary>Opens the window in the size that it had when the player left the game.</summary>
     public bool Remembers { get; init; }
-    /// <summary>Never shown; for pictures taken by tools and tests.</summary>
+    /// <summary>The window is never shown. For pictures taken by tools and tests.</summary>
     public bool Hidden { get; init; }
-    /// <summary>A script plays, and goes on while its author works in another window.</summary>
+    /// <summary>A script plays. The game isn't paused while its author works in another window.</summary>
     public bool Scripted { get; init; }
 }
 
-/// <summary>The machine has no screen, or nothing that can draw the game.</summary>
-/// <param name="isForDriver">There is a screen, so a newer graphics driver may help.</param>
+/// <summary>Thrown if the computer has no screen, or no graphics driver that can draw the game.</summary>
+/// <param name="isForDriver">True if there is a screen, so that a newer graphics driver may help.</param>
 public sealed class NoWindowException(string why, bool isForDriver) : Exception($"No window with OpenGL 3.3 could be opened: {why}")
 {
     public bool IsForDriver => isForDriver;
 }
 
-/// <summary>The window with its keys and mouse.</summary>
+/// <summary>The game's window, with its keyboard, mouse and touch input.</summary>
 sealed unsafe class Window : IDisposable
 {
-    const int TitleBar = 40; // at least as high as any system draws it, at a scale of 1
+    const int TitleBar = 40; // height at a scale of 1; no system has a higher one
     const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
 
     readonly Store? memory;
     readonly string[] keys = new string[(int)SDL_Scancode.SDL_SCANCODE_COUNT];
     readonly Dictionary<string, string> printed = [];
-    readonly List<SDL_FingerID> fingers = []; // a free place is 0
+    readonly List<SDL_FingerID> fingers = []; // by pointer id; 0 if the id is free
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     bool captured, typing, fullScreen, isInFront;
@@ -44,12 +43,12 @@ sealed unsafe class Window : IDisposable
     public Window(WindowOptions options, Store store)
     {
         memory = options.Remembers ? store : null;
-        NativeHeap.Hoard();
-        // A machine without a screen can still take pictures.
+        NativeHeap.KeepFreedMemory();
+        // Without a screen, it must still be possible to take pictures.
         if (options.Hidden && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is no mouse
-        SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8); // the view turns at the speed that the player gave his cursor
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // otherwise fingers are also reported as a mouse
+        SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8); // the view turns at the speed that the player set for the cursor
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         ClickEchoes.Silence();
         Gamepads = new(alsoWithoutFocus: options.Hidden);
@@ -69,7 +68,7 @@ sealed unsafe class Window : IDisposable
             SDL_Rect room;
             Check(SDL_GetDisplayUsableBounds(display, &room));
             var scale = SDL_GetDisplayContentScale(display);
-            // The window may have been left on a larger screen.
+            // The player may have had a larger screen the last time.
             width = Math.Min(memory.Get(WidthKey, (int)(width * scale)), room.w);
             height = Math.Min(memory.Get(HeightKey, (int)(height * scale)), room.h - (int)(TitleBar * scale));
             if (memory.Get(MaximisedKey, false))
@@ -128,7 +127,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>0 to 1. A machine without a battery counts as full. Null when the system can't tell.</summary>
+    /// <inheritdoc cref="App.BatteryLevel"/>
     public static float? BatteryLevel
     {
         get
@@ -149,7 +148,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>A touchpad does not count.</summary>
+    /// <summary>Touchpads don't count.</summary>
     public static bool HasTouchScreen
     {
         get
@@ -165,16 +164,16 @@ sealed unsafe class Window : IDisposable
     }
 
     public Gamepads Gamepads { get; }
-    /// <summary>The inside, in pixels.</summary>
+    /// <inheritdoc cref="App.Size"/>
     public Vector2 Size { get; private set; }
     public float Density { get; private set; }
     public bool IsScripted { get; }
     public bool HasFocus => isInFront || IsScripted;
     public bool IsMinimised { get; private set; }
-    /// <summary>The player pressed its close button since the last frame.</summary>
+    /// <summary>True if the player has pressed the window's close button since the last frame.</summary>
     public bool WantsToClose { get; private set; }
 
-    /// <summary>The system may change it, too.</summary>
+    /// <inheritdoc cref="App.FullScreen"/>
     public bool FullScreen
     {
         get => fullScreen;
@@ -185,7 +184,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Hides the cursor and reports only how far the mouse moved. It comes back in the middle.</summary>
+    /// <summary>While true, the cursor is hidden and the mouse only reports how far it moved.</summary>
     public bool CapturesMouse
     {
         get => captured;
@@ -195,7 +194,7 @@ sealed unsafe class Window : IDisposable
                 return;
             if (!value)
             {
-                // Looking around has carried the hidden cursor off, mostly into a corner.
+                // The hidden cursor has moved while the player looked around, mostly into a corner. Show it in the middle again.
                 int width, height;
                 SDL_GetWindowSize(window, &width, &height);
                 SDL_WarpMouseInWindow(window, width / 2f, height / 2f);
@@ -204,7 +203,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Reports letters, not only keys.</summary>
+    /// <summary>While true, the window also reports typed text, not only keys.</summary>
     public bool Types
     {
         get => typing;
@@ -258,7 +257,7 @@ sealed unsafe class Window : IDisposable
                     input.Send(new(DeviceEventKind.PointerMoved)
                     {
                         Place = Pixels(news.motion.x, news.motion.y),
-                        // On a fine screen, too, a hand turns the view as far.
+                        // While captured, not in pixels: the same hand movement must turn the view equally far on a high-density screen.
                         Moved = captured ? new(news.motion.xrel, news.motion.yrel) : Pixels(news.motion.xrel, news.motion.yrel),
                     });
                     break;
@@ -297,7 +296,7 @@ sealed unsafe class Window : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.repeat:
                     break;
-                // A key of its own, or it would also use what the player aims at.
+                // Reported as a key of its own. The plain Return key would also use the thing that the player aims at.
                 case SDL_EventType.SDL_EVENT_KEY_DOWN
                     when news.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (news.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                     input.Press("Alt+Return");
@@ -320,7 +319,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    // Fingers count from 0, and the next one takes the first free number.
+    // Fingers are numbered from 0. A new finger gets the first free number.
     void Send(Input input, DeviceEventKind kind, in SDL_TouchFingerEvent finger)
     {
         var number = fingers.IndexOf(finger.fingerID);
@@ -335,15 +334,15 @@ sealed unsafe class Window : IDisposable
         input.Send(new(kind) { PointerId = number, Place = new Vector2(finger.x, finger.y) * Size });
     }
 
-    // By its place on the keyboard, so that W, A, S and D stay together on every one of them.
+    // Keys are named by their position on an American keyboard, so that W, A, S and D are next to each other on every layout.
     string Name(SDL_Scancode key) => keys[(int)key] ??= SDL_GetScancodeName(key) ?? "";
 
-    /// <summary>What the player's keyboard shows at the place of such a key; Greek or Thai ones have the American letters, too.</summary>
+    /// <summary>The label of this key on the player's keyboard. For Greek or Thai ones, the Latin letter that they also show.</summary>
     public string Printed(string key)
     {
         if (printed.TryGetValue(key, out var name))
             return name;
-        // As for a key that is being pressed: French digits are digits, and foreign letters American ones.
+        // With key_event, SDL answers as for a pressed key: with the digits on French keyboards, and with Latin letters on Greek ones.
         var code = SDL_GetKeyFromScancode(SDL_GetScancodeFromName(key), SDL_Keymod.SDL_KMOD_NONE, key_event: true);
         name = SDL_GetKeyName(code);
         return printed[key] = string.IsNullOrEmpty(name) ? key : name;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A named source of luck. With the same seed it deals the same cards.</summary>
+/// <summary>A named series of random numbers. The same seed and name always give the same series.</summary>
 public sealed class Chance(int seed, string name)
 {
     readonly Random random = new(HashCode(seed, name));
@@ -10,12 +10,12 @@ public sealed class Chance(int seed, string name)
     /// <summary>From 0 up to, but not including, 1.</summary>
     public float Next() => random.NextSingle();
     public float Between(float least, float most) => least + (most - least) * random.NextSingle();
-    /// <summary>A whole number; the end is not included.</summary>
+    /// <summary>A whole number, never <paramref name="to"/> itself.</summary>
     public int Whole(int from, int to) => random.Next(from, to);
     public bool Happens(float share) => random.NextSingle() < share;
     public T Pick<T>(IReadOnlyList<T> list) => list[random.Next(list.Count)];
 
-    /// <summary>A point no further than 1 from the origin.</summary>
+    /// <summary>A random point in a ball of radius 1 around the origin.</summary>
     public Vector3 InBall()
     {
         while (true)
@@ -34,7 +34,7 @@ public sealed class Chance(int seed, string name)
         }
     }
 
-    // The runtime's own hash of a text changes with every start.
+    // string.GetHashCode gives other values at every start of the program.
     static int HashCode(int seed, string name)
     {
         foreach (var letter in name)

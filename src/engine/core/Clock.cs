@@ -1,20 +1,19 @@
 namespace Tollaven.Engine;
 
-/// <summary>What "now" means for the things that live by it. It runs with its parent, at its own pace, and can stand still.</summary>
+/// <summary>The time for a part of the game. A clock runs with its parent, can be faster or slower, and can be paused.</summary>
 public sealed class Clock(Clock? parent = null)
 {
     public double Now { get; private set; }
     public float Delta { get; private set; }
     public float Scale { get; set; } = 1;
     public bool Paused { get; set; }
-    /// <summary>This clock is paused, or one that it runs with.</summary>
+    /// <summary>True if this clock or one of its parents is paused.</summary>
     public bool Stands => Paused || parent?.Stands == true;
-    /// <summary>The most seconds that this clock takes from one frame.</summary>
+    /// <summary>After a longer frame, the clock only moves on by this many seconds (times Scale).</summary>
     public double Longest { get; init; } = double.MaxValue;
 
     readonly List<Clock> children = [];
 
-    /// <summary>A clock that stops and speeds up with this one.</summary>
     public Clock Child(double longest = double.MaxValue)
     {
         var child = new Clock(this) { Longest = longest };
@@ -32,10 +31,10 @@ public sealed class Clock(Clock? parent = null)
     }
 }
 
-/// <summary>The date outside the game. A test turns it to any day it likes.</summary>
+/// <summary>The real date and time. Tests can move it to another day.</summary>
 public sealed class Calendar
 {
-    /// <summary>How far this calendar is ahead of the machine's.</summary>
+    /// <summary>How far this calendar is ahead of the computer's.</summary>
     public TimeSpan Shift { get; private set; }
 
     public DateTime Utc => DateTime.UtcNow + Shift;

@@ -4,13 +4,13 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A colour as it is seen on screen; 0 to 1 each.</summary>
+/// <summary>A colour in sRGB, as in a paint program. Each value goes from 0 to 1.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1);
     public static readonly Colour Clear = new(1, 1, 1, 0);
 
-    /// <summary>"#FFF5DD", or "#FFF5DD80" with its opacity.</summary>
+    /// <summary>Reads "#FFF5DD", or "#FFF5DD80" with an opacity.</summary>
     public static implicit operator Colour(string hex)
     {
         var bits = uint.Parse(hex.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
@@ -19,10 +19,10 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
     }
 
-    /// <summary>As it is written in code: "#FFF5DD80".</summary>
+    /// <summary>Always with the opacity: "#FFF5DD80".</summary>
     public override string ToString() => $"#{BinaryPrimitives.ReverseEndianness(Packed):X8}";
 
-    /// <summary>As bright, but without any colour.</summary>
+    /// <summary>The grey that looks equally bright.</summary>
     public Colour Grey
     {
         get
@@ -37,7 +37,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         R + (other.R - R) * share, G + (other.G - G) * share, B + (other.B - B) * share, A + (other.A - A) * share);
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    /// <summary>As light adds up: for everything drawn in the world.</summary>
+    /// <summary>Converts to linear light, in which the world is lit and drawn.</summary>
     public Vector4 Linear() => new(Linear(R), Linear(G), Linear(B), A);
     static float Linear(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
 

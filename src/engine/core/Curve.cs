@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A line that vehicles, boats and strollers follow. Where they are on it is one number: the metres behind them.</summary>
+/// <summary>A path for vehicles, boats and passers-by. A place on it is given as the distance from its start, in metres.</summary>
 public sealed class Curve
 {
-    const float Grain = 0.2f; // metres between two remembered places
+    const float Grain = 0.2f; // metres between two points of a bend
 
     readonly List<Vector3> places = [];
     readonly List<float> distances = [];
 
     Curve() { }
 
-    /// <summary>Runs straight from corner to corner and takes each in a bend of its own radius, as roads do.</summary>
+    /// <summary>Straight lines from corner to corner. Each corner is rounded with its own radius.</summary>
     public static Curve Road(params ReadOnlySpan<(Vector3 Point, float Radius)> corners)
     {
         var curve = new Curve();
@@ -46,7 +46,7 @@ public sealed class Curve
 
     public float Length => distances[^1];
 
-    /// <summary>The place and the way on from there. Before the beginning and after the end it stays there.</summary>
+    /// <summary>The place at this distance, and the direction of the path there. The distance is clamped to the path's length.</summary>
     public (Vector3 Place, Vector3 Way) At(float distance)
     {
         if (places.Count == 1)
@@ -55,14 +55,14 @@ public sealed class Curve
         var i = distances.BinarySearch(distance);
         i = Math.Clamp(i < 0 ? ~i - 1 : i, 0, places.Count - 2);
         var share = (distance - distances[i]) / (distances[i + 1] - distances[i]);
-        // The direction turns evenly, though the line is made of short straight pieces.
+        // The path consists of short straight pieces. Blend their directions, so that a vehicle turns smoothly.
         var way = share < 0.5f
             ? Vector3.Lerp(Piece(Math.Max(i - 1, 0)), Piece(i), share + 0.5f)
             : Vector3.Lerp(Piece(i), Piece(Math.Min(i + 1, places.Count - 2)), share - 0.5f);
         return (Vector3.Lerp(places[i], places[i + 1], share), Vector3.Normalize(way));
     }
 
-    /// <summary>How far along the line its nearest place to this point is.</summary>
+    /// <summary>The distance along the path at which it comes closest to this point.</summary>
     public float Nearest(Vector3 point)
     {
         var (nearest, found) = (float.MaxValue, 0f);
@@ -91,7 +91,8 @@ public sealed class Curve
         var far = Vector3.Distance(from, place);
         if (far < 1e-4f)
             return;
-        // Straight stretches too, or a bend's last turn would be spread over the whole of the next one.
+        // Straight stretches are also cut into short pieces. `At` blends the directions of neighbouring pieces,
+        // so on a single long piece, vehicles would go on turning long after the bend.
         var steps = (int)MathF.Ceiling(far / (2 * Grain));
         var begin = distances[^1];
         for (var step = 1; step <= steps; step++)

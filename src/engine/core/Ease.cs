@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>How a change gets under way and comes to its end.</summary>
+/// <summary>How a change speeds up at its beginning and slows down at its end.</summary>
 public enum Ease
 {
     Linear,
@@ -17,7 +17,7 @@ public static class Easing
 {
     const float Overshoot = 1.70158f;
 
-    /// <summary>How far the change has come (0 to 1, with some a little beyond) after this share of its time.</summary>
+    /// <summary>Progress of the change, after the share <paramref name="t"/> of its time. Back and Elastic briefly leave 0 to 1.</summary>
     public static float At(this Ease ease, float t)
     {
         var rest = 1 - t;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Directions and angles of the world: x east, y up, z north; yaw 0 looks north, 90 east; pitch down is positive.</summary>
+/// <summary>
+/// Directions and angles. X points east, y up and z north. Angles are in degrees: yaw 0 looks north and 90 east,
+/// and a positive pitch looks down.
+/// </summary>
 public static class Geometry
 {
     public const float Degrees = MathF.PI / 180;
@@ -14,14 +17,12 @@ public static class Geometry
     public static Vector3 Right(this Quaternion turn) => Vector3.Transform(Vector3.UnitX, turn);
     public static Vector3 Up(this Quaternion turn) => Vector3.Transform(Vector3.UnitY, turn);
 
-    /// <summary>The heading of a direction on the map.</summary>
     public static float Yaw(this Vector3 direction) => MathF.Atan2(direction.X, direction.Z) / Degrees;
     public static float Yaw(this Quaternion turn) => turn.Forward().Yaw();
 
-    /// <summary>How far a direction points down.</summary>
     public static float Pitch(this Vector3 direction) => -MathF.Atan2(direction.Y, direction.Flat().Length()) / Degrees;
 
-    /// <summary>Looks along a direction, head up.</summary>
+    /// <summary>The rotation that looks along a direction without tilting sideways.</summary>
     public static Quaternion Facing(Vector3 direction)
     {
         var flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
@@ -30,7 +31,7 @@ public static class Geometry
             : Turn(flat < 1e-6f ? 0 : direction.Yaw(), -MathF.Atan2(direction.Y, flat) / Degrees);
     }
 
-    /// <summary>The shortest way from one heading to another, −180 to 180.</summary>
+    /// <summary>The shortest turn from one heading to another, from −180 to 180.</summary>
     public static float AngleTo(float from, float to)
     {
         var way = (to - from) % 360;
@@ -42,17 +43,20 @@ public static class Geometry
 
     public static float Lerp(float from, float to, float share) => from + (to - from) * share;
 
-    /// <summary>A share from 0 to 1 that sets out and arrives gently.</summary>
+    /// <summary>Eases a share between 0 and 1 in and out.</summary>
     public static float Smooth(float share) => share * share * (3 - 2 * share);
 
-    /// <summary>The share of the way to a goal that is covered in this time. The frame rate makes no difference.</summary>
+    /// <summary>The share of the remaining distance to cover in this time, to approach a goal equally fast at any frame rate.</summary>
+    /// <param name="pace">Per second. At 1, about two thirds of the distance are covered in a second.</param>
     public static float CatchUp(float pace, float seconds) => 1 - MathF.Exp(-pace * seconds);
 
-    /// <summary>Moves towards a goal by at most so much.</summary>
+    /// <summary>Moves <paramref name="from"/> towards <paramref name="to"/>, by at most <paramref name="most"/>.</summary>
     public static float Towards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.Sign(to - from) * most;
 
-    /// <summary>Follows a goal without overshooting, and is there after about this time. Keep the speed from frame to frame.</summary>
+    /// <summary>Moves smoothly towards a goal that may move too, without overshooting.</summary>
+    /// <param name="speed">The caller keeps this value from frame to frame.</param>
+    /// <param name="time">About how many seconds it takes to arrive.</param>
     public static float Follow(float from, float to, ref float speed, float time, float delta)
     {
         if (delta <= 0)
@@ -73,7 +77,7 @@ public static class Geometry
     }
 }
 
-/// <summary>A box along the axes.</summary>
+/// <summary>A box whose sides are parallel to the axes.</summary>
 public readonly record struct Box(Vector3 Least, Vector3 Most)
 {
     public static readonly Box Empty = new(new(float.MaxValue), new(float.MinValue));
@@ -96,7 +100,7 @@ public readonly record struct Box(Vector3 Least, Vector3 Most)
         Least.X <= other.Most.X && Most.X >= other.Least.X && Least.Y <= other.Most.Y &&
         Most.Y >= other.Least.Y && Least.Z <= other.Most.Z && Most.Z >= other.Least.Z;
 
-    /// <summary>How far along its way a ray comes into the box; 0 when it starts inside, null when it passes by.</summary>
+    /// <summary>The distance at which a ray enters the box. 0 if it starts inside, null if it misses.</summary>
     public float? Entry(Ray ray)
     {
         var (one, other) = ((Least - ray.From) / ray.Way, (Most - ray.From) / ray.Way);
@@ -105,7 +109,7 @@ public readonly record struct Box(Vector3 Least, Vector3 Most)
         return entry <= MathF.Min(outOf.X, MathF.Min(outOf.Y, outOf.Z)) ? entry : null;
     }
 
-    /// <summary>The box along the axes that holds this one after it was moved and turned.</summary>
+    /// <summary>The bounds of this box after it was transformed.</summary>
     public Box Moved(in Matrix4x4 place)
     {
         if (IsEmpty)

@@ -4,7 +4,7 @@ public enum LogLevel { Info, Warning, Error }
 
 public readonly record struct LogLine(LogLevel Level, string Text);
 
-/// <summary>What went wrong, and what is worth knowing. Tests read it: an error there is a failure.</summary>
+/// <summary>Collects messages. Tests fail if it contains an error.</summary>
 public sealed class Log
 {
     [ThreadStatic] static Log? here;
@@ -12,7 +12,7 @@ public sealed class Log
     readonly Lock gate = new();
     readonly List<LogLine> lines = [];
 
-    /// <summary>The log of the app whose frame runs on this thread, for those who have no app at hand.</summary>
+    /// <summary>The log of the app that runs on this thread, for code that has no reference to the app.</summary>
     public static Log Here => here ??= new Log { Echo = true };
 
     public LogLevel Least { get; set; } = LogLevel.Info;
@@ -27,7 +27,7 @@ public sealed class Log
     public void Error(string text) => Write(LogLevel.Error, text);
     public void Error(string where, Exception problem) => Write(LogLevel.Error, $"{where}: {problem}");
 
-    /// <summary>Does a job whose failure must not stop the caller.</summary>
+    /// <summary>Runs a job. If it throws, the error is only logged.</summary>
     public void Guard(string where, Action job)
     {
         try
@@ -49,7 +49,7 @@ public sealed class Log
         var line = new LogLine(level, text);
         lock (gate)
         {
-            // A fault that repeats every frame must not eat the memory.
+            // Limited, because an error that repeats in every frame would fill the memory.
             if (lines.Count < 10_000)
                 lines.Add(line);
             if (Echo)

@@ -1,9 +1,9 @@
 namespace Tollaven.Engine;
 
-/// <summary>What a computer can tell of itself.</summary>
+/// <summary>Facts about the player's computer.</summary>
 public sealed record Machine
 {
-    /// <summary>Nearly all of its memory was taken when this program last tidied its own.</summary>
+    /// <summary>True if nearly all of the computer's memory was in use at the last garbage collection.</summary>
     public static bool IsShortOfMemory =>
         GC.GetGCMemoryInfo() is var memory && memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
 
@@ -11,10 +11,10 @@ public sealed record Machine
     public int Processors { get; init; } = Environment.ProcessorCount;
     public bool Is64Bit { get; init; } = Environment.Is64BitProcess;
     public int ScreenPixels { get; init; }
-    /// <summary>The name of what draws, such as "NVIDIA GeForce RTX 3060/PCIe/SSE2"; empty where nothing does.</summary>
+    /// <summary>The name of the graphics chip, such as "NVIDIA GeForce RTX 3060/PCIe/SSE2". Empty without a window.</summary>
     public string Chip { get; init; } = "";
-    /// <summary>46 for OpenGL 4.6.</summary>
+    /// <summary>The version: 46 for OpenGL 4.6.</summary>
     public int OpenGL { get; init; }
-    /// <summary>The side of the largest picture that the chip takes.</summary>
+    /// <summary>The largest width and height of a texture, in pixels.</summary>
     public int LargestPicture { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A rectangle of the interface: x to the right, y down.</summary>
+/// <summary>A rectangle of the interface. X points to the right, y down.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;
@@ -29,7 +29,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return new(x, y, MathF.Max(0, MathF.Min(Right, other.Right) - x), MathF.Max(0, MathF.Min(Bottom, other.Bottom) - y));
     }
 
-    /// <summary>The upright rectangle that holds this one after it was moved and turned.</summary>
+    /// <summary>The bounds of this rectangle after it was transformed.</summary>
     public Rect Moved(in Matrix3x2 by)
     {
         var centre = Vector2.Transform(Centre, by);
@@ -39,7 +39,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     }
 }
 
-/// <summary>Room along the four sides.</summary>
+/// <summary>Margins at the four sides of a rectangle.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
     public Edges(float sides, float ends) : this(sides, ends, sides, ends) { }

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>Tells whoever listens that something happened. A listener that throws is logged, and the others still hear it.</summary>
+/// <summary>An event. If a listener throws, the error is logged and the other listeners are still called.</summary>
 public sealed class Signal
 {
     Action[] listeners = [];
@@ -52,7 +52,7 @@ public sealed class Signal<T>
 
 static class Listeners
 {
-    // A new array each time, so that a listener may leave in the middle of the news.
+    // Makes a new array, so that a listener can be removed while the signal is being raised.
     public static T[] Without<T>(T[] listeners, T leaver) where T : Delegate
     {
         var at = Array.LastIndexOf(listeners, leaver);

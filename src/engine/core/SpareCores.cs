@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>For work on many threads that must leave the frame its own core.</summary>
+/// <summary>Options for parallel work in the background. They keep some cores free for the frames that run meanwhile.</summary>
 static class SpareCores
 {
     public static readonly ParallelOptions Only = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 3) };

@@ -1,9 +1,9 @@
 namespace Tollaven.Engine;
 
-/// <summary>For names that somebody mistyped.</summary>
+/// <summary>Compares texts, to suggest the right name for a mistyped one.</summary>
 public static class Spelling
 {
-    /// <summary>How many letters to change, add or leave out.</summary>
+    /// <summary>How many letters have to be changed, added or removed to turn one text into the other.</summary>
     public static int Difference(string a, string b)
     {
         var row = Enumerable.Range(0, b.Length + 1).ToArray();

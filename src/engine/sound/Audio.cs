@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>All that is heard. Without a device everything lasts just as long.</summary>
+/// <summary>Plays all sounds. Without a sound device they are silent, but last just as long.</summary>
 public sealed class Audio(App app) : IDisposable
 {
     static readonly TimeSpan checkEvery = TimeSpan.FromSeconds(10);
-    static readonly TimeSpan searchEvery = TimeSpan.FromSeconds(30); // looking for a first device can take longer than a frame
-    const double Tail = 0.1; // the device is a little behind the clock: nothing may lose its end
+    static readonly TimeSpan searchEvery = TimeSpan.FromSeconds(30); // seldom, because looking for a device can take longer than a frame
+    const double Tail = 0.1; // seconds a sound stays after its end: the device is a little late and would cut it off
 
     readonly List<Speaker> playing = [];
     readonly Voice[] voices = new Voice[Mixer.Voices];
@@ -19,14 +19,15 @@ public sealed class Audio(App app) : IDisposable
     public Bus Speech { get; } = new();
     public IReadOnlyList<Speaker> Playing => playing;
 
-    /// <summary>Plays a sound the same everywhere, or at a place in the world.</summary>
+    /// <summary>Plays a sound from the assets.</summary>
+    /// <param name="at">A place in the world. If null, the sound is equally loud everywhere.</param>
     public Speaker Play(string name, float volume = 1, float pitch = 1, Vector3? at = null, bool loops = false) =>
         Start(new Speaker(Find(name)) { Volume = volume, Pitch = pitch, place = at, Loops = loops });
 
-    /// <summary>Plays a sound that is no file, the same everywhere.</summary>
+    /// <summary>Plays a recording equally loud everywhere.</summary>
     public Speaker Play(Recording recording, float volume, Bus bus) => Start(new Speaker(recording) { Volume = volume, Bus = bus });
 
-    // Nobody's payment may fail because its chime is missing.
+    // A missing sound must not stop the caller. Otherwise a payment could fail because of its chime.
     Recording Find(string name)
     {
         try
@@ -40,7 +41,7 @@ public sealed class Audio(App app) : IDisposable
         }
     }
 
-    /// <summary>Plays on the machine's speakers from now on, or as soon as there are any.</summary>
+    /// <summary>From now on, sounds are played on the computer's sound device, or as soon as there is one.</summary>
     internal void OpenDevice()
     {
         var hadDevice = mixer != null || nextCheck == null;
@@ -52,8 +53,8 @@ public sealed class Audio(App app) : IDisposable
     }
 
     /// <summary>
-    /// Takes the place of a sound device, where there is none: fills the next piece of what is heard, left and right in turn.
-    /// Waits until the files are read, so nothing is missing, however fast the game runs.
+    /// Writes the next samples of what is heard into <paramref name="piece"/>, left and right in turn. For recording without a sound
+    /// device. It waits until the files are read, so that nothing is missing, however fast the game runs.
     /// </summary>
     public void Record(Span<float> piece)
     {
@@ -78,7 +79,7 @@ public sealed class Audio(App app) : IDisposable
         speaker.playedBy = null;
     }
 
-    /// <summary>Moves all sounds on and tells the mixer what is heard from here.</summary>
+    /// <summary>Advances all sounds and passes them to the mixer, as they are heard at this place.</summary>
     internal void Listen(Vector3 ear, Quaternion turn)
     {
         if (app.Elapsed > nextCheck)
@@ -92,7 +93,7 @@ public sealed class Audio(App app) : IDisposable
         {
             var speaker = playing[i];
             var node = speaker.Node;
-            // A clock that stands still holds the sound; one that runs faster does not make it squeak.
+            // A paused clock pauses the sound. A faster clock doesn't play it faster, because that would also raise its pitch.
             var stands = node != null && node.Clock.Delta == 0;
             if (!stands && speaker.began != app.Frame)
                 speaker.time += app.Real.Delta * speaker.Pitch;
@@ -113,7 +114,7 @@ public sealed class Audio(App app) : IDisposable
             {
                 var distance = Vector3.Distance(ear, place);
                 loudness *= Math.Clamp((speaker.Far - distance) / MathF.Max(speaker.Far - speaker.Near, 0.01f), 0, 1);
-                // Close by it is heard on both sides, however the head is turned.
+                // Near sounds are heard on both sides, whichever way the player looks.
                 side = Vector3.Dot(turn.Right(), place - ear) / MathF.Max(distance, speaker.Near);
             }
             speaker.Recording.Prepare(speaker.time);
@@ -123,7 +124,7 @@ public sealed class Audio(App app) : IDisposable
         mixer?.Play(voices.AsSpan(0, count));
     }
 
-    /// <summary>When all voices are taken, the faintest gives way.</summary>
+    /// <summary>Adds a voice. If all are taken, it replaces the faintest one.</summary>
     void Add(Voice voice, ref int count)
     {
         if (count < voices.Length)

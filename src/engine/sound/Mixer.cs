@@ -5,19 +5,19 @@ using static SDL.SDL3;
 
 namespace Tollaven.Engine;
 
-/// <summary>What one speaker sends to the ears now.</summary>
+/// <summary>What the mixer needs to know about a speaker: its sound, the time in it, and its volume on each side.</summary>
 readonly record struct Voice(Speaker Speaker, int Take, Recording Recording, double Time, float Pitch, bool Loops, float Left, float Right)
 {
     public float Loudness => MathF.Max(Left, Right);
 }
 
-/// <summary>Adds up all voices on the sound device's own thread. The game hands it a new list every frame.</summary>
+/// <summary>Mixes all voices, on the sound device's own thread. The game passes a new list of voices in every frame.</summary>
 sealed unsafe class Mixer : IDisposable
 {
     public const int Voices = 32;
-    const int Rate = 44100; // of all our sounds
-    const double Drift = 0.15; // seconds the device may be off the game's clock before it jumps
-    const double Late = 0.1; // a new sound still starts at its beginning if the device asks so many seconds after the game began it
+    const int Rate = 44100; // samples per second, as in all our sound files
+    const double Drift = 0.15; // seconds; if a sound is further off the game's clock, it jumps to the clock's time
+    const double Late = 0.1; // seconds; a new sound that the device gets later than this doesn't start at its beginning
 
     struct Track
     {
@@ -31,9 +31,9 @@ sealed unsafe class Mixer : IDisposable
     readonly Voice[] next = new Voice[Voices];
     int count;
 
-    // only the device's thread touches these
+    // only used by the device's thread
     readonly Voice[] voices = new Voice[Voices];
-    readonly Track[] tracks = new Track[Voices * 2]; // those that fade out still need a place
+    readonly Track[] tracks = new Track[Voices * 2]; // more than voices, because sounds that fade out still need a track
     float[] mix = new float[4096];
 
     readonly GCHandle self;
@@ -41,10 +41,10 @@ sealed unsafe class Mixer : IDisposable
     bool usesDevices;
     int asked, askedBefore;
 
-    /// <summary>A mixer without a device. Its owner calls Mix to get the sound.</summary>
+    /// <summary>A mixer without a sound device. Its owner calls Mix to get the samples.</summary>
     public Mixer() => self = GCHandle.Alloc(this);
 
-    /// <summary>Null when the machine has nothing to play on.</summary>
+    /// <summary>Opens the computer's sound device. Null if there is none.</summary>
     public static Mixer? Open()
     {
         var mixer = new Mixer { usesDevices = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) };
@@ -61,7 +61,8 @@ sealed unsafe class Mixer : IDisposable
     }
 
     /// <summary>
-    /// False once the device is gone for good, as when the sound server has restarted. Compares with the call before, some seconds ago.
+    /// False if the device has not asked for samples since the last call, for example because the sound server has restarted.
+    /// So there must be some seconds between two calls.
     /// </summary>
     public bool HasDevice()
     {
@@ -94,7 +95,7 @@ sealed unsafe class Mixer : IDisposable
             SDL_PutAudioStreamData(stream, (nint)samples, wanted);
     }
 
-    /// <summary>Fills the next piece of what is heard: left and right in turn.</summary>
+    /// <summary>Writes the next samples of what is heard, left and right in turn.</summary>
     internal void Mix(Span<float> mix)
     {
         int heard;
@@ -114,7 +115,7 @@ sealed unsafe class Mixer : IDisposable
             if (track.Voice.Recording != null)
                 Add(ref track, mix);
         }
-        // Many loud things at once are pressed together, not cut off.
+        // Compress samples that are too loud instead of cutting them off.
         foreach (ref var sample in mix)
         {
             sample /= short.MaxValue;
@@ -134,7 +135,7 @@ sealed unsafe class Mixer : IDisposable
                 free = i;
             else if (track.Voice.Speaker == voice.Speaker && track.Voice.Take == voice.Take)
             {
-                // While the game hangs, its clock tells nothing new: going back to it again and again would stammer.
+                // While the game hangs, its clock stays the same. Jumping back to that time again and again would sound like stuttering.
                 var isNews = track.Voice.Time != voice.Time;
                 (track.Voice, track.Wanted) = (voice, true);
                 var off = Math.Abs(track.At / voice.Recording.Rate - voice.Time);
@@ -145,10 +146,10 @@ sealed unsafe class Mixer : IDisposable
         }
         if (free < 0)
             return;
-        // The game may have drawn several frames since the device asked last.
+        // The game may have run several frames since the device last asked for samples, so a new sound can already be a little late.
         var begins = voice.Time == 0 || voice.Time < Late && !voice.Loops;
         tracks[free] = new() { Voice = voice, At = begins ? 0 : voice.Time * voice.Recording.Rate, Wanted = true };
-        // A beginning is struck at once; what goes on from the middle would crack.
+        // The beginning of a sound has its full volume at once. Anything else fades in, because it would start with a click.
         if (begins)
             (tracks[free].Left, tracks[free].Right) = (voice.Left, voice.Right);
     }
@@ -176,12 +177,12 @@ sealed unsafe class Mixer : IDisposable
             {
                 (first, end) = sound.ReadyAround(at);
                 if (end == 0)
-                    break; // not read yet: it waits
+                    break; // not read yet: the sound waits here
                 samples = sound.Samples;
             }
             var share = (float)(track.At - at);
             var now = sound.Place(at);
-            // A loop runs from its last sample into its first.
+            // The last sample of a loop is blended with its first.
             var then = at + 1 < end ? sound.Place(at + 1) : track.Voice.Loops && at + 1 == sound.Frames ? 0 : now;
             mix[i] += (samples[now] + (samples[then] - samples[now]) * share) * track.Left;
             now += stereo;
@@ -198,10 +199,10 @@ sealed unsafe class Mixer : IDisposable
 
     public void Dispose()
     {
-        SDL_DestroyAudioStream(stream); // waits for the thread to leave
+        SDL_DestroyAudioStream(stream); // waits until the device's thread has finished
         stream = null;
         self.Free();
-        // The next mixer may find another sound server.
+        // SDL only looks for another sound server after this.
         if (usesDevices)
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }

@@ -3,8 +3,9 @@ using NVorbis;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Something to be heard. Its length is known at once; the rest is read when it is first played. Of a long one, such as a
-/// tune, only the opening and a few seconds around what is heard are in memory, so it can't be played from two places at once.
+/// A sound that can be played. Its length is known at once, and its samples are read when it is first played. If it is longer than
+/// a minute, such as music, only its opening and a few seconds around the current position are kept in memory. So a long recording
+/// can't be played at two positions at once.
 /// </summary>
 public sealed class Recording
 {
@@ -16,9 +17,9 @@ public sealed class Recording
     readonly (Recording Source, Remix Remix)? origin;
     Task? reading;
     short[] samples = [];
-    int ready; // frames, from the beginning
-    int opening; // frames of a long one that stay: a loop goes on with them while the file is opened again
-    VorbisReader? tape; // a long one's file stays open
+    int ready; // how many frames have been read, from the beginning
+    int opening; // how many frames at the start of a long recording stay in memory: a loop plays them while the file is opened again
+    VorbisReader? tape; // the file of a long recording stays open
     float[] piece = [];
 
     public Recording(string path)
@@ -31,7 +32,7 @@ public sealed class Recording
         Frames = (int)file.TotalSamples;
     }
 
-    /// <summary>Made out of another one, on another thread, when it is first played.</summary>
+    /// <summary>A recording that is made from another one. That happens on another thread, when it is first played.</summary>
     public Recording(Recording source, double length, Remix remix)
     {
         origin = (source, remix);
@@ -48,7 +49,7 @@ public sealed class Recording
         Channels = 1;
     }
 
-    /// <summary>Over as soon as it begins; stands in for what is missing.</summary>
+    /// <summary>An empty recording, which replaces missing ones.</summary>
     public static Recording Silence { get; } = new();
 
     public string Name { get; }
@@ -58,25 +59,28 @@ public sealed class Recording
     public int Rate { get; }
     internal int Channels { get; }
     internal int Frames { get; }
-    /// <summary>The channels in turn, frame by frame. Place says where a frame lies.</summary>
+    /// <summary>Each frame has one sample per channel. Use Place to find a frame.</summary>
     public ReadOnlySpan<short> Samples => samples;
 
-    /// <summary>Where a frame lies in Samples. After a long one's opening, each frame overwrites the one from ten seconds before.</summary>
+    /// <summary>
+    /// The index of a frame's first sample in Samples. After the opening of a long recording, each frame overwrites the one from ten
+    /// seconds before.
+    /// </summary>
     public int Place(int frame)
     {
         var first = OpeningSeconds * Rate;
         return (IsLong && frame >= first ? first + (frame - first) % (KeptSeconds * Rate) : frame) * Channels;
     }
 
-    /// <summary>The frames around this one that can be heard; none if it has not been read yet.</summary>
+    /// <summary>The range of frames in memory that contains this one. Empty if this frame has not been read yet.</summary>
     internal (int From, int To) ReadyAround(int frame)
     {
         var kept = Volatile.Read(ref opening);
-        var last = Ready; // read only once, because another thread moves it
+        var last = Ready; // read only once, because another thread changes it
         return frame < kept ? (0, kept) : frame >= last.From && frame < last.To ? last : default;
     }
 
-    /// <summary>The frames that were read last.</summary>
+    /// <summary>The range of frames that were read last.</summary>
     (int From, int To) Ready
     {
         get
@@ -88,13 +92,13 @@ public sealed class Recording
 
     bool IsLong => origin == null && Frames > LongSeconds * Rate;
 
-    /// <summary>Begins to read what is heard from this second on, unless that was done.</summary>
+    /// <summary>Begins to read the samples from this second on, unless they are already in memory.</summary>
     public Task Prepare(double time = 0)
     {
         if (!IsLong)
             return reading ??= Frames == 0 ? Task.CompletedTask : origin is var (source, remix) ? Make(source, remix) : Begin(0, Frames);
         var at = (int)(time * Rate);
-        // In the first second of a loop the device may still play the end.
+        // When a loop has just started again, the device may still be playing its end. So keep that for another second.
         var isAtHand = at < Rate && opening > 0
             || at >= Ready.From && Math.Min(at + AheadSeconds / 2 * Rate, Frames) <= Ready.To;
         return reading is { IsCompletedSuccessfully: false } || reading != null && isAtHand
@@ -111,7 +115,7 @@ public sealed class Recording
 
     Task Begin(int from, int to) => Task.Run(() => Read(from, to));
 
-    // Always in order: seeking in a file is not exact to the frame.
+    // Always reads in order, because seeking in a file is not exact to the frame.
     void Read(int from, int to)
     {
         if (tape == null || from < Ready.From)
@@ -135,7 +139,7 @@ public sealed class Recording
         }
         if (ready >= to && to < Frames)
             return;
-        // A file may end a moment before it said it would.
+        // A file may end slightly earlier than its header says.
         Volatile.Write(ref ready, Frames);
         tape.Dispose();
         tape = null;

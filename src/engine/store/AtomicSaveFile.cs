@@ -2,16 +2,18 @@ using System.Text;
 
 namespace Tollaven.Engine;
 
-/// <summary>A text file that is written whole or not at all. The version before is its backup, read if the file is damaged.</summary>
+/// <summary>
+/// Writes text files completely or not at all. The previous version is kept as a backup, which is read if the file is damaged.
+/// </summary>
 public static class AtomicSaveFile
 {
     static readonly Lock Sync = new();
     static readonly UTF8Encoding Utf8 = new(false);
-    // Files last read from their backup: the next write must not turn the broken file into the backup.
+    // Damaged files whose backup was read instead. The next write must not turn the damaged file into the backup.
     static readonly HashSet<string> RecoveredPaths = [];
     static bool reportedWriteFailure;
 
-    /// <summary>After every write that went through: for those who try what a power cut at that moment would leave.</summary>
+    /// <summary>Raised after every successful write. Tests use it to try a power cut at that moment.</summary>
     public static Signal Written { get; } = new();
 
     static void WriteAllBytes(string path, ReadOnlySpan<byte> contents)
@@ -33,14 +35,14 @@ public static class AtomicSaveFile
                 file.Flush(flushToDisk: true);
             }
             Replace(path, temporary, RecoveredPaths.Contains(path) ? null : path + ".bak");
-            // The new file is on the disk, but its name may still be in memory alone: a power cut would bring back the old one.
+            // The contents are on the disk, but the renaming may not be yet. Then a power cut would bring back the old file.
             using (var placed = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete))
                 RandomAccess.FlushToDisk(placed);
             RecoveredPaths.Remove(path);
         }
     }
 
-    /// <param name="backup">What the file is called from now on that was there; null when nobody needs it.</param>
+    /// <param name="backup">The new name of the existing file. Null to delete it.</param>
     static void Replace(string path, string temporary, string? backup)
     {
         if (File.Exists(path))
@@ -53,7 +55,7 @@ public static class AtomicSaveFile
             catch (Exception problem) when (problem is PlatformNotSupportedException or IOException)
             {
                 if (!File.Exists(temporary))
-                    return; // it went through all the same
+                    return; // the file was replaced in spite of the error
             }
             if (backup == null)
                 File.Delete(path);
@@ -63,7 +65,7 @@ public static class AtomicSaveFile
         File.Move(temporary, path);
     }
 
-    /// <summary>False when the disk refused; the first time that is logged.</summary>
+    /// <summary>Returns false if the file can't be written. Only the first failure is logged.</summary>
     public static bool TryWriteAllText(string path, string contents) => TryWriteAllBytes(path, Utf8.GetBytes(contents));
 
     internal static bool TryWriteAllBytes(string path, ReadOnlySpan<byte> contents)
@@ -90,7 +92,7 @@ public static class AtomicSaveFile
         }
     }
 
-    /// <summary>Reads the file, or its backup where the file is missing, unreadable or not valid.</summary>
+    /// <summary>Reads the file, or its backup if the file is missing, unreadable or invalid.</summary>
     public static bool TryReadAllText(string path, Predicate<string>? isValid, out string? contents)
     {
         lock (Sync)
@@ -104,7 +106,7 @@ public static class AtomicSaveFile
         }
     }
 
-    /// <summary>The file is broken: the next write does not make it the backup.</summary>
+    /// <summary>Call this for a damaged file. The next write then keeps the existing backup.</summary>
     internal static void KeepBackupOf(string path)
     {
         lock (Sync)

@@ -1,12 +1,12 @@
 namespace Tollaven.Engine;
 
-/// <summary>Another running program has this folder, and would write over whatever we saved.</summary>
+/// <summary>Thrown if the game is already running with this folder. The two would overwrite each other's saved game.</summary>
 public sealed class FolderInUseException(string folder) : IOException($"{folder} is in use.");
 
-/// <summary>One program to a folder. The system holds the lock, so it ends with the process, however that ends.</summary>
+/// <summary>Lets only one program use a folder. The system removes the lock when the process ends, even after a crash.</summary>
 static class FolderLock
 {
-    /// <summary>Null where no file can be made: nobody can save there, either.</summary>
+    /// <summary>Null if no file can be created in the folder. Then the game can't be saved there, either.</summary>
     public static IDisposable? Take(string folder)
     {
         var path = Path.Combine(folder, "running.lock");

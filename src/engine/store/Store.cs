@@ -2,16 +2,17 @@ using System.Globalization;
 
 namespace Tollaven.Engine;
 
-/// <summary>Numbers and texts under a key. Set at once in memory; on disk only after Save, and then everything together.</summary>
+/// <summary>Numbers and texts by key. Set only changes them in memory. Save writes all of them to disk at once.</summary>
 public sealed class Store
 {
     readonly string path;
-    /// <summary>Files that could not be read, or not all of them. Nothing is written before there is a copy of each.</summary>
+    /// <summary>Files that could not be read completely. Each is copied before anything is written.</summary>
     readonly List<string> damaged = [];
     StoredValues values;
 
     /// <summary>
-    /// Opens the store of a folder, or its backup. Throws when there is one that can't be opened just now, or neither read nor set aside.
+    /// Opens the store of a folder, or its backup if it is damaged. Throws if the file can't be opened at the moment, or if nothing
+    /// could be read and the damaged files can't be copied.
     /// </summary>
     public Store(string folder)
     {
@@ -26,7 +27,7 @@ public sealed class Store
         }
         catch (Exception problem) when (found != null && problem is IOException or UnauthorizedAccessException)
         {
-            // A backup that nobody needs today keeps nobody from playing.
+            // The backup isn't needed, so this must not keep the player from playing.
         }
         values = found ?? new();
         IsOwed = damaged.Count > 0;
@@ -35,13 +36,13 @@ public sealed class Store
             LostGame = SetAside();
     }
 
-    /// <summary>Where the old file lies, when nothing of it could be read and this store began empty.</summary>
+    /// <summary>Path to a copy of the damaged file, if nothing could be read and this store began empty. Otherwise null.</summary>
     public string? LostGame { get; }
-    /// <summary>No game had been saved when it was opened, or it was cleared since.</summary>
+    /// <summary>True if there was no saved game when the store was opened, or if it has been cleared since.</summary>
     public bool IsNew { get; private set; }
-    /// <summary>The disk did not take the last save.</summary>
+    /// <summary>True if the last save failed.</summary>
     public bool IsRefused { get; private set; }
-    /// <summary>Something was set that is not on disk yet.</summary>
+    /// <summary>True if there are changes that are not on disk yet.</summary>
     public bool IsOwed { get; private set; }
 
     public bool Has(string key) => values.Ints.ContainsKey(key) || values.Floats.ContainsKey(key) || values.Texts.ContainsKey(key);
@@ -51,12 +52,12 @@ public sealed class Store
     public string Get(string key, string otherwise) => values.Texts.GetValueOrDefault(key) ?? otherwise;
     public bool Get(string key, bool otherwise) => Get(key, otherwise ? 1 : 0) != 0;
 
-    /// <summary>For numbers that would do harm outside their bounds: anybody can write into the file.</summary>
+    /// <summary>For numbers that would do harm outside their bounds. Anybody can edit the file.</summary>
     public int Get(string key, int otherwise, int least, int most) => Math.Clamp(Get(key, otherwise), least, most);
     public float Get(string key, float otherwise, float least, float most) =>
         Get(key, otherwise) is var value && float.IsNaN(value) ? otherwise : Math.Clamp(value, least, most);
 
-    /// <summary>A moment in UTC, kept as its ticks. One that is missing or can't be read lies before all others.</summary>
+    /// <summary>A time in UTC, stored as ticks. If it is missing or can't be read, the earliest possible time.</summary>
     public DateTime GetInstant(string key) => long.TryParse(Get(key, "0"), CultureInfo.InvariantCulture, out var ticks)
         ? new(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc)
         : default;
@@ -87,7 +88,7 @@ public sealed class Store
         IsOwed = true;
     }
 
-    /// <summary>Writes everything at once. False when the disk refused: it stays owed.</summary>
+    /// <summary>Writes everything at once. Returns false if that failed. The next call then tries again.</summary>
     public bool Save()
     {
         if (IsOwed)
@@ -118,7 +119,7 @@ public sealed class Store
         }
     }
 
-    /// <summary>Copies the damaged files, and answers where the first of them lies now.</summary>
+    /// <summary>Copies the damaged files. Returns the path to the first copy.</summary>
     string? SetAside()
     {
         string? first = null;

@@ -4,17 +4,17 @@ using System.Text.Json;
 
 namespace Tollaven.Engine;
 
-/// <summary>What stands in a store's file.</summary>
+/// <summary>The contents of a store's file.</summary>
 sealed class StoredValues
 {
-    // Kept from save to save: a grown game's file is so large that each new copy would bring the next long collection nearer.
+    // Reused for every save. The file of an advanced game is so large that new buffers would cause long garbage collections more often.
     readonly ArrayBufferWriter<byte> written = new();
 
     public Dictionary<string, int> Ints { get; } = [];
     public Dictionary<string, float> Floats { get; } = [];
     public Dictionary<string, string> Texts { get; } = [];
 
-    /// <summary>In UTF-8; good until the next call.</summary>
+    /// <summary>In UTF-8. The span is only valid until the next call.</summary>
     public ReadOnlySpan<byte> ToJson()
     {
         written.ResetWrittenCount();
@@ -35,7 +35,7 @@ sealed class StoredValues
             json.WriteEndObject();
         }
 
-        // One number that is none must not keep all others from being saved.
+        // JSON has no NaN or infinity, and a single one must not keep everything else from being saved.
         void WriteFloat(string key, float value)
         {
             if (float.IsFinite(value))
@@ -45,7 +45,8 @@ sealed class StoredValues
         }
     }
 
-    /// <summary>Null when the text is no store at all. A value of the wrong kind is left out, and then it is not whole.</summary>
+    /// <summary>Null if the text isn't a store. Values of the wrong type are left out.</summary>
+    /// <param name="isWhole">False if anything could not be read.</param>
     public static StoredValues? Parse(string text, out bool isWhole)
     {
         isWhole = false;
