@@ -1,8 +1,8 @@
 #:package Microsoft.CodeAnalysis.CSharp
 #:project ../src/engine/Tollaven.Engine.csproj
 #:property PublishAot=false
-// Names every place where an area of the game uses another that it may not know, as docs/floors.txt has them:
-// dotnet run -c Release .ci/floors.cs
+// Lists every place where an area of the game uses an area that is not on a lower floor (see docs/floors.txt).
+// Start it with: dotnet run -c Release .ci/floors.cs
 
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
@@ -30,12 +30,12 @@ List<SyntaxTree> trees =
     .. files.Select(file => CSharpSyntaxTree.ParseText(File.ReadAllText(file), options, file)),
     CSharpSyntaxTree.ParseText(string.Concat(Usings.Split(' ').Select(name => $"global using {name};")), options),
 ];
-// The engine and the packages that come with it are all that the game is built on, and here they are loaded, too.
+// This program refers to the engine, so it has loaded all libraries that the game needs.
 var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
     .Select(file => MetadataReference.CreateFromFile(file));
 var game = CSharpCompilation.Create("game", trees, libraries, new(OutputKind.ConsoleApplication, allowUnsafe: true));
 
-// Where a name means nothing, nobody could say whose it is. Only the code behind regular expressions (CS9248) isn't written yet.
+// Names can only be resolved if the code compiles. CS9248 is expected: the code for regular expressions is only generated in a real build.
 if (game.GetDiagnostics().FirstOrDefault(each => each is { Severity: DiagnosticSeverity.Error, Id: not "CS9248" }) is { } problem)
     throw new(problem.ToString());
 
@@ -51,17 +51,17 @@ foreach (var tree in trees)
         if ((info.Symbol ?? info.CandidateSymbols.FirstOrDefault())?.OriginalDefinition is not
             { Kind: SymbolKind.NamedType or SymbolKind.Method or SymbolKind.Property or SymbolKind.Field } symbol)
             continue;
-        // What has parts in several areas, such as the rows of a table, belongs to the lowest of them.
+        // A partial class with parts in several areas, such as the rows of a table, belongs to the lowest of them.
         var homes = symbol.DeclaringSyntaxReferences.Select(part => Area(part.SyntaxTree.FilePath)).OfType<string>();
         if (homes.MinBy(area => rooms[area].Floor) is { } home && rooms[home] != rooms[from] && rooms[home].Floor >= rooms[from].Floor)
             uses.Add((tree.FilePath, name.GetLocation().GetLineSpan().StartLinePosition.Line + 1, symbol.ToDisplayString(), home));
     }
 }
 foreach (var (file, line, name, area) in uses)
-    Console.WriteLine($"{file}:{line}: {name} belongs to {area}, which stands no lower");
+    Console.WriteLine($"{file}:{line}: {name} belongs to {area}, which is not on a lower floor");
 return uses.Count == 0 ? 0 : 1;
 
-// The first folder on the way that has a floor. Program.cs and the like stand on none.
+// Returns the outermost folder of the path that is an area. Null for files outside all areas, such as Program.cs.
 string? Area(string file)
 {
     var folders = file.Split('/')[..^1];

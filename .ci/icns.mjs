@@ -1,4 +1,4 @@
-// Turns the program's icon for Windows into one for macOS: both hold the same PNG of 256 pixels.
+// Turns the Windows icon into one for macOS. Both contain the same PNG of 256 pixels.
 //
 //   node .ci/icns.mjs Tollaven.ico Tollaven.icns
 

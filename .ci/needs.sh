@@ -1,5 +1,6 @@
-# What a machine needs to build and run the game. Sourced by ./run, ./test and ./play.
-# Usage: needs COMMAND:PACKAGE ...    (a package may stand alone, then its files are looked for by dpkg)
+# Checks that this machine can build and run the game, and installs missing packages on Debian and Ubuntu. Other scripts source this file.
+# Usage: needs COMMAND:PACKAGE ...    installs the package if the command is missing
+#        needs PACKAGE ...            installs the package if dpkg doesn't know it
 
 here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

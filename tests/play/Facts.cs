@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tollaven.Play;
 
-/// <summary>What a script can ask for by name.</summary>
+/// <summary>Values of the running game that a script can print or expect by name.</summary>
 public static class Facts
 {
-    /// <summary>The values of the debug panel are facts, too.</summary>
+    /// <summary>Includes the values of the debug panel.</summary>
     public static readonly Fact[] All =
     [
         .. typeof(IFacts).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFacts)))
@@ -20,7 +20,10 @@ public static class Facts
             ? Convert.ToString(fact.Read(visitor), CultureInfo.InvariantCulture) ?? ""
             : throw Sight.Unknown(name, Names);
 
-    /// <summary>"cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or a true fact.</summary>
+    /// <summary>
+    /// Checks a condition: "cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or the name of a
+    /// fact that has to be neither false, empty nor 0.
+    /// </summary>
     public static bool Holds(Visitor visitor, string condition)
     {
         var words = condition.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries);

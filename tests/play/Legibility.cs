@@ -2,14 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Measures how clearly the letters on the screen stand out from what lies behind them. Needs a window.</summary>
+/// <summary>Measures the contrast between texts on the screen and their background. Needs a window.</summary>
 public static class Legibility
 {
-    const float LeastContrast = 3; // what guidelines for readable screens ask of large letters
-    const float ListEnd = 44; // units
-    const float CoreShare = 0.04f; // of a text's area: the pixels that its strokes fill completely
+    const float LeastContrast = 3; // the minimum for large letters in accessibility guidelines
+    const float ListEnd = 44; // units at the bottom of a list in which it fades out
+    const float CoreShare = 0.04f; // of a text's pixels are completely covered by its strokes
 
-    /// <summary>The texts of the moment that are too pale or too dark for their background.</summary>
+    /// <summary>Lists the visible texts that are too similar to their background.</summary>
     public static List<string> FaintTexts(this Visitor visitor)
     {
         var labels = visitor.Labels().Where(label => !label.Canvas!.IsInWorld && !IsSetBack(label)).ToList();
@@ -26,7 +26,7 @@ public static class Legibility
             .Select(text => $"{text.Label.Parent!.Path}: \"{text.Label.Text}\" has a contrast of {text.Contrast:0.0}")];
     }
 
-    /// <summary>Nobody reads what is behind an open window, or at the end of a list, where it fades out.</summary>
+    /// <summary>True for texts that nobody has to read: behind an open window, or where a list fades out.</summary>
     static bool IsSetBack(Label label)
     {
         var window = (OnboardingModalScope.Top?.Node as Element)?.Canvas;
@@ -36,7 +36,7 @@ public static class Legibility
 
     static Scroll? ListAround(Node? node) => node is null or Scroll ? (Scroll?)node : ListAround(node.Parent);
 
-    /// <summary>Between 1 and 21, or 0 if none of the text can be seen.</summary>
+    /// <summary>Returns a contrast between 1 and 21, or 0 if the text can't be seen.</summary>
     static float Contrast(Rect ink, Picture written, Picture blank)
     {
         var (left, right) = (Math.Max(0, (int)ink.X), Math.Min(written.Width, (int)MathF.Ceiling(ink.Right)));

@@ -4,10 +4,10 @@ using Tollaven.Engine;
 namespace Tollaven.Play;
 
 /// <summary>
-/// How fast the grown station is on this machine, beside what it should be. It takes two processes: the first grows the station and
-/// saves it, so that the second starts as a player's game does and has nothing else in its memory.
+/// Measures how fast the grown station runs on this machine, and prints our goals next to the results. This takes two processes: the
+/// first grows the station and saves it. So the second starts like a player's game and has nothing else in its memory.
 /// </summary>
-public sealed class Measure(TextWriter told)
+public sealed class Measure(TextWriter output)
 {
     const double MostMedian = 33, Most95th = 45, MostWorst = 100; // milliseconds
     const int MostMegabytes = 600, MostSecondsToReady = 4, LeastGameSeconds = 60;
@@ -19,26 +19,29 @@ public sealed class Measure(TextWriter told)
     readonly List<Frame> frames = [];
     string row = "", step = "";
 
-    /// <summary>In the long frames of Low and in the short ones of scripts. It leaves the station busy and with full shelves.</summary>
+    /// <summary>
+    /// Measures the game without drawing, with 60 frames per second and with the 30 of low graphics. Leaves a busy station with full
+    /// shelves in the folder.
+    /// </summary>
     public void WithoutWindow(string folder)
     {
         const int Seconds = 100;
         foreach (var rate in (int[])[60, LowFrames])
         {
             using var visitor = new Visitor(new() { Start = Start.Grown, Data = folder, Frames = rate }).WaitForStation();
-            // A day to fill up, and for the runtime to optimise what runs often.
+            // Time for the station to get busy, and for the runtime to optimise what runs often.
             visitor.Wait(Seconds);
-            BeginAgain();
+            ResetDay();
             var real = Stopwatch.StartNew();
             visitor.Wait(Seconds);
             var speed = Seconds / real.Elapsed.TotalSeconds;
-            Figure($"no window, {rate} frames", $"{speed:0} game seconds in a real one", $"at least {LeastGameSeconds}",
+            Figure($"no window, {rate} frames", $"{speed:0} game seconds per second", $"at least {LeastGameSeconds}",
                 speed >= LeastGameSeconds);
-            BeginAgain();
+            ResetDay();
             visitor.Quit();
         }
 
-        static void BeginAgain()
+        static void ResetDay()
         {
             ProgressionArea.SetHour(8);
             MarketArea.FillShelves();
@@ -46,13 +49,16 @@ public sealed class Measure(TextWriter told)
         }
     }
 
-    /// <summary>Opens that station and plays a script in it, where ## names the rows. False if a step failed.</summary>
+    /// <summary>
+    /// Opens the station that <see cref="WithoutWindow"/> saved and measures every frame while a script plays there. Lines with ## name
+    /// the rows of the results. False if a step failed.
+    /// </summary>
     public bool InWindow(string folder, string scriptFile)
     {
         HeadStart.Begin();
         using var process = Process.GetCurrentProcess();
         var visitor = new Visitor(new() { Window = true, Hidden = true, Data = folder, AsShipped = true, Frames = LowFrames });
-        using var script = new Script(told, visitor);
+        using var script = new Script(output, visitor);
         var app = visitor.App;
         app.Run(until: () => StationOpening.HasBooted && !StationOpening.PreparingStation);
         var ready = (DateTime.Now - process.StartTime).TotalSeconds;
@@ -66,8 +72,8 @@ public sealed class Measure(TextWriter told)
 
         process.Refresh();
         var megabytes = process.PeakWorkingSet64 >> 20;
-        Figure("memory at its most", $"{megabytes} MB", $"under {MostMegabytes}", megabytes < MostMegabytes);
-        told.WriteLine($"\n{app.Machine.Chip}, {app.Machine.Processors} processors, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
+        Figure("peak memory", $"{megabytes} MB", $"under {MostMegabytes}", megabytes < MostMegabytes);
+        output.WriteLine($"\n{app.Machine.Chip}, {app.Machine.Processors} processors, {app.Size.X}×{app.Size.Y}, {app.Look.Quality.Name}");
         PrintFrames();
         return isPlayed;
     }
@@ -84,11 +90,11 @@ public sealed class Measure(TextWriter told)
 
     void PrintFrames()
     {
-        void Line(string name, params object[] cells) => told.WriteLine($"{name,-22}{string.Concat(cells.Select(cell => $"{cell,10}"))}");
+        void Line(string name, params object[] cells) => output.WriteLine($"{name,-22}{string.Concat(cells.Select(cell => $"{cell,10}"))}");
         static string Under(double value, double goal) => $"{value:0.0}{(value < goal ? ' ' : '!')}";
 
         Line("", "median ", "95th ", "worst ", "garbage ", "draws ", "frames");
-        Line("goal (! misses it)", $"{MostMedian} ms ", $"{Most95th} ms ", $"{MostWorst} ms ", "0 B ", $"{MostDraws} ");
+        Line("goal (! = missed)", $"{MostMedian} ms ", $"{Most95th} ms ", $"{MostWorst} ms ", "0 B ", $"{MostDraws} ");
         foreach (var place in frames.GroupBy(frame => frame.Row))
         {
             double At(double share, Func<Frame, double> read) => place.Select(read).Order().ElementAt((int)((place.Count() - 1) * share));
@@ -97,11 +103,11 @@ public sealed class Measure(TextWriter told)
                 Under(At(1, frame => frame.Whole), MostWorst), $"{garbage}{(garbage == 0 ? ' ' : '!')}",
                 $"{At(1, frame => frame.Draws)} ", place.Count());
         }
-        told.WriteLine("Garbage is that of the median frame, draws are the most in one.\n\nThe longest frames:");
+        output.WriteLine("Garbage is the median per frame, and draws the maximum.\n\nThe longest frames:");
         foreach (var frame in frames.OrderByDescending(frame => frame.Whole).Take(Longest))
-            told.WriteLine($"{frame.Whole,5:0} ms, {frame.Drawing:0} of them drawing: {frame.Row}, at \"{frame.Step}\"");
+            output.WriteLine($"{frame.Whole,5:0} ms, {frame.Drawing:0} of them drawing: {frame.Row}, at \"{frame.Step}\"");
     }
 
     void Figure(string name, string value, string goal, bool isMet) =>
-        told.WriteLine($"{name,-22}{value,-34}goal: {goal}{(isMet ? "" : ", missed")}");
+        output.WriteLine($"{name,-22}{value,-34}goal: {goal}{(isMet ? "" : ", missed")}");
 }

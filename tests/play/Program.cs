@@ -12,9 +12,9 @@ switch (args)
 if (args is not [var file] || file is "--help" or "-h")
 {
     Console.WriteLine(Script.Help);
-    Console.WriteLine($"\nprint and expect know: {string.Join(' ', Facts.Names)}");
+    Console.WriteLine($"\nNames for print and expect: {string.Join(' ', Facts.Names)}");
     var known = Startup.DebugOptions.Where(option => option.Run != null || option.Set != null).Select(option => option.Name);
-    Console.WriteLine($"\ndebug knows: {string.Join(' ', known)}");
+    Console.WriteLine($"\nNames for debug: {string.Join(' ', known)}");
     return args.Length == 1 ? 0 : 2;
 }
 if (file != "-" && !File.Exists(file))

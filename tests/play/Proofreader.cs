@@ -3,23 +3,23 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Reads all that is in sight and names what a player would stumble over.</summary>
+/// <summary>Finds visible texts that are not translated, too long for their place, too small, or that overlap something.</summary>
 public static class Proofreader
 {
     const float Slack = 2; // pixels
     const float LeastPixels = 10.5f; // in a window 720 pixels high
-    const float LeastPixelsWhenForced = 12; // smaller than its style meant it ever to be
-    const float LeastShareOnSigns = 0.6f; // of the size that the sign was made for
+    const float LeastPixelsWhenForced = 12; // for texts that had to shrink below the smallest size of their style
+    const float LeastShareOnSigns = 0.6f; // of the font size in the sign's style
 
-    /// <summary>In every language. English comes last, and stays.</summary>
+    /// <summary>Checks all languages. English comes last, so the game is in English afterwards.</summary>
     public static List<string> MisprintsInAnyLanguage(this Visitor visitor) => [.. Loc.Codes.Reverse().SelectMany(code =>
     {
         Loc.Select(code);
         return visitor.Misprints();
     }).Distinct()];
 
-    /// <summary>Texts without a row in the table, and those that find no room in the language of the moment.</summary>
-    /// <param name="place">Without one, all is read.</param>
+    /// <summary>Finds texts without a row in the table, and texts that don't fit in the current language.</summary>
+    /// <param name="place">Only checks this element and everything in it. Null checks everything visible.</param>
     public static IEnumerable<string> Misprints(this Visitor visitor, Element? place = null)
     {
         foreach (var sheet in Graphics(visitor, place).GroupBy(graphic => graphic.Canvas, (_, graphics) => graphics.ToList()))
@@ -34,10 +34,10 @@ public static class Proofreader
         }
     }
 
-    /// <summary>On the screen and on signs in the world.</summary>
+    /// <summary>Returns all visible texts, on the screen and on signs in the world.</summary>
     public static List<Label> Labels(this Visitor visitor) => [.. Graphics(visitor).OfType<Label>()];
 
-    /// <summary>On each canvas from the back to the front.</summary>
+    /// <summary>Returns everything visible. Within each canvas, it is sorted from back to front.</summary>
     static IEnumerable<Graphic> Graphics(Visitor visitor, Element? place = null)
     {
         visitor.App.Interface.LayoutNow();
@@ -58,7 +58,7 @@ public static class Proofreader
             return label.FontSize < label.Style.Size * LeastShareOnSigns ? $"has shrunk to {label.FontSize / label.Style.Size:P0}" : null;
         var pixels = label.FontSize * label.Canvas.PixelsPerUnit * 720 / label.App.Size.Y;
         var isForced = label.FontSize < (label.Style.LeastSize > 0 ? label.Style.LeastSize : label.Style.Size) - 0.01f;
-        var least = isForced ? LeastPixelsWhenForced : label.Parent is KeyCap ? 0 : LeastPixels; // a key is zoomed to its size
+        var least = isForced ? LeastPixelsWhenForced : label.Parent is KeyCap ? 0 : LeastPixels; // key caps are scaled as a whole
         return pixels < least ? $"is only {pixels:0.0} pixels high" : null;
     }
 
@@ -66,18 +66,19 @@ public static class Proofreader
     {
         var ink = label.Ink;
         if (label.Parent is Stack stack && !label.Floats && !Inside(ink, stack.Area()))
-            return "stands out of its place";
+            return "doesn't fit into its place";
         if (label.ToCanvas.M12 != 0)
-            return null; // it stands aslant, and the upright box around it says nothing
+            return null; // it is tilted, so its bounding box says nothing
         var index = sheet.IndexOf(label);
-        var ground = sheet.FindLastIndex(index, other => other is Panel && other.Area().Holds(ink.Centre));
-        if (ground >= 0 && (label.Parent == sheet[ground] || label.Parent == sheet[ground].Parent) && !Inside(ink, sheet[ground].Area()))
-            return "stands out over its ground";
+        var background = sheet.FindLastIndex(index, other => other is Panel && other.Area().Holds(ink.Centre));
+        if (background >= 0 && (label.Parent == sheet[background] || label.Parent == sheet[background].Parent)
+            && !Inside(ink, sheet[background].Area()))
+            return "reaches beyond its background";
         if (!IsUnclipped(label, ink))
             return null;
-        var card = (ground >= 0 ? sheet[ground] : label).Parent!;
-        // What lies under its ground can't be seen, and what lies over all of it is another page.
-        for (var i = ground + 1; i < sheet.Count; i++)
+        var card = (background >= 0 ? sheet[background] : label).Parent!;
+        // Anything below the background is hidden, and a panel that covers the whole text belongs to another page.
+        for (var i = background + 1; i < sheet.Count; i++)
         {
             var other = sheet[i];
             if (!IsUnclipped(other, ink))
@@ -85,7 +86,7 @@ public static class Proofreader
             if (i > index && other is Panel && Inside(ink, other.Area()))
                 break;
             if (!other.IsPartOf(card) && (other is not Label || other.IsVerbatim || label.IsVerbatim))
-                continue; // coins, sums and pins pass over everything
+                continue; // coins, sums and pins may cross anything
             if (i < index && other is Label neighbour && neighbour.Text != label.Text && Touches(label, neighbour.Ink))
                 return $"runs into \"{neighbour.Text}\"";
             var isSign = other is IconView || other is not Label && other.Parent is KeyCap;
@@ -95,11 +96,11 @@ public static class Proofreader
         return null;
     }
 
-    /// <summary>False for what is scrolled out of sight there.</summary>
+    /// <summary>False if a list has scrolled this place of the element out of sight.</summary>
     static bool IsUnclipped(Element element, Rect place) =>
         (!element.Clips || element.Area().Holds(place.Centre)) && (element.Parent is not Element parent || IsUnclipped(parent, place));
 
-    /// <summary>Letter by letter: beside a short line there is room.</summary>
+    /// <summary>Checks every single letter, because there is room next to a short line.</summary>
     static bool Touches(Label label, Rect other)
     {
         other = other.Grown(-Slack);
@@ -107,7 +108,9 @@ public static class Proofreader
             .Any(letter => letter.Width > 0 && letter.Moved(ToPixels(label)).Meets(other));
     }
 
-    /// <summary>In pixels like <see cref="Label.Ink"/>. The same from wherever the player looks at a sign in the world.</summary>
+    /// <summary>
+    /// The element's area in pixels, like <see cref="Label.Ink"/>. For signs in the world, it doesn't depend on where the player stands.
+    /// </summary>
     static Rect Area(this Element element) =>
         new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(ToPixels(element));
 

@@ -2,16 +2,16 @@ using System.Text.RegularExpressions;
 
 namespace Tollaven.Play;
 
-/// <summary>Looks over the player's shoulder, and reads whatever is new to him in all languages.</summary>
+/// <summary>Watches the screen while somebody plays. Whenever a new text appears, it checks all visible texts in all languages.</summary>
 public sealed class Proofreading(Visitor visitor)
 {
     const int FramesBetweenLooks = 15;
 
-    /// <summary>Each text behind its canvas's name, with noughts for its digits.</summary>
+    /// <summary>All texts so far, each after the name of its canvas. All digits are 0, so that a counter isn't a new text.</summary>
     public HashSet<string> Seen { get; } = [];
     public SortedSet<string> Misprints { get; } = [];
 
-    /// <summary>To be called after every frame.</summary>
+    /// <summary>Has to be called after every frame.</summary>
     public void Look()
     {
         if (visitor.App.Frame % FramesBetweenLooks != 0)

@@ -3,50 +3,59 @@ using System.Numerics;
 
 namespace Tollaven.Play;
 
-/// <summary>Plays the game line by line and stops at the first step that fails.</summary>
-/// <param name="visitor">A game that is open already; without one, the script opens its own.</param>
-public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposable
+/// <summary>Plays the game by a script and stops at the first step that fails.</summary>
+/// <param name="output">Receives everything that the script prints.</param>
+/// <param name="visitor">A game that is already open. Without one, the script opens its own.</param>
+public sealed class Script(TextWriter output, Visitor? visitor = null) : IDisposable
 {
     public const string Help = """
-        ./play FILE        plays the game by a script, a step a line (- reads them from the keyboard). # begins a remark.
+        ./play FILE        plays the game by a script with one step per line. Lines that begin with # are remarks.
+        ./play -           reads the steps from the keyboard
 
         option size 1280x720 · option window off · option speed 20 · option seed 7 · option data DIR · option start open
-                                      before the first other step. Speed 0, the start value, is as fast as it goes.
-                                      Starts: first (the very first launch), open (day 1 behind story and lessons; the start value),
-                                      grown (last level, everything owned). A saved game in DIR goes before all three.
-        option settings FILE          starts with this file in place of shipping.ini
-        option frames 30              in a second of the game, as on a weak machine; the start value is 60
-        wait 2.5                      seconds of game time
-        until CONDITION 30            goes on when it holds, fails after so many seconds
-        work until CONDITION 300      the same, and meanwhile the player fuels, serves, orders and stocks
-        follow until CONDITION 900    the same, for a newcomer who does what the guidance shows (print lesson: its title)
-        fidget 10 · fidget 10 plugged so many days with a cat on the keyboard and, unless plugged, with crashes
+                                      Options come before all other steps. Speed 20 plays 20 game seconds per second. Speed 0 is the
+                                      default and as fast as possible. Start is "first" (the very first launch), "open" (day 1
+                                      without story and lessons, the default) or "grown" (last level, everything owned). If DIR
+                                      has a saved game, the script continues it instead.
+        option settings FILE          uses this file instead of shipping.ini
+        option frames 30              frames per game second, as on a slow machine. The default is 60
+        wait 2.5                      waits for 2.5 seconds of game time
+        until CONDITION 30            waits until the condition is true. Fails after 30 seconds
+        work until CONDITION 300      the same, while the player fills cars, serves customers, orders goods and fills shelves
+        follow until CONDITION 900    the same, while a new player follows the lessons ("print lesson" prints the current title)
+        fidget 10 · fidget 10 plugged plays ten days with a cat on the keyboard. Without "plugged", there are also crashes
         milestone "car wash" 1:10 CONDITION
-                                      when a career should get there, in hours of play
-        career 2:00                   an average player runs and grows the station, with a kill now and then, until all milestones are
-                                      reached. It prints them, and fails after so many hours or when one is more than a third off
-        walk to NAME                  along the walkable ground to a named place or thing; walk to 4,-12 to a point (x,z)
-        aim NAME · look 90 -10        turns the view to a thing, or to yaw and pitch
-        hover 0,7,-8 180 25           hangs in the air at x,y,z with this yaw and pitch, to watch; there he stays
-        use · use hold 2 · key W 1.5 · tap Escape · type 12.50
-        press E · release E           keeps a key down during the steps between
-        click "SHOP" · click NAME · click 640,360 · drag 100,100 400,100
-        picture FILE.png              what the player sees now
-        print NAME …                  one line each
-        expect CONDITION              such as: cash >= 40 · toast "Not enough cash" · text "DAY 2" · target "Register" · window settings
-        debug NAME VALUE              what the debug panel can do, such as: debug cash 5000
-        debug calendar 24             so many hours pass on the wall clock, also between quit and the next step
-        quit · kill                   ends properly, or like a crash; further steps play on with the same saved game
+                                      says after how many hours of play a career should reach this condition
+        career 2:00                   an average player runs and grows the station until all milestones are reached, with a crash now
+                                      and then. Prints each milestone. Fails after two hours of play, or if a milestone is reached
+                                      more than a third too early or too late
+        walk to NAME · walk to 4,-12  walks to a named place or thing, or to a point (x,z)
+        aim NAME · look 90 -10        turns the view to a thing, or to this yaw and pitch
+        hover 0,7,-8 180 25           puts the player into the air at x,y,z with this yaw and pitch, to watch. They can't walk afterwards
+        use · use hold 2              clicks to use the thing in view, or holds the button for two seconds
+        key W 1.5 · tap Escape        holds a key for 1.5 seconds, or taps it
+        type 12.50                    types a text
+        press E · release E           holds a key during the steps in between
+        click "SHOP" · click 640,360  clicks a button, which is found by its name or text, or a point of the window
+        drag 100,100 400,100          drags the mouse from one point to another
+        picture FILE.png              saves a picture of the screen
+        print NAME …                  prints the values of these names
+        expect CONDITION              fails if the condition is false
+        debug NAME VALUE              uses the developers' panel, for example: debug cash 5000
+        debug calendar 24             moves the calendar by 24 hours. Also works after quit, while the game is closed
+        quit · kill                   closes the game, or simulates a power cut. The next step opens the same saved game again
 
-        tests/play/tour.txt is an example: a walk through the station with a picture at each stop. tests/play/visits has more.
-        A condition compares a name that print knows with = != < <= > >=, or asks for a toast, a shown text, an open window or a target.
-        It exits with 0 when all steps held. Else it names the line, what was expected and what was there, and leaves a picture.
+        Conditions compare a name with a value (= != < <= > >=), or look for a toast, a text, an open window or the thing in view:
+        cash >= 40 · toast "Not enough cash" · text "DAY 2" · window settings · target "Register"
+
+        If a step fails, ./play prints its line, what was expected and what was found, saves a picture and exits with 1.
+        tests/play/tour.txt is an example: a walk through the station with a picture at each stop. There are more in tests/play/visits.
         """;
 
     readonly List<Milestone> milestones = [];
     Visit visit = new() { Window = true };
     Career? career;
-    bool gone;
+    bool isClosed;
 
     Visitor Player
     {
@@ -54,12 +63,12 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         {
             if (visitor == null)
                 visitor = new Visitor(visit).WaitForStation();
-            else if (gone)
+            else if (isClosed)
             {
                 visitor.ComeBack();
                 visitor.WaitForStation();
             }
-            gone = false;
+            isClosed = false;
             return visitor;
         }
     }
@@ -69,7 +78,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         : throw new PlayException("The cursor is free, so the mouse does not turn the view.",
             "Close the window first, or click on the world.");
 
-    /// <summary>True when every step held.</summary>
+    /// <summary>True if no step failed and the game logged no error.</summary>
     public bool Play(IEnumerable<string> lines)
     {
         var number = 0;
@@ -85,15 +94,15 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
             }
             catch (Exception problem) when (problem is PlayException or FormatException or IndexOutOfRangeException or ArgumentException)
             {
-                told.WriteLine($"Line {number}: {step}");
-                told.WriteLine(problem is PlayException ? problem.Message : "This step is not written as ./play --help shows it.");
+                output.WriteLine($"Line {number}: {step}");
+                output.WriteLine(problem is PlayException ? problem.Message : "Can't read this step. ./play --help shows how to write it.");
                 LeavePicture();
                 return false;
             }
         }
         var errors = visitor?.App.Log.Errors.ToList() ?? [];
         foreach (var error in errors)
-            told.WriteLine($"The game logged an error: {error}");
+            output.WriteLine($"The game logged an error: {error}");
         return errors.Count == 0;
     }
 
@@ -111,7 +120,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
             case "work": Until(rest, new Shopkeeper(Player).WorkUntil); break;
             case "fidget": new Fidget(Player) { HasLoosePlug = words is not [_, "plugged"] }.PlayDays((int)Number(words[0])); break;
             case "milestone": milestones.Add(Milestone.Parse(rest)); break;
-            case "career": (career ??= new(Player, told)).Play(milestones, Milestone.Seconds(rest)); break;
+            case "career": (career ??= new(Player, output)).Play(milestones, Milestone.Seconds(rest)); break;
 
             case "walk": Looking.WalkTo(Place(rest.StartsWith("to ", StringComparison.Ordinal) ? rest[3..] : rest)); break;
             case "aim": Looking.Aim(Player.PlaceOf(Name(rest))); break;
@@ -129,21 +138,21 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
             case "picture": Player.Picture().Save(rest); break;
             case "print":
                 foreach (var name in words)
-                    told.WriteLine($"{name}: {Facts.Read(Player, name)}");
+                    output.WriteLine($"{name}: {Facts.Read(Player, name)}");
                 break;
             case "expect":
                 if (!Facts.Holds(Player, rest))
                     throw Missed(rest);
                 break;
 
-            case "debug" when gone && words[0] == "calendar": visitor!.App.Calendar.Skip(TimeSpan.FromHours(Number(words[1]))); break;
+            case "debug" when isClosed && words[0] == "calendar": visitor!.App.Calendar.Skip(TimeSpan.FromHours(Number(words[1]))); break;
             case "debug": Debug(words[0], words.Length > 1 ? words[1] : ""); break;
             case "quit" or "kill":
                 if (order == "quit")
                     Player.Quit();
                 else
                     Player.Kill();
-                gone = true;
+                isClosed = true;
                 break;
             default:
                 throw Sight.Unknown(order,
@@ -154,7 +163,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
 
     void Debug(string name, string value)
     {
-        var game = Player; // opens it, if need be
+        var game = Player; // opens the game if it is closed
         if (Startup.DebugOptions.FirstOrDefault(option => Sight.Same(option.Name, name)) is not { } option)
             throw Sight.Unknown(name, Startup.DebugOptions.Select(option => option.Name));
         if (option.Run is { } run)
@@ -162,15 +171,15 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
         else if (option.Set is { } set)
             set(value);
         else
-            throw new PlayException($"{option.Name} can't be set.", $"Say: print {option.Name}");
+            throw new PlayException($"{option.Name} can't be changed.", $"To read it, write: print {option.Name}");
         game.Step();
-        game.WaitForStation(); // some start the game anew
+        game.WaitForStation(); // some options restart the game
     }
 
     void SetOption(string name, string value)
     {
         if (visitor != null)
-            throw new PlayException("Options stand before the first other step.", "The game is open already.");
+            throw new PlayException("Options must come before all other steps.", "The game is already open.");
         visit = name switch
         {
             "settings" => visit with { Settings = File.ReadAllLines(value) },
@@ -186,7 +195,7 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
     }
 
     /// <param name="until">"until CONDITION SECONDS"</param>
-    /// <param name="meanwhile">Passes the time, and tells whether the condition came true.</param>
+    /// <param name="meanwhile">Plays until the condition is true. Returns false if that takes longer than the given seconds.</param>
     void Until(string until, Func<Func<bool>, double, bool> meanwhile)
     {
         var cut = until.LastIndexOf(' ');
@@ -204,10 +213,10 @@ public sealed class Script(TextWriter told, Visitor? visitor = null) : IDisposab
 
     void LeavePicture()
     {
-        if (visitor == null || gone || !visitor.Visit.Window)
+        if (visitor == null || isClosed || !visitor.Visit.Window)
             return;
         visitor.Picture().Save("play-failed.png");
-        told.WriteLine("What the player saw: play-failed.png");
+        output.WriteLine("The screen at that moment: play-failed.png");
     }
 
     Vector3 Place(string name)

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Finds things, controls and texts by the names a player or the site plan gives them.</summary>
+/// <summary>Finds things, controls and texts by name.</summary>
 public static class Sight
 {
-    /// <summary>A thing in the world or a spot of the plan: the nearest of that name. Capitals don't count.</summary>
+    /// <summary>Finds the nearest thing with this name, or a spot of the site plan. Ignores case.</summary>
     public static Vector3 PlaceOf(this Visitor visitor, string name)
     {
         var things = Below(Place.Current!.Scene).Where(node => node is not Element && node.IsActive).ToList();
@@ -14,16 +14,16 @@ public static class Sight
         var plan = SitePlan.Read(visitor.App.Assets);
         if (plan.Names.FirstOrDefault(id => Same(id, name) && plan.HasSpot(id)) is { } spot && things.All(node => !Same(node.Name, name)))
             return plan.Spot(spot).Place;
-        // Written exactly like that first: a cabinet is "shelf 0", its lowest board "Shelf 0".
+        // Prefers the exact spelling, because "shelf 0" is a cabinet and "Shelf 0" is its lowest board.
         var found = things.Where(node => Same(node.Name, name))
             .MinBy(node => (node.Name != name, Vector3.Distance(node.WorldPosition, from)));
         return found != null ? MiddleOf(found) : throw Unknown(name, plan.Names.Concat(things.Select(node => node.Name)));
     }
 
-    /// <summary>What one would look at: the middle of all that can be seen of it.</summary>
+    /// <summary>The centre of everything visible on a thing.</summary>
     public static Vector3 MiddleOf(Node thing) => thing.SeenBounds() is { IsEmpty: false } seen ? seen.Centre : thing.WorldPosition;
 
-    /// <summary>Where to press: a control by its name, or by a text on it.</summary>
+    /// <summary>Finds where to click for a control, by its name or by a text on it.</summary>
     public static Vector2 ButtonAt(this Visitor visitor, string name)
     {
         visitor.App.Interface.LayoutNow();
@@ -36,10 +36,10 @@ public static class Sight
         var place = found.OnScreen.Centre;
         return visitor.App.Interface.At(place) is [var top, ..] && (top == found || found.IsPartOf(top) || top.IsPartOf(found))
             ? place
-            : throw new PlayException($"\"{name}\" can't be clicked.", $"Something lies over it at {place}.");
+            : throw new PlayException($"\"{name}\" can't be clicked.", $"Something covers it at {place}.");
     }
 
-    /// <summary>Every text the player can read, from the back to the front.</summary>
+    /// <summary>Returns all texts on the screen, from back to front.</summary>
     public static IEnumerable<string> Texts(this Visitor visitor)
     {
         visitor.App.Interface.LayoutNow();
@@ -52,7 +52,7 @@ public static class Sight
 
     public static IEnumerable<Node> Below(this Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
 
-    /// <summary>Without marks such as "&lt;b&gt;".</summary>
+    /// <summary>Removes tags such as "&lt;b&gt;".</summary>
     static string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, "<[^>]*>", "").Trim();
 
     public static bool Same(string a, string b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);

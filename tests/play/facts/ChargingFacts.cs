@@ -8,7 +8,7 @@ sealed class ChargingFacts : IFacts
     [
         new("charges", _ => EvChargingStation.Active?.Charges ?? 0),
         new("chargers", _ => Bays.Count(bay => bay.IsOpen)),
-        // What the car in the first charger's bay is about.
+        // The phase of the car at the first charger.
         new("electric", _ => Bays.LastOrDefault()?.Current?.phase.ToString() ?? "none"),
     ];
 }

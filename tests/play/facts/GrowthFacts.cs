@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>What must not grow however long the game is played.</summary>
+/// <summary>Sizes that must not keep growing while the game is played.</summary>
 sealed class GrowthFacts : IFacts
 {
     public Fact[] All =>

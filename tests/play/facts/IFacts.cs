@@ -1,9 +1,9 @@
 namespace Tollaven.Play;
 
-/// <summary>Something a script can print or expect.</summary>
+/// <summary>A value that a script can print or expect.</summary>
 public sealed record Fact(string Name, Func<Visitor, object?> Read);
 
-/// <summary>The facts of one area. Whatever implements this is found without being listed.</summary>
+/// <summary>The facts of one area. <see cref="Facts.All"/> finds all implementations by itself.</summary>
 interface IFacts
 {
     Fact[] All { get; }

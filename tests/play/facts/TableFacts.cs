@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Play;
 
-/// <summary>Of the table the player sits at.</summary>
+/// <summary>About the casino table where the player sits.</summary>
 sealed class TableFacts : IFacts
 {
     public Fact[] All =>

@@ -2,11 +2,11 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>The life around an <see cref="Owner"/>'s game: he plays two hours each evening, and now and then his machine crashes.</summary>
-public sealed class Career(Visitor visitor, TextWriter told)
+/// <summary>Lets an <see cref="Owner"/> play for two hours each evening, with a crash now and then.</summary>
+public sealed class Career(Visitor visitor, TextWriter output)
 {
-    const double Evening = 2 * 3600;
-    const double LongestDay = 30 * 60; // the first takes a quarter of an hour
+    const double Evening = 2 * 3600; // seconds
+    const double LongestDay = 30 * 60; // seconds. The first day takes half as long
 
     sealed class Crash : Exception;
 
@@ -18,7 +18,7 @@ public sealed class Career(Visitor visitor, TextWriter told)
     double killAt = 150;
     (int Number, double Began) day;
 
-    /// <summary>Takes the milestones off the list as they are reached.</summary>
+    /// <summary>Plays until all milestones are reached, and removes each from the list.</summary>
     public void Play(List<Milestone> ahead, double mostSeconds)
     {
         List<string> off = [];
@@ -30,20 +30,20 @@ public sealed class Career(Visitor visitor, TextWriter told)
             foreach (var milestone in ahead.FindAll(milestone => Facts.Holds(visitor, milestone.Condition)))
             {
                 ahead.Remove(milestone);
-                told.WriteLine($"{milestone.Name,-24}{Milestone.Hours(visitor.Played),6} for {milestone.Due,-9}"
+                output.WriteLine($"{milestone.Name,-24}{Milestone.Hours(visitor.Played),6} for {milestone.Due,-9}"
                     + $"   day {The.Day.day}, level {The.Stars.level}, {kills} kills");
                 if (!milestone.IsOnTimeAt(visitor.Played))
                     off.Add(milestone.Name);
             }
         }
-        told.WriteLine($"income a minute, hour by hour: {income.PerMinute}");
+        output.WriteLine($"income a minute, hour by hour: {income.PerMinute}");
         if (off.Count > 0)
-            throw new PlayException("Expected every milestone within a third of its time.", $"Further off: {string.Join(", ", off)}");
+            throw new PlayException("Expected every milestone within a third of its time.", $"Too early or late: {string.Join(", ", off)}");
     }
 
     void Live()
     {
-        // The wall clock goes with his hours, not with those of the machine that plays them.
+        // The calendar follows the hours of play, because the script plays them much faster.
         visitor.App.Calendar.Set(began + TimeSpan.FromDays(evenings) + TimeSpan.FromSeconds(visitor.Played - evenings * Evening));
         WatchTheDay();
         if (visitor.Played > (evenings + 1) * Evening)
@@ -93,14 +93,16 @@ public sealed class Career(Visitor visitor, TextWriter told)
         income.Listen();
     }
 
-    /// <summary>In any frame, whatever his hands are doing.</summary>
+    /// <summary>Called after every frame, so a crash can interrupt anything.</summary>
     void CrashWhenDue()
     {
         if (visitor.Played > killAt)
             throw new Crash();
     }
 
-    /// <summary>The first hour, where everything is done for the first time, has more crashes than the later ones.</summary>
+    /// <summary>
+    /// Starts the game again and plans the next crash. There are more in the first hour, when everything happens for the first time.
+    /// </summary>
     void Recover()
     {
         visitor.LosePower();

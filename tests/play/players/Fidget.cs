@@ -4,14 +4,14 @@ using Tollaven.Engine;
 namespace Tollaven.Play;
 
 /// <summary>
-/// A shopkeeper with a cat on his keyboard and a loose plug. He minds the station, tries out what he sees, and is broken off at any
-/// frame. Whatever a game must not answer with throws.
+/// A shopkeeper with a cat on the keyboard and a loose power plug. Plays the station, uses random things, presses random keys and
+/// restarts the game. Throws if the game logs an error, loses something or doesn't give the controls back.
 /// </summary>
 public sealed class Fidget(Visitor visitor)
 {
-    const double LongestDay = 1500, LongestStandstill = 45;
+    const double LongestDay = 1500, LongestStandstill = 45; // seconds
 
-    // A key that many areas use is hit more often.
+    // Keys that are used by several areas are in the list several times, so they are pressed more often.
     static readonly string[] keys =
     [
         .. Startup.Areas.SelectMany(area => area.Keys).SelectMany(binding => binding.Keys).Where(key => key != "F11"),
@@ -19,8 +19,8 @@ public sealed class Fidget(Visitor visitor)
     ];
     static readonly Vector2[] sizes = [new(960, 540), new(1280, 720), new(1024, 1024), new(3440, 1440)];
 
-    /// <summary>Ends whatever he was about, from between two frames.</summary>
-    sealed class BrokenOff : Exception;
+    /// <summary>Thrown between two frames to interrupt the current job.</summary>
+    sealed class Interrupted : Exception;
 
     readonly Chance luck = new(visitor.Visit.Seed, $"fidget from day {The.Day.day}");
     readonly Shopkeeper shopkeeper = new(visitor);
@@ -33,7 +33,7 @@ public sealed class Fidget(Visitor visitor)
     static SimulationPlayer Player => The.Player.playerScript;
     App App => visitor.App;
 
-    /// <summary>Without a loose plug, whatever piles up in a running game has time to show.</summary>
+    /// <summary>Restarts the game now and then. Without restarts, anything that piles up in a running game has time to show.</summary>
     public bool HasLoosePlug { get; init; } = true;
 
     public void PlayDays(int days)
@@ -45,9 +45,9 @@ public sealed class Fidget(Visitor visitor)
             {
                 Require(played < LongestDay, "Every day can be ended.");
                 var began = App.Real.Now;
-                Spell();
+                WorkForAWhile();
                 played += App.Real.Now - began;
-                LookForTheStuck();
+                CheckThatNobodyIsStuck();
                 if (HasLoosePlug && luck.Happens(0.06f))
                     Restart();
                 CalmDown();
@@ -56,8 +56,8 @@ public sealed class Fidget(Visitor visitor)
         visitor.Stepped = null;
     }
 
-    /// <summary>Whoever waits for the player to step aside does not count.</summary>
-    void LookForTheStuck()
+    /// <summary>Ignores people close to the player, because they may be waiting for the player to step aside.</summary>
+    void CheckThatNobodyIsStuck()
     {
         var stuck = visitor.Station!.InChildren<Walker>().FirstOrDefault(walker =>
             walker is { IsLive: true, Stuck: > LongestStandstill } && Vector3.Distance(walker.Place, Player.Node.WorldPosition) > 2);
@@ -65,7 +65,7 @@ public sealed class Fidget(Visitor visitor)
         Require(visitor.Station.InChildren<WaitForGraph>().Single().LongestWait < LongestStandstill, "No car stands without need.");
     }
 
-    /// <summary>Uses the wrong things and presses the wrong keys, and then lets go of everything.</summary>
+    /// <summary>Uses random things and presses random keys, then releases all of them.</summary>
     public void FoolAround()
     {
         for (var times = 0; times < 3; times++)
@@ -73,15 +73,15 @@ public sealed class Fidget(Visitor visitor)
             try
             {
                 if (!OnboardingModalScope.AnyModalOpen && Player.state == SimulationPlayer.States.None)
-                    TryOut();
+                    UseSomething();
             }
             catch (PlayException)
             {
-                // He can't get there.
+                // The player can't get there.
             }
             for (var paws = 0; paws < 25; paws++)
             {
-                Paw();
+                PressSomething();
                 visitor.Wait(0.1);
             }
             App.Input.Cancel();
@@ -90,8 +90,8 @@ public sealed class Fidget(Visitor visitor)
             CalmDown();
     }
 
-    /// <summary>Some seconds of work, the last frames of them with the cat.</summary>
-    void Spell()
+    /// <summary>Works for some seconds. In the last frames, the cat presses random keys, and then the work is interrupted.</summary>
+    void WorkForAWhile()
     {
         catComes = App.Frame + luck.Whole(1, 900);
         catGoes = catComes + luck.Whole(1, 150);
@@ -99,28 +99,28 @@ public sealed class Fidget(Visitor visitor)
         {
             Watch();
             if (App.Frame >= catGoes)
-                throw new BrokenOff();
+                throw new Interrupted();
             while (App.Frame >= catComes && luck.Happens(0.3f))
-                Paw();
+                PressSomething();
         };
         try
         {
             if (luck.Happens(0.2f))
-                TryOut();
+                UseSomething();
             shopkeeper.WorkUntil(() => The.Day.JobsDone, 60);
             catGoes = (catComes = App.Frame + luck.Whole(1, 30)) + 300;
             visitor.Tap("N");
             visitor.Wait(10);
         }
-        catch (Exception problem) when (problem is BrokenOff or PlayException)
+        catch (Exception problem) when (problem is Interrupted or PlayException)
         {
-            // What is wrong with the game shows once he is calm again.
+            // If this is the game's fault, CalmDown will notice.
         }
         visitor.Stepped = Watch;
     }
 
-    /// <summary>Walks to anything and uses it, throws what he carries, or just stands in the way.</summary>
-    void TryOut()
+    /// <summary>Walks to a random thing and uses it.</summary>
+    void UseSomething()
     {
         var thing = luck.Pick(visitor.Station!.InChildren<InteractableObject>().Where(each => each.IsLive).ToList()).Node;
         visitor.WalkTo(thing.WorldPosition, luck.Between(0.5f, 3));
@@ -130,9 +130,9 @@ public sealed class Fidget(Visitor visitor)
         visitor.Wait(5);
     }
 
-    void Paw()
+    void PressSomething()
     {
-        App.Leave = () => { }; // when the game ends is not for paws to say
+        App.Leave = () => { }; // the cat must not close the game
         var place = App.Size * new Vector2(luck.Next(), luck.Next());
         switch (luck.Whole(0, 20))
         {
@@ -164,7 +164,7 @@ public sealed class Fidget(Visitor visitor)
                 Loc.Set(luck.Pick(Loc.Codes));
                 break;
             case 19 when StationOpening.StationReady:
-                App.Step(luck.Between(0.05f, 1)); // the machine stumbles
+                App.Step(luck.Between(0.05f, 1)); // a very long frame, as on a busy machine
                 if (visitor.Stepped != null)
                     Watch();
                 break;
@@ -177,17 +177,17 @@ public sealed class Fidget(Visitor visitor)
         App.Input.Send(new(DeviceEventKind.PointerReleased) { PointerId = pointer, Place = place, Button = 1 });
     }
 
-    /// <summary>What holds in every frame.</summary>
+    /// <summary>Checks what has to be true in every frame.</summary>
     void Watch()
     {
         Require(!App.Log.Errors.Any(), "Nothing goes wrong.");
-        Require(Player.Node.WorldPosition.Y is > -0.5f and < 2, "He stays on the ground.");
+        Require(Player.Node.WorldPosition.Y is > -0.5f and < 2, "The player stays on the ground.");
         var (now, box) = (Holdings.Now, The.Player.playersCurrentProductBoxInHand);
         var (goods, litres, cents) = (now.Goods - owned.Goods, now.Litres - owned.Litres, now.Cents - owned.Cents);
         var binned = goods < 0 && box == null && goods == -carried;
         if (binned)
             binnedAt = App.Real.Now;
-        // A sale and an order may fall into one frame, and then the balance alone tells of neither.
+        // A sale and an order can happen in the same frame. Then the balance alone shows neither.
         var today = DayStatistics.Today;
         var (paid, earned) = (cents < 0 || today.Cost < books.Cost, cents > 0 || today.Income > books.Income);
         if ((goods > 0 || litres > 0) && !paid || (goods < 0 && !binned || litres < 0) && !earned || now.Cents < 0 || now.Energy < 0)
@@ -200,28 +200,28 @@ public sealed class Fidget(Visitor visitor)
 
     void Restart()
     {
-        // Rubbish is saved with a second's delay.
+        // Goods in the bin are saved a second later.
         visitor.Until(() => App.Real.Now > binnedAt + 1.1, 2);
         visitor.Stepped = null;
         App.Quitting.Add(() => owned = Holdings.Now);
         var heldByCrews = HarbourCrews.Active?.shoppers.Sum(shopper => shopper.hasPaid ? 0 : shopper.goods.Count) ?? 0;
         Leave();
-        // Now and then he is gone again before the cover lifts.
+        // Sometimes, the game closes again while it is still loading.
         for (visitor.ComeBack(); luck.Happens(0.4f); visitor.ComeBack())
         {
             for (var frames = luck.Whole(60, 90); frames > 0 && !StationOpening.StationReady; frames--)
             {
-                Paw();
+                PressSomething();
                 visitor.Step();
             }
             Leave();
         }
         visitor.WaitForStation();
-        // What a crew held goes back onto the shelves, or is sold where the stocker has filled its gap.
+        // Goods that boat crews held go back onto the shelves. If the stocker has already filled the gap, they are sold.
         var found = Holdings.Now;
         if (found.Goods < owned.Goods && found.Goods >= owned.Goods - heldByCrews && found.Cents > owned.Cents)
             owned = owned with { Goods = found.Goods, Cents = found.Cents };
-        Require(found == owned, $"He finds what he left: {owned}, not {found}.");
+        Require(found == owned, $"A restart must keep everything: {owned}, not {found}.");
         (carried, binnedAt) = (0, 0);
         visitor.Stepped = Watch;
     }
@@ -236,7 +236,7 @@ public sealed class Fidget(Visitor visitor)
             throw new InvalidOperationException(error);
     }
 
-    /// <summary>With Escape and a click, the game is always his again.</summary>
+    /// <summary>Checks that Escape and a click are always enough to get back to the game.</summary>
     void CalmDown()
     {
         visitor.Step();
@@ -257,12 +257,12 @@ public sealed class Fidget(Visitor visitor)
             visitor.Wait(0.3);
         }
         var hud = The.Hud;
-        Require(!The.Player.controller.IsHeldStill && The.Player.rayController.On, "He can walk and aim.");
+        Require(!The.Player.controller.IsHeldStill && The.Player.rayController.On, "The player can walk and aim.");
         Require(hud.shop.IsVisible && hud.settings.IsVisible && !CheckoutPaymentScreens.AnyOpen, "The HUD is back.");
         Require(!The.Day.stopTimer, "The day goes on.");
         if (Player.gasPomp != null)
             visitor.Tap("X");
-        if (PlayerVisit.IsInside) // he has strayed in, and there the day stands still
+        if (PlayerVisit.IsInside) // the day doesn't go on in the casino
             new Gambler(visitor).PassTheDoor();
     }
 

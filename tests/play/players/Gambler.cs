@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Takes the chips of many mornings to the casino, plays them away at a slot machine and comes home with the cash.</summary>
+/// <summary>Goes to the casino, plays at a slot machine until the chips are gone, and comes back.</summary>
 public sealed class Gambler(Visitor visitor)
 {
     const int Bet = 100;
 
-    readonly Shopkeeper legs = new(visitor);
+    readonly Shopkeeper shopkeeper = new(visitor);
 
     public static double Chips => The.Chips.currencyAmount;
 
@@ -33,22 +33,22 @@ public sealed class Gambler(Visitor visitor)
 
     public void SitDownAt(Node cabinet)
     {
-        legs.WalkTo(cabinet.WorldPosition + cabinet.Forward * 2, 1);
+        shopkeeper.WalkTo(cabinet.WorldPosition + cabinet.Forward * 2, 1);
         visitor.Aim(TutorialCameraFocus.AimAt(cabinet));
         visitor.Use();
     }
 
-    /// <summary>In or out: it takes whoever walks up to it.</summary>
+    /// <summary>Walks into the casino, or out again.</summary>
     public void PassTheDoor()
     {
         var wasInside = PlayerVisit.IsInside;
         var door = Place.Current!.Scene.InChildren<CasinoDoor>().First();
-        legs.WalkTo(door.Sill + door.Node.Forward * (TargetLookControl.RayDistance + 2), 0.5f);
+        shopkeeper.WalkTo(door.Sill + door.Node.Forward * (TargetLookControl.RayDistance + 2), 0.5f);
         visitor.Aim(door.Node.WorldPosition);
         visitor.Press("W");
-        Await(() => PlayerVisit.IsTravelling, "the casino's door to take him");
+        Await(() => PlayerVisit.IsTravelling, "to pass the casino's door");
         visitor.LetGo("W");
-        Await(() => !PlayerVisit.IsTravelling && PlayerVisit.IsInside != wasInside, "to come out on the door's other side");
+        Await(() => !PlayerVisit.IsTravelling && PlayerVisit.IsInside != wasInside, "to arrive on the other side of the door");
     }
 
     void Await(Func<bool> happened, string what)

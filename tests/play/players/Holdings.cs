@@ -1,6 +1,6 @@
 namespace Tollaven.Play;
 
-/// <summary>All that the player owns. Goods, furniture and litres count from the order until they are sold, wherever they are.</summary>
+/// <summary>Everything that the player owns. Goods, furniture and fuel count from the order until they are sold.</summary>
 public readonly record struct Holdings(long Cents, int Tips, double Energy, double Chips, int Goods, int Litres, int Day)
 {
     public static Holdings Now => new(

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Tollaven.Play;
 
-/// <summary>Something that an average player gets to after so many hours of play.</summary>
-/// <param name="Due">Such as "1:10", or "0:20-0:30".</param>
+/// <summary>A condition that an average player should reach after a certain time of play.</summary>
+/// <param name="Due">Hours and minutes, such as "1:10" or "0:20-0:30".</param>
 public sealed record Milestone(string Name, string Due, string Condition)
 {
-    const double Slack = 3 * 60; // in the first minutes, a third is less than what one player reads longer than another
+    const double Slack = 3 * 60; // seconds. Early on, slow readers alone are later than a third of the time
 
-    /// <summary>"car wash" 1:10 businesses >= 1</summary>
+    /// <summary>Reads a text such as: "car wash" 1:10 businesses >= 1</summary>
     public static Milestone Parse(string text) =>
         text.Split('"') is ["", var name, var rest] && rest.Trim().Split(' ', 2) is [var due, var condition]
             ? new(name, due, condition)

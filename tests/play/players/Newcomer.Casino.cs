@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-// With the casino's owner he is polite: he puts his work down, answers, and follows the arrows.
+// The story of the first visit to the casino: the newcomer puts everything down, answers the owner and follows the arrows.
 public sealed partial class Newcomer
 {
     static CasinoIntroCoordinator Story => The.Invitation;
@@ -31,7 +31,7 @@ public sealed partial class Newcomer
             WalkOn(target.Get<CasinoDoor>() is { } door ? door.Sill + target.Forward : target.WorldPosition);
     }
 
-    /// <summary>A few steps only: a door may take him at any moment.</summary>
+    /// <summary>Walks only a few steps, because the casino's door may take the player inside at any moment.</summary>
     void WalkOn(Vector3 goal)
     {
         var from = The.Player.Feet;

@@ -4,31 +4,31 @@ using Tollaven.Engine;
 namespace Tollaven.Play;
 
 /// <summary>
-/// Has never seen such a game. He goes where the pointer leads and presses what the hand points at: with its key while the mouse is
-/// captured. Left to himself, he serves whoever waits, as he was taught.
+/// A player who has never seen such a game. They go where the arrow leads and press what the hand points at, with the button's key while
+/// the mouse is captured. When no lesson is running, they serve customers.
 /// </summary>
 public sealed partial class Newcomer(Visitor visitor)
 {
     const double Glance = 0.35, LeftAloneAfter = 2;
     const float Near = 2.4f;
 
-    readonly Shopkeeper taught = new(visitor);
+    readonly Shopkeeper shopkeeper = new(visitor);
     double guidedAt;
     Node? lastGoal;
     int tries;
     string lastRead = "";
 
-    /// <summary>Seconds that he takes for each new thing that he is told.</summary>
+    /// <summary>Seconds to read each new text.</summary>
     public double Reads { get; init; }
 
     static StationOnboardingPresentation Shown => The.Guidance.Presentation;
     App App => visitor.App;
 
-    /// <summary>The story, the casino's owner or a lesson has something for him to do.</summary>
+    /// <summary>True while the story, the casino's owner or a lesson says what to do.</summary>
     public static bool IsLed => StoryController.IsPresenting || IsInvited || The.Lessons.HasUnfinishedTutorial
-        || Shown.Title != "" && !IsOnHisOwnAtACounter;
+        || Shown.Title != "" && !IsFinishingAtCounter;
 
-    /// <summary>False when it was not reached in so many seconds.</summary>
+    /// <summary>Follows the lessons until the condition is true. False if that takes longer than the given seconds.</summary>
     public bool FollowUntil(Func<bool> done, double seconds)
     {
         guidedAt = visitor.Played;
@@ -40,7 +40,7 @@ public sealed partial class Newcomer(Visitor visitor)
         return done();
     }
 
-    /// <summary>One look at the screen, and what that asks for.</summary>
+    /// <summary>Looks at the screen once and does what it says.</summary>
     public void Follow()
     {
         visitor.Wait(Glance);
@@ -50,11 +50,11 @@ public sealed partial class Newcomer(Visitor visitor)
     void DoNext()
     {
         Read();
-        if (Shown.Title != "" && !IsOnHisOwnAtACounter)
+        if (Shown.Title != "" && !IsFinishingAtCounter)
             guidedAt = visitor.Played;
 
         if (App.Input.LastDevice == Device.Touch)
-            visitor.Tap("Shift"); // back at the keyboard, he sees the keys again
+            visitor.Tap("Shift"); // any key makes the game show keys again
         else if (StoryController.IsPresenting)
             visitor.Tap("Space");
         else if (The.Player.playerScript.state == SimulationPlayer.States.InObjectPlacement
@@ -81,19 +81,19 @@ public sealed partial class Newcomer(Visitor visitor)
 
     void Read()
     {
-        var told = Shown.Title + Story.View.Dialogue.ChatId;
-        if (!StoryController.IsPresenting && (told == "" || told == lastRead))
+        var text = Shown.Title + Story.View.Dialogue.ChatId;
+        if (!StoryController.IsPresenting && (text == "" || text == lastRead))
             return;
-        lastRead = told;
+        lastRead = text;
         visitor.Wait(Reads);
     }
 
-    /// <summary>In a window, the helper may only say its name.</summary>
+    /// <summary>Finds a button that the helper only names ("Tap …") instead of pointing at it.</summary>
     static Button? NamedButton() => OnboardingModalScope.Top?.Node.Below().OfType<StationButton>()
         .FirstOrDefault(button => button.IsVisible && button.Text.Length > 1 && Shown.helper.Body.Contains($"Tap {button.Text}"));
 
-    /// <summary>The helper has asked for something else, and waits until he is done there.</summary>
-    static bool IsOnHisOwnAtACounter => Shown.Tip == null && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint
+    /// <summary>True if the lesson is about something else, and waits until the player leaves the counter.</summary>
+    static bool IsFinishingAtCounter => Shown.Tip == null && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint
         && !FirstDay.IsAtRegister && !FirstDay.IsAtFuelCounter;
 
     void Press(Vector2 tip)
@@ -110,7 +110,7 @@ public sealed partial class Newcomer(Visitor visitor)
             visitor.Use();
         else if (button.Below().OfType<KeyCap>().FirstOrDefault(cap => cap.IsVisible) is { } cap)
         {
-            // He holds it for as long as the hand stays.
+            // Holds the key for as long as the hand points there.
             var title = Shown.Title;
             visitor.Press(cap.Key);
             visitor.Until(() => Shown.UiTarget != button || Shown.Title != title, button is InteractDisc ? 4 : 0.1);
@@ -120,7 +120,7 @@ public sealed partial class Newcomer(Visitor visitor)
             throw new PlayException("What the hand points at shows its key.", $"{button.Path} has none, and the mouse is captured.");
     }
 
-    /// <summary>Where nothing lights up, he tries it from another side.</summary>
+    /// <summary>Walks to the goal and aims at it. If that doesn't help, tries again from another side.</summary>
     void GoTo(Node goal)
     {
         if (The.Guidance.Focus.IsRunning)
@@ -130,7 +130,7 @@ public sealed partial class Newcomer(Visitor visitor)
         var aside = tries < 2 ? default : Geometry.Turn(tries * 100).Forward() * 1.6f;
         var place = (TutorialCameraFocus.AimAt(goal) + aside) with { Y = The.Player.Feet.Y };
         if (tries > 0 || Geometry.FlatDistance(place, The.Player.Feet) > Near)
-            taught.WalkTo(place, tries == 0 ? Near : 0.6f);
+            shopkeeper.WalkTo(place, tries == 0 ? Near : 0.6f);
         if (!goal.IsDestroyed && App.Input.CapturesMouse)
             visitor.Aim(TutorialCameraFocus.AimAt(goal));
     }
@@ -141,7 +141,7 @@ public sealed partial class Newcomer(Visitor visitor)
             visitor.Tap("Escape");
         else if (The.Player.BoxInHand != null)
             visitor.Tap("Q");
-        else if (!taught.ServeSomebody() && The.Day.JobsDone && StationEndDayOnboarding.HasCompleted)
+        else if (!shopkeeper.ServeSomebody() && The.Day.JobsDone && StationEndDayOnboarding.HasCompleted)
             visitor.Tap("N");
     }
 }

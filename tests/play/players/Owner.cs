@@ -4,27 +4,27 @@ using static Tollaven.Furnitures;
 namespace Tollaven.Play;
 
 /// <summary>
-/// The average player, whom prices and levels are made for. He follows lessons as the <see cref="Newcomer"/> and works as the
-/// <see cref="Shopkeeper"/>, both at a person's pace. Each morning he decides what his cash and his energy are for.
+/// The average player, for whom prices and levels are balanced. They follow lessons like the <see cref="Newcomer"/> and work like the
+/// <see cref="Shopkeeper"/>, both at the speed of a person. Each morning, they decide how to spend cash and energy.
 /// </summary>
 public sealed class Owner(Visitor visitor)
 {
-    const double LooksAround = 1.5; // after each job
+    const double LooksAround = 1.5; // seconds after each job
     const int EnergyKept = 4;
 
-    /// <summary>Those who earn most first.</summary>
+    /// <summary>Sorted by how much they earn, the most first.</summary>
     static readonly string[] team =
     [
         "Worker_Fueler", "Worker_EvCharger", "Worker_Fueler_1", "Worker_DockAttendant", "Worker_CarWasher", "Worker_Cashier",
         "Worker_HarbourStocker", "Worker_Stocker",
     ];
 
-    readonly Newcomer pupil = new(visitor) { Reads = 6 };
-    readonly Shopkeeper keeper = new(visitor) { Hesitates = 0.8 };
+    readonly Newcomer newcomer = new(visitor) { Reads = 6 };
+    readonly Shopkeeper shopkeeper = new(visitor) { Hesitates = 0.8 };
     Queue<Action> errands = [];
     int plannedDay = 1;
 
-    /// <summary>What he would not miss when shelves and tanks run low.</summary>
+    /// <summary>The cash that isn't needed to buy goods and fuel.</summary>
     static float SpareCash => (float)The.Cash.currencyAmount - 40 - 8 * The.Stars.level;
 
     static StationExpansionCatalog.Entry? NextBusiness => Array.Find(StationExpansionCatalog.entries,
@@ -35,12 +35,12 @@ public sealed class Owner(Visitor visitor)
         if (plannedDay != The.Day.day)
         {
             plannedDay = The.Day.day;
-            errands = new([Invest, Invest, Hire, RaiseAPrice, Renovate, Gamble]); // nobody furnishes a station in one morning
+            errands = new([Invest, Invest, Hire, RaiseAPrice, Renovate, Gamble]); // people buy only a few things each morning
         }
 
         if (Newcomer.IsLed)
-            pupil.Follow();
-        else if (keeper.FinishWhatIsBegun())
+            newcomer.Follow();
+        else if (shopkeeper.FinishWhatIsBegun())
             return;
         else if (errands.TryDequeue(out var errand))
             errand();
@@ -50,27 +50,32 @@ public sealed class Owner(Visitor visitor)
             visitor.Wait(4);
         }
         else
-            visitor.Wait(keeper.DoNext() ? LooksAround : 0.5);
+            visitor.Wait(shopkeeper.DoNext() ? LooksAround : 0.5);
     }
 
-    /// <summary>The next business if he can pay it, else the cheapest useful piece that does not set him back too far on the way.</summary>
+    /// <summary>
+    /// Buys the next business if there is enough cash. Otherwise, buys the cheapest useful piece of furniture that doesn't delay the
+    /// business too much.
+    /// </summary>
     void Invest()
     {
-        var dream = NextBusiness;
-        if (dream?.price <= SpareCash)
+        var business = NextBusiness;
+        if (business?.price <= SpareCash)
         {
-            keeper.Buy(dream);
+            shopkeeper.Buy(business);
             return;
         }
-        var wish = Catalogue.Items.Where(item => item.furnitureType is { } type && item.levelToOrder <= The.Stars.level
-                && item.BoxPrice <= SpareCash && !(item.BoxPrice > dream?.price / (StationCapacity.IsStoreType(type) ? 4 : 2))
+        var piece = Catalogue.Items.Where(item => item.furnitureType is { } type && item.levelToOrder <= The.Stars.level
+                && item.BoxPrice <= SpareCash && !(item.BoxPrice > business?.price / (StationCapacity.IsStoreType(type) ? 4 : 2))
                 && IsUseful(item) && !StationCapacity.IsFull(item))
             .MinBy(item => item.furnitureType == FurnitureTypes.GusPump && ActiveSet<Pump>.Count() == 1 ? 0 : item.BoxPrice);
-        if (wish != null)
-            keeper.Buy([wish], atHarbour: wish.furnitureType == FurnitureTypes.SelfCheckout);
+        if (piece != null)
+            shopkeeper.Buy([piece], atHarbour: piece.furnitureType == FurnitureTypes.SelfCheckout);
     }
 
-    /// <summary>A cabinet, while its aisle has more products than boards. Never two of a kind at once.</summary>
+    /// <summary>
+    /// A cabinet is useful while there are more products for it than boards. Nothing is useful while another one like it is on its way.
+    /// </summary>
     static bool IsUseful(OrderItemData piece)
     {
         if (The.Orders.orderManager.HasPendingOrder(piece) || ActiveSet<FurnitureBox>.Count(box => box.data == piece) > 0)
@@ -92,7 +97,7 @@ public sealed class Owner(Visitor visitor)
         > ActiveSet<Cabinet>.Snapshot([]).Where(cabinet => !cabinet.IsAtHarbour && cabinet.orderItemDatasForShelves[0].aisle == aisle)
             .Sum(cabinet => cabinet.shelves.Count);
 
-    /// <summary>Whoever he has the work and the energy for.</summary>
+    /// <summary>Hires all workers for whom there is work and enough energy.</summary>
     public void Hire()
     {
         if (The.StaffRoomDoor.IsLocked)
@@ -102,29 +107,29 @@ public sealed class Owner(Visitor visitor)
             if (Worker.Named(name) is { state: WorkerState.OnStart, IsOnDuty: false } sleeper
                 && (sleeper.workerData != FuelWorker.Second || The.Station.gasServicePointSecond.Node.IsActive)
                 && The.Energy.currencyAmount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsLed)
-                keeper.Hire(sleeper);
+                shopkeeper.Hire(sleeper);
         }
     }
 
-    /// <summary>Fuel first, then the product on his shelves that gains most.</summary>
+    /// <summary>Raises the price of fuel first, then that of the product on the shelves that gains most.</summary>
     void RaiseAPrice()
     {
         var item = ActiveSet<Cabinet>.Snapshot([]).SelectMany(cabinet => cabinet.shelves).Select(shelf => shelf.data)
             .OfType<OrderItemData>().OrderByDescending(item => item.maxUnitSalePrice - item.unitSalePrice).Prepend(Catalogue.AnyFuel)
             .FirstOrDefault(item => item.unitSalePrice < item.maxUnitSalePrice
                 && The.Energy.currencyAmount - ProductSettings.EnergyCost(item, item.maxUnitSalePrice) >= EnergyKept);
-        if (item != null && The.Day.day >= 6) // it takes him some days to find out what energy is good for
-            keeper.RaisePrice(item);
+        if (item != null && The.Day.day >= 6) // new players need some days to find out what energy is good for
+            shopkeeper.RaisePrice(item);
     }
 
-    /// <summary>Once the café is open, slowly while there is a business left to save for.</summary>
+    /// <summary>Buys the coffee shop's next star. Once its café is open, spends less on stars until all businesses are bought.</summary>
     void Renovate()
     {
         if (!StationExpansions.IsOwned(CoffeeShopArea.Id) || CoffeeShopRenovation.Active is not { Complete: false } shop)
             return;
         var saves = shop.CafeOpen && !StationExpansions.IsOwned(StraitArea.Id);
         if (shop.PriceOf(shop.Next) <= SpareCash * (saves ? 0.3f : 1))
-            keeper.Renovate(shop);
+            shopkeeper.Renovate(shop);
     }
 
     void Gamble()

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-// What does not run away: boxes, the tanker, dirt, and money that lies about.
+// Jobs that can wait: boxes, the tanker, dirt, rent and tips.
 public sealed partial class Shopkeeper
 {
-    const float NearABox = 1.9f;
+    const float NearABox = 1.9f; // metres
     const int FullJar = 600; // cents
 
     IEnumerable<Job> Chores()
@@ -38,7 +38,7 @@ public sealed partial class Shopkeeper
 
     static int PiecesForSale(bool atHarbour) => Boards(atHarbour).Sum(board => board.Count);
 
-    /// <summary>Beside its like if there is room, else on an empty board.</summary>
+    /// <summary>Finds a board with room for the product. Prefers the one that already has the most of it.</summary>
     static ShelfManager? ShelfFor(ProductBox box) =>
         Boards(IsAtHarbour(box.Node)).Where(board => board.CanTake(box.data)).MaxBy(board => board.Count);
 

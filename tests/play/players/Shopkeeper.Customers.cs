@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-// Those who wait for him. What staff on duty see to, he leaves to them.
+// Customers who are waiting. The shopkeeper leaves it to workers on duty to do their own jobs.
 public sealed partial class Shopkeeper
 {
     const int LitresKeptForCars = 25;
@@ -44,7 +44,7 @@ public sealed partial class Shopkeeper
         ServeAtCounter();
     }
 
-    /// <summary>Until the line is gone, or a window wants his attention.</summary>
+    /// <summary>Serves customers until the player leaves the counter or a window opens. False if the player isn't at a counter.</summary>
     bool ServeAtCounter()
     {
         if (!IsAtCounter)
@@ -54,7 +54,10 @@ public sealed partial class Shopkeeper
         return true;
     }
 
-    /// <summary>The key does whatever is due; only counting and typing need a head. What went wrong before is taken back first.</summary>
+    /// <summary>
+    /// Does the next step at a counter. E is enough for most of them. Change and card sums have to be entered first, after deleting what
+    /// an interrupted attempt may have left.
+    /// </summary>
     public void ServeOnce()
     {
         var screen = The.PaymentScreens.Open;
@@ -83,7 +86,6 @@ public sealed partial class Shopkeeper
         Use(filler.Node);
     }
 
-    /// <summary>Foam, then water.</summary>
     void WashCar(CarWash wash)
     {
         for (var guns = 0; guns < 2 && wash.GunNeeded is { InUse: false } gun; guns++)

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-// Crates, and what comes out of them.
+// Furniture and its crates.
 public sealed partial class Shopkeeper
 {
-    const float BeforeASpot = 2.8f;
+    const float BeforeASpot = 2.8f; // metres
 
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
@@ -26,7 +26,7 @@ public sealed partial class Shopkeeper
         return true;
     }
 
-    /// <summary>False when something stayed in the way.</summary>
+    /// <summary>Places the piece in the player's hands. False if something is in the way.</summary>
     public bool PlaceOn(Spot spot)
     {
         WalkTo(spot.Place + Geometry.Turn(spot.Yaw).Forward() * BeforeASpot, 0.4f);
@@ -36,7 +36,7 @@ public sealed partial class Shopkeeper
         return Placer.currentObject == null;
     }
 
-    /// <summary>Ends with its piece in his hands. False when there is no crate.</summary>
+    /// <summary>Picks up a crate and opens it, so that the piece is in the player's hands. False if there is no crate.</summary>
     public bool UnpackCrate()
     {
         if (The.Player.playersCurrentFurnitureBoxInHand == null
@@ -54,7 +54,7 @@ public sealed partial class Shopkeeper
         return true;
     }
 
-    /// <summary>By its top, which no door covers.</summary>
+    /// <summary>Lifts a piece by its top edge, because further down a door may be in front.</summary>
     public void Lift(Furniture piece)
     {
         PutDown();

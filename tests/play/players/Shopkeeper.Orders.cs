@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-// The tablet.
+// Orders on the tablet.
 public sealed partial class Shopkeeper
 {
-    const int EnoughPieces = 18; // for sale or on their way, in one shop
+    const int EnoughPieces = 18; // for sale, in boxes and ordered, in each of the two shops
     const int FewPieces = 5; // of one product
 
     static TabletShopUI Tablet => The.Tablet;
@@ -18,7 +18,7 @@ public sealed partial class Shopkeeper
             || HarbourMarket.Orders != null && Buy(ProductsWanted(atHarbour: true, left), atHarbour: true);
     }
 
-    /// <summary>The biggest packs first, and a little more than fits: some is sold until the tanker comes.</summary>
+    /// <summary>Chooses the biggest packs first, and a little more than fits, because some fuel is sold before the tanker comes.</summary>
     static List<OrderItemData> FuelWanted(float budget)
     {
         List<OrderItemData> wanted = [];
@@ -33,7 +33,7 @@ public sealed partial class Shopkeeper
         return wanted;
     }
 
-    /// <summary>He likes what is new, and orders only what will find a board.</summary>
+    /// <summary>Prefers new products, and only chooses those for which there will be a free board.</summary>
     List<OrderItemData> ProductsWanted(bool atHarbour, float budget)
     {
         var orders = (atHarbour ? HarbourMarket.Orders! : The.Orders.orderManager).orders
@@ -64,7 +64,7 @@ public sealed partial class Shopkeeper
 
     static bool IsUnlocked(OrderItemData item) => item.levelToOrder <= The.Stars.level;
 
-    /// <summary>False when the list is empty.</summary>
+    /// <summary>Orders a box of each of these. False if the list is empty.</summary>
     public bool Buy(List<OrderItemData> wanted, bool atHarbour = false)
     {
         if (wanted.Count == 0)
@@ -86,14 +86,14 @@ public sealed partial class Shopkeeper
 
         Button? WayTo(OrderItemData item) => Tablet.HarbourMode == atHarbour
             ? Tablet.NavigationForOnboarding(item)
-            : throw new PlayException($"He wants to order {item.itemName}.", "The tablet shows the other shop.");
+            : throw new PlayException($"Expected the tablet to offer {item.itemName}.", "It shows the other shop.");
     }
 
     public void Buy(StationExpansionCatalog.Entry business) => OnTablet(atHarbour: false, () =>
     {
         if (Tablet.ExpandNavigationForOnboarding is { } tab)
             Click(tab.Name);
-        if (Array.IndexOf(StationExpansionCatalog.entries, business) >= 4) // so many cards are in sight
+        if (Array.IndexOf(StationExpansionCatalog.entries, business) >= 4) // the first four cards are in sight
         {
             Click("Tablet expand arrow right");
             visitor.Wait(1);
@@ -101,7 +101,7 @@ public sealed partial class Shopkeeper
         Click("Unlock " + business.id);
     });
 
-    /// <summary>Should a window come between, the tablet stays away and the errand is left for later.</summary>
+    /// <summary>Opens the tablet, does something there and closes it. Does nothing if another window is in the way.</summary>
     void OnTablet(bool atHarbour, Action errand)
     {
         var key = atHarbour ? "H" : "Tab";

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-// Windows, those that come by themselves and those that he opens.
+// Windows, including those that open by themselves.
 public sealed partial class Shopkeeper
 {
-    const float FreeShare = 0.59f; // of a price's range: a little further, and it takes energy
+    const float FreeShare = 0.59f; // of the price slider. Anything higher costs energy
 
     static PricePanel PricePanel => The.Prices.Panel;
 
-    /// <summary>He takes what it gives and closes it. False when none is open.</summary>
+    /// <summary>Closes the top window after taking what it offers: the rent, or a higher price. False if no window is open.</summary>
     bool AnswerWindow()
     {
         if (!OnboardingModalScope.AnyModalOpen)
@@ -20,12 +20,12 @@ public sealed partial class Shopkeeper
         if (window == "price_setting" && PricePanel.OnboardingPriceSlider.Value < FreeShare - 0.02f)
             SetPrice(FreeShare);
         if (window != null && window == OnboardingModalScope.OpenViews.LastOrDefault())
-            visitor.Tap(window == "rent_away" ? "1" : "Escape"); // Escape does not close the rent's report
+            visitor.Tap(window == "rent_away" ? "1" : "Escape"); // Escape doesn't close the rent report
         visitor.Wait(0.3);
         return true;
     }
 
-    /// <summary>To the most that anybody pays.</summary>
+    /// <summary>Sets the highest price that anybody pays.</summary>
     public void RaisePrice(OrderItemData item)
     {
         if (item.isFuel)
@@ -67,14 +67,14 @@ public sealed partial class Shopkeeper
         return AnswerWindow();
     }
 
-    /// <summary>For one shift.</summary>
+    /// <summary>Hires a worker for one shift.</summary>
     public void Hire(Worker sleeper)
     {
         if (Wake(sleeper))
             Tap("1");
     }
 
-    /// <summary>True when it ends with the hire window open.</summary>
+    /// <summary>Wakes a worker in the staff room. True if the hire window opens.</summary>
     public bool Wake(Worker sleeper)
     {
         PutDown();
@@ -85,7 +85,7 @@ public sealed partial class Shopkeeper
         return isAwake;
     }
 
-    /// <summary>The coffee shop's next star.</summary>
+    /// <summary>Buys the coffee shop's next star.</summary>
     public void Renovate(CoffeeShopRenovation shop)
     {
         WalkTo(visitor.PlaceOf("coffee-shop-door"));

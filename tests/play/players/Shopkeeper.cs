@@ -4,24 +4,24 @@ using Tollaven.Engine;
 namespace Tollaven.Play;
 
 /// <summary>
-/// Runs the station as it stands with nothing but mouse and keys, one job after the other: fuels, serves, orders and stocks.
-/// He reads the game's state where a player would read the screen.
+/// Does the station's daily work with mouse and keys, one job after the other: fills cars, serves customers, orders goods and fills
+/// shelves. Where a player reads the screen, the shopkeeper reads the game's state.
 /// </summary>
 public sealed partial class Shopkeeper(Visitor visitor)
 {
-    /// <summary>Something that could be done now: about how many dollars it is worth, and how long it takes there.</summary>
+    /// <summary>Something to do now, worth roughly so many dollars. The seconds don't include the way to the place.</summary>
     sealed record Job(float Worth, Vector3 Place, float Seconds, Action Do);
 
     readonly Chance mood = new(visitor.Visit.Seed, "shopkeeper");
 
-    /// <summary>Seconds that he thinks before each click. Without any he is faster than a person could be.</summary>
+    /// <summary>Seconds to think before each click. With 0, the shopkeeper is faster than any person.</summary>
     public double Hesitates { get; init; }
 
     static SimulationPlayer Player => The.Player.playerScript;
     static Vector3 Feet => The.Player.Feet;
     static float Cash => (float)The.Cash.currencyAmount;
 
-    /// <summary>False when it was not done in so many seconds.</summary>
+    /// <summary>Works until the condition is true. False if that takes longer than the given seconds.</summary>
     public bool WorkUntil(Func<bool> done, double seconds)
     {
         for (var end = visitor.App.Game.Now + seconds; visitor.App.Game.Now < end && !done();)
@@ -32,17 +32,17 @@ public sealed partial class Shopkeeper(Visitor visitor)
         return done();
     }
 
-    /// <summary>False when there is nothing to do.</summary>
+    /// <summary>Does one job. False if there is nothing to do.</summary>
     public bool DoNext() => FinishWhatIsBegun() || ClaimTasks() || OrderWhatRunsLow() || DoBestOf(Customers().Concat(Chores()));
 
-    /// <summary>Whoever waits, and nothing else. False when nobody does.</summary>
+    /// <summary>Serves a waiting customer and does nothing else. False if nobody waits.</summary>
     public bool ServeSomebody() => ServeAtCounter() || DoBestOf(Customers());
 
-    /// <summary>False when he stands free, with nothing before his eyes or in his hands.</summary>
+    /// <summary>Deals with an open window, the counter, or the thing in the player's hands. False if there is none of these.</summary>
     public bool FinishWhatIsBegun() =>
         AnswerWindow() || TakeMouseBack() || PlaceHeldPiece() || ServeAtCounter() || UnpackCarriedCrate() || StockCarriedBox() || HangUp();
 
-    /// <summary>What pays most for its time. His mood sees to it that small jobs get their turn.</summary>
+    /// <summary>Does the job that pays most per second. A random factor gives small jobs their turn, too.</summary>
     bool DoBestOf(IEnumerable<Job> jobs)
     {
         var best = jobs.MaxBy(job => mood.Between(0.6f, 1.4f) * job.Worth
@@ -51,7 +51,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
         return best != null;
     }
 
-    /// <summary>After an Escape too many he could not turn, and would walk straight on.</summary>
+    /// <summary>Captures the mouse again after one Escape too many. Without it, the player can't turn.</summary>
     bool TakeMouseBack()
     {
         if (visitor.App.Input.CapturesMouse || Player.state != SimulationPlayer.States.None)
@@ -74,7 +74,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
             Tap("Q");
     }
 
-    /// <summary>A window may open on the way, or a car stands in it: then he tries his luck to either side.</summary>
+    /// <summary>Closes windows that open on the way. If a car blocks the way, tries to get past it on either side.</summary>
     public void WalkTo(Vector3 place, float near = 0.3f)
     {
         for (var tries = 1; ; tries++)
@@ -97,7 +97,7 @@ public sealed partial class Shopkeeper(Visitor visitor)
 
     void Use(Node thing) => Use(Sight.MiddleOf(thing));
 
-    /// <summary>Should a window open while he aims, he sees to that first.</summary>
+    /// <summary>Aims at a point and clicks. If a window opens while aiming, closes it first.</summary>
     void Use(Vector3 point, double hold = 0)
     {
         visitor.Wait(Hesitates);

@@ -4,37 +4,37 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>Where a new game begins: at the very first launch, on day 1 behind story and lessons, or with all there is to own.</summary>
+/// <summary>How a new game begins: with the very first launch, on day 1 without story and lessons, or with everything owned.</summary>
 public enum Start { First, Open, Grown }
 
 /// <summary>How a visit begins.</summary>
 public sealed record Visit
 {
     public Vector2 Size { get; init; } = new(1280, 720);
-    /// <summary>Without a window there are no pictures, and time flies.</summary>
+    /// <summary>Without a window, the game runs faster but can't take pictures.</summary>
     public bool Window { get; init; }
-    /// <summary>The window draws, but never shows on a screen.</summary>
+    /// <summary>Draws into a window that never appears on the screen.</summary>
     public bool Hidden { get; init; }
     public int Seed { get; init; } = 1;
-    /// <summary>Saved games; a new empty folder when none is given.</summary>
+    /// <summary>The folder of the saved game. Null uses a new folder, which is deleted at the end.</summary>
     public string? Data { get; init; }
-    /// <summary>A saved game that is there goes before it.</summary>
+    /// <summary>Ignored if the folder already has a saved game.</summary>
     public Start Start { get; init; } = Start.Open;
-    /// <summary>The lines of a settings file to start with; without any, the one beside the program holds.</summary>
+    /// <summary>The lines of the settings file. If empty, the game reads the file next to the program.</summary>
     public string[] Settings { get; init; } = [];
-    /// <summary>Game seconds in one real second; 0 as fast as it goes.</summary>
+    /// <summary>Game seconds per real second. 0 is as fast as possible.</summary>
     public double Speed { get; init; }
-    /// <summary>In a second of the game.</summary>
+    /// <summary>Per game second.</summary>
     public int Frames { get; init; } = 60;
-    /// <summary>As a player has it: every frame is drawn, and scenes are built in slices.</summary>
+    /// <summary>Draws every frame and spreads the building of scenes over several frames, as in a player's game.</summary>
     public bool AsShipped { get; init; }
 }
 
-/// <summary>Somebody who plays the real game with mouse and keys, and can say what he sees.</summary>
+/// <summary>Plays the real game with mouse and keys, with or without a window, and can restart it or cut its power.</summary>
 public sealed class Visitor : IDisposable
 {
-    const float ArmsReach = 0.6f; // so near a corner of the way counts as passed
-    const float TurnSpeed = 540;
+    const float CornerRadius = 0.6f; // metres from a corner of the path at which it counts as reached
+    const float TurnSpeed = 540; // degrees per second
 
     public static readonly Gait PlayersGait = new(0.5f);
 
@@ -60,7 +60,7 @@ public sealed class Visitor : IDisposable
     public Scene? Station => App.World.Scenes.FirstOrDefault(scene => scene is { Name: StationScene.Name, IsOpen: true });
     public SimulationPlayerComponents Player => The.Player;
 
-    /// <summary>From the next start on, these lines are the settings file.</summary>
+    /// <summary>Writes the settings file for the next start. Without lines, the game reads the one next to the program.</summary>
     public void ShipWith(params string[] lines)
     {
         var folder = lines.Length > 0 ? Directory.CreateDirectory(Data).FullName : AppContext.BaseDirectory;
@@ -82,14 +82,14 @@ public sealed class Visitor : IDisposable
             }, Data, Visit.Seed)
             : App.WithoutWindow(Data, Visit.Seed, Visit.Size);
         App.ShowsFrames = Visit.AsShipped;
-        // In one go, so that the same seed gives the same day on a slow machine, too.
+        // Builds each scene within a single frame. Otherwise, the same seed would give a different day on a slower machine.
         if (!Visit.AsShipped)
             App.LoadingSlice = TimeSpan.MaxValue;
         App.Calendar.Skip(shift);
         if (skipLessons)
         {
             Startup.SkipLessons(App.Store);
-            // Somebody who has played before has agreed, whoever the partner is.
+            // Players who have done the lessons have also answered the privacy card. Here they agreed.
             App.Store.Set(PrivacyState.ChoiceKey, true);
             App.Store.Set(PrivacyState.VersionKey, PrivacyState.DisclosureVersion);
             if (isToGrow)
@@ -104,7 +104,7 @@ public sealed class Visitor : IDisposable
     bool HasScreen => !Visit.Hidden && (!OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")));
 
-    /// <summary>Behind the cover there is nothing to do yet, unless a question waits for an answer.</summary>
+    /// <summary>Waits until the loading screen is gone or a question has to be answered.</summary>
     public Visitor WaitForStation()
     {
         static bool IsAsked() => StationPrivacyCard.Shown != null || Services.PermissionPrompt.Any;
@@ -118,7 +118,7 @@ public sealed class Visitor : IDisposable
         return this;
     }
 
-    /// <summary>The last level, and all there is to own.</summary>
+    /// <summary>Jumps to the last level, with everything owned.</summary>
     public void Grow()
     {
         isToGrow = false;
@@ -134,15 +134,15 @@ public sealed class Visitor : IDisposable
 
     double Frame => 1.0 / Visit.Frames;
 
-    /// <summary>Called after every frame, by those who measure.</summary>
+    /// <summary>Called after every frame.</summary>
     public Action? Stepped { get; set; }
 
-    /// <summary>Seconds before the game, over all its starts.</summary>
+    /// <summary>Seconds played, over all starts of the game.</summary>
     public double Played { get; private set; }
 
     public void Step()
     {
-        // A screen shows no more pictures than it can, and waiting for it would hold the script back.
+        // Drawing waits for the screen to refresh, which would slow down the script. So only as many frames are drawn as anybody can see.
         var isWatched = Visit.Window && HasScreen && Stepped == null;
         if (isWatched)
             App.ShowsFrames = Visit.Speed == 1 || (watch.Elapsed - shownAt).TotalSeconds > Frame;
@@ -168,7 +168,7 @@ public sealed class Visitor : IDisposable
         }
     }
 
-    /// <summary>False when it did not happen in so many seconds.</summary>
+    /// <summary>Lets the game run until something has happened. False if that takes longer than the given seconds.</summary>
     public bool Until(Func<bool> happened, double seconds)
     {
         for (var end = App.Real.Now + seconds; App.Real.Now < end;)
@@ -180,7 +180,7 @@ public sealed class Visitor : IDisposable
         return happened();
     }
 
-    /// <summary>Full shelves, all pumps, and a minute in which nobody is served.</summary>
+    /// <summary>Fills the shelves, opens all pumps and lets a minute pass in which nobody is served.</summary>
     public void LetItGetBusy()
     {
         MarketArea.FillShelves();
@@ -213,7 +213,7 @@ public sealed class Visitor : IDisposable
         Step();
     }
 
-    // Scripts may name a key as the buttons show it.
+    // Scripts may also use the names that the game's buttons show.
     void Send(DeviceEventKind kind, string key) =>
         App.Input.Send(new(kind) { Key = key switch { "Enter" => "Return", "Esc" => "Escape", _ => key } });
 
@@ -229,25 +229,25 @@ public sealed class Visitor : IDisposable
         Step();
     }
 
-    /// <summary>Uses what is aimed at, the way a click does.</summary>
+    /// <summary>Clicks to use the thing that the player aims at.</summary>
     public void Use(double hold = 0)
     {
         if (!App.Input.CapturesMouse)
-            throw new PlayException("The cursor is free, so a click would not use what is aimed at.",
+            throw new PlayException("The cursor is free, so a click would not use the thing in view.",
                 "Close the window first, or click it.");
         Press(App.Size / 2, hold);
     }
 
     public void Click(Vector2 place) => Press(place, 0);
 
-    /// <summary>With a finger, on nothing. From now on the game speaks to a touch screen's player.</summary>
+    /// <summary>Moves a finger over the screen. From now on, the game shows its hints for touch screens.</summary>
     public void Touch()
     {
         App.Input.Send(new(DeviceEventKind.PointerMoved) { PointerId = 0 });
         Step();
     }
 
-    /// <summary>A control by its name, or by a text on it.</summary>
+    /// <summary>Clicks on a control, which is found by its name or by a text on it.</summary>
     public void ClickOn(string button) => Click(this.ButtonAt(button));
 
     void Press(Vector2 place, double hold)
@@ -277,7 +277,7 @@ public sealed class Visitor : IDisposable
         Step();
     }
 
-    /// <summary>Notches away from the hand count up.</summary>
+    /// <summary>Turns the mouse wheel. Positive notches scroll up.</summary>
     public void Wheel(Vector2 place, int notches)
     {
         App.Input.Send(new(DeviceEventKind.Wheel) { Place = place, Moved = new(0, notches) });
@@ -286,7 +286,7 @@ public sealed class Visitor : IDisposable
 
     // eyes and legs
 
-    /// <summary>Turns the view with the mouse, as fast as a hand does.</summary>
+    /// <summary>Turns the view with the mouse, about as fast as a person does.</summary>
     public void Look(float yaw, float pitch)
     {
         for (var i = 0; i < 120 && !Turn(yaw, pitch); i++)
@@ -305,7 +305,7 @@ public sealed class Visitor : IDisposable
         Step();
     }
 
-    /// <summary>True once it looks there.</summary>
+    /// <summary>Turns the view a little further. True once it has this direction.</summary>
     bool Turn(float yaw, float pitch)
     {
         var off = new Vector2(Geometry.AngleTo(Player.player.WorldRotation.Yaw(), yaw), pitch - Player.controller.Pitch);
@@ -317,27 +317,28 @@ public sealed class Visitor : IDisposable
         return false;
     }
 
-    /// <summary>Walks along the ground with W held, until it stands there or as near as one can get.</summary>
+    /// <summary>Holds W and follows the walk map to the goal, or to right in front of it if something is in the way.</summary>
+    /// <param name="near">Metres from the goal that are close enough.</param>
     public void WalkTo(Vector3 goal, float near = 0.4f)
     {
         var corners = new List<Vector3>();
         if (Place.Current!.Map.Path(Player.Feet, goal, PlayersGait, corners) == Route.None)
-            throw new PlayException($"No way leads to {goal}.", $"The player stands at {Player.Feet}.");
+            throw new PlayException($"There is no path to {goal}.", $"The player is at {Player.Feet}.");
         Send(DeviceEventKind.KeyPressed, "W");
         for (var i = 0; i < corners.Count; i++)
         {
-            var close = i == corners.Count - 1 ? near : ArmsReach;
+            var close = i == corners.Count - 1 ? near : CornerRadius;
             var patience = App.Game.Now + 2 + Geometry.FlatDistance(Player.Feet, corners[i]) / 3;
             while (Geometry.FlatDistance(Player.Feet, corners[i]) > close)
             {
                 if (App.Game.Now > patience)
                 {
-                    // A box or another thing stands there: right before it is good enough.
+                    // A box or something else is in the way. Right in front of it is close enough.
                     if (i == corners.Count - 1 && Geometry.FlatDistance(Player.Feet, corners[i]) < 1.5f)
                         break;
                     Send(DeviceEventKind.KeyReleased, "W");
-                    var held = Player.controller.IsHeldStill ? " and is held still, as by hover or a window" : "";
-                    throw new PlayException($"Got stuck on the way to {corners[i]}.", $"The player stands at {Player.Feet}{held}.");
+                    var held = Player.controller.IsHeldStill ? " and can't move, for example because of hover or an open window" : "";
+                    throw new PlayException($"Got stuck on the way to {corners[i]}.", $"The player is at {Player.Feet}{held}.");
                 }
                 Turn((corners[i] - Player.Feet).Yaw(), 0);
                 Step();
@@ -347,7 +348,7 @@ public sealed class Visitor : IDisposable
         Wait(0.3);
     }
 
-    /// <summary>Where no legs would take him: for a view from the roof.</summary>
+    /// <summary>Puts the player anywhere, for example on a roof for the view. They can't walk afterwards.</summary>
     public void Hover(Vector3 place, float yaw, float pitch)
     {
         Player.playerScript.StopControl();
@@ -357,11 +358,11 @@ public sealed class Visitor : IDisposable
     }
 
     public Picture Picture() =>
-        Visit.Window ? App.Picture() : throw new PlayException("Without a window there is nothing to see.", "Say: option window on");
+        Visit.Window ? App.Picture() : throw new PlayException("Pictures need a window.", "Write: option window on");
 
     // ends
 
-    /// <summary>Leaves properly; the next visit goes on with the same saved game.</summary>
+    /// <summary>Closes the game normally. <see cref="ComeBack"/> opens the same saved game again.</summary>
     public void Quit()
     {
         App.Quit();
@@ -369,12 +370,12 @@ public sealed class Visitor : IDisposable
         App.Dispose();
     }
 
-    /// <summary>The machine loses its power: nothing more is saved.</summary>
+    /// <summary>Simulates a power cut: nothing more is saved.</summary>
     public void Kill() => App.Abandon();
 
     public void ComeBack() => Open();
 
-    /// <summary>Killed, and back in the open station with whatever had been saved.</summary>
+    /// <summary>Simulates a power cut, opens the game again and waits for the station.</summary>
     public Visitor LosePower()
     {
         Kill();
@@ -382,7 +383,7 @@ public sealed class Visitor : IDisposable
         return WaitForStation();
     }
 
-    /// <summary>Gone properly, and back in the open station.</summary>
+    /// <summary>Closes the game normally, opens it again and waits for the station.</summary>
     public Visitor Restart()
     {
         Quit();
@@ -398,5 +399,5 @@ public sealed class Visitor : IDisposable
     }
 }
 
-/// <summary>A step did not go as planned.</summary>
+/// <summary>The game didn't do what a player or a script expected.</summary>
 public sealed class PlayException(string expected, string found) : Exception($"{expected}\n{found}");
