@@ -98,7 +98,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(Player.Until(() => !machine.IsOpen, 8));
         Assert.Equal(StartCash + 20, The.Cash.currencyAmount);
         Player.Wait(1);
-        Assert.True(machine.Get<CasinoMachineFeedback>()!.IsBursting);
+        Assert.True(machine.Node.FindDeep("Stars")?.IsActive);
         Assert.Equal((SimulationPlayer.States.None, true, ""), (The.Player.State, Player.App.Input.CapturesMouse, Window));
         Assert.InRange(Vector3.Distance(eye, Player.App.Look.Camera.Place), 0, 0.01f);
     }

@@ -13,8 +13,6 @@ public sealed class CasinoMachineFeedback(SlotMachineController controller, Casi
     Node? sparkles;
     bool isOwed;
 
-    public bool IsBursting => sparkles is { Active: true };
-
     protected override void Created()
     {
         controller.OnPaylineWinsEvaluated.Add(lines => isOwed = lines.Total > 0);

@@ -6,7 +6,7 @@ namespace Tollaven;
 public static class BlackjackRules
 {
     public const int Decks = 6, ShoeSize = Decks * 52, ReshuffleBelow = 78;
-    public const int Ace = 0, Ten = 9, Jack = 10;
+    public const int Ace = 0, Jack = 10;
 
     public static readonly string[] RankNames = ["A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"];
 
