@@ -21,7 +21,7 @@ public abstract class Component : Part
     public Scene Scene => Node.Scene;
     public Clock Clock => Node.Clock;
 
-    /// <summary>The component's own switch. Off, it gets no hooks, but its node lives on.</summary>
+    /// <summary>Switches only this component on or off, not its node.</summary>
     public bool On
     {
         get => on;
@@ -35,7 +35,7 @@ public abstract class Component : Part
         }
     }
 
-    /// <summary>On, on a node that is active with all its parents.</summary>
+    /// <summary>True if the component is on and its node is active.</summary>
     public bool IsLive => live;
 
     protected virtual void Created() { }
@@ -49,7 +49,7 @@ public abstract class Component : Part
 
     protected internal virtual void TriggerEntered(Collider other) { }
     protected internal virtual void TriggerLeft(Collider other) { }
-    /// <summary>True when the press was meant for this component and nobody else should have it.</summary>
+    /// <summary>True if this component takes the press. Otherwise it is offered to the next component, then to the parents.</summary>
     protected internal virtual bool PointerPressed(Pointer pointer) => false;
     protected internal virtual void PointerReleased(Pointer pointer) { }
 
@@ -70,7 +70,7 @@ public abstract class Component : Part
     internal override void Join(Node parent)
     {
         if (Node != null)
-            throw new InvalidOperationException($"{GetType().Name} already lives on {Node.Path}; a component stays with its node.");
+            throw new InvalidOperationException($"{GetType().Name} is already on {Node.Path}. Components can't move to another node.");
         Node = parent;
         parent.components.Add(this);
         if (parent.IsActive)
@@ -114,7 +114,7 @@ public abstract class Component : Part
 
     internal void Vanish() => IsDestroyed = true;
 
-    /// <summary>Slow, because it uses reflection. The world asks one component of each type.</summary>
+    /// <summary>Slow, because it uses reflection. The world calls it only once for each type.</summary>
     internal Hook FindFrameHooks()
     {
         return (IsOverridden(Update) ? Hook.Update : 0) | (IsOverridden(LateUpdate) ? Hook.Late : 0)
@@ -123,7 +123,9 @@ public abstract class Component : Part
         static bool IsOverridden(Action hook) => hook.Method.DeclaringType != typeof(Component);
     }
 
-    /// <summary>Once a scene is built, one component's fault is logged and the others go on. Before that it reaches the builder.</summary>
+    /// <summary>
+    /// Calls a hook. In a loaded scene, errors are logged and the other components go on. While the scene is being built, they stop it.
+    /// </summary>
     internal void Guarded(Hook hook)
     {
         try

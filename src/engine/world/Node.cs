@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A named thing in the world, with a place, children and components. Build a whole branch first, then add it.</summary>
+/// <summary>A named object with a position, children and components. Build a whole branch first, then add it to the scene.</summary>
 public class Node(string name = "") : Part, IEnumerable<Node>
 {
     static int lastId;
@@ -22,12 +22,12 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     Scene? scene;
 
     public string Name { get; set; } = name;
-    /// <summary>Rises with creation, so "the first" is the same one in every run.</summary>
+    /// <summary>Newer nodes have higher numbers, so sorting by Id gives the same order in every run.</summary>
     public int Id { get; } = Interlocked.Increment(ref lastId);
     public Node? Parent { get; private set; }
     public IReadOnlyList<Node> Children => children;
     public IReadOnlyList<Component> Components => components;
-    /// <summary>0 to 31, named by the game; what rays can leave out.</summary>
+    /// <summary>From 0 to 31. The game names the layers, and rays and collisions can leave some of them out.</summary>
     public int Layer { get; set; }
     public string Tag { get; set; } = "";
 
@@ -37,7 +37,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     internal bool InOpenScene => scene is { IsOpen: true };
     internal bool InLoadedScene => scene is { IsLoaded: true };
 
-    /// <summary>Its own clock, or its parent's. Whatever lives by it stands still with it.</summary>
+    /// <summary>The node's own clock or, if it has none, its parent's. Routines, delays, tweens and animations pause with it.</summary>
     public Clock Clock
     {
         get
@@ -84,13 +84,13 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         }
     }
 
-    /// <summary>Told once when the place has changed, and again only after somebody has read it.</summary>
+    /// <summary>Raised when the node moves in the world, but not again until somebody has read <see cref="World"/>.</summary>
     internal event Action? Displaced;
 
-    /// <summary>Counts up whenever the node moved in the world.</summary>
+    /// <summary>Goes up when the node moves in the world. Compare it with an earlier value to find out if the node has moved.</summary>
     public int Moves { get; private set; }
 
-    /// <summary>From the node's own measures to the world's.</summary>
+    /// <summary>Transforms from the node's own space to the world's.</summary>
     public ref readonly Matrix4x4 World
     {
         get
@@ -128,7 +128,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     public Vector3 Forward => WorldRotation.Forward();
     public Vector3 Right => WorldRotation.Right();
 
-    /// <summary>Sets the place in one go.</summary>
+    /// <summary>Sets the position, and a rotation of <paramref name="yaw"/> degrees.</summary>
     public Node At(Vector3 place, float yaw = 0)
     {
         position = place;
@@ -149,21 +149,21 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     // tree
 
-    /// <summary>Adds a child branch or a component. In a live world it wakes inside this call.</summary>
+    /// <summary>Adds a child branch or a component. If this node is active, the part's Created and Enabled run inside this call.</summary>
     public T Add<T>(T part) where T : Part
     {
         if (IsDestroyed)
-            throw new InvalidOperationException($"{Path} is destroyed and takes nothing new.");
+            throw new InvalidOperationException($"{Path} is destroyed. Nothing can be added to it.");
         part.Join(this);
         return part;
     }
 
     internal override void Join(Node parent) => MoveTo(parent, false);
 
-    /// <summary>Hands the node to another parent; it stays where it is in the world.</summary>
+    /// <summary>Moves the node to another parent. Its position in the world stays the same.</summary>
     public void PickUpTo(Node parent) => MoveTo(parent, true);
 
-    /// <summary>Hands the node to another parent; it keeps its place relative to it.</summary>
+    /// <summary>Moves the node to another parent. Its position relative to the parent stays the same.</summary>
     public void PutInto(Node parent) => MoveTo(parent, false);
 
     void MoveTo(Node parent, bool keepPlace)
@@ -191,7 +191,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         Reordered();
     }
 
-    /// <summary>The place among its brothers: drawing order in the interface, a slot's number in saved games.</summary>
+    /// <summary>The index among its siblings. In the interface, later siblings are drawn on top.</summary>
     public int Order
     {
         get => Parent?.children.IndexOf(this) ?? 0;
@@ -207,7 +207,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     private protected virtual void Reordered() { }
 
-    /// <summary>Disabled, destroyed and out of the tree, at once. Safe in the middle of any loop.</summary>
+    /// <summary>Disables and destroys the whole branch inside this call, and takes it out of the tree.</summary>
     public override void Destroy()
     {
         if (IsDestroyed)
@@ -233,7 +233,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         IsDestroyed = true;
     }
 
-    /// <summary>Gone without a word to anybody, as when the program crashes.</summary>
+    /// <summary>Marks the branch as destroyed without calling any hook, as if the program had crashed.</summary>
     internal void Vanish()
     {
         foreach (var component in components)
@@ -250,9 +250,9 @@ public class Node(string name = "") : Part, IEnumerable<Node>
             child.Enter(home);
     }
 
-    // active or asleep
+    // active or not
 
-    /// <summary>The node's own switch.</summary>
+    /// <summary>Switches the branch on or off. <see cref="IsActive"/> also depends on the parents.</summary>
     public bool Active
     {
         get => active;
@@ -269,7 +269,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         }
     }
 
-    /// <summary>Active with all its parents, in a live scene.</summary>
+    /// <summary>True if the node and all its parents are active, in a scene that has been opened.</summary>
     public bool IsActive { get; private set; }
 
     internal void Wake()
@@ -283,8 +283,8 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     void Create()
     {
         IsActive = true;
-        Tell(components, waking: true, static component => component.Create());
-        Tell(children, waking: true, static child =>
+        ForEach(components, waking: true, static component => component.Create());
+        ForEach(children, waking: true, static child =>
         {
             if (child is { active: true, IsActive: false })
                 child.Create();
@@ -293,8 +293,8 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     void Enable()
     {
-        Tell(components, waking: true, static component => component.Live(true));
-        Tell(children, waking: true, static child =>
+        ForEach(components, waking: true, static component => component.Live(true));
+        ForEach(children, waking: true, static child =>
         {
             if (child.IsActive)
                 child.Enable();
@@ -302,15 +302,15 @@ public class Node(string name = "") : Part, IEnumerable<Node>
     }
 
     /// <summary>
-    /// One after the other; waking ends when one of them puts this node to sleep. Who destroys himself or a brother shifts the rest, and
-    /// then it begins again: nobody minds hearing the same twice, but nobody may be passed over.
+    /// Calls an action for each part in order. A part that destroys itself or an earlier one shifts the rest of the list. Then the loop
+    /// starts again, because calling a part twice does no harm, but skipping one would. Waking stops if a part deactivates this node.
     /// </summary>
-    void Tell<T>(List<T> parts, bool waking, Action<T> news) where T : Part
+    void ForEach<T>(List<T> parts, bool waking, Action<T> action) where T : Part
     {
         for (var i = 0; i < parts.Count && (IsActive || !waking); i++)
         {
             var part = parts[i];
-            news(part);
+            action(part);
             if (i >= parts.Count || parts[i] != part)
                 i = -1;
         }
@@ -321,8 +321,8 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         if (!IsActive)
             return;
         IsActive = false;
-        Tell(components, waking: false, static component => component.Live(false));
-        Tell(children, waking: false, static child => child.Sleep());
+        ForEach(components, waking: false, static component => component.Live(false));
+        ForEach(children, waking: false, static child => child.Sleep());
         while (routines is { Count: > 0 })
             routines[^1].Stop();
     }
@@ -349,7 +349,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         return null;
     }
 
-    /// <summary>Here and below, depth first, sleeping ones included.</summary>
+    /// <summary>Searches this node and everything below it, depth first, including inactive nodes.</summary>
     public IEnumerable<T> InChildren<T>() where T : class
     {
         foreach (var component in components)
@@ -376,7 +376,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         return false;
     }
 
-    /// <summary>Follows exact names down the tree: "Header/Title".</summary>
+    /// <summary>Finds a node by its exact path below this one, such as "Header/Title".</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -389,7 +389,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         return node;
     }
 
-    /// <summary>The first node of this name anywhere below.</summary>
+    /// <summary>Finds the first node with this name anywhere below.</summary>
     public Node? FindDeep(string name)
     {
         foreach (var child in children)
@@ -400,7 +400,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         return null;
     }
 
-    /// <summary>A node that must be there: a child, else the first of this name anywhere below.</summary>
+    /// <summary>Finds a child, or else the first node with this name anywhere below. Throws if there is none.</summary>
     public Node Part(string name) => Find(name) ?? FindDeep(name)
         ?? throw new ArgumentException($"{Path} has no part \"{name}\"; it has {string.Join(", ", NamesBelow().Distinct())}.");
 
@@ -411,13 +411,13 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     // time
 
-    /// <summary>Starts a routine; its first step runs inside this call. It ends when this node sleeps or dies.</summary>
+    /// <summary>Starts a routine. Its first step runs inside this call. It ends when this node is deactivated or destroyed.</summary>
     public Routine Run(IEnumerator<Wait> steps)
     {
         var routine = new Routine(this, steps);
         if (!IsActive)
         {
-            App.Log.Error($"{Path} is asleep and can't run {steps.GetType().Name}.");
+            App.Log.Error($"{Path} is not active and can't run {steps.GetType().Name}.");
             routine.Stop();
             return routine;
         }
@@ -428,10 +428,10 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
-    /// <summary>Calls an action once after some time, unless the node is gone by then.</summary>
+    /// <summary>Calls an action once after so many seconds, unless the node has been destroyed by then.</summary>
     public Delay After(double seconds, Action action) => new Delay(this).Set(seconds, action);
 
-    /// <summary>Calls an action again and again, making up for missed ticks.</summary>
+    /// <summary>Calls an action at regular intervals. After a slow frame, it makes up for the missed calls.</summary>
     public Delay Every(double seconds, Action action) => new Delay(this).SetEvery(seconds, action);
 
     public IEnumerator<Node> GetEnumerator() => children.GetEnumerator();

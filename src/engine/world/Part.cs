@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>What a node is made of: other nodes, and the components that give it life.</summary>
+/// <summary>Something that can be added to a node: a component or another node.</summary>
 public abstract class Part
 {
     public bool IsDestroyed { get; private protected set; }
@@ -11,6 +11,6 @@ public abstract class Part
 
 public static class Parts
 {
-    /// <summary>The thing itself, or null when it is gone: for fields that may outlive what they point at.</summary>
+    /// <summary>Returns the part, or null if it has been destroyed. Use it for fields whose target may be destroyed at any time.</summary>
     public static T? Alive<T>(this T? part) where T : Part => part is { IsDestroyed: false } ? part : null;
 }

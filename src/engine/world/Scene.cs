@@ -1,23 +1,24 @@
 namespace Tollaven.Engine;
 
-/// <summary>A place of its own: the root of a tree. Several can live side by side.</summary>
+/// <summary>The root of a tree of nodes. Several scenes can be open at the same time.</summary>
 public sealed class Scene(string name) : Node(name)
 {
     internal App Owner { get; private set; } = null!;
 
-    /// <summary>Ready to be opened; until then its nodes sleep.</summary>
+    /// <summary>True when the scene is completely built. Its nodes stay inactive until <see cref="Open"/> is called.</summary>
     public bool IsLoaded { get; private set; }
     public bool IsOpen { get; private set; }
     public bool IsClosing { get; private set; }
 
-    /// <summary>Its builder gave up; the log tells why.</summary>
+    /// <summary>True if building ended before the scene was complete.</summary>
     public bool HasFailed { get; private set; }
+    /// <summary>The error that stopped the building.</summary>
     public Exception? Failure { get; private set; }
 
-    /// <summary>How much of it stands, 0 to 1.</summary>
+    /// <summary>How much of the scene is built, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Builds the scene piece by piece; each piece tells how far the building has come.</summary>
+    /// <summary>Builds the scene piece by piece. After each piece, <paramref name="pieces"/> returns the progress from 0 to 1.</summary>
     internal IEnumerator<Wait> Build(App app, IEnumerable<float> pieces)
     {
         var started = app.Elapsed;
@@ -60,7 +61,7 @@ public sealed class Scene(string name) : Node(name)
         Enter(this);
     }
 
-    /// <summary>Wakes everything in it, in the order of the tree. Whoever fails is logged, and the others wake all the same.</summary>
+    /// <summary>Activates all nodes, in the order of the tree. If a component fails, the error is logged and the others go on.</summary>
     public void Open()
     {
         IsLoaded = true;

@@ -16,19 +16,18 @@ public readonly struct Wait
         this.target = target;
     }
 
-    /// <summary>The next frame.</summary>
     public static Wait Frame => new(Kind.Frame);
-    /// <summary>Until this frame's picture is finished.</summary>
+    /// <summary>Until this frame has been drawn.</summary>
     public static Wait Drawn => new(Kind.Drawn);
-    /// <summary>By the node's clock, unless another is named.</summary>
+    /// <summary>Counts on the node's clock, unless another one is given.</summary>
     public static Wait Seconds(double seconds, Clock? clock = null) => new(Kind.Seconds, seconds, clock);
     public static Wait Until(Func<bool> condition) => new(Kind.Until, 0, condition);
-    /// <summary>These steps come first; they end with the routine.</summary>
+    /// <summary>Runs these steps to their end first. If the routine is stopped, they stop too.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new(Kind.Steps, 0, steps);
     public static Wait For(Tween tween) => new(Kind.Tween, 0, tween);
 }
 
-/// <summary>Something that takes time, written in the order it happens.</summary>
+/// <summary>A coroutine: steps that run one after the other, over several frames.</summary>
 public sealed class Routine(Node node, IEnumerator<Wait> steps)
 {
     readonly Stack<IEnumerator<Wait>> nested = new([steps]);
@@ -40,7 +39,7 @@ public sealed class Routine(Node node, IEnumerator<Wait> steps)
     public bool IsDone { get; private set; }
     internal bool ForPicture => wait.kind == Wait.Kind.Drawn;
 
-    /// <summary>Ends it here; what it still has to clean up, it cleans up, innermost first.</summary>
+    /// <summary>Ends the routine. Its open using and finally blocks still run, innermost first.</summary>
     public void Stop()
     {
         if (IsDone)
@@ -87,7 +86,7 @@ public sealed class Routine(Node node, IEnumerator<Wait> steps)
                     nested.Pop().Dispose();
                     if (nested.Count == 0)
                         break;
-                    continue; // the outer steps go on at once
+                    continue; // the outer steps go on in the same frame
                 }
                 wait = nested.Peek().Current;
                 if (wait.kind == Wait.Kind.Steps)
@@ -113,7 +112,9 @@ public sealed class Routine(Node node, IEnumerator<Wait> steps)
     internal string Name => $"{node.Path} {(nested.TryPeek(out var inner) ? inner : steps).GetType().Name}";
 }
 
-/// <summary>One call, later. Setting it again replaces it; it outlives its node's sleep but not the node.</summary>
+/// <summary>
+/// Calls an action later, even if the node is inactive then, but not if it is destroyed. Setting a delay again replaces the earlier call.
+/// </summary>
 public sealed class Delay(Node node)
 {
     Action? action;
@@ -123,7 +124,7 @@ public sealed class Delay(Node node)
     public bool IsSet => action != null;
 
     public Delay Set(double seconds, Action action) => Plan(seconds, 0, action);
-    /// <summary>Again and again. After a slow frame the missed ones follow at once, so that none is lost.</summary>
+    /// <summary>Calls the action at regular intervals. After a slow frame, it makes up for the missed calls.</summary>
     public Delay SetEvery(double seconds, Action action) => Plan(seconds, seconds, action);
     public void Cancel() => action = null;
 
@@ -138,7 +139,7 @@ public sealed class Delay(Node node)
         return this;
     }
 
-    /// <summary>False when it has nothing more to do.</summary>
+    /// <summary>Makes the call if it is due. Returns false if none is left.</summary>
     internal bool Step()
     {
         while (action is { } call && !node.IsDestroyed && node.Clock.Now >= due)
@@ -160,7 +161,7 @@ public sealed class Delay(Node node)
     }
 }
 
-/// <summary>Runs what is due: routines, then delays, then tweens.</summary>
+/// <summary>Runs all routines that are due, then the delays, then the tweens.</summary>
 sealed class Steps(App app)
 {
     readonly List<Routine> routines = [];
@@ -184,7 +185,7 @@ sealed class Steps(App app)
         Keep(tweens, tween => tween.Step());
     }
 
-    /// <summary>Runs the routines that waited for the finished picture.</summary>
+    /// <summary>Continues the routines that wait for <see cref="Wait.Drawn"/>.</summary>
     internal void PictureDrawn() => Resume(forPicture: true);
 
     void Resume(bool forPicture)
@@ -230,7 +231,7 @@ sealed class Steps(App app)
         routine.Stop();
     }
 
-    // Calls may add to the list while it is walked.
+    // Runs every item and removes the finished ones. A step may add new items to the list; they are kept and run in the next frame.
     static void Keep<T>(List<T> list, Func<T, bool> step)
     {
         var count = list.Count;

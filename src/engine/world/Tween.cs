@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A value on its way from here to there.</summary>
+/// <summary>Changes a value smoothly over time.</summary>
 public sealed class Tween
 {
     readonly Node node;
@@ -35,31 +35,31 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Starts later.</summary>
+    /// <summary>Delays the start by so many seconds.</summary>
     public Tween Wait(double time)
     {
         begin += time;
         return this;
     }
 
-    /// <summary>So many times; 0 for ever.</summary>
+    /// <summary>Runs so many times in total, or forever if 0. With backAndForth, every second run goes backwards.</summary>
     public Tween Repeat(int times = 0, bool backAndForth = false)
     {
         (runs, this.backAndForth) = (times == 0 ? int.MaxValue : times, backAndForth);
         return this;
     }
 
-    /// <summary>Called when the end is reached, and only then.</summary>
+    /// <summary>Calls the action when the tween reaches its end. It isn't called if the tween is stopped before.</summary>
     public Tween Then(Action action)
     {
         then += action;
         return this;
     }
 
-    /// <summary>Leaves the value where it is.</summary>
+    /// <summary>Ends the tween and leaves the value as it is now.</summary>
     public void Stop() => IsDone = true;
 
-    /// <summary>Jumps to the end.</summary>
+    /// <summary>Jumps to the final value.</summary>
     public void Finish()
     {
         if (IsDone)
@@ -105,7 +105,9 @@ public sealed class Tween
 
 public static class Tweens
 {
-    /// <summary>Calls back with a share from 0 to 1. A new one on the same node and property replaces the old.</summary>
+    /// <summary>
+    /// Calls <paramref name="set"/> in every frame with a value from 0 to 1. Replaces a running tween of the same node and property name.
+    /// </summary>
     public static Tween Tween(this Node node, string property, double seconds, Action<float> set) => new(node, property, seconds, set);
 
     public static Tween MoveTo(this Node node, Vector3 goal, double seconds)
@@ -126,7 +128,7 @@ public static class Tweens
         return node.Tween("scale", seconds, t => node.Scale = Vector3.Lerp(from, goal, t));
     }
 
-    /// <summary>Swells by a share of its size and swings back.</summary>
+    /// <summary>Makes the node pulse: it grows by this share of its size and swings back to normal.</summary>
     public static Tween Punch(this Node node, float by, double seconds)
     {
         var size = node.Scale;

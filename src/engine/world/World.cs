@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>The open scenes and all that lives in them, called phase by phase.</summary>
+/// <summary>Holds all scenes, and calls the hooks of their components phase by phase.</summary>
 public sealed class World(App app)
 {
     readonly List<Scene> scenes = [];
@@ -11,7 +11,7 @@ public sealed class World(App app)
     public IReadOnlyList<Scene> Scenes => scenes;
     internal Steps Steps { get; } = new(app);
 
-    /// <summary>An empty scene that can be filled at once, asleep until it is opened.</summary>
+    /// <summary>Adds a scene that the caller fills and then opens.</summary>
     public Scene Add(Scene scene)
     {
         scene.Join(app);
@@ -19,7 +19,7 @@ public sealed class World(App app)
         return scene;
     }
 
-    /// <summary>Builds a scene in slices of a few milliseconds a frame. It sleeps until somebody opens it.</summary>
+    /// <summary>Builds a scene in slices of a few milliseconds per frame. When it is loaded, the caller opens it.</summary>
     public Scene Load(string name, Func<Scene, IEnumerable<float>> build, Node loader)
     {
         var scene = Add(new Scene(name));
@@ -29,7 +29,7 @@ public sealed class World(App app)
 
     internal void Forget(Scene scene) => scenes.Remove(scene);
 
-    /// <summary>Newest first, so that what a visit needs from home is still there.</summary>
+    /// <summary>Closes the newest scene first, because it may still need the older ones.</summary>
     internal void CloseAll()
     {
         while (scenes.Count > 0)
@@ -56,7 +56,7 @@ public sealed class World(App app)
 
     internal void Start()
     {
-        // Whoever is made by a start hook starts in the same frame.
+        // The list can grow in this loop: components that are added by a Started hook start in the same frame.
         for (var i = 0; i < fresh.Count; i++)
         {
             var component = fresh[i];
@@ -79,7 +79,7 @@ public sealed class World(App app)
 
     void Call(Component.Hook hook)
     {
-        var count = live.Count; // newcomers of this phase have their turn in the next frame
+        var count = live.Count; // components that are added during this phase have to wait for the next frame
         for (var i = 0; i < count; i++)
         {
             var component = live[i];
