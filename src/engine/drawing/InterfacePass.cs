@@ -65,7 +65,7 @@ sealed unsafe class InterfacePass : IDisposable
         var toClip = Matrix4x4.CreateScale(2 / size.X, -2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, 1, 0);
         FindLeaving(now);
         var left = 0;
-        foreach (var canvas in windows.awake)
+        foreach (var canvas in windows.active)
         {
             if (canvas.IsInWorld)
                 continue;
@@ -148,7 +148,7 @@ sealed unsafe class InterfacePass : IDisposable
     void DrawSigns(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
     {
         signs.Clear();
-        foreach (var canvas in windows.awake)
+        foreach (var canvas in windows.active)
         {
             if (!canvas.IsInWorld)
                 continue;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>What an element holds on to in its parent: a point, a side or the whole; 0 is left and top, 1 right and bottom.</summary>
+/// <summary>
+/// The part of the parent that an element is attached to: a point, a side or all of it. 0 is left or top, and 1 is right or bottom.
+/// </summary>
 public readonly record struct Anchor(float FromX, float FromY, float ToX, float ToY)
 {
     public Anchor(float x, float y) : this(x, y, x, y) { }

@@ -3,29 +3,29 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// A sheet that elements lie on. On its own it covers the screen, scaled so that a window of the reference size shows its measures
-/// one to one; inside another canvas it only has an order of its own; with UnitsPerMetre it stands in the world.
+/// Draws the elements inside it. It covers the window and scales with it: in a window of the Reference size, one unit is one pixel.
+/// A canvas inside another one only has its own Level. With UnitsPerMetre, the canvas is a sign in the world.
 /// </summary>
 public class Canvas(string name = "") : Element(name)
 {
-    /// <summary>Higher ones are drawn above, whatever the tree says: −32768 to 32767.</summary>
+    /// <summary>Canvases with a higher level are drawn on top, wherever they are in the tree.</summary>
     public int Level { get; set; }
     public Vector2 Reference { get; set; } = new(1920, 1080);
-    /// <summary>What the scale follows: 0 the window's width, 1 its height.</summary>
+    /// <summary>At 0 the scale follows the window's width, at 1 its height.</summary>
     public float Match { get; set; } = 0.5f;
-    /// <summary>The whole reference finds room in every window, whatever its proportions; Match has no say then.</summary>
+    /// <summary>Ignores Match, and always scales the canvas so that the whole Reference fits into the window.</summary>
     public bool Whole { get; set; }
 
-    /// <summary>Above 0 the canvas stands in the world where its node is, as large as its Size.</summary>
+    /// <summary>Above 0, the canvas is a sign in the world with the given Size.</summary>
     public float UnitsPerMetre { get; set; }
     public bool IsInWorld => UnitsPerMetre > 0;
 
-    /// <summary>Held before the eye, it leans back by so many degrees. Pointers still meet it where it lies flat.</summary>
+    /// <summary>Tilts the canvas back by so many degrees, like a tablet in the hands. Pointers ignore the tilt.</summary>
     public float Lean { get; set; }
-    /// <summary>Held before the eye, it is let down by so many heights of the window.</summary>
+    /// <summary>Moves the canvas down by this share of the window's height. Pointers ignore this, too.</summary>
     public float Lowered { get; set; }
 
-    /// <summary>From where it lies flat to where it is held, both from −1 to 1 across the window.</summary>
+    /// <summary>Applies Lean and Lowered, in clip space.</summary>
     internal Matrix4x4 Held
     {
         get
@@ -36,25 +36,27 @@ public class Canvas(string name = "") : Element(name)
         }
     }
 
-    /// <summary>Seconds for which its last picture is still seen once it is gone, fainter and fainter. Nothing in it lives on.</summary>
+    /// <summary>Seconds to fade out after the canvas was deactivated. Only its last picture is shown, so nothing in it moves.</summary>
     public float Lingers { get; set; }
 
-    /// <summary>Window pixels to one unit.</summary>
+    /// <summary>In pixels of the window.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
     internal Matrix3x2 Scaling { get; private set; } = Matrix3x2.Identity;
 
-    /// <summary>From its measure to the world's. It faces where its node faces, so whoever reads it has its left on his right.</summary>
+    /// <summary>
+    /// Transforms from canvas units to the world. The canvas faces in its node's direction, so its left side is on the node's right.
+    /// </summary>
     internal Matrix4x4 InWorld => Matrix4x4.CreateTranslation(-Size.X / 2, -Size.Y / 2, 0) *
         Matrix4x4.CreateScale(-1 / UnitsPerMetre, -1 / UnitsPerMetre, 1) * World;
 
-    /// <summary>The pixels that a part of this canvas covers when it stands in the world.</summary>
+    /// <summary>The area of the window that a part of this canvas covers, in pixels. Only for a canvas in the world.</summary>
     internal Rect Seen(Rect part)
     {
         var (left, right) = ((Size / 2 - part.Place) / UnitsPerMetre, (Size / 2 - part.Place - part.Size) / UnitsPerMetre);
         return App.Look.Camera.ToScreen(new Box(new(right, 0), new(left, 0)), this);
     }
 
-    /// <summary>What lies on it, from the back to the front.</summary>
+    /// <summary>All elements that are drawn on this canvas, from back to front.</summary>
     internal readonly List<Element> elements = [];
     internal readonly Sheet sheet = new();
 
@@ -66,7 +68,7 @@ public class Canvas(string name = "") : Element(name)
         if (home == null)
             return;
         if (IsRoot)
-            Clock = home.App.Real; // windows open and coins fly while the world stands
+            Clock = home.App.Real; // windows open and coins fly even while the world is paused
         home.App.Interface.Add(this);
     }
 
@@ -92,7 +94,7 @@ public class Canvas(string name = "") : Element(name)
     private protected override Canvas HomeOf(Canvas parent)
     {
         if (parent.IsInWorld)
-            return parent; // a sign is one sheet
+            return parent; // a sign in the world is drawn as one canvas
         (PixelsPerUnit, Scaling) = (parent.PixelsPerUnit, parent.Scaling);
         return this;
     }

@@ -5,22 +5,22 @@ namespace Tollaven.Engine;
 /// <summary>What a control should look like.</summary>
 public enum ControlState : byte { Normal, PointedAt, Pressed, Disabled }
 
-/// <summary>An element that a pointer can take hold of.</summary>
+/// <summary>An element that the player can use, such as a button, a slider or a list.</summary>
 public abstract class Control : Element
 {
     protected Control(string name = "") : base(name) => Hit = Hit.Shield;
 
     public ControlState State { get; private set; }
-    /// <summary>It looks different now. Told once a frame at most, when the elements get their places.</summary>
+    /// <summary>Raised after the layout if State has changed.</summary>
     public Signal<ControlState> StateChanged { get; } = new();
 
-    /// <summary>The mouse is over it.</summary>
+    /// <summary>True while the mouse is over the control.</summary>
     public bool IsPointedAt { get; internal set; }
-    /// <summary>A finger or the mouse holds it.</summary>
+    /// <summary>True from a press on the control until it is released.</summary>
     public bool IsHeld { get; private set; }
     bool isUnderPointer;
 
-    /// <summary>Neither it nor a branch it is in is disabled.</summary>
+    /// <summary>True if the control is active, and neither it nor a parent is disabled.</summary>
     public bool CanBeUsed
     {
         get
@@ -34,15 +34,17 @@ public abstract class Control : Element
         }
     }
 
-    /// <summary>A drag that begins here may turn out to be meant for the list around it.</summary>
+    /// <summary>If true, a drag that begins on this control scrolls the list around it.</summary>
     protected internal virtual bool GivesWayToScroll => true;
-    /// <summary>Once pressed, it gets what is typed.</summary>
+    /// <summary>If true, the control gets all typed text after a press.</summary>
     protected internal virtual bool TakesFocus => false;
 
     protected virtual void Pressed(Pointer pointer) { }
-    /// <summary>The pointer that holds it has moved, by so many window pixels.</summary>
+    /// <summary>Called when the pointer that holds the control has moved, by so many pixels of the window.</summary>
     protected virtual void Dragged(Pointer pointer, Vector2 by) { }
-    /// <summary>Let go over it, or elsewhere, or taken away from the pointer (lost).</summary>
+    /// <summary>Called when the pointer no longer holds the control.</summary>
+    /// <param name="over">True if the pointer was over the control.</param>
+    /// <param name="lost">True if the press was cancelled, for example because it turned into scrolling.</param>
     protected virtual void Released(Pointer pointer, bool over, bool lost) { }
     protected internal virtual void Typed(string text) { }
     protected internal virtual void KeyPressed(string key) { }
@@ -79,7 +81,7 @@ public abstract class Control : Element
     }
 }
 
-/// <summary>Something to press. What it looks like lies inside it.</summary>
+/// <summary>An area that can be clicked. The elements inside give it its look.</summary>
 public class Button : Control
 {
     public Button(Action? clicked = null, string name = "") : base(name)
@@ -92,7 +94,7 @@ public class Button : Control
     public Signal PressedDown { get; } = new();
     public Signal LetGo { get; } = new();
 
-    /// <summary>Does exactly what a finger does: nothing when the button can't be used.</summary>
+    /// <summary>Does the same as a click by the player. So it does nothing if the button can't be used.</summary>
     public void Click()
     {
         if (!CanBeUsed)
@@ -113,7 +115,7 @@ public class Button : Control
     }
 }
 
-/// <summary>A button that stays on or off. Its knob slides from side to side.</summary>
+/// <summary>A switch whose knob slides from side to side.</summary>
 public class Toggle : Button
 {
     const double SlideTime = 0.16;
@@ -131,7 +133,7 @@ public class Toggle : Button
             Add(knob);
     }
 
-    /// <summary>Told when the player flips it, not when the game does.</summary>
+    /// <summary>Raised when the switch is clicked, not when code sets IsOn.</summary>
     public Signal<bool> Changed { get; } = new();
 
     public bool IsOn

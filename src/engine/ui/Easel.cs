@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tollaven.Engine;
 
-/// <summary>Paints a picture once, for what is printed on things in the world. Its measures are pixels, from the top left.</summary>
+/// <summary>Paints pictures that are printed on things in the world. Positions are in pixels, from the top left.</summary>
 public sealed class Easel
 {
     readonly SKCanvas paper;
@@ -24,9 +24,9 @@ public sealed class Easel
         return new(width, height, sheet.Bytes);
     }
 
-    public void Fill(Rect place, Colour colour) => paper.DrawRect(Of(place), Dipped(colour));
+    public void Fill(Rect place, Colour colour) => paper.DrawRect(Of(place), BrushOf(colour));
 
-    /// <summary>The stripes rise to the right, and are as wide as their gaps.</summary>
+    /// <summary>Fills an area with diagonal stripes that rise to the right. They are as wide as the gaps between them.</summary>
     public void Stripes(Rect place, float period, Colour colour)
     {
         paper.Save();
@@ -34,22 +34,22 @@ public sealed class Easel
         paper.Translate(place.X, place.Y);
         paper.Skew(-1, 0);
         for (var x = 0f; x < place.Width + place.Height; x += period)
-            paper.DrawRect(x, 0, period / 2, place.Height, Dipped(colour));
+            paper.DrawRect(x, 0, period / 2, place.Height, BrushOf(colour));
         paper.Restore();
     }
 
-    /// <param name="part">In the picture's pixels; null is all of it.</param>
-    /// <param name="ink">Only its shape is printed, in this colour.</param>
+    /// <param name="part">The part to draw, in pixels of the picture. Null draws all of it.</param>
+    /// <param name="ink">If given, only the picture's shape is drawn, in this colour.</param>
     public void Draw(Picture picture, Rect place, Rect? part = null, Colour? ink = null)
     {
         var shape = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var image = SKImage.FromPixelCopy(shape, picture.Pixels);
-        using var dye = ink is { } colour ? SKColorFilter.CreateBlendMode(Dipped(colour).Color, SKBlendMode.SrcIn) : null;
+        using var dye = ink is { } colour ? SKColorFilter.CreateBlendMode(BrushOf(colour).Color, SKBlendMode.SrcIn) : null;
         using var plain = new SKPaint { ColorFilter = dye };
         paper.DrawImage(image, Of(part ?? new(0, 0, picture.Width, picture.Height)), Of(place), new(SKFilterMode.Linear), plain);
     }
 
-    /// <summary>Set as a label of this size would set it, in the style's plain colour.</summary>
+    /// <summary>Writes a text with the layout of a label of this size, but without outline, shadow and gradient.</summary>
     public void Write(string text, TextStyle style, Rect place)
     {
         var layout = new TextLayout();
@@ -62,12 +62,12 @@ public sealed class Easel
                 var (scale, at) = (letter.Size / GlyphSheet.Em, place.Place + letter.Place);
                 outline?.Transform(SKMatrix.CreateScaleTranslation(scale, scale, at.X, at.Y));
                 if (outline != null)
-                    paper.DrawPath(outline, Dipped(style.Colour));
+                    paper.DrawPath(outline, BrushOf(style.Colour));
             }
         }
     }
 
-    SKPaint Dipped(Colour colour)
+    SKPaint BrushOf(Colour colour)
     {
         brush.ColorF = new(colour.R, colour.G, colour.B, colour.A);
         return brush;

@@ -2,79 +2,79 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>What a pointer meets on an element.</summary>
+/// <summary>How an element reacts to pointers.</summary>
 public enum Hit : byte
 {
-    /// <summary>Nothing; what lies inside may still catch it.</summary>
+    /// <summary>Pointers pass through, but elements inside can still catch them.</summary>
     Through,
-    /// <summary>Stops here, whatever lies behind.</summary>
+    /// <summary>Stops pointers. Nothing behind the element gets them.</summary>
     Shield,
-    /// <summary>Listens to what nobody else wanted, the world included.</summary>
+    /// <summary>Gets the presses that no other element and nothing in the world has taken.</summary>
     Zone,
-    /// <summary>Nothing, and the same for the whole branch.</summary>
+    /// <summary>Pointers pass through the element and everything inside.</summary>
     BranchThrough,
 }
 
 /// <summary>
-/// A rectangle in a window, with other elements inside. Without a size it fills its parent; with one it sits at the top left,
-/// unless it is anchored. Position, Rotation and Scale move only its picture: they are for motion and leave the layout alone.
+/// A rectangle of the interface that can contain other elements. Without a Size it fills its parent. With a Size it sits at the
+/// parent's top left, unless it has an Anchor. Position, Rotation and Scale are for animations and don't affect the layout.
 /// </summary>
 public class Element(string name = "") : Node(name)
 {
     Anchor? anchor;
 
-    /// <summary>The side or point of the parent it holds on to.</summary>
+    /// <summary>The side or point of the parent that the element is attached to.</summary>
     public Anchor Anchor
     {
         get => anchor ?? new(0, 0, Size.X == 0 ? 1 : 0, Size.Y == 0 ? 1 : 0);
         set => anchor = value;
     }
 
-    /// <summary>The point of its own that sits on the anchor, 0 to 1; by itself the matching one.</summary>
+    /// <summary>The point of the element that sits on the anchor, from 0 to 1. By default, the same point as in the parent.</summary>
     public Vector2? Pivot { get; set; }
-    /// <summary>From the anchor to the pivot: right, down.</summary>
+    /// <summary>The distance from the anchor to the pivot, to the right and down.</summary>
     public Vector2 Offset { get; set; }
-    /// <summary>Added to what the anchor spans. Where both are nothing, it is as large as what it shows.</summary>
+    /// <summary>Added to the length that the anchor spans. If both are 0, the element is as large as its content.</summary>
     public Vector2 Size { get; set; }
-    /// <summary>Kept free around it.</summary>
+    /// <summary>Free space around the element.</summary>
     public Edges Margin { get; set; }
-    /// <summary>The point it turns and grows around, 0 to 1.</summary>
+    /// <summary>The centre of Rotation and Scale, from 0 to 1.</summary>
     public Vector2 Hinge { get; set; } = new(0.5f);
 
     public float Width { get => Size.X; set => Size = Size with { X = value }; }
     public float Height { get => Size.Y; set => Size = Size with { Y = value }; }
 
-    /// <summary>In a stack: the share of the free room it takes.</summary>
+    /// <summary>In a row or column: the element's share of the free space.</summary>
     public float Grow { get; set; }
-    /// <summary>A stack passes over it.</summary>
+    /// <summary>Rows, columns and grids leave out this element. Its own Anchor places it instead.</summary>
     public bool Floats { get; set; }
 
-    /// <summary>How opaque the whole branch is.</summary>
+    /// <summary>Applies to the whole branch.</summary>
     public float Opacity { get; set; } = 1;
-    /// <summary>Multiplied into the colours of the whole branch.</summary>
+    /// <summary>Multiplied with the colours of the whole branch.</summary>
     public Colour Tint { get; set; } = Colour.White;
-    /// <summary>Nothing in this branch reacts, but it still shields what lies behind.</summary>
+    /// <summary>Controls in this branch can't be used, but they still stop pointers.</summary>
     public bool Disabled { get; set; }
     public Hit Hit { get; set; }
-    /// <summary>How far a pointer may miss it. Between two neighbours the nearer one gets it.</summary>
+    /// <summary>How far outside the element a press still counts. Between two neighbours, the nearer one gets it.</summary>
     public Edges HitMargin { get; set; }
-    /// <summary>Cuts off what stands out over its edge.</summary>
+    /// <summary>Hides the parts of the branch that are outside this element.</summary>
     public bool Clips { get; set; }
-    /// <summary>The radius of the corners that it is cut with.</summary>
+    /// <summary>The corner radius of the visible area, if Clips is on.</summary>
     public float ClipRadius { get; set; }
 
-    /// <summary>The texts of the whole branch are shown as they are written, in every language.</summary>
+    /// <summary>The texts in this branch are not translated.</summary>
     public bool Verbatim { get; init; }
     public bool IsVerbatim => Verbatim || Parent is Element { IsVerbatim: true };
 
-    /// <summary>Where parts go that are added to it: new Column { Gap = 8, Content = { title, row } }.</summary>
+    /// <summary>Children go in here: new Column { Gap = 8, Content = { title, row } }. Usually the element itself.</summary>
     public virtual Element Content => this;
 
-    // what the layout found
+    // results of the layout
 
-    /// <summary>Where it lies in its parent, before it is moved or turned.</summary>
+    /// <summary>The element's area in its parent, without Position, Rotation and Scale.</summary>
     public Rect Bounds { get; private set; }
-    /// <summary>From its own measure (0, 0 is its top left) to its canvas.</summary>
+    /// <summary>Transforms from the element's own space, where (0, 0) is its top left corner, to its canvas.</summary>
     public ref readonly Matrix3x2 ToCanvas => ref toCanvas;
     Matrix3x2 toCanvas = Matrix3x2.Identity;
     public Canvas? Canvas { get; private set; }
@@ -83,7 +83,7 @@ public class Element(string name = "") : Node(name)
     internal Opening? opening, ownOpening;
     internal bool shown, reacts, disabled;
 
-    /// <summary>Where it is in the window, in pixels.</summary>
+    /// <summary>The area that the element covers in the window, in pixels.</summary>
     public Rect OnScreen
     {
         get
@@ -96,34 +96,34 @@ public class Element(string name = "") : Node(name)
     public Vector2 FromWindow(Vector2 point) =>
         Matrix3x2.Invert(toCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity), out var back) ? Vector2.Transform(point, back) : default;
 
-    /// <summary>Puts its middle on a place of the window, wherever its parent is: for marks over things in the world.</summary>
+    /// <summary>Centres the element on a point of the window, in pixels. For example, for pins above people in the world.</summary>
     public void PutAt(Vector2 window)
     {
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f));
         Offset = ((Element)Parent!).FromWindow(window);
     }
 
-    /// <summary>Shown to the player: awake, and neither it nor a parent is faded out.</summary>
+    /// <summary>True if the element is active, and neither it nor a parent is transparent.</summary>
     public bool IsVisible => IsActive && shown;
 
-    /// <summary>Its scale, the same across and down.</summary>
+    /// <summary>Sets the same scale in both directions.</summary>
     public float Zoom
     {
         get => Scale.X;
         set => Scale = new(value, value, 1);
     }
 
-    /// <summary>Degrees, clockwise.</summary>
+    /// <summary>In degrees, clockwise.</summary>
     public float Angle
     {
         get => 2 * MathF.Atan2(Rotation.Z, Rotation.W) / Geometry.Degrees;
         set => Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * Geometry.Degrees);
     }
 
-    /// <summary>As large as what it shows, when it may be so wide.</summary>
+    /// <summary>Returns the size that the content needs if it can be this wide at most.</summary>
     public virtual Vector2 Fit(float width) => default;
 
-    /// <summary>What it wants in a stack: its size, or else as large as what it shows.</summary>
+    /// <summary>The size that the element needs in a stack, including its margin. Where Size is 0, its content decides.</summary>
     internal Vector2 Wanted(float width)
     {
         width -= Margin.Size.X;
@@ -136,14 +136,14 @@ public class Element(string name = "") : Node(name)
         return size + Margin.Size;
     }
 
-    /// <summary>Where it lies in a parent of this size.</summary>
+    /// <summary>Calculates the element's area in a parent of this size.</summary>
     Rect PlaceIn(Vector2 parent)
     {
         var anchor = Anchor;
         var from = new Vector2(anchor.FromX, anchor.FromY) * parent + new Vector2(Margin.Left, Margin.Top);
         var to = new Vector2(anchor.ToX, anchor.ToY) * parent - new Vector2(Margin.Right, Margin.Bottom);
         var (wide, high) = (anchor.FromX != anchor.ToX, anchor.FromY != anchor.ToY);
-        // On a point there is nothing to span; a margin only pushes away from the side it holds on to.
+        // If the anchor is a point, a margin only pushes the element away from the side that it is attached to.
         if (!wide)
             from.X = to.X = Geometry.Lerp(from.X, to.X, anchor.FromX);
         if (!high)
@@ -159,7 +159,7 @@ public class Element(string name = "") : Node(name)
         return new(place.X, place.Y, size.X, size.Y);
     }
 
-    /// <summary>Gives the elements inside their places, in the order they are drawn.</summary>
+    /// <summary>Places the children, in the order in which they are drawn.</summary>
     void Arrange()
     {
         Plan();
@@ -171,7 +171,7 @@ public class Element(string name = "") : Node(name)
         }
     }
 
-    /// <summary>Called before the elements inside get their places.</summary>
+    /// <summary>Called before the children are placed.</summary>
     private protected virtual void Plan() { }
 
     private protected virtual Rect Place(Element child) => child.PlaceIn(Bounds.Size);
@@ -192,10 +192,10 @@ public class Element(string name = "") : Node(name)
         Canvas = HomeOf(parent.Canvas!);
         opening = parent.opening;
         (reacts, disabled) = (parent.reacts, parent.disabled);
-        Meet(parent.shownTint);
+        LayBranch(parent.shownTint);
     }
 
-    private protected void Meet(Colour tint)
+    void LayBranch(Colour tint)
     {
         shownTint = (tint * Tint).Fade(Opacity);
         shown = shownTint.A > 0.002f;
@@ -207,10 +207,10 @@ public class Element(string name = "") : Node(name)
         Arrange();
     }
 
-    /// <summary>The canvas it is drawn on.</summary>
+    /// <summary>Returns the canvas that this element is drawn on.</summary>
     private protected virtual Canvas HomeOf(Canvas parent) => parent;
 
-    /// <summary>The root of a canvas begins the layout here.</summary>
+    /// <summary>Starts the layout at the root of a canvas.</summary>
     private protected void LayRoot(Canvas canvas, Vector2 size)
     {
         Bounds = new(0, 0, size.X, size.Y);
@@ -219,17 +219,17 @@ public class Element(string name = "") : Node(name)
         opening = null;
         reacts = true;
         disabled = false;
-        Meet(Colour.White);
+        LayBranch(Colour.White);
     }
 
-    /// <summary>How far this place of the window is from its edge, in pixels; 0 on it.</summary>
+    /// <summary>The distance from the element to a point of the window, in pixels. 0 if the point is on the element.</summary>
     internal float MissedBy(Vector2 place)
     {
         var area = OnScreen;
         return Vector2.Distance(place, Vector2.Clamp(place, area.Place, area.Place + area.Size));
     }
 
-    /// <summary>This point of the canvas lies on it.</summary>
+    /// <summary>True if a press at this point of the canvas counts for the element.</summary>
     internal bool Holds(Vector2 point)
     {
         if (!Matrix3x2.Invert(toCanvas, out var back))
@@ -238,7 +238,7 @@ public class Element(string name = "") : Node(name)
         return (area.Holds(Vector2.Transform(point, back)) || IsWithinLeastTarget(point)) && (opening == null || opening.Holds(point));
     }
 
-    /// <summary>However small a button is drawn, a finger can hit it.</summary>
+    /// <summary>Small buttons react in a larger area than they cover, so that a finger can hit them.</summary>
     bool IsWithinLeastTarget(Vector2 point)
     {
         if (this is not Button || Canvas is not { IsInWorld: false } canvas)
@@ -250,15 +250,16 @@ public class Element(string name = "") : Node(name)
     }
 }
 
-/// <summary>A window through which a branch is seen, with round corners; in the canvas's measure.</summary>
+/// <summary>The area in which a clipped branch is visible, with round corners. In units of the canvas.</summary>
 public sealed class Opening
 {
     public Rect Area { get; private set; }
+    /// <summary>The whole clipping element, even where an outer one hides part of it. Its corners are round.</summary>
     public Rect Rounded { get; private set; }
     public float Radius { get; private set; }
     public int Version { get; private set; }
 
-    // Kept with the element, so that a steady window creates no garbage.
+    // Each element reuses its own one, so that a window that doesn't change allocates no memory.
     internal static Opening Inside(Opening? outer, Element element)
     {
         var opening = element.ownOpening ??= new();

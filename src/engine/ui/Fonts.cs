@@ -3,7 +3,7 @@ using Topten.RichTextKit;
 
 namespace Tollaven.Engine;
 
-/// <summary>One font: its outlines and the measures texts are set by, all as shares of the size.</summary>
+/// <summary>A font with the measures that layouts need. They are shares of the font size.</summary>
 sealed class Font
 {
     const string CounterLetters = "0123456789.,:;/$%+-−xXL()  ";
@@ -12,7 +12,7 @@ sealed class Font
 
     public Font(string name)
     {
-        Face = SKTypeface.FromFile(Assets.Font(name)) ?? throw new InvalidDataException($"{name} is no font.");
+        Face = SKTypeface.FromFile(Assets.Font(name)) ?? throw new InvalidDataException($"{name} is not a font.");
         Outlines = new SKFont(Face, GlyphSheet.Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Capitals = Outlines.Metrics.CapHeight / GlyphSheet.Em;
         foreach (var letter in CounterLetters)
@@ -25,7 +25,7 @@ sealed class Font
 
     public SKTypeface Face { get; }
     public SKFont Outlines { get; }
-    /// <summary>Height of the capitals.</summary>
+    /// <summary>The height of capital letters.</summary>
     public float Capitals { get; }
     public float WidestDigit { get; }
 
@@ -36,8 +36,8 @@ sealed class Font
         return width[0] / GlyphSheet.Em;
     }
 
-    /// <summary>Letters that counters are made of are set without shaping, so that they may run every frame.</summary>
-    public bool Counts(ReadOnlySpan<char> text)
+    /// <summary>True for texts such as "$1,250". They need no shaping, so they can change in every frame.</summary>
+    public bool HasOnlyCounterLetters(ReadOnlySpan<char> text)
     {
         foreach (var letter in text)
         {
@@ -50,7 +50,7 @@ sealed class Font
     public (ushort Glyph, float Width) Letter(char letter) => counter[letter];
 }
 
-/// <summary>The fonts beside the program, shared by everyone. Letters that a font lacks come from the script's own.</summary>
+/// <summary>All fonts of the game. Letters that are missing in a font are taken from one for their script.</summary>
 public static class Fonts
 {
     static readonly Dictionary<string, Font> byName = [];
@@ -58,18 +58,21 @@ public static class Fonts
     static readonly HashSet<int> missing = [];
     static string[] others = OthersFor("");
 
-    /// <summary>Text is set and letters are cut by one thread at a time.</summary>
+    /// <summary>Only one thread at a time can lay out texts and render letters.</summary>
     internal static Lock Gate { get; } = new();
     internal static GlyphSheet Sheet { get; } = new();
 
     static Fonts()
     {
-        // No fonts of the system: every machine shows the same.
+        // The system's fonts are not used, so texts look the same on every computer.
         FontMapper.Default = new Mapper();
         FontFallback.CharacterMatcher = new Matcher();
     }
 
-    /// <summary>Such as "ja" or "zh-TW": Chinese, Japanese and Korean share signs but write them differently.</summary>
+    /// <summary>
+    /// The player's language, such as "ja" or "zh-TW". Chinese, Japanese and Korean share characters but write them differently, so the
+    /// language decides which font is tried first.
+    /// </summary>
     public static string Language
     {
         set
@@ -87,17 +90,17 @@ public static class Fonts
         return [.. fonts.OrderByDescending(font => font.StartsWith("NotoSans" + own))];
     }
 
-    /// <summary>Cuts a font's plain letters and digits ahead, so that no counter stumbles over its first 7.</summary>
+    /// <summary>Renders a font's basic letters and digits in advance, so that the game doesn't stall when one first appears.</summary>
     public static void Prepare(string name)
     {
         for (var letter = ' '; letter <= '~'; letter++)
         {
-            lock (Gate) // letter by letter, so that another thread's text need not wait for all
+            lock (Gate) // locked for each letter, so that other threads don't have to wait for all of them
                 Sheet.Get(Get(name), Get(name).Outlines.GetGlyph(letter));
         }
     }
 
-    /// <summary>Cuts the letters of texts ahead: of scripts that nothing else shows, the first one loads a font.</summary>
+    /// <summary>Renders the letters of some texts in advance. Also loads the fonts for their scripts, which takes longest.</summary>
     public static void Prepare(IEnumerable<string> texts, TextStyle style)
     {
         var layout = new TextLayout();

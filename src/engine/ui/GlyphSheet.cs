@@ -3,17 +3,18 @@ using SkiaSharp;
 
 namespace Tollaven.Engine;
 
-/// <summary>Where a letter lies on the sheet, and around its own origin in pixels of the em.</summary>
+/// <summary>The area of a letter on the sheet, in pixels. Left and Top are its offset from the letter's origin.</summary>
 readonly record struct GlyphCell(int X, int Y, int Width, int Height, int Left, int Top);
 
 /// <summary>
-/// Every letter once, as a field that tells how far each spot is from the outline. So one picture serves
-/// all sizes, outlines and soft shadows.
+/// A picture with each letter as a distance field: each pixel holds its distance from the letter's outline. So one picture is enough
+/// for all sizes, outlines and soft shadows.
 /// </summary>
 sealed class GlyphSheet
 {
+    /// <summary>The font size of the letters on the sheet, in pixels.</summary>
     public const int Em = 64;
-    /// <summary>How far from the outline the field reaches.</summary>
+    /// <summary>How far the distance field reaches on both sides of the outline, in pixels.</summary>
     public const int Reach = 12;
     public const int Width = 2048;
 
@@ -25,36 +26,36 @@ sealed class GlyphSheet
 
     public int Height { get; private set; } = 512;
     public byte[] Pixels { get; private set; } = new byte[Width * 512];
-    /// <summary>Rises with every new letter.</summary>
+    /// <summary>Goes up with every new letter.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The first and the last line of pixels that the latest letters lie in. All above is finished.</summary>
+    /// <summary>The rows of pixels that new letters are added to. Everything above is finished.</summary>
     public (int From, int To) OpenRow => (y, y + rowHeight);
 
     public GlyphCell Get(Font font, ushort glyph)
     {
         if (!cells.TryGetValue((font, glyph), out var cell))
-            cells[(font, glyph)] = cell = Cut(font, glyph);
+            cells[(font, glyph)] = cell = Render(font, glyph);
         return cell;
     }
 
-    GlyphCell Cut(Font font, ushort glyph)
+    GlyphCell Render(Font font, ushort glyph)
     {
         using var outline = font.Outlines.GetGlyphPath(glyph);
         if (outline == null || outline.IsEmpty)
             return default;
-        using var path = outline.Simplify() ?? new SKPath(outline); // overlapping strokes would leave seams inside
+        using var path = outline.Simplify() ?? new SKPath(outline); // overlapping strokes would leave seams inside the letter
         var bounds = path.TightBounds;
         var (left, top) = ((int)MathF.Floor(bounds.Left) - Reach, (int)MathF.Floor(bounds.Top) - Reach);
         var (width, height) = ((int)MathF.Ceiling(bounds.Right) + Reach - left, (int)MathF.Ceiling(bounds.Bottom) + Reach - top);
-        var cell = Room(width, height) with { Left = left, Top = top };
+        var cell = Reserve(width, height) with { Left = left, Top = top };
         Flatten(path, new(left, top));
         Fill(cell);
         Version++;
         return cell;
     }
 
-    GlyphCell Room(int width, int height)
+    GlyphCell Reserve(int width, int height)
     {
         if (x + width > Width)
             (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
@@ -141,7 +142,7 @@ sealed class GlyphSheet
                         best = distance;
                 }
             }
-            // Which rows the line crosses, and where: everything to the right of it changes sides.
+            // In each row that the line crosses, all pixels to its right change between inside and outside.
             var down = to.Y > from.Y ? 1 : -1;
             for (var row = (int)MathF.Ceiling(least.Y - 0.5f); row + 0.5f < most.Y; row++)
             {
@@ -158,7 +159,7 @@ sealed class GlyphSheet
             {
                 var spot = row * cell.Width + column;
                 inside += turns[spot];
-                // Odd, not only other than none: once simplified, a hole may turn the same way as what surrounds it.
+                // Odd means inside. "Not 0" would be wrong: after Simplify, a hole can have the same direction as the outline around it.
                 var distance = MathF.Sqrt(nearest[spot]) * (inside % 2 != 0 ? 1 : -1);
                 Pixels[(cell.Y + row) * Width + cell.X + column] = (byte)(Math.Clamp(0.5f + distance / (2 * Reach), 0, 1) * 255 + 0.5f);
             }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>An element that shows something.</summary>
+/// <summary>An element that draws something.</summary>
 public abstract class Graphic(string name = "") : Element(name)
 {
     internal enum Kind : byte { Colour, Picture, Letters }
@@ -16,18 +16,19 @@ public abstract class Graphic(string name = "") : Element(name)
     internal virtual Kind Draws => Kind.Colour;
     internal virtual Picture? Source => null;
 
-    /// <summary>Has to be called when it will look different. Moving, fading and tinting need no new drawing.</summary>
+    /// <summary>Call this when the element has to look different. Moving, fading and tinting don't need it.</summary>
     protected void Redraw() => stale = true;
 
-    /// <summary>Puts the triangles together. A pixel of the window is so many units wide.</summary>
+    /// <summary>Adds the element's triangles.</summary>
+    /// <param name="pixel">The width of a window pixel, in units of the element.</param>
     private protected abstract void Draw(Sketch sketch, float pixel);
 
     private protected virtual bool LooksDifferent() => false;
 
-    /// <summary>Brings the drawing up to date. True when it differs from what was last drawn at this place in the order.</summary>
+    /// <summary>Draws the element again if necessary. True if it looks different or has another place in the drawing order.</summary>
     internal bool Refresh(float pixelsPerUnit, int place)
     {
-        // A window that grows on opening keeps its edges; only a lasting change of scale is worth a new drawing.
+        // The scale decides how wide the smooth edges are. Small changes, as in a window that pops up, aren't worth a new drawing.
         var scale = pixelsPerUnit * MathF.Sqrt(MathF.Abs(ToCanvas.GetDeterminant()));
         var nowPixel = 1 / MathF.Max(scale, 1e-3f);
         var redrawn = LooksDifferent() | stale || size != Bounds.Size || nowPixel > pixel * 1.15f || nowPixel < pixel * 0.87f;

@@ -2,22 +2,25 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>All canvases, laid out once a frame, and what lies under a point.</summary>
+/// <summary>Lays out all canvases once per frame, and finds the elements under a pointer.</summary>
 public sealed class Interface(App app)
 {
     readonly List<Canvas> canvases = [];
     readonly List<Element> found = [];
-    /// <summary>Controls that look different now. Told after the layout, so that listeners may build and destroy as they like.</summary>
+    /// <summary>
+    /// Controls whose State has changed. StateChanged is raised after the layout, so that listeners can add and destroy elements.
+    /// </summary>
     internal Queue<Control> Changed { get; } = new();
 
-    /// <summary>All canvases that are awake, lowest first.</summary>
+    /// <summary>All canvases, including inactive ones.</summary>
     public IReadOnlyList<Canvas> Canvases => canvases;
-    internal readonly List<Canvas> awake = [];
+    /// <summary>The canvases that are drawn, lowest first.</summary>
+    internal readonly List<Canvas> active = [];
 
-    /// <summary>The side of the smallest area that a button answers in, in pixels.</summary>
+    /// <summary>Every button reacts in an area of at least this width and height, in pixels.</summary>
     public float LeastTarget => 44 * Math.Clamp(app.Density, 1, 3.5f);
 
-    /// <summary>Who gets what is typed.</summary>
+    /// <summary>The control that gets typed text.</summary>
     public Control? Focus { get; set; }
 
     internal void Add(Canvas canvas)
@@ -26,10 +29,10 @@ public sealed class Interface(App app)
             canvases.Add(canvas);
     }
 
-    /// <summary>Gives every element its place; happens by itself once a frame.</summary>
+    /// <summary>Lays out all elements. This happens in every frame anyway. Call it if you need the result earlier.</summary>
     public void LayoutNow()
     {
-        awake.Clear();
+        active.Clear();
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
             if (canvases[i].IsDestroyed)
@@ -42,27 +45,27 @@ public sealed class Interface(App app)
             if (canvas.IsActive)
                 canvas.LayOut(app.Size);
         }
-        // Few, and nearly always in order already: later ones lie above equals.
+        // Sorts by level. With the same level, the later canvas is on top. Insertion is fast enough: there are few, mostly in order.
         foreach (var canvas in canvases)
         {
             if (!canvas.IsActive || canvas.elements.Count == 0)
                 continue;
-            var at = awake.Count;
-            while (at > 0 && awake[at - 1].Level > canvas.Level)
+            var at = active.Count;
+            while (at > 0 && active[at - 1].Level > canvas.Level)
                 at--;
-            awake.Insert(at, canvas);
+            active.Insert(at, canvas);
         }
         while (Changed.TryDequeue(out var control))
             control.StateChanged.Raise(control.State);
     }
 
-    /// <summary>What catches a pointer at this place of the window, top first. The list is good until the next call.</summary>
+    /// <summary>Finds the elements that catch a pointer at this point of the window, topmost first. Each call reuses the list.</summary>
     public List<Element> At(Vector2 place)
     {
         found.Clear();
-        for (var i = awake.Count - 1; i >= 0; i--)
+        for (var i = active.Count - 1; i >= 0; i--)
         {
-            var canvas = awake[i];
+            var canvas = active[i];
             if (canvas.IsInWorld || !canvas.IsActive || !Matrix3x2.Invert(canvas.Scaling, out var back))
                 continue;
             var point = Vector2.Transform(place, back);
@@ -73,7 +76,7 @@ public sealed class Interface(App app)
                     found.Add(element);
             }
         }
-        // A margin never takes what is meant for a neighbour.
+        // The HitMargins of two controls can overlap. Then the nearer control comes first.
         for (var i = 1; i < found.Count && found[i] is Control; i++)
         {
             if (found[0] is Control && !found[0].IsPartOf(found[i]) && found[i].MissedBy(place) < found[0].MissedBy(place))
@@ -82,18 +85,18 @@ public sealed class Interface(App app)
         return found;
     }
 
-    /// <summary>What catches a pointer on the canvases that stand in the world, nearest first.</summary>
+    /// <summary>Finds the element that a ray hits on a canvas in the world.</summary>
     internal Element? InWorldAt(Ray ray, out float distance)
     {
         Element? best = null;
         distance = float.MaxValue;
-        foreach (var canvas in awake)
+        foreach (var canvas in active)
         {
             if (!canvas.IsInWorld || !Matrix4x4.Invert(canvas.InWorld, out var back))
                 continue;
             var (from, way) = (Vector3.Transform(ray.From, back), Vector3.TransformNormal(ray.Way, back));
             var far = -from.Z / way.Z;
-            if (from.Z <= 0 || !(far > 0) || far >= distance) // seen from behind, or behind the eye
+            if (from.Z <= 0 || !(far > 0) || far >= distance) // seen from behind, behind the eye, or farther away
                 continue;
             var point = from + way * far;
             for (var i = canvas.elements.Count - 1; i >= 0; i--)

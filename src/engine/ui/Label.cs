@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tollaven.Engine;
 
-/// <summary>A text in the interface.</summary>
+/// <summary>Shows a text, translated into the player's language.</summary>
 public class Label(string text, TextStyle style, string name = "") : Graphic(name)
 {
     readonly TextLayout layout = new();
@@ -17,7 +17,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
     static Func<ReadOnlySpan<char>, string?>? translation;
     static int languages;
 
-    /// <summary>From the game's own words to the player's, or null where they are the same. Set anew, every label asks again.</summary>
+    /// <summary>Translates the texts of all labels. It returns null if a text stays the same. Set it again for another language.</summary>
     public static Func<ReadOnlySpan<char>, string?>? Translation
     {
         set
@@ -50,14 +50,14 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>For numbers that run: label.Show($"{coins:N0}") leaves no garbage behind.</summary>
+    /// <summary>For numbers that change in every frame: label.Show($"{coins:N0}") allocates no memory.</summary>
     public void Show(ref DefaultInterpolatedStringHandler text)
     {
         Show(text.Text);
         text.Clear();
     }
 
-    /// <summary>True when it is another text than before.</summary>
+    /// <summary>Sets the text. Returns false if it is the same as before.</summary>
     public bool Show(ReadOnlySpan<char> text)
     {
         if (text.SequenceEqual(letters.AsSpan(0, length)))
@@ -72,7 +72,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         return true;
     }
 
-    /// <summary>What the player reads; null where that is the text itself.</summary>
+    /// <summary>Returns the text in the player's language, or null if it stays the same.</summary>
     protected virtual string? Translate(ReadOnlySpan<char> text) => translation?.Invoke(text);
 
     ReadOnlySpan<char> Translated
@@ -89,7 +89,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>While it is being typed: how many letters can be seen.</summary>
+    /// <summary>How many letters are visible, for a text that appears letter by letter.</summary>
     public int ShownLetters
     {
         get => shownLetters;
@@ -102,22 +102,22 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>How many letters the text has, without its marks.</summary>
+    /// <summary>The length of the translated text, without its marks.</summary>
     public int LetterCount
     {
         get
         {
-            SetNow();
+            UpdateLayout();
             return layout.Length;
         }
     }
 
-    /// <summary>The size that the text is shown in, after shrinking.</summary>
+    /// <summary>The actual font size. Smaller than the style's if the text had to shrink.</summary>
     public float FontSize
     {
         get
         {
-            SetNow();
+            UpdateLayout();
             return layout.FontSize;
         }
     }
@@ -126,27 +126,27 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
     {
         get
         {
-            SetNow();
+            UpdateLayout();
             return layout.Lines;
         }
     }
 
-    /// <summary>Too long for its room even at its least size: it ends in "…", breaks inside a word or stands out at the sides.</summary>
+    /// <summary>True if the text doesn't fit: it ends in "…", breaks inside a word or is wider than the label.</summary>
     public bool IsCut
     {
         get
         {
-            SetNow();
+            UpdateLayout();
             return layout.IsCut || layout.Size.X > Bounds.Width + 1;
         }
     }
 
-    /// <summary>What its letters cover in the window, from the first line's capitals to the last one's foot.</summary>
+    /// <summary>The area of the window that the letters cover, from the first line's capitals to the last line's baseline.</summary>
     public Rect Ink
     {
         get
         {
-            SetNow();
+            UpdateLayout();
             Rect? ink = null;
             foreach (ref readonly var letter in layout.Letters)
                 ink = ink?.With(PlaceOf(letter)) ?? PlaceOf(letter);
@@ -154,10 +154,10 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         }
     }
 
-    /// <summary>Where a letter stands (marks don't count), as high as a capital; nothing when it was cut off.</summary>
+    /// <summary>The area of a letter, as high as a capital. Empty if the letter was cut off. Marks don't count in the index.</summary>
     public Rect PlaceOf(int letter)
     {
-        SetNow();
+        UpdateLayout();
         foreach (ref readonly var each in layout.Letters)
         {
             if (each.Index == letter)
@@ -172,11 +172,12 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
         return new(letter.Place.X, letter.Baseline - high, letter.Font.WidthOf(letter.Glyph) * letter.Size, high);
     }
 
-    void SetNow() => layout.Set(Translated, style, Bounds.Size);
+    void UpdateLayout() => layout.Set(Translated, style, Bounds.Size);
 
     public override Vector2 Fit(float width)
     {
-        // Parents ask for widths in turn: what they would like and what they got, and a row within a row for a third.
+        // In each frame, parents ask for the size at two widths: the one they would like and the one they get. A row within a row adds
+        // a third. So three layouts are kept.
         if (fittedBefore.Width == width)
             (fitted, fittedBefore) = (fittedBefore, fitted);
         else if (fitted.Width != width)
@@ -191,10 +192,10 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
 
     private protected override void Draw(Sketch sketch, float pixel)
     {
-        SetNow();
+        UpdateLayout();
         lock (Fonts.Gate)
         {
-            // Pass by pass, else the outline of one letter covers its neighbour.
+            // Draws the outlines of all letters before the letters. Otherwise, an outline would cover the letter next to it.
             if (style.Shadow.A > 0)
                 Pass(sketch, pixel, style.Bold + style.Outline, style.Shadow, style.Shadow, style.ShadowOffset, style.ShadowSoftness);
             if (style.Outline > 0)
@@ -205,7 +206,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
 
     void Pass(Sketch sketch, float pixel, float grow, Colour top, Colour foot, Vector2 offset, float softness, bool isFace = false)
     {
-        const float Range = 2f * GlyphSheet.Reach / GlyphSheet.Em; // what the field spans, as a share of the size
+        const float Range = 2f * GlyphSheet.Reach / GlyphSheet.Em; // width of the distance field, as a share of the font size
         foreach (ref readonly var letter in layout.Letters)
         {
             if (letter.Index >= shownLetters)
@@ -214,7 +215,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
             if (cell.Width == 0)
                 continue;
             var scale = letter.Size / GlyphSheet.Em;
-            // The field reaches further than most letters need, and every pixel left out is one less to look up.
+            // Most letters don't need the whole distance field. Leaving out its outer part saves drawing time.
             var spare = MathF.Max(0, GlyphSheet.Reach - (grow + softness) * GlyphSheet.Em - pixel / scale - 1);
             var place = letter.Place + new Vector2(cell.Left + spare, cell.Top + spare) * scale + offset * letter.Size;
             var room = new Vector2(cell.Width - 2 * spare, cell.Height - 2 * spare);

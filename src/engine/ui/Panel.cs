@@ -3,30 +3,31 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// One layer of a surface: a rectangle with round corners whose colour runs from top to foot. Widths count in the finish's unit.
+/// One layer of a surface: a rectangle with round corners and a gradient from top to bottom. On small surfaces, all its measures shrink
+/// (see <see cref="Finish.FullAt"/>).
 /// </summary>
 public readonly record struct Coat(float Inset, Colour Top, Colour Foot)
 {
     public Coat(float inset, Colour colour) : this(inset, colour, colour) { }
 
-    /// <summary>Moved down by so much.</summary>
+    /// <summary>Moves the layer down.</summary>
     public float Down { get; init; }
-    /// <summary>Above 0 it is out of focus and reaches so far over its edge: a shadow or a glow.</summary>
+    /// <summary>Above 0, the layer is blurred and reaches this far beyond its edge. For shadows and glows.</summary>
     public float Softness { get; init; }
-    /// <summary>Moves each side inwards besides the inset.</summary>
+    /// <summary>Moves each side further inwards, in addition to Inset.</summary>
     public Edges Sides { get; init; }
-    /// <summary>At most so high, from the top; 0 is the whole height.</summary>
+    /// <summary>Limits the height of the layer, measured from its top. 0 means no limit.</summary>
     public float MostHeight { get; init; }
-    /// <summary>The radius of its corners, where that doesn't follow from the finish's.</summary>
+    /// <summary>The corner radius. By default, it is the finish's radius minus Inset.</summary>
     public float? Radius { get; init; }
 
     internal bool Covers => Softness == 0 && MostHeight == 0 && Sides == default && Top.A == 1 && Foot.A == 1;
 }
 
-/// <summary>What a surface is made of, from the back to the front.</summary>
+/// <summary>The look of a surface: its layers, from back to front.</summary>
 public sealed record Finish(float Radius, params Coat[] Coats)
 {
-    /// <summary>The shorter side from which on coats have their full thickness; smaller surfaces have finer rims. 0: always full.</summary>
+    /// <summary>If the shorter side of a surface is less than this, its rims get thinner. 0 keeps them equal on all surfaces.</summary>
     public float FullAt { get; init; }
     public float Boldness { get; init; } = 1;
 
@@ -34,7 +35,7 @@ public sealed record Finish(float Radius, params Coat[] Coats)
         (FullAt > 0 ? MathF.Min(1, MathF.Min(size.X, size.Y) / FullAt) : 1) * Boldness;
 }
 
-/// <summary>A surface: window, card, button, track.</summary>
+/// <summary>Draws a surface, such as that of a window, a card or a button.</summary>
 public class Panel(Finish finish, string name = "") : Graphic(name)
 {
     public Finish Finish
@@ -52,7 +53,7 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
     private protected override void Draw(Sketch sketch, float pixel) =>
         Draw(Shape.Pen.On(sketch, pixel), new(0, 0, Bounds.Width, Bounds.Height), finish);
 
-    /// <summary>For shapes that are made of several surfaces.</summary>
+    /// <summary>Draws a surface inside a Shape that consists of several.</summary>
     public static void Draw(Pen pen, Rect place, Finish finish)
     {
         var unit = finish.Unit(place.Size);
@@ -81,7 +82,7 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
         }
     }
 
-    /// <summary>How many coats from here on lie one inside the other.</summary>
+    /// <summary>Counts the coats from here on that lie inside each other and can be drawn in one piece.</summary>
     static int Nested(Coat[] coats, int from)
     {
         var count = 0;
@@ -91,7 +92,10 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
         return count;
     }
 
-    /// <summary>How much of a coat stays in sight beside those above. The rest is not painted and can't shine through.</summary>
+    /// <summary>
+    /// The width of a coat's rim that remains visible if a later coat covers the rest, or 0. The covered part isn't painted, so it can't
+    /// shine through.
+    /// </summary>
     static float Rim(Coat[] coats, int index)
     {
         var coat = coats[index];
@@ -104,16 +108,16 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
     }
 }
 
-/// <summary>An element that draws itself.</summary>
+/// <summary>An element whose look is drawn by code, with a <see cref="Engine.Pen"/>.</summary>
 public class Shape(Action<Pen, Vector2>? draw = null, string name = "") : Graphic(name)
 {
     internal static Pen Pen => pen ??= new();
     [ThreadStatic] static Pen? pen;
 
-    /// <summary>Into a room of this size, from 0, 0 at its top left.</summary>
+    /// <summary>Draws the content. (0, 0) is the element's top left corner.</summary>
     protected virtual void Draw(Pen pen, Vector2 size) => draw?.Invoke(pen, size);
 
-    /// <summary>Has to be called when it will look different.</summary>
+    /// <summary>Call this when the shape has to look different.</summary>
     public new void Redraw() => base.Redraw();
 
     private protected override void Draw(Sketch sketch, float pixel) => Draw(Pen.On(sketch, pixel), Bounds.Size);

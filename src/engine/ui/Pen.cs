@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Draws surfaces with edges one pixel soft. Colours run from the top of a form to its foot.
+/// Draws shapes with smooth edges. Where a method takes two colours, they form a gradient from the top of the shape to its bottom.
 /// </summary>
 public sealed class Pen
 {
@@ -15,7 +15,7 @@ public sealed class Pen
     Colour top, foot;
     float from, height;
 
-    /// <summary>Units to one pixel of the window.</summary>
+    /// <summary>The width of a window pixel, in units of the element.</summary>
     public float Pixel { get; private set; }
 
     internal Pen On(Sketch sketch, float pixel)
@@ -25,7 +25,8 @@ public sealed class Pen
     }
 
     /// <summary>
-    /// A rectangle with round corners; half its height as radius makes a pill or a disc. With a band only a rim so wide is drawn.
+    /// Draws a rectangle with round corners. If the radius is half its height, it becomes a pill or a disc. With a
+    /// <paramref name="band"/>, only a rim of this width is drawn.
     /// </summary>
     public void Box(Rect place, float radius, Colour top, Colour foot, float band = 0)
     {
@@ -41,7 +42,7 @@ public sealed class Pen
 
     public void Box(Rect place, float radius, Colour colour) => Box(place, radius, colour, colour);
 
-    /// <summary>The edge of such a rectangle, soft to both sides.</summary>
+    /// <summary>Draws the rim of a rectangle with round corners. Unlike that of Box, its inner edge is smooth, too.</summary>
     public void Frame(Rect place, float radius, float width, Colour colour)
     {
         Colours(colour, colour, 0, 1);
@@ -64,11 +65,12 @@ public sealed class Pen
         Box(new(centre.X - radius, centre.Y - radius, 2 * radius, 2 * radius), radius, top, foot);
 
     /// <summary>
-    /// A box out of focus: the softness is how far it fades to either side of its edge. With a band it is hollow further in.
+    /// Draws a blurred rectangle, which fades over a distance of <paramref name="softness"/> on each side of its edge. With a
+    /// <paramref name="band"/>, it stays empty further inside.
     /// </summary>
     public void Shadow(Rect place, float radius, float softness, Colour colour, float band = 0)
     {
-        const int Rings = 4, Turns = 3; // it is out of focus: nobody sees its corners
+        const int Rings = 4, Turns = 3; // few are enough for a blurred shape
         radius = MathF.Max(radius, softness * 0.75f);
         var reach = MathF.Min(softness, MathF.Min(place.Width, place.Height) / 2 - 0.01f);
         var hollow = band > 0 && band < reach;
@@ -78,7 +80,7 @@ public sealed class Pen
         for (var ring = 0; ring <= Rings; ring++)
         {
             var by = Geometry.Lerp(-reach, softness, (float)ring / Rings);
-            // Rises and falls like a blurred edge does.
+            // This curve looks like a blurred edge.
             var share = (by + softness) / (2 * softness);
             var shade = colour.Fade(1 - Geometry.Smooth(share));
             Round(place.Grown(by), radius + by, Turns);
@@ -93,7 +95,7 @@ public sealed class Pen
         }
     }
 
-    /// <summary>Boxes inside each other in one piece: nothing is painted twice, and thin rims run into each other.</summary>
+    /// <summary>Draws nested boxes in one piece. So no pixel is painted twice, and very thin rims blend into each other.</summary>
     internal void Nest(Rect place, float radius, ReadOnlySpan<Coat> coats, float unit)
     {
         var steps = Steps(radius);
@@ -130,7 +132,7 @@ public sealed class Pen
         }
     }
 
-    /// <summary>A form with these corners, clockwise. Every corner must be seen from its middle.</summary>
+    /// <summary>Draws a shape with these corners, clockwise. The lines from its centre to the corners must stay inside the shape.</summary>
     public void Form(ReadOnlySpan<Vector2> corners, Colour top, Colour foot)
     {
         var least = corners[0];
@@ -150,11 +152,11 @@ public sealed class Pen
         Fill(middle);
     }
 
-    /// <summary>A triangle with hard edges, and a colour at each corner.</summary>
+    /// <summary>Draws a triangle with hard edges and a colour at each corner.</summary>
     public void Triangle(Vector2 a, Colour atA, Vector2 b, Colour atB, Vector2 c, Colour atC) =>
         sketch.Triangle(sketch.Add(a, atA), sketch.Add(b, atB), sketch.Add(c, atC));
 
-    /// <summary>Part of a ring: degrees from the top, clockwise. Its ends are round.</summary>
+    /// <summary>Draws part of a ring, with round ends. Angles are in degrees, clockwise from the top.</summary>
     public void Arc(Vector2 centre, float radius, float width, float from, float to, Colour top, Colour foot)
     {
         if (to <= from)
@@ -185,7 +187,7 @@ public sealed class Pen
 
     public void Ring(Vector2 centre, float radius, float width, Colour top, Colour foot) => Arc(centre, radius, width, 0, 360, top, foot);
 
-    /// <summary>A stroke through these points, round at its ends and corners.</summary>
+    /// <summary>Draws a line through these points, with round ends and corners.</summary>
     public void Line(ReadOnlySpan<Vector2> way, float width, Colour colour)
     {
         Colours(colour, colour, 0, 1);
@@ -209,7 +211,7 @@ public sealed class Pen
         }
     }
 
-    // the workshop
+    // building the triangles
 
     static Vector2 Way(float degrees)
     {
@@ -269,7 +271,7 @@ public sealed class Pen
         normals[count++] = normal;
     }
 
-    /// <summary>So many pieces to a quarter turn that a third of a pixel is the most it is off.</summary>
+    /// <summary>How many straight pieces a quarter circle needs, so that it is off by a third of a pixel at most.</summary>
     int Steps(float radius) => Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(radius / Pixel) * 0.95f), 1, 16);
 
     void Round(in Rect place, float radius, int steps = 0)
@@ -282,7 +284,7 @@ public sealed class Pen
         count = 0;
         for (var side = 0; side < 4; side++)
         {
-            // from the top right corner on, clockwise
+            // clockwise, beginning with the top right corner
             var middle = new Vector2(
                 side < 2 ? place.Right - radius : place.X + radius,
                 side is 1 or 2 ? place.Bottom - radius : place.Y + radius);
@@ -316,7 +318,7 @@ public sealed class Pen
         }
     }
 
-    /// <summary>The soft edge: for every point a solid corner inside and a clear one outside.</summary>
+    /// <summary>Adds a smooth edge: for each point, an opaque corner inside and a transparent one outside.</summary>
     int Edge(float inset)
     {
         var first = sketch.CornerCount;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>How a picture takes its room.</summary>
+/// <summary>How a picture fits into its element.</summary>
 public enum Sizing : byte
 {
-    /// <summary>Whole, in its own proportions.</summary>
+    /// <summary>Shows the whole picture in its own proportions.</summary>
     Inside,
-    /// <summary>The same, but by what can be seen of it: art of any cut sits right.</summary>
+    /// <summary>Like Inside, but ignores the picture's transparent margins.</summary>
     Visible,
-    /// <summary>Fills the room; what stands over is cut off.</summary>
+    /// <summary>Fills the element. Parts of the picture that don't fit are cut off.</summary>
     Cover,
     Stretch,
 }
@@ -21,11 +21,11 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
 
     public Picture? Picture { get; set; } = picture;
     public Sizing Sizing { get; set; }
-    /// <summary>In the picture's pixels; null is all of it.</summary>
+    /// <summary>The part to show, in pixels of the picture. Null shows all of it.</summary>
     public Rect? Section { get; set; }
-    /// <summary>Rims, in the picture's pixels, that keep their width while the rest stretches.</summary>
+    /// <summary>For nine-slice pictures: the width of the edges that aren't stretched, in pixels of the picture.</summary>
     public Edges Border { get; set; }
-    /// <summary>Units to one pixel of the border.</summary>
+    /// <summary>The size of one pixel of the border, in units.</summary>
     public float BorderScale { get; set; } = 1;
 
     internal override Kind Draws => Kind.Picture;

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A view of something longer than itself, pulled by a finger, the mouse or its wheel.</summary>
+/// <summary>A list that the player can scroll with a finger, the mouse or its wheel.</summary>
 public class Scroll : Control
 {
-    const float Slowing = 0.1f; // what is left of the speed after a second
+    const float Slowing = 0.1f; // the share of the speed that is left after a second
 
     readonly Element inner;
     float speed, offset, lastOffset;
     double time;
 
-    /// <summary>Shows a column, or whatever it is given; a row moves sideways.</summary>
+    /// <param name="inner">What is scrolled; by default, a column. A row scrolls sideways.</param>
     public Scroll(Element? inner = null, string name = "") : base(name)
     {
         this.inner = Add(inner ?? new Column());
@@ -20,20 +20,20 @@ public class Scroll : Control
 
     public override Element Content => inner.Content;
 
-    /// <summary>How far one notch of the wheel moves it.</summary>
+    /// <summary>How far one notch of the wheel scrolls, in units.</summary>
     public float WheelStep { get; set; } = 64;
 
     bool Sideways => inner is Row;
     float Along(Vector2 size) => Sideways ? size.X : size.Y;
 
-    /// <summary>How far it can move.</summary>
+    /// <summary>How far the list can scroll, in units.</summary>
     public float Range { get; private set; }
     public bool CanMove => Range > 0.5f && CanBeUsed;
 
-    /// <summary>How far it has moved: 0 at the start, 1 at the end.</summary>
+    /// <summary>How far the list is scrolled: 0 at the start, 1 at the end.</summary>
     public float Share => Range <= 0 ? 0 : offset / Range;
 
-    /// <summary>How far it has moved, in units.</summary>
+    /// <summary>How far the list is scrolled, in units.</summary>
     public float Moved
     {
         get => offset;
@@ -44,7 +44,7 @@ public class Scroll : Control
         }
     }
 
-    /// <summary>Moves as little as it takes to show this element whole.</summary>
+    /// <summary>Scrolls just far enough to show the whole element.</summary>
     public void Show(Element element)
     {
         App.Interface.LayoutNow();
@@ -79,7 +79,7 @@ public class Scroll : Control
         time = App.Real.Now;
         if (IsHeld && passed > 0)
         {
-            // Its pace over the last moments: a finger that rests before it lets go does not throw.
+            // The average speed of the last moments. If the finger rests before it is lifted, the list doesn't slide on.
             speed = Geometry.Lerp(speed, (offset - lastOffset) / passed, Geometry.CatchUp(1 / 0.06f, passed));
             lastOffset = offset;
         }

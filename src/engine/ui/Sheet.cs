@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>All triangles of a canvas, put together in as few draws as their overlaps allow.</summary>
+/// <summary>Collects the triangles of a canvas, in as few draw calls as possible.</summary>
 sealed class Sheet
 {
-    /// <summary>Triangles that are drawn at once.</summary>
+    /// <summary>Triangles for one draw call.</summary>
     public readonly record struct Batch(Graphic.Kind Kind, Picture? Source, Opening? Opening, int From, int Count);
 
     struct Group
@@ -17,7 +17,7 @@ sealed class Sheet
         public int First, Last;
     }
 
-    const int FarthestBack = 32;
+    const int GroupsToSearch = 32; // beginning with the latest
 
     readonly List<Graphic> graphics = [];
     readonly List<Rect> covers = [];
@@ -35,11 +35,12 @@ sealed class Sheet
     public int CornerCount { get; private set; }
     public int OrderCount { get; private set; }
 
-    /// <summary>True when anything looks different from the last time. Edges are made for so many pixels to a unit.</summary>
+    /// <summary>Updates the triangles. Returns true if the canvas looks different than before.</summary>
+    /// <param name="pixelsPerUnit">Decides how wide the smooth edges are.</param>
     public bool Compose(Canvas canvas, float pixelsPerUnit)
     {
         if (canvas.elements.Count != elementCount)
-            ForeseePictures(canvas);
+            ReadPicturesAhead(canvas);
         graphics.Clear();
         var changed = scale != canvas.PixelsPerUnit;
         scale = canvas.PixelsPerUnit;
@@ -47,7 +48,7 @@ sealed class Sheet
         {
             if (element is not Graphic { shown: true, IsActive: true } graphic)
                 continue;
-            // Edges are soft, so that an opening that is shut would still leave a hair's breadth free.
+            // Smooth edges would leave a thin line visible even in an empty clipping area.
             if (graphic.opening is { Area: { Width: 0 } or { Height: 0 } })
                 continue;
             if (graphic.opening is { } opening &&
@@ -63,8 +64,8 @@ sealed class Sheet
         return changed;
     }
 
-    // A new page's pictures are read side by side, instead of one after the other as each is drawn.
-    void ForeseePictures(Canvas canvas)
+    // Reads all pictures of a new page in parallel. Otherwise, they would be read one after the other when they are drawn.
+    void ReadPicturesAhead(Canvas canvas)
     {
         elementCount = canvas.elements.Count;
         foreach (var element in canvas.elements)
@@ -85,7 +86,7 @@ sealed class Sheet
             covers.Add(graphics[i].sketch.Bounds.Moved(graphics[i].ToCanvas));
             next.Add(-1);
             if (graphics[i].sketch.OrderCount > 0)
-                Sort(i);
+                AddToGroup(i);
         }
         for (var i = 0; i < groupCount; i++)
         {
@@ -97,12 +98,14 @@ sealed class Sheet
         }
     }
 
-    /// <summary>Joins an earlier group of its kind, unless something drawn since lies under it.</summary>
-    void Sort(int item)
+    /// <summary>
+    /// Adds a graphic to an earlier group that can be drawn together with it. It needs a new group if it covers something in between.
+    /// </summary>
+    void AddToGroup(int item)
     {
         var graphic = graphics[item];
         var cover = covers[item];
-        for (var i = groupCount - 1; i >= Math.Max(0, groupCount - FarthestBack); i--)
+        for (var i = groupCount - 1; i >= Math.Max(0, groupCount - GroupsToSearch); i--)
         {
             ref var group = ref groups[i];
             if (group.Kind == graphic.Draws && group.Source == graphic.Source && group.Opening == graphic.opening)

@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
-/// <summary>One corner of what the interface draws.</summary>
+/// <summary>A vertex of the interface, as it is sent to the graphics chip.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Corner
 {
     public Vector2 Place;
-    /// <summary>The corner's place on the picture or the sheet of letters.</summary>
+    /// <summary>The matching point on the picture, from 0 to 1, or on the sheet of letters, in pixels.</summary>
     public Vector2 Spot;
-    /// <summary>Opacity already multiplied in.</summary>
+    /// <summary>Already multiplied with its opacity.</summary>
     public uint Colour;
-    /// <summary>For letters: where the edge lies in the field, and how sharp it is.</summary>
+    /// <summary>For letters: the value of the distance field at which the edge is drawn, and how sharp it is.</summary>
     public float Edge, Sharpness;
 }
 
-/// <summary>Triangles of one element, in its own measure.</summary>
+/// <summary>The triangles of one element, in its own units.</summary>
 public sealed class Sketch
 {
     Corner[] corners = new Corner[32];
@@ -26,7 +26,7 @@ public sealed class Sketch
     public int OrderCount { get; private set; }
     public Span<Corner> Corners => corners.AsSpan(0, CornerCount);
     public Span<ushort> Order => order.AsSpan(0, OrderCount);
-    /// <summary>What it covers, soft edges included.</summary>
+    /// <summary>The area that the triangles cover, including smooth edges.</summary>
     public Rect Bounds { get; private set; }
 
     internal void Clear() => CornerCount = OrderCount = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A value from 0 to 1 on a track. The fill reaches as far as the knob's middle.</summary>
+/// <summary>Lets the player choose a value from 0 to 1. The fill ends at the middle of the knob.</summary>
 public class Slider : Control
 {
     readonly Element? fill, knob;
@@ -18,7 +18,7 @@ public class Slider : Control
             Add(knob);
     }
 
-    /// <summary>Told when the player moves it, not when the game does.</summary>
+    /// <summary>Raised when the player moves the slider, not when code sets Value.</summary>
     public Signal<float> Changed { get; } = new();
 
     public float Value

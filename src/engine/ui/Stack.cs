@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Puts its elements one after the other, and is as large as they need when it has no size. Across it, those without a size fill it
-/// and the others stand in the middle.
+/// Places its children one after the other. Without a Size, it is as large as they need. In the other direction, children without
+/// a size fill the stack, and the others are centred.
 /// </summary>
 public abstract class Stack(bool sideways, string name) : Element(name)
 {
     public float Gap { get; set; }
     public Edges Padding { get; set; }
-    /// <summary>Where its elements stand along it when there is room left: 0 at the start, 1 at the end.</summary>
+    /// <summary>Where the children are if they don't fill the stack: 0 at its start, 1 at its end.</summary>
     public float Along { get; set; }
 
     float Main(Vector2 size) => sideways ? size.X : size.Y;
@@ -36,14 +36,14 @@ public abstract class Stack(bool sideways, string name) : Element(name)
             main += Main(wanted);
             side = MathF.Max(side, Side(wanted));
             grow += child.Grow;
-            soft += GivesWay(child) ? Main(wanted) : 0;
+            soft += CanShrink(child) ? Main(wanted) : 0;
             count++;
         }
         main += Gap * Math.Max(0, count - 1);
     }
 
-    /// <summary>In a row that is too short and has nobody who grows, those without a width of their own get less.</summary>
-    bool GivesWay(Element child) => sideways && child.Width == 0;
+    /// <summary>If a row is too short, children without a fixed width shrink, unless one of the children has Grow.</summary>
+    bool CanShrink(Element child) => sideways && child.Width == 0;
 
     float at, free, growth, squeeze;
 
@@ -62,7 +62,7 @@ public abstract class Stack(bool sideways, string name) : Element(name)
             return base.Place(child);
         var room = Bounds.Size - Padding.Size;
         var wanted = child.Wanted(room.X);
-        var length = Main(wanted) * (GivesWay(child) ? 1 - squeeze : 1) + (growth > 0 ? free * child.Grow / growth : 0);
+        var length = Main(wanted) * (CanShrink(child) ? 1 - squeeze : 1) + (growth > 0 ? free * child.Grow / growth : 0);
         var breadth = Side(child.Size) == 0 ? Side(room) : Side(wanted);
         var place = Both(at, Side(new(Padding.Left, Padding.Top)) + (Side(room) - breadth) / 2);
         var size = Both(length, breadth);
@@ -71,18 +71,18 @@ public abstract class Stack(bool sideways, string name) : Element(name)
     }
 }
 
-/// <summary>Elements from left to right.</summary>
+/// <summary>Places its children from left to right.</summary>
 public class Row(string name = "") : Stack(true, name);
 
-/// <summary>Elements from top to bottom.</summary>
+/// <summary>Places its children from top to bottom.</summary>
 public class Column(string name = "") : Stack(false, name);
 
-/// <summary>Elements in cells of one size, row by row.</summary>
+/// <summary>Places its children in cells of equal size, row by row.</summary>
 public class Grid(int columns) : Element
 {
     public Vector2 Gap { get; set; }
     public Edges Padding { get; set; }
-    /// <summary>The size of one cell; without a width the columns share the room.</summary>
+    /// <summary>The size of one cell. If the width is 0, the columns share the grid's width.</summary>
     public Vector2 Cell { get; set; }
 
     Vector2 CellIn(float width) => new(Cell.X > 0 ? Cell.X : (width - Padding.Size.X - Gap.X * (columns - 1)) / columns, Cell.Y);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A line the player writes. Pressed, it takes the keys until Return, Escape or a press elsewhere.</summary>
+/// <summary>A line of text that the player can edit. After a press, it gets all keys until Return, Escape or a press elsewhere.</summary>
 public class TextField : Control
 {
     const int MostLetters = 40;
@@ -21,9 +21,9 @@ public class TextField : Control
         });
     }
 
-    /// <summary>Told after every letter.</summary>
+    /// <summary>Raised when the player changes the text.</summary>
     public Signal<string> Changed { get; } = new();
-    /// <summary>Told on Return.</summary>
+    /// <summary>Raised when the player presses Return.</summary>
     public Signal<string> Done { get; } = new();
 
     public string Text

@@ -6,13 +6,13 @@ using TextAlignment = Topten.RichTextKit.TextAlignment;
 
 namespace Tollaven.Engine;
 
-/// <summary>A text set in its room: every letter has its place. Kept by its label until text, style or room change.</summary>
+/// <summary>Calculates the position of each letter of a text. The result is kept until the text, the style or the space changes.</summary>
 sealed class TextLayout
 {
-    /// <summary>Baseline counts the lines until they are placed, then it is where the letter stands.</summary>
+    /// <summary>Until PlaceInRoom is called, Baseline is only the number of the line.</summary>
     public readonly record struct Letter(Font Font, ushort Glyph, Vector2 Place, float Size, float Baseline, Colour? Colour, int Index);
 
-    /// <summary>A stretch of text between two marks.</summary>
+    /// <summary>A piece of the text between two marks.</summary>
     readonly record struct Stretch(int From, int Length, bool Bold, float Size, Colour? Colour);
 
     sealed class Look(Stretch stretch) : Style
@@ -20,7 +20,7 @@ sealed class TextLayout
         public Stretch Stretch => stretch;
     }
 
-    /// <summary>The share of its size to which a text shrinks at last: a small word is still better than half of one.</summary>
+    /// <summary>A text shrinks to this share of its size before it is cut off, because a small word is better than half a word.</summary>
     const float LastShare = 0.5f;
 
     readonly List<Stretch> stretches = [];
@@ -33,16 +33,16 @@ sealed class TextLayout
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public Vector2 Size { get; private set; }
-    /// <summary>The width of the room that the text was set in.</summary>
+    /// <summary>The width that the text could use.</summary>
     public float Width => room.X;
-    /// <summary>The size it is shown in, after shrinking.</summary>
+    /// <summary>The font size after shrinking.</summary>
     public float FontSize { get; private set; }
     public int Lines => widths.Count;
     public int Length => plainLength;
-    /// <summary>It ends in "…", or a word had to be broken.</summary>
+    /// <summary>True if the text ends in "…" or a word had to be broken.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>True when anything changed.</summary>
+    /// <summary>Lays out a text. Returns false if nothing has changed since the last call.</summary>
     public bool Set(ReadOnlySpan<char> text, TextStyle style, Vector2 room)
     {
         var sameText = length == text.Length && text.SequenceEqual(this.text.AsSpan(0, length));
@@ -69,7 +69,7 @@ sealed class TextLayout
         (FontSize, IsCut) = (style.Size, false);
         if (plainLength > 0)
         {
-            var most = room.X + style.Size * 0.01f; // what was measured must fit
+            var most = room.X + style.Size * 0.01f; // rounding errors must not break a text in a label of exactly its measured width
             if (IsCounter())
                 SetCounter(most);
             else
@@ -95,7 +95,7 @@ sealed class TextLayout
         for (var i = 0; i < length; i++)
         {
             if (text[i] == '<' && style.Marks && Array.IndexOf(text, '>', i, length - i) is var end and > 0 &&
-                Obey(text.AsSpan(i + 1, end - i - 1), now) is { } next)
+                Apply(text.AsSpan(i + 1, end - i - 1), now) is { } next)
             {
                 if (plainLength > now.From)
                     stretches.Add(now with { Length = plainLength - now.From });
@@ -109,7 +109,8 @@ sealed class TextLayout
             stretches.Add(now with { Length = plainLength - now.From });
     }
 
-    static Stretch? Obey(ReadOnlySpan<char> mark, Stretch now)
+    /// <summary>Returns the formatting after a mark, or null if it isn't a known mark.</summary>
+    static Stretch? Apply(ReadOnlySpan<char> mark, Stretch now)
     {
         var equals = mark.IndexOf('=');
         var value = equals < 0 ? default : mark[(equals + 1)..];
@@ -134,13 +135,13 @@ sealed class TextLayout
 
     Font FontOf(in Stretch stretch) => Fonts.Get(stretch.Bold ? style.BoldFont : style.Font);
 
-    // counters
+    // counters, which skip the slow shaping
 
     bool IsCounter()
     {
         foreach (var stretch in stretches)
         {
-            if (!FontOf(stretch).Counts(plain.AsSpan(stretch.From, stretch.Length)))
+            if (!FontOf(stretch).HasOnlyCounterLetters(plain.AsSpan(stretch.From, stretch.Length)))
                 return false;
         }
         return true;
@@ -184,7 +185,7 @@ sealed class TextLayout
         var unbroken = block.Lines.Count == 1 ? block.MeasuredWidth / style.Size : float.MaxValue;
         if (block.MeasuredWidth <= most && block.Lines.Count == 1)
         {
-            Take(block);
+            CopyLetters(block);
             return;
         }
         var least = style.LeastSize > 0 ? MathF.Min(style.LeastSize, style.Size) : style.Size;
@@ -193,7 +194,7 @@ sealed class TextLayout
             var share = most / block.MeasuredWidth;
             if (share * style.Size >= least)
             {
-                Take(block);
+                CopyLetters(block);
                 ShrinkTo(share);
                 return;
             }
@@ -214,7 +215,7 @@ sealed class TextLayout
             }
             if (FontSize <= last)
             {
-                // Only now: told before, it would take a text that just fits for one that is cut off.
+                // MaxLines isn't set earlier, because then RichTextKit would also cut off a text that just fits.
                 block.Clear();
                 (block.MaxLines, IsCut) = (lines, true);
                 Fill(block, FontSize);
@@ -222,10 +223,10 @@ sealed class TextLayout
             }
             FontSize = MathF.Max(FontSize > least ? least : last, FontSize * 0.94f);
         }
-        Take(block);
-    }
+        CopyLetters(block);
+        }
 
-    /// <summary>Makes the lines about equally long, so that no last word stands alone.</summary>
+    /// <summary>Makes the lines about equally long, so that the last one isn't just a single word.</summary>
     void EvenOut(TextBlock block, float unbroken, float most)
     {
         var lines = block.Lines.Count;
@@ -238,7 +239,9 @@ sealed class TextLayout
         block.MaxWidth = most;
     }
 
-    /// <summary>Inside a Korean word, or a Japanese one in katakana. That is allowed, but not worth even lines.</summary>
+    /// <summary>
+    /// True if a line breaks inside a Korean word, or a Japanese one in katakana. That is allowed, but not just to make lines equally long.
+    /// </summary>
     bool BreaksSyllables(TextBlock block)
     {
         static bool IsSyllable(char sign) => sign is >= 'ァ' and <= 'ー' or >= '가' and <= '힣';
@@ -248,10 +251,10 @@ sealed class TextLayout
 
     bool BreaksAWord(TextBlock block)
     {
-        const int ShortWord = 5; // signs: in no script is that spread over two lines
+        const int ShortWord = 5; // characters; in every script, a word this short stays on one line
         if (block.Lines.Count > 1 && plainLength <= ShortWord && plain.AsSpan(0, plainLength).IndexOfAny(' ', '\n') < 0)
             return true;
-        const char Ideographs = '\u2E80'; // from here on, scripts break where they like
+        const char Ideographs = '\u2E80'; // scripts from here on can break between any two characters
         for (var i = 1; i < block.Lines.Count; i++)
         {
             var start = block.Lines[i].Start;
@@ -267,8 +270,8 @@ sealed class TextLayout
         foreach (var stretch in stretches)
         {
             var text = plain.AsSpan(stretch.From, stretch.Length);
-            var look = LookOf(stretch, IsRightToLeft ? 0 : style.Spacing); // joined letters must not come apart
-            // An outline grows into the gaps between words, so those are made wider by as much.
+            var look = LookOf(stretch, IsRightToLeft ? 0 : style.Spacing); // spacing would tear apart the joined letters of Arabic
+            // An outline makes the gaps between words narrower, so its width is added to them.
             for (int gap; style.Outline > 0 && (gap = text.IndexOf(' ')) >= 0; text = text[(gap + 1)..])
             {
                 if (gap > 0)
@@ -303,7 +306,7 @@ sealed class TextLayout
         }
     }
 
-    void Take(TextBlock block)
+    void CopyLetters(TextBlock block)
     {
         for (var i = 0; i < block.Lines.Count; i++)
         {
@@ -333,11 +336,11 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Aligns each line and centres by the capitals: the line box would sit too low.</summary>
+    /// <summary>Aligns the lines. Vertically, it centres the capitals, because a centred line box would look too low.</summary>
     void PlaceInRoom()
     {
         var across = style.Across switch { Align.Centre => 0.5f, Align.Start => 0, _ => 1f };
-        // Windows are not mirrored, so an Arabic text stays beside its icon; but its lines begin together, at the right.
+        // Windows are not mirrored for Arabic, so the text stays next to its icon at the left. But its lines are aligned at the right.
         var ragged = style.Across == Align.Start && IsRightToLeft ? 1 : 0;
         var down = style.Down switch { Align.Centre => 0.5f, Align.Start => 0, _ => 1f };
         var high = style.LineHeight * FontSize;

@@ -2,23 +2,27 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Where a text stands in its room: left or top, in the middle, right or at the foot.</summary>
+/// <summary>Where a text is in its label. Start is left or top, End is right or bottom.</summary>
 public enum Align : byte { Start, Centre, End }
 
-/// <summary>How a text looks, in every script.</summary>
+/// <summary>The font, size, colours and layout of a text.</summary>
 public sealed record TextStyle(string Font, float Size)
 {
-    /// <summary>The file beside the program for what is marked bold.</summary>
+    /// <summary>The font for parts of the text that are marked as bold.</summary>
     public string BoldFont { get; init; } = "Rubik_800ExtraBold";
     /// <summary>
-    /// A text that finds no room shrinks this far and then breaks into lines; 0 breaks at once. Only at half its size it ends in "…".
+    /// A text that is too long shrinks to this size first, and then breaks into lines. With 0, it breaks at once. If it still doesn't fit,
+    /// it shrinks to half of Size, and only then ends in "…".
     /// </summary>
     public float LeastSize { get; init; }
 
     public Colour Colour { get; init; } = Colour.White;
-    /// <summary>At the foot of the letters, when they run from one colour to another.</summary>
+    /// <summary>The colour at the bottom of the letters, for a gradient.</summary>
     public Colour? Foot { get; init; }
-    /// <summary>Grows the letters: all these widths are shares of the size, and at most 0.18 together.</summary>
+    /// <summary>
+    /// Makes the letters thicker. Bold, Outline and ShadowSoftness are shares of the size. Together they can be at most 0.18, because
+    /// that is how far the rendered letters reach.
+    /// </summary>
     public float Bold { get; init; }
     public float Outline { get; init; }
     public Colour OutlineColour { get; init; } = "#211A09D9";
@@ -26,22 +30,22 @@ public sealed record TextStyle(string Font, float Size)
     public Vector2 ShadowOffset { get; init; } = new(0, 0.06f);
     public float ShadowSoftness { get; init; }
 
-    /// <summary>Between letters, as a share of the size.</summary>
+    /// <summary>Extra space between letters, as a share of the size.</summary>
     public float Spacing { get; init; }
-    /// <summary>From line to line, as a share of the size.</summary>
+    /// <summary>The distance from line to line, as a share of the size.</summary>
     public float LineHeight { get; init; } = 1.2f;
     public Align Across { get; init; } = Align.Centre;
     public Align Down { get; init; } = Align.Centre;
-    /// <summary>For sentences: breaks into lines before it shrinks.</summary>
+    /// <summary>If true, the text breaks into lines before it shrinks. Use it for whole sentences.</summary>
     public bool Wrap { get; init; }
-    /// <summary>The most lines; 0 is as many as find room.</summary>
+    /// <summary>The most lines. 0 allows as many as fit.</summary>
     public int Lines { get; init; }
-    /// <summary>All digits as wide as the widest, so that a clock does not tremble.</summary>
+    /// <summary>Gives all digits the same width, so that a running clock doesn't shake.</summary>
     public bool EvenDigits { get; init; }
-    /// <summary>Marks such as "&lt;b&gt;" or "&lt;size=55%&gt;" are obeyed, not shown. Off for what players typed.</summary>
+    /// <summary>Marks such as "&lt;b&gt;" or "&lt;size=55%&gt;" format the text. Turn this off for texts that players have typed.</summary>
     public bool Marks { get; init; } = true;
 
-    /// <summary>How large a text would be, when it may be so wide.</summary>
+    /// <summary>Returns the size of a text that can be this wide at most.</summary>
     public Vector2 Measure(string text, float width = float.MaxValue)
     {
         measuring ??= new();
