@@ -8,7 +8,7 @@ public sealed class PhysicsTests : EngineTest
 {
     public PhysicsTests()
     {
-        // There before its scene opens: triggers tell of what comes later.
+        // The ground is added before its scene opens, so triggers don't report it.
         var ground = app.World.Add(new Scene("Ground"));
         ground.Add(new Node("Block").At(new(0, -0.5f, 0))).Add(new BoxCollider(new(200, 1, 200)));
         ground.Open();
@@ -58,7 +58,7 @@ public sealed class PhysicsTests : EngineTest
     }
 
     [Fact]
-    public void PlayerWhoIsJammedBetweenTwoCartonsWalksOutButNotInAgain()
+    public void PlayerStuckBetweenTwoBoxesCanWalkOutButNotBackIn()
     {
         Block(new(-0.95f, 0.21f, 0), new(1, 0.42f, 0.7f));
         Block(new(0.95f, 0.21f, 0), new(1, 0.42f, 0.7f));
@@ -70,10 +70,10 @@ public sealed class PhysicsTests : EngineTest
     }
 
     [Fact]
-    public void PlayerClimbsKerbsButNotCartonsAndFollowsStepsDown()
+    public void PlayerClimbsKerbsButNotBoxesAndStaysOnTheGroundOnTheWayDown()
     {
         Block(new(0, 0.13625f, 10), new(40, 0.2725f, 10)); // a pavement from z 5 to 15
-        Block(new(0, 0.48f, 14), new(40, 0.42f, 1)); // a row of cartons on it
+        Block(new(0, 0.48f, 14), new(40, 0.42f, 1)); // a row of boxes on it
         var player = Player(default);
         Walk(player, new(0, 0, 8), 2);
         Assert.Equal(0.2725f, player.Node.Position.Y, 0.01f);
@@ -104,20 +104,20 @@ public sealed class PhysicsTests : EngineTest
         }
     }
 
-    sealed class Guest(List<string> told) : Component
+    sealed class Reporter(List<string> reports) : Component
     {
-        protected override void TriggerEntered(Collider other) => told.Add($"+{other.Node.Name}");
-        protected override void TriggerLeft(Collider other) => told.Add($"-{other.Node.Name}");
+        protected override void TriggerEntered(Collider other) => reports.Add($"+{other.Node.Name}");
+        protected override void TriggerLeft(Collider other) => reports.Add($"-{other.Node.Name}");
     }
 
     [Fact]
-    public void TriggersTellOfEveryoneWhoComesAndGoesOnce()
+    public void TriggersReportEachVisitorOnceWhenEnteringAndOnceWhenLeaving()
     {
-        var told = new List<string>();
+        var reports = new List<string>();
         var shop = app.World.Add(new Scene("Shop"));
         var door = new Node("Door").At(new(0, 1, 5));
         door.Add(new BoxCollider(new(3, 2, 2)) { Trigger = true });
-        door.Add(new Guest(told));
+        door.Add(new Reporter(reports));
         var frame = new Node("Frame").At(new(0, 1, 5));
         frame.Add(new BoxCollider(new(3, 2, 0.2f)));
         shop.Add(door);
@@ -131,56 +131,56 @@ public sealed class PhysicsTests : EngineTest
             scene.Add(people[i]);
         }
         app.Step(0.02);
-        Assert.Empty(told);
+        Assert.Empty(reports);
 
         foreach (var person in people)
             person.Position += new Vector3(0, 0, 5);
         app.Step(0.02);
-        Assert.Equal(["+0", "+1", "+2"], told);
+        Assert.Equal(["+0", "+1", "+2"], reports);
 
-        told.Clear();
+        reports.Clear();
         people[0].Position = default;
         people[1].Destroy();
         people[2].Active = false;
         app.Step(0.02);
-        Assert.Equal(["-0", "-1", "-2"], told.Order());
+        Assert.Equal(["-0", "-1", "-2"], reports.Order());
 
-        // Asleep, the door hears nothing; awake again, it hears first who left.
-        told.Clear();
+        // An inactive trigger reports nothing. Once it is active again, it reports who has left in the meantime.
+        reports.Clear();
         people[2].Active = true;
         app.Step(0.02);
         door.Active = false;
         people[2].Destroy();
         app.Step(0.02);
-        Assert.Equal(["+2"], told);
+        Assert.Equal(["+2"], reports);
         door.Active = true;
         app.Step(0.02);
-        Assert.Equal(["+2", "-2"], told);
+        Assert.Equal(["+2", "-2"], reports);
     }
 
     [Fact]
-    public void CarriedShelfNoticesWallsAndOtherZones()
+    public void CarriedTriggerNoticesWallsAndOtherTriggers()
     {
-        var told = new List<string>();
+        var reports = new List<string>();
         Block(new(0, 1, 5), new(4, 2, 0.2f)).Name = "Wall";
         Block(new(3, 1, 0), new(2, 2, 2), trigger: true).Name = "Zone";
         var player = Player(new(0, 0.1f, -1));
         var shelf = new Node("Shelf").At(new(0, 0, 1));
         shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Trigger = true, Centre = new(0, 1, 0) });
         shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Centre = new(0, 1, 0) });
-        shelf.Add(new Guest(told));
+        shelf.Add(new Reporter(reports));
         player.Node.Add(shelf);
         app.Step(0.02);
         player.PlaceAt(new(0, 0.1f, 3.8f));
         app.Step(0.02);
         player.PlaceAt(new(2.5f, 0.1f, -1));
         app.Step(0.02);
-        Assert.Equal(["+Wall", "-Wall", "+Zone"], told);
+        Assert.Equal(["+Wall", "-Wall", "+Zone"], reports);
     }
 
-    Body Carton(Vector3 bottom)
+    Body AddBox(Vector3 bottom)
     {
-        var node = new Node("Carton").At(bottom);
+        var node = new Node("Box").At(bottom);
         var body = node.Add(new Body());
         node.Add(new BoxCollider(new(1, 0.42f, 0.69f)) { Centre = new(0, 0.21f, 0) });
         scene.Add(node);
@@ -191,9 +191,9 @@ public sealed class PhysicsTests : EngineTest
     public void DeliveredBoxesSlideToTheKerbAndStacksComeToRest()
     {
         Block(new(10, 0.1f, 0), new(0.3f, 0.2f, 10));
-        var thrown = Carton(new(0, 0.3f, 0));
+        var thrown = AddBox(new(0, 0.3f, 0));
         thrown.Velocity = new(8, 0, 0);
-        var stack = Enumerable.Range(0, 4).Select(i => Carton(new(0, 0.05f + i * 0.45f, 20))).ToList();
+        var stack = Enumerable.Range(0, 4).Select(i => AddBox(new(0, 0.05f + i * 0.45f, 20))).ToList();
         for (var i = 0; i < 360; i++)
             app.Step(1 / 60.0);
         Assert.True(thrown.IsResting);
@@ -205,7 +205,7 @@ public sealed class PhysicsTests : EngineTest
             Assert.Equal(0, stack[i].Node.Position.X, 0.02f);
         }
 
-        // Lifted out from below, the others come down.
+        // When the lowest box disappears, the others fall.
         stack[0].Node.Destroy();
         for (var i = 0; i < 200; i++)
             app.Step(1 / 60.0);
@@ -214,10 +214,10 @@ public sealed class PhysicsTests : EngineTest
     }
 
     [Fact]
-    public void BoxHangsInTheAirWhileItsClockStandsAndFallsOnAfterwards()
+    public void FallingBoxStopsWhileItsClockIsPausedAndThenFallsOn()
     {
         var station = app.Game.Child();
-        var box = Carton(new(0, 8, 0));
+        var box = AddBox(new(0, 8, 0));
         box.Node.Clock = station;
         for (var i = 0; i < 30; i++)
             app.Step(1 / 60.0);
@@ -230,7 +230,7 @@ public sealed class PhysicsTests : EngineTest
         app.Step(1 / 60.0);
         Assert.Equal(speed, box.Velocity.Y, 0.3f);
 
-        // In a hand it follows the hand; thrown, it flies from there.
+        // Without its body, it stays where it is put. With a new one, it can be thrown from there.
         box.Destroy();
         box.Node.Position = new(0, 1, 50);
         for (var i = 0; i < 30; i++)
@@ -244,7 +244,7 @@ public sealed class PhysicsTests : EngineTest
     }
 
     [Fact]
-    public void QuestionsSeeThePresent()
+    public void QueriesSeeChangesAtOnce()
     {
         var box = Block(new(0, 1, 10), new(2, 2, 2));
         var north = new Ray(new(0, 1, 0), Vector3.UnitZ);
@@ -259,7 +259,7 @@ public sealed class PhysicsTests : EngineTest
         Assert.Equal(8, hit.Collider.Bounds.Size.Z, 0.001f);
         Assert.Equal(16, hit.Collider.Closest(new(0, 1, 0)).Z, 0.001f);
 
-        // From inside, only what lies beyond.
+        // A ray that starts inside a collider only hits what is behind it.
         var behind = Block(new(0, 1, 30), new(2, 2, 2), trigger: true);
         var inside = new Ray(new(0, 1, 20), Vector3.UnitZ);
         Assert.False(app.Physics.Ray(inside, 50, out _));

@@ -3,14 +3,14 @@ using Jitter2.Dynamics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Moves its node, and the colliders below it, by gravity and pushes.</summary>
+/// <summary>Lets its node fall and be pushed, together with the colliders below it.</summary>
 public sealed class Body : Component
 {
     readonly List<Collider> parts = [];
     readonly Action displaced;
     RigidBody? rigid;
     Vector3 velocity, spin;
-    Vector3 middle; // where the weight sits, seen from the node
+    Vector3 middle; // centre of mass, relative to the node
     Vector3 place, placeBefore;
     Quaternion turn, turnBefore;
     bool waiting, changed, frozen, drawn;
@@ -57,7 +57,7 @@ public sealed class Body : Component
         Rejoin();
     }
 
-    // Each collider finds out by itself whether it belongs to the body or stands alone.
+    // Makes each collider check again whether it belongs to this body or is scenery.
     void Rejoin()
     {
         foreach (var collider in Node.InChildren<Collider>())
@@ -96,7 +96,7 @@ public sealed class Body : Component
             Displace();
     }
 
-    /// <summary>Brings the body to where its node was put.</summary>
+    /// <summary>Moves the rigid body to its node, after other code has moved the node.</summary>
     internal void Follow()
     {
         waiting = false;
@@ -127,7 +127,7 @@ public sealed class Body : Component
             middle += part.Offset / parts.Count;
         foreach (var part in parts)
             rigid.AddShape(part.Make(middle), MassInertiaUpdateMode.Preserve);
-        rigid.SetMassInertia(1); // all weigh the same
+        rigid.SetMassInertia(1); // all bodies have the same mass
         if (!frozen)
             (rigid.Velocity, rigid.AngularVelocity) = (velocity, spin);
     }
@@ -145,7 +145,7 @@ public sealed class Body : Component
 
     // steps
 
-    /// <summary>A body whose clock stands hangs where it is and goes on as it was.</summary>
+    /// <summary>Stops the body while its clock is paused. Afterwards, it goes on with the same speed.</summary>
     internal void Freeze(bool still)
     {
         if (frozen == still || rigid == null)
@@ -166,10 +166,10 @@ public sealed class Body : Component
         (place, turn) = (moving.Position, moving.Orientation);
         drawn = false;
         foreach (var part in parts)
-            App.Physics.Stir(part);
+            App.Physics.CheckTouches(part);
     }
 
-    /// <summary>Puts the node between the last two steps.</summary>
+    /// <summary>Places the node between the positions of the last two steps, so that it moves smoothly at any frame rate.</summary>
     internal void Draw(float share)
     {
         if (drawn)
@@ -178,7 +178,7 @@ public sealed class Body : Component
         var facing = Quaternion.Slerp(turnBefore, turn, share);
         Node.WorldRotation = facing;
         Node.WorldPosition = Vector3.Lerp(placeBefore, place, share) - Vector3.Transform(middle, facing);
-        // Read at once, so that the next to move the node is noticed.
+        // Node.Displaced isn't raised again until World is read. So read it now, or the next move would go unnoticed.
         _ = Node.World;
         foreach (var part in parts)
             _ = part.Node.World;

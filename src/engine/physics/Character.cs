@@ -3,33 +3,33 @@ using Jitter2.Collision;
 
 namespace Tollaven.Engine;
 
-/// <summary>A capsule that walks: it slides along obstacles, takes steps, and pushes nothing. Its node is where the feet are.</summary>
+/// <summary>A capsule that walks. It slides along obstacles, climbs steps and pushes nothing. Its node is at the feet.</summary>
 public sealed class Character : CapsuleCollider
 {
-    public const float Step = 0.35f; // the highest kerb it climbs
+    public const float Step = 0.35f; // height of the highest step that it climbs
 
     const float Skin = 0.01f;
-    const float Foot = 0.1f; // bridges the seams between two floors
+    const float Foot = 0.1f; // radius of the ball that looks for the floor; wide enough for the gaps between two floors
     const int Tries = 6; // enough for a corner of three walls
 
     public Character(float radius, float height) : base(radius, height) => Centre = new(0, height / 2, 0);
 
-    /// <summary>Metres a second, as it really moved last time.</summary>
+    /// <summary>How fast the last call of Move really moved it, in metres per second.</summary>
     public Vector3 Velocity { get; private set; }
     public bool OnGround { get; private set; }
 
-    /// <summary>Walks and falls by so much, as far as the world lets it.</summary>
+    /// <summary>Walks and falls by this distance, or until something is in the way.</summary>
     public void Move(Vector3 by)
     {
         var start = Node.WorldPosition;
         var feet = start;
         var flat = by.Flat();
-        // Short enough that no wall fits between two steps.
+        // The steps are short enough that it can't jump over a thin wall.
         var steps = Math.Max(1, (int)MathF.Ceiling(flat.Length() / (Radius / 2)));
         for (var i = 0; i < steps; i++)
         {
             var next = feet + flat / steps;
-            // He never steps where there is no room. If he is jammed already, he may go any way that is no tighter.
+            // It never moves to where it doesn't fit. But if it is stuck already, it can go wherever it isn't tighter.
             if (Squeeze(ref next) is > 0 and var missingThere)
             {
                 var missingHere = Squeeze(ref feet);
@@ -43,7 +43,7 @@ public sealed class Character : CapsuleCollider
         Velocity = Clock.Delta > 0 ? (feet - start) / Clock.Delta : default;
     }
 
-    /// <summary>Puts the feet somewhere else at once.</summary>
+    /// <summary>Teleports the character.</summary>
     public void PlaceAt(Vector3 feet, float? yaw = null)
     {
         Node.WorldPosition = feet;
@@ -52,11 +52,11 @@ public sealed class Character : CapsuleCollider
         Velocity = default;
     }
 
-    /// <summary>Moves out of everything solid, sideways only. Tells how much room is missing.</summary>
+    /// <summary>Moves the feet sideways until nothing overlaps the capsule. Returns by how much it still does, or 0.</summary>
     float Squeeze(ref Vector3 feet)
     {
         var radius = Radius * Node.WorldScale.X;
-        // What is lower than a step is no wall.
+        // It can step onto anything lower, so that isn't in the way.
         var (low, high) = (feet.Y + Step, feet.Y + Height * Node.WorldScale.Y);
         var core = Physics.Upright(new(0, low + Skin, 0), new(0, high - Skin, 0), Skin);
         var room = new Box(new(feet.X - 2 * radius, low, feet.Z - 2 * radius), new(feet.X + 2 * radius, high, feet.Z + 2 * radius));
@@ -84,7 +84,7 @@ public sealed class Character : CapsuleCollider
                 }
                 else
                 {
-                    // The very middle is inside: out by the shorter way.
+                    // Even the middle of the capsule is inside the obstacle. Take the shortest way out.
                     NarrowPhase.MprEpa(core, form, Quaternion.Identity, rigid.Orientation, middle, rigid.Position,
                         out _, out _, out var normal, out var depth);
                     var away = -((Vector3)normal).Flat();
@@ -106,7 +106,7 @@ public sealed class Character : CapsuleCollider
         return deepest;
     }
 
-    /// <summary>Finds the floor under the feet, up to a step above or below; without one, falls.</summary>
+    /// <summary>Puts the feet on the floor if it is at most a step higher or lower. Otherwise, the character falls.</summary>
     void Stand(ref Vector3 feet, float fall)
     {
         var from = feet + new Vector3(0, Step + Foot, 0);

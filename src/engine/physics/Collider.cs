@@ -6,10 +6,13 @@ using Jitter2.LinearMath;
 
 namespace Tollaven.Engine;
 
-/// <summary>What is solid, or notices being touched. Without a Body it is scenery, which may still be moved and switched.</summary>
+/// <summary>
+/// A solid shape, or a trigger that notices what touches it. Without a <see cref="Body"/> it is scenery: code can move it or switch it
+/// off, but nothing can push it.
+/// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>What Jitter holds of a collider.</summary>
+    /// <summary>The collider's shape in Jitter, the physics library.</summary>
     internal sealed class Form(Collider owner, RigidBodyShape shape, Vector3 offset, Quaternion turn)
         : TransformedShape(shape, offset, JMatrix.CreateFromQuaternion(turn))
     {
@@ -22,22 +25,25 @@ public abstract class Collider : Component
     RigidBody? scenery;
 
     internal Form? form;
-    /// <summary>The body whose forces carry this collider along.</summary>
+    /// <summary>The body that this collider is part of. Null for scenery and triggers.</summary>
     internal Body? body;
-    /// <summary>What takes it around: things that share one don't notice each other.</summary>
+    /// <summary>The body or character that this collider moves with. Triggers ignore colliders with the same carrier.</summary>
     internal Component? carrier;
-    /// <summary>Where it sits in its body.</summary>
+    /// <summary>The collider's position relative to its body's node.</summary>
     internal Vector3 Offset { get; private set; }
     internal Quaternion Facing { get; private set; }
 
     internal readonly List<Collider> touching = new(4);
-    internal bool stirred;
-    /// <summary>It moved at least once, so it isn't part of the furniture.</summary>
+    internal bool willBeChecked;
+    /// <summary>True if the collider can move or has moved. Two that have never moved don't notice each other.</summary>
     internal bool Travels => travelled || carrier != null;
 
     private protected Collider() => displaced = Displace;
 
-    /// <summary>Not solid; its node's components are told who enters and leaves.</summary>
+    /// <summary>
+    /// If true, the collider isn't solid. Instead, the components of its node get TriggerEntered and TriggerLeft, and so do those of the
+    /// body or character that carries it.
+    /// </summary>
     public bool Trigger
     {
         get => trigger;
@@ -48,13 +54,13 @@ public abstract class Collider : Component
             trigger = value;
             if (IsLive)
             {
-                App.Physics.PartAll(this);
+                App.Physics.SeparateAll(this);
                 Reshape();
             }
         }
     }
 
-    /// <summary>Where the middle of the shape lies, in the node's own measures.</summary>
+    /// <summary>The middle of the shape, relative to the node.</summary>
     public Vector3 Centre
     {
         get => centre;
@@ -67,7 +73,7 @@ public abstract class Collider : Component
 
     public string Tag => Node.Tag;
 
-    /// <summary>The box along the axes that holds it.</summary>
+    /// <summary>The smallest box around the collider whose sides are parallel to the axes.</summary>
     public Box Bounds
     {
         get
@@ -79,7 +85,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The point of it that is nearest; the point itself when that lies inside.</summary>
+    /// <summary>Returns the collider's nearest point, or the given point if that is inside.</summary>
     public Vector3 Closest(Vector3 point)
     {
         if (!IsReady)
@@ -98,7 +104,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The shape at this scale.</summary>
+    /// <summary>Creates the shape at this scale.</summary>
     private protected abstract RigidBodyShape Shape(Vector3 scale);
 
     private protected static float Solid(float measure) => MathF.Max(MathF.Abs(measure), 0.001f);
@@ -112,7 +118,7 @@ public abstract class Collider : Component
 
     protected override void Enabled()
     {
-        placed = !trigger && Node.InOpenScene; // a thing that comes later counts as moving
+        placed = !trigger && Node.InOpenScene; // a solid collider that appears in an open scene counts as moved
         travelled = false;
         Node.Displaced += displaced;
         Displace();
@@ -121,7 +127,7 @@ public abstract class Collider : Component
     protected override void Disabled()
     {
         Node.Displaced -= displaced;
-        App.Physics.PartAll(this);
+        App.Physics.SeparateAll(this);
         Leave();
     }
 
@@ -133,7 +139,7 @@ public abstract class Collider : Component
         App.Physics.Displaced(this);
     }
 
-    /// <summary>Brings the shape to where its node is now.</summary>
+    /// <summary>Moves the shape to its node.</summary>
     internal void Follow()
     {
         waiting = false;
@@ -150,10 +156,10 @@ public abstract class Collider : Component
             Stand(place, turn, scale);
         travelled |= placed;
         placed = true;
-        App.Physics.Stir(this);
+        App.Physics.CheckTouches(this);
     }
 
-    // Whatever turns changes its scale in the last digit, and that is no reason for a new shape.
+    // Turning a node changes the last digits of its world scale. That is no reason for a new shape.
     bool IsAsLarge(Vector3 scale) => size != default && Vector3.DistanceSquared(scale, size) < 1e-8f;
 
     void Join(Body home, Vector3 place, Quaternion turn, Vector3 scale)
@@ -185,12 +191,12 @@ public abstract class Collider : Component
         }
         if (scenery.Position == (JVector)place && (Quaternion)scenery.Orientation == turn)
             return;
-        // Each of the two properties would sort it into Jitter's tree anew, and once is enough.
+        // Each of the properties Orientation and Position makes Jitter update its tree. Once is enough, so the rotation is set directly.
         scenery.Data.Orientation = turn;
         scenery.Position = place;
     }
 
-    /// <summary>The shape anew, for a body whose middle is here.</summary>
+    /// <summary>Creates the shape for a body with this centre of mass.</summary>
     internal Form Make(Vector3 middle) => form = body == null
         ? new(this, Shape(size), default, Quaternion.Identity)
         : new(this, Shape(size), Offset - middle, Facing);
@@ -223,7 +229,7 @@ public sealed class SphereCollider(float radius) : Collider
     }
 }
 
-/// <summary>Upright; the height counts from end to end.</summary>
+/// <summary>An upright capsule. Its height includes the round ends.</summary>
 public class CapsuleCollider(float radius, float height) : Collider
 {
     public float Radius => radius;

@@ -8,10 +8,10 @@ using JitterWorld = Jitter2.World;
 
 namespace Tollaven.Engine;
 
-/// <summary>What is solid, what falls, and what a ray meets. Every question sees the world as it is now.</summary>
+/// <summary>Moves bodies, and finds out what rays and shapes touch. Queries always see the latest positions.</summary>
 public sealed class Physics : IDisposable, IBroadPhaseFilter
 {
-    const double Longest = 0.1; // of the world's time in one frame
+    const double Longest = 0.1; // seconds of physics in one frame, at most
 
     readonly App app;
     readonly JitterWorld world = new();
@@ -24,17 +24,17 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     {
         this.app = app;
         world.BroadPhaseFilter = this;
-        world.SolveMode = Jitter2.SolveMode.Deterministic; // or the same box would fall another way at every start
+        world.SolveMode = Jitter2.SolveMode.Deterministic; // otherwise, the same box would fall differently in every run
         Array.Fill(stoppers, ~0);
-        mayBeHit = Counts;
-        mayBeSwept = Counts;
+        mayBeHit = PassesFilter;
+        mayBeSwept = PassesFilter;
         isHit = IsHit;
         isSwept = IsSwept;
     }
 
     public int StepsPerSecond { get; set; } = 60;
 
-    /// <summary>Things of these two layers don't stop each other.</summary>
+    /// <summary>Lets things of these two layers pass through each other.</summary>
     public void LetPass(int layer, int other)
     {
         stoppers[layer] &= ~(1 << other);
@@ -44,10 +44,10 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     /// <summary>The mask of all layers that stop this one.</summary>
     public int StoppersOf(int layer) => stoppers[layer];
 
-    // what takes part
+    // bodies and colliders
 
     internal List<Body> Bodies { get; } = [];
-    /// <summary>The body whose node is being moved by its own steps.</summary>
+    /// <summary>The body that is moving its own node right now. Moves by other code are passed on to the body.</summary>
     internal Body? Drawn { get; private set; }
 
     internal void Displaced(Component moved) => displaced.Add(moved);
@@ -61,10 +61,10 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     }
 
     internal void Remove(RigidBody rigid) => world.Remove(rigid);
-    internal void Stir(Collider moved) => touches.Stir(moved);
-    internal void PartAll(Collider gone) => touches.PartAll(gone);
+    internal void CheckTouches(Collider moved) => touches.CheckLater(moved);
+    internal void SeparateAll(Collider gone) => touches.SeparateAll(gone);
 
-    /// <summary>Catches up with everything that was made or moved since the last question.</summary>
+    /// <summary>Updates everything that was added or moved since the last call. Each query begins with this.</summary>
     internal void Refresh()
     {
         for (var i = 0; i < displaced.Count; i++)
@@ -108,7 +108,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
 
     public void Dispose() => world.Dispose();
 
-    // questions: by layer mask, with triggers or without, leaving out a branch
+    // queries: they can be limited to some layers, include triggers, and leave out a branch
 
     readonly DynamicTree.RayCastFilterPre mayBeHit;
     readonly DynamicTree.SweepCastFilterPre mayBeSwept;
@@ -121,10 +121,10 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     bool triggers, all;
     Node? except;
 
-    /// <summary>The nearest thing on the way. What the ray starts in doesn't count.</summary>
+    /// <summary>Finds the first collider that a ray hits. A collider in which the ray starts doesn't count.</summary>
     public bool Ray(Ray ray, float reach, out RayHit hit, int layers = ~0, Node? except = null)
     {
-        Ask(layers, except);
+        BeginQuery(layers, except);
         all = false;
         hit = default;
         if (!world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out var form, out var normal, out var distance))
@@ -133,10 +133,10 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         return true;
     }
 
-    /// <summary>Everything on the way, nearest first.</summary>
+    /// <summary>Finds all colliders that a ray hits, nearest first, and returns their number.</summary>
     public int Ray(Ray ray, float reach, Span<RayHit> found, int layers = ~0, bool triggers = false, Node? except = null)
     {
-        Ask(layers, except, triggers);
+        BeginQuery(layers, except, triggers);
         (all, asked) = (true, ray);
         hits.Clear();
         world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out _, out _, out _);
@@ -147,11 +147,11 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         return count;
     }
 
-    /// <summary>The first thing an upright capsule meets on its way; low and high are the middles of its round ends.</summary>
+    /// <summary>Finds the first collider that a moving upright capsule hits. Low and high are the centres of its round ends.</summary>
     public bool Sweep(Vector3 low, Vector3 high, float radius, Vector3 way, float reach, out RayHit hit,
         int layers = ~0, Node? except = null)
     {
-        Ask(layers, except);
+        BeginQuery(layers, except);
         hit = default;
         var capsule = Upright(low, high, radius);
         if (!world.DynamicTree.SweepCast(capsule, JQuaternion.Identity, (low + high) / 2, way, reach, mayBeSwept, isSwept,
@@ -161,20 +161,20 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         return true;
     }
 
-    /// <summary>Low and high are the middles of the upright capsule's round ends.</summary>
+    /// <summary>Finds the colliders that touch an upright capsule. Low and high are the centres of its round ends.</summary>
     public int InCapsule(Vector3 low, Vector3 high, float radius, Span<Collider> found, int layers = ~0, Node? except = null)
     {
-        Ask(layers, except);
+        BeginQuery(layers, except);
         return Within(Upright(low, high, radius), (low + high) / 2, Quaternion.Identity, found);
     }
 
     public int InBox(Vector3 centre, Vector3 size, Quaternion turn, Span<Collider> found, Node? except = null)
     {
-        Ask(~0, except);
+        BeginQuery(~0, except);
         return Within(SupportPrimitives.CreateBox(size / 2), centre, turn, found);
     }
 
-    void Ask(int layers, Node? except, bool triggers = false)
+    void BeginQuery(int layers, Node? except, bool triggers = false)
     {
         Refresh();
         this.layers = layers;
@@ -182,14 +182,14 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         this.except = except;
     }
 
-    bool Counts(IDynamicTreeProxy form)
+    bool PassesFilter(IDynamicTreeProxy form)
     {
         var collider = ((Collider.Form)form).Owner;
         return (triggers || !collider.Trigger) && (layers >> collider.Node.Layer & 1) != 0
             && (except == null || !collider.Node.IsPartOf(except));
     }
 
-    // Without a normal, the ray or shape started inside.
+    // If a hit has no normal, the ray or shape started inside the collider.
     bool IsHit(DynamicTree.RayCastResult hit)
     {
         if (hit.Normal.LengthSquared() == 0)
@@ -213,13 +213,13 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
             if (count == found.Length)
                 break;
             var rigid = form.RigidBody!;
-            if (Counts(form) && NarrowPhase.Overlap(shape, form, turn, rigid.Orientation, centre, rigid.Position))
+            if (PassesFilter(form) && NarrowPhase.Overlap(shape, form, turn, rigid.Orientation, centre, rigid.Position))
                 found[count++] = form.Owner;
         }
         return count;
     }
 
-    /// <summary>Whatever may touch this box. Good until the next question.</summary>
+    /// <summary>Finds the shapes that may touch this box. The next query reuses the list.</summary>
     internal List<Collider.Form> Around(Box box)
     {
         near.Clear();

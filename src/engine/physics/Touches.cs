@@ -2,34 +2,36 @@ using Jitter2.Collision;
 
 namespace Tollaven.Engine;
 
-/// <summary>Who is in which trigger, and who has still to be told. Every "entered" is followed by one "left".</summary>
+/// <summary>
+/// Keeps track of what is inside each trigger, and calls TriggerEntered and TriggerLeft. Each entering is followed by one leaving.
+/// </summary>
 sealed class Touches
 {
-    readonly record struct News(Collider Trigger, Collider Other, bool Entered);
+    readonly record struct Change(Collider Trigger, Collider Other, bool Entered);
 
-    readonly List<Collider> stirred = [];
-    readonly List<News> news = [];
+    readonly List<Collider> waiting = [];
+    readonly List<Change> changes = [];
 
-    /// <summary>This collider was moved, or has just come.</summary>
-    internal void Stir(Collider moved)
+    /// <summary>Call this after a collider was moved or added.</summary>
+    internal void CheckLater(Collider moved)
     {
-        if (moved.stirred)
+        if (moved.willBeChecked)
             return;
-        moved.stirred = true;
-        stirred.Add(moved);
+        moved.willBeChecked = true;
+        waiting.Add(moved);
     }
 
     internal void Update(Physics physics)
     {
-        for (var i = 0; i < stirred.Count; i++)
+        for (var i = 0; i < waiting.Count; i++)
         {
-            var moved = stirred[i];
-            moved.stirred = false;
+            var moved = waiting[i];
+            moved.willBeChecked = false;
             if (moved.form?.RigidBody != null)
                 Check(physics, moved);
         }
-        stirred.Clear();
-        Tell();
+        waiting.Clear();
+        ReportChanges();
     }
 
     void Check(Physics physics, Collider moved)
@@ -37,19 +39,19 @@ sealed class Touches
         for (var i = moved.touching.Count - 1; i >= 0; i--)
         {
             if (!Touch(moved, moved.touching[i]))
-                Part(moved, moved.touching[i]);
+                Separate(moved, moved.touching[i]);
         }
         foreach (var form in physics.Around(moved.Bounds))
         {
             var other = form.Owner;
             if (!moved.Trigger && !other.Trigger || other == moved || moved.touching.Contains(other))
                 continue;
-            // Two things that have always stood there take no notice of each other.
+            // Colliders don't notice each other if neither has ever moved, or if both are carried by the same body or character.
             if (!moved.Travels && !other.Travels || moved.carrier != null && moved.carrier == other.carrier || !Touch(moved, other))
                 continue;
             moved.touching.Add(other);
             other.touching.Add(moved);
-            Report(moved, other, true);
+            Note(moved, other, true);
         }
     }
 
@@ -57,55 +59,55 @@ sealed class Touches
         one.form is { RigidBody: { } a } form && other.form is { RigidBody: { } b } &&
         NarrowPhase.Overlap(form, other.form, a.Orientation, b.Orientation, a.Position, b.Position);
 
-    internal void PartAll(Collider gone)
+    internal void SeparateAll(Collider gone)
     {
         while (gone.touching.Count > 0)
-            Part(gone, gone.touching[^1]);
+            Separate(gone, gone.touching[^1]);
     }
 
-    void Part(Collider one, Collider other)
+    void Separate(Collider one, Collider other)
     {
         one.touching.Remove(other);
         other.touching.Remove(one);
-        Report(one, other, false);
+        Note(one, other, false);
     }
 
-    void Report(Collider one, Collider other, bool entered)
+    void Note(Collider one, Collider other, bool entered)
     {
         if (one.Trigger)
-            Report(new(one, other, entered));
+            Note(new(one, other, entered));
         if (other.Trigger)
-            Report(new(other, one, entered));
+            Note(new(other, one, entered));
     }
 
-    void Report(News latest)
+    void Note(Change latest)
     {
-        // Whoever is gone before his coming was told never came.
-        if (latest.Entered || !news.Remove(latest with { Entered = true }))
-            news.Add(latest);
+        // If something leaves before its entering was reported, neither is reported.
+        if (latest.Entered || !changes.Remove(latest with { Entered = true }))
+            changes.Add(latest);
     }
 
-    void Tell()
+    void ReportChanges()
     {
-        var asleep = 0;
-        while (news.Count > asleep)
+        var postponed = 0;
+        while (changes.Count > postponed)
         {
-            var next = news[asleep];
+            var next = changes[postponed];
             if (!next.Trigger.IsDestroyed && !next.Trigger.Node.IsActive)
             {
-                asleep++; // hears of it when it wakes
+                postponed++; // until the trigger's node is active again
                 continue;
             }
-            news.RemoveAt(asleep);
+            changes.RemoveAt(postponed);
             if (next.Trigger.IsDestroyed)
                 continue;
-            Tell(next.Trigger.Node, next);
+            Report(next.Trigger.Node, next);
             if (next.Trigger.carrier is { } carrier && carrier.Node != next.Trigger.Node)
-                Tell(carrier.Node, next);
+                Report(carrier.Node, next);
         }
     }
 
-    static void Tell(Node node, News news)
+    static void Report(Node node, Change change)
     {
         for (var i = 0; i < node.Components.Count; i++)
         {
@@ -114,14 +116,14 @@ sealed class Touches
                 continue;
             try
             {
-                if (news.Entered)
-                    component.TriggerEntered(news.Other);
+                if (change.Entered)
+                    component.TriggerEntered(change.Other);
                 else
-                    component.TriggerLeft(news.Other);
+                    component.TriggerLeft(change.Other);
             }
             catch (Exception problem)
             {
-                Log.Here.Error($"{node.Path} {component.GetType().Name}.{(news.Entered ? "TriggerEntered" : "TriggerLeft")}", problem);
+                Log.Here.Error($"{node.Path} {component.GetType().Name}.{(change.Entered ? "TriggerEntered" : "TriggerLeft")}", problem);
             }
         }
     }
