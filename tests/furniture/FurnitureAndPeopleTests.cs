@@ -17,7 +17,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
     [InlineData(0.7)]
     [InlineData(1.3)]
     [InlineData(1.9)]
-    public void CoolerSoldUnderAShoppersHandStrandsNobody(double seconds)
+    public void SellingACoolerWhileAShopperUsesItStrandsNobody(double seconds)
     {
         CarManager.VisitsHeld.Take();
         var piece = Furnitures.Make(FurnitureTypes.Shelf3);
@@ -39,7 +39,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
     }
 
     [Fact]
-    public void DaysEndWhileFurnitureComesAndGoes()
+    public void DaysEndWhileFurnitureIsAddedMovedAndSold()
     {
         var luck = new Chance(3, "furniture");
         Debug("Hire_Station_Team");
@@ -70,7 +70,7 @@ public sealed class FurnitureAndPeopleTests : FurnitureTest
             MarketArea.FillShelves();
         }
 
-        // For choice the one where somebody stands.
+        // Prefers a cabinet in front of which somebody stands.
         void Move(Furniture anyPiece)
         {
             if (The.Player.HoldsItem || !The.Player.IsFree || OnboardingModalScope.AnyModalOpen)

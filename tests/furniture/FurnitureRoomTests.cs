@@ -41,7 +41,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
     }
 
     [Fact]
-    public void NothingOfTheBuildingIsInTheWayOfAnySpot()
+    public void TheBuildingBlocksNoSpot()
     {
         CarManager.VisitsHeld.Take();
         foreach (var type in (FurnitureTypes[])[FurnitureTypes.Shelf3, FurnitureTypes.FuelStorage, FurnitureTypes.GusPump])
@@ -79,7 +79,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
     }
 
     [Fact]
-    public void OldFileIsTakenOverOnceAndItsPiecesFindSpots()
+    public void TheOldFurnitureFileIsImportedOnceAndItsPiecesGetSpots()
     {
         const string Old = """
             {"savedData": [
@@ -94,7 +94,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
         {
             Player.LosePower().Wait(1.1);
             Assert.Equal(before + 3, Holdings.StandingFurniture);
-            // Each beside the old owner's, which keeps its spot.
+            // Each is next to the piece that the station starts with, which keeps its spot.
             AssertStandsOn(new(new(0.55f, 0, 1.38f), 180), Pieces.Single(piece => piece.type == FurnitureTypes.Shelf3));
             AssertStandsOn(new(new(3.15f, 0, -36.7894f), 180),
                 Pieces.Single(piece => piece is { type: FurnitureTypes.FuelStorage, StartsInScene: false }));

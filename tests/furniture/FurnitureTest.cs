@@ -5,7 +5,9 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven.Tests;
 
-/// <summary>At a level where all furniture is for sale, and no new level's window gets in the way.</summary>
+/// <summary>
+/// Base class for tests of furniture. The player's level is high enough to buy all of it, and no window for a new level gets in the way.
+/// </summary>
 public abstract class FurnitureTest : StationTest
 {
     protected FurnitureTest()

@@ -41,7 +41,7 @@ public sealed class PlacingTests : FurnitureTest
     [InlineData(FurnitureTypes.Shelf4)]
     [InlineData(FurnitureTypes.FuelStorage)]
     [InlineData(FurnitureTypes.GusPump)]
-    public void PowerCutsLeaveThePieceWithItsStarsOrItsBoxOrItsMoney(FurnitureTypes type)
+    public void PowerCutsNeitherLoseNorDuplicateFurniture(FurnitureTypes type)
     {
         var (standing, stars, cash) = (Holdings.StandingFurniture, The.Stars.exp, The.Cash.currencyAmount);
         void CutAndFind(int crates, int pieces, float money)
@@ -71,7 +71,7 @@ public sealed class PlacingTests : FurnitureTest
     }
 
     [Fact]
-    public void GhostSaysWhyItCannotStand()
+    public void PlayersAreToldWhyAPieceCannotBePlaced()
     {
         void AssertRefused(string why)
         {
@@ -101,7 +101,7 @@ public sealed class PlacingTests : FurnitureTest
     }
 
     [Fact]
-    public void OldOwnersShelfIsLiftedOnlyByALongHoldAndNeverSold()
+    public void AStartingShelfIsLiftedOnlyByALongPressAndCannotBeSold()
     {
         var shelf = Pieces.First(piece => piece.saved!.id == "shelf 0");
         var (stars, cash, spot) = (The.Stars.exp, The.Cash.currencyAmount, shelf.Spot);
@@ -124,12 +124,12 @@ public sealed class PlacingTests : FurnitureTest
         Player.Wait(3);
         AssertStandsOn(spot, shelf);
         Assert.Equal((stars, cash), (The.Stars.exp, The.Cash.currencyAmount));
-        // He stood where it went back to.
+        // The player stood where the shelf went back to, and was moved out of it.
         Assert.InRange(shelf.Node.ToLocal(The.Player.Feet).Z, 0.8f, 1.5f);
     }
 
     [Fact]
-    public void SecondPumpBringsItsCounterAndItsCars()
+    public void ASecondPumpAddsACounterAndGetsCars()
     {
         Place(FurnitureTypes.GusPump);
         var pump = ActiveSet<Pump>.Snapshot([])[1];
@@ -142,7 +142,7 @@ public sealed class PlacingTests : FurnitureTest
     }
 
     [Fact]
-    public void TankHoldsFuelOnlyWhileItStandsAndLetsGoOfTheHose()
+    public void LiftingATankReducesTheCapacityAndReleasesTheHose()
     {
         var fuel = The.Fuel;
         var tank = Place(FurnitureTypes.FuelStorage);
@@ -166,7 +166,7 @@ public sealed class PlacingTests : FurnitureTest
     }
 
     [Fact]
-    public void CrateAndCartonTakeTurnsInTheHands()
+    public void PickingUpACratePutsDownTheCarriedBox()
     {
         var carton = Boxes.Single();
         Player.WalkTo(carton.Node.WorldPosition, 1.9f);

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>The player may leave his boxes anywhere, and some players will.</summary>
+/// <summary>Players may leave their boxes anywhere, and the station has to cope with it.</summary>
 public sealed class ClutterTests : StationTest
 {
     SitePlan Plan => SitePlan.Read(Player.App.Assets);
@@ -17,7 +17,7 @@ public sealed class ClutterTests : StationTest
     }
 
     [Fact]
-    public void PlayerServesFromBehindAPileOnHisOwnPostAndWalksAway()
+    public void PlayersCanServeAndLeaveWithBoxesPiledBehindTheRegister()
     {
         var (stand, register) = (Plan.Spot("register-stand").Place, The.Station.servicePoint);
         MarketArea.FillShelves();
@@ -38,7 +38,7 @@ public sealed class ClutterTests : StationTest
     }
 
     [Fact]
-    public void ShoppersGetPastABoxBesideTheDoor()
+    public void ShoppersGetPastABoxNextToTheDoor()
     {
         The.Customers.On = false;
         Player.Hover(new(-5, 3, -25), 0, 0);
@@ -61,7 +61,7 @@ public sealed class ClutterTests : StationTest
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void DayEndsWithBoxesPiledInEveryDoorwayLineAndPost(int seed)
+    public void DaysEndWithBoxesPiledInEveryDoorwayQueueAndWorkplace(int seed)
     {
         var (plan, luck) = (Plan, new Chance(seed, "clutter"));
         MarketArea.FillShelves();

@@ -17,14 +17,14 @@ public sealed class OrderTests : StationTest
         Cart.GiveOrders();
     }
 
-    /// <summary>The power fails again and again, from the purchase to the last box.</summary>
+    /// <summary>Cuts the power at different moments between the purchase and the last box.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
     [InlineData(10.5)]
     [InlineData(13)]
     [InlineData(35)]
-    public void WhatWasPaidArrivesOnceWheneverThePowerFails(double seconds)
+    public void PaidGoodsArriveExactlyOnceWheneverThePowerFails(double seconds)
     {
         var (money, boxes) = (The.Cash.currencyAmount, Boxes.Count);
         Buy(Chips, Cola, Cola);
@@ -37,7 +37,7 @@ public sealed class OrderTests : StationTest
         Assert.Empty(Orders.orders);
         Assert.Equal(["Chips", "Chips", "Cola", "Cola"], Boxes.Select(box => box.data.itemName).Order());
 
-        // They lie in a row from the far end of the yard, and there they are found again.
+        // The boxes lie in a row that starts at the far end of the yard. After another power cut, they are still there.
         Assert.All(Boxes, box => Assert.True(box.Node.WorldPosition.X > Orders.Node.WorldPosition.X + 2));
         var places = Boxes.ToDictionary(box => box.id, box => box.Node.WorldPosition);
         Player.LosePower();
@@ -45,14 +45,14 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void EnergyGoesOnlyForABoxThatComesEarlier()
+    public void EnergyIsOnlySpentIfABoxArrivesEarlier()
     {
         var energy = Energy;
         Buy(Chips, Cola);
         Player.Wait(0.1);
         Player.Tap("G");
         Assert.Equal(energy - 1, Energy);
-        // The first is there, the second comes as much earlier; and a third press has nothing left to hurry.
+        // The first box has arrived, and the second one comes earlier by the same time. A third press has nothing left to speed up.
         Assert.Equal([10], Orders.orders.Select(order => Math.Round(Orders.SecondsUntilDelivery(order))));
         Player.Tap("G");
         Player.Tap("G");
@@ -61,9 +61,9 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void BoxesQueueBehindEachOtherAndKeepTheirTimesOverARestart()
+    public void BoxesArriveOneAfterAnotherAndKeepTheirTimesAfterARestart()
     {
-        // The very first box is quick, whatever it is.
+        // The very first box always takes ten seconds.
         Buy(EnergyDrink, ChocolateBar);
         Player.Wait(4);
         Player.Quit();
@@ -75,7 +75,7 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void SavedOrdersThatMakeNoSenseCostNothingAndDoNotHoldUpTheOthers()
+    public void InvalidSavedOrdersAreRefundedAndDoNotDelayOthers()
     {
         var boxes = Boxes.Count;
         Player.App.Store.Set("Orders", "Chips|1;Cola|x|1|2;Caviar|1|0|999|12050;;Cola|2|1e0|2|more");
@@ -87,7 +87,7 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void NumbersInSavedGamesStillNameTheSameGoods()
+    public void NumbersInSavedGamesStillMeanTheSameItems()
     {
         Player.App.Store.Set("Orders", "Chips|1|99|0;Duct Tape|1|99|44;Car Care Shelf|1|99|45;Fuel 200 L|1|99|57");
         Player.App.Store.Save();
@@ -97,7 +97,7 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void AdvertIsOnlyOfferedForWhatTakesLongerAndNothingComesMeanwhile()
+    public void AdvertsAreOnlyOfferedForLongDeliveriesAndPauseThem()
     {
         SetCash(200);
         Buy(Chips, MeatStick, MeatStick);
@@ -113,7 +113,7 @@ public sealed class OrderTests : StationTest
     }
 
     [Fact]
-    public void ThirtyBoxesInTheYardLieBesideOrOnEachOther()
+    public void ThirtyBoxesInTheYardLieNextToOrOnEachOther()
     {
         SetCash(1000);
         Buy([.. Enumerable.Repeat(Chips, 30)]);
@@ -130,7 +130,7 @@ public sealed class OrderTests : StationTest
     [InlineData(3.1, 0)]
     [InlineData(3.2, 2)]
     [InlineData(4.5, 4)]
-    public void BolderPriceTakesEnergyOnceAndStays(float price, int cost)
+    public void AHigherPriceCostsEnergyOnceAndIsSaved(float price, int cost)
     {
         var (cola, energy) = (Catalogue.Find(Cola)!, Energy);
         Assert.True(ProductSettings.TryCommitPrice(cola, price, Station.Add(new EnergyUser(0))));

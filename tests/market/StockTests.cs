@@ -38,7 +38,7 @@ public sealed class StockTests : StationTest
         return box;
     }
 
-    /// <summary>As much of one box as the board takes.</summary>
+    /// <summary>Puts as many products from one box on the board as fit.</summary>
     void Fill(string cabinet, DeliveryItemType.ItemTypes type, int board = 0)
     {
         var box = Deliver(type, Player.PlaceOf("delivery-bay"));
@@ -47,7 +47,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void PowerCutsNeitherLoseNorDoubleAProduct()
+    public void PowerCutsNeitherLoseNorDuplicateAProduct()
     {
         const int All = 8;
         // Before anything is saved, between two products, with one in the air, and right after the last.
@@ -75,7 +75,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void BoxLiesWhereItWasThrownAndIsGoneOnceItIsInTheBin()
+    public void AThrownBoxKeepsItsPlaceAndABoxInTheBinIsGone()
     {
         TakeBox();
         Player.WalkTo(Player.PlaceOf("market-entrance"));
@@ -100,7 +100,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void WavesBringBackWhatFellIntoTheHarbour()
+    public void BoxesThatFallIntoTheHarbourComeBackToThePlayer()
     {
         TakeBox();
         Player.Look(0, 0);
@@ -111,7 +111,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void ShelvesSayWhyTheyRefuse()
+    public void ShelvesSayWhyTheyRefuseAProduct()
     {
         void Refuses(string cabinet, string why)
         {
@@ -139,7 +139,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void HeldButtonFillsTheBackRowFirstInTimeAndThenAsksForThePriceOnce()
+    public void HoldingTheButtonStocksTheBackRowFirstAndAsksForThePriceOnce()
     {
         TakeBox();
         StandBefore("shelf 0");
@@ -151,7 +151,7 @@ public sealed class StockTests : StationTest
         Assert.Contains(shelf.Items(), item => Geometry.FlatDistance(item.Node.WorldPosition, twin) < 0.03f);
         var backRow = Assert.Single(shelf.Items().Select(item => MathF.Round(item.Node.Position.Z, 3)).Distinct());
 
-        // Wherever he looks, they join their like.
+        // Wherever the player looks, products go next to others of their kind.
         Player.Aim(shelf.cabinet.shelves[0].Node.WorldPosition);
         Player.Use(hold: 1);
         Assert.True(Player.Until(() => Facts.Holds(Player, "window price_setting"), 2));
@@ -171,7 +171,7 @@ public sealed class StockTests : StationTest
     [InlineData("shelf 0", Chips, 0)]
     [InlineData("shelf 3", Cola, 0)]
     [InlineData("shelf 3", Cola, 2)]
-    public void TagOpensThePricePanelAndOnlyAConfirmedPriceCounts(string cabinet, DeliveryItemType.ItemTypes type, int board)
+    public void ThePriceTagOpensThePanelAndOnlyAConfirmedPriceCounts(string cabinet, DeliveryItemType.ItemTypes type, int board)
     {
         Fill(cabinet, type, board);
         var (tag, product) = (CabinetCalled(cabinet).shelves[board].price.Node, Catalogue.Find(type)!);
@@ -191,7 +191,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void BoxesThatChangedPlacesComeBackApart()
+    public void SwappedBoxesAreNotRestoredInsideEachOther()
     {
         var other = Deliver(Cola, Player.PlaceOf("market-entrance"));
         TakeBox();
@@ -224,7 +224,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void WorkerSetsHisBoxDownShutAtTheFirstFreeSpot()
+    public void WorkersPutTheirBoxDownShutAtTheFirstFreeSpot()
     {
         var worker = Station.Add(new Node("Worker").At(Player.PlaceOf("dirt-1")));
         var second = Deliver(Cola, Player.PlaceOf("market-entrance"));
@@ -246,7 +246,7 @@ public sealed class StockTests : StationTest
     [InlineData("SpecificSave", "many;True", 8)]
     [InlineData("Boxes_save", """[null, 7, {"id": "half a record"}, RECORD]""", 8)]
     [InlineData("Boxes_save", "[{ not a list", 0)]
-    public void DamagedSaveCostsNoMoreThanWhatIsDamaged(string key, string value, int left)
+    public void OnlyTheDamagedPartOfASaveIsLost(string key, string value, int left)
     {
         var store = Player.App.Store;
         value = value.Replace("RECORD", store.Get("Boxes_save", "")[1..^1]);
@@ -258,7 +258,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void ShopperTakesEveryKindOnceBeforeAnyComesTwice()
+    public void ShoppersChooseEveryKindOnceBeforeAnyASecondTime()
     {
         var market = The.Shops;
         Assert.True(market.station.AreMarketShelvesEmpty);
@@ -310,7 +310,7 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
-    public void EverythingInTheCatalogueCanBeSeen()
+    public void EveryItemHasAPictureAValidPriceAndRoomOnAShelf()
     {
         foreach (var item in Catalogue.Items)
         {

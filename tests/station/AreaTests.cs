@@ -3,21 +3,21 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Areas are written apart and meet only here.</summary>
+/// <summary>Checks that the areas fit together. Each of them is written without knowing the others.</summary>
 public sealed class AreaTests
 {
     static IEnumerable<string> Twice(IEnumerable<string> names) =>
         names.GroupBy(name => name, StringComparer.OrdinalIgnoreCase).Where(same => same.Count() > 1).Select(same => same.Key);
 
     [Fact]
-    public void NoNameOrKeyIsTakenTwice()
+    public void NoNameOrKeyIsUsedTwice()
     {
         var bindings = Startup.Areas.SelectMany(area => area.Keys).ToList();
         Assert.Empty(Twice(bindings.Select(binding => binding.Action)));
         Assert.Empty(Twice(bindings.SelectMany(binding => binding.Keys.Select(key => $"{key} in {binding.In}"))));
         Assert.Empty(Twice(Startup.DebugOptions.Select(option => option.Name)));
         Assert.Empty(Twice(Facts.Names));
-        // At the harbour, the last place at the side holds the boat market's card.
+        // In the boat market's shop, a card takes the last place at the side.
         foreach (var (shop, room) in new[] { (Shops.Station, TabletShopUI.MostAtSide), (Shops.Harbour, TabletShopUI.MostAtSide - 1) })
         {
             var entries = Startup.TabletEntries.Where(entry => entry.Shown.HasFlag(shop)).ToList();
@@ -33,7 +33,7 @@ public sealed class AreaTests
             .Except(Startup.Areas.Select(area => area.GetType())));
 
     [Fact]
-    public void GrownStationIsSavedAndASavedGameGoesBeforeTheStart()
+    public void AGrownStationIsSavedAndASavedGameOverridesTheStartOption()
     {
         using var grown = new Visitor(new() { Start = Start.Grown }).WaitForStation().LosePower();
         Assert.Equal(StarLevels.Rows.Length + 1, The.Stars.level);
@@ -48,7 +48,7 @@ public sealed class AreaTests
     }
 
     [Fact]
-    public void CalendarKeepsItsLeadOverQuitAndKill()
+    public void TheDebugCalendarKeepsItsOffsetAfterQuitAndKill()
     {
         using var script = new Script(TextWriter.Null);
         Assert.True(script.Play(["option window off", "debug calendar 24", "quit", "debug calendar 2", "wait 0.1", "kill", "wait 0.1"]));

@@ -4,15 +4,18 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>What a busy station may cost. Only what can be counted: times differ from machine to machine.</summary>
+/// <summary>
+/// Limits the memory and drawing that a busy station needs. Only things that can be counted are checked, because times differ between
+/// machines.
+/// </summary>
 public sealed class BudgetTests
 {
     [Fact]
-    public void OnlyFramesInWhichSomethingBeginsAskForMemory()
+    public void MostFramesOfABusyStationAllocateNoMemory()
     {
         using var visitor = new Visitor(new()).WaitForStation();
         visitor.LetItGetBusy();
-        AssertFewFramesAsk(visitor, () =>
+        AssertFewFramesAllocate(visitor, () =>
         {
             for (var turn = 0; turn < 4; turn++)
             {
@@ -22,20 +25,20 @@ public sealed class BudgetTests
         });
     }
 
-    static void AssertFewFramesAsk(Visitor visitor, Action play)
+    static void AssertFewFramesAllocate(Visitor visitor, Action play)
     {
-        // A new car, a new errand or a save takes some. Whatever does so three times a second is too much.
+        // New cars, new errands and saves need some memory. But something that allocates three times a second is a mistake.
         const int Most = 30;
-        var asking = int.MaxValue;
-        visitor.Stepped = () => asking += visitor.App.Times.Bytes > 0 ? 1 : 0;
-        // Until the runtime has optimised a method, which it does by the wall clock, it boxes numbers of its own accord.
-        for (var tries = 0; tries < 6 && asking >= Most; tries++)
+        var allocating = int.MaxValue;
+        visitor.Stepped = () => allocating += visitor.App.Times.Bytes > 0 ? 1 : 0;
+        // The runtime only optimises a method after some real time. Until then, the method may allocate memory to box numbers.
+        for (var tries = 0; tries < 6 && allocating >= Most; tries++)
         {
             Thread.Sleep(tries * 500);
-            asking = 0;
+            allocating = 0;
             play();
         }
-        Assert.InRange(asking, 0, Most - 1);
+        Assert.InRange(allocating, 0, Most - 1);
     }
 
     [Theory]
@@ -43,7 +46,7 @@ public sealed class BudgetTests
     [InlineData("P")]
     [InlineData("T")]
     [InlineData("")]
-    public void AtTheRegisterOrInAWindowMostFramesAskForNoMemory(string windowKey)
+    public void MostFramesAllocateNoMemoryAtTheRegisterOrInAWindow(string windowKey)
     {
         using var visitor = new Visitor(new()).WaitForStation();
         visitor.LetItGetBusy();
@@ -55,13 +58,13 @@ public sealed class BudgetTests
         visitor.Wait(2);
         Assert.False(visitor.App.Input.CapturesMouse);
 
-        AssertFewFramesAsk(visitor, () => visitor.Wait(10));
+        AssertFewFramesAllocate(visitor, () => visitor.Wait(10));
     }
 
     [Theory]
     [InlineData(12)]
     [InlineData(21)]
-    public void NoViewHoldsMoreThanALowMachineCanDraw(float hour)
+    public void NoViewIsTooMuchForASlowMachine(float hour)
     {
         using var visitor = new Visitor(new() { Window = true, Start = Start.Grown });
         visitor.WaitForStation().LetItGetBusy();

@@ -10,9 +10,9 @@ public sealed class CareerTests
     {
         var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "career.txt"));
         var firstPart = lines[..(Array.FindIndex(lines, line => line.StartsWith("career ", StringComparison.Ordinal)) + 1)];
-        using var told = new StringWriter();
-        using var script = new Script(told);
-        Assert.True(script.Play(firstPart), $"{told}");
+        using var output = new StringWriter();
+        using var script = new Script(output);
+        Assert.True(script.Play(firstPart), $"{output}");
         Assert.True(StationExpansions.IsOwned(CarWashArea.Id));
     }
 }

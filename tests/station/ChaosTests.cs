@@ -8,7 +8,7 @@ public sealed class ChaosTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void DaysEndAndNothingIsLostWhateverIsPressedOrBreaksOff(int seed, bool busy)
+    public void DaysEndAndNothingIsLostWhateverThePlayerPresses(int seed, bool busy)
     {
         using var visitor = new Visitor(new Visit { Seed = seed }).WaitForStation();
         if (busy)
@@ -17,7 +17,7 @@ public sealed class ChaosTests
     }
 
     [Fact]
-    public void NorWhenHeGetsInTheWayOfHisStaff()
+    public void NothingIsLostWhenThePlayerGetsInTheWayOfStaff()
     {
         using var visitor = new Visitor(new Visit { Seed = 3 }).WaitForStation();
         new StaffArea().Grow();
@@ -25,7 +25,7 @@ public sealed class ChaosTests
     }
 
     [Fact]
-    public void NorWhenAllBusinessesRunAtOnce()
+    public void NothingIsLostWhenAllBusinessesRunAtOnce()
     {
         using var visitor = new Visitor(new Visit { Seed = 5, Start = Start.Grown }).WaitForStation();
         new Fidget(visitor).PlayDays(2);

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A screen of its own with a window manager on it, and a hand that works its mouse and keys from outside.</summary>
+/// <summary>A virtual screen with a window manager. Its mouse and keyboard are controlled from outside the game.</summary>
 sealed class Desktop : IDisposable
 {
     public const int Width = 1280, Height = 720;
@@ -20,7 +20,7 @@ sealed class Desktop : IDisposable
     }
 
     public string Home { get; } = Directory.CreateTempSubdirectory("tollaven-desktop-").FullName;
-    /// <summary>Where a game that is started here keeps its saves.</summary>
+    /// <summary>Where a game on this desktop saves.</summary>
     public string Data => Path.Combine(Home, "Tollaven");
 
     public Process Start(string program, string arguments)
@@ -36,7 +36,7 @@ sealed class Desktop : IDisposable
         return process;
     }
 
-    /// <summary>What xdotool understands.</summary>
+    /// <summary>Runs commands of xdotool.</summary>
     public void Do(string steps)
     {
         var hand = Start("xdotool", steps);
@@ -44,11 +44,14 @@ sealed class Desktop : IDisposable
         Assert.Equal(0, hand.ExitCode);
     }
 
-    /// <summary>Down and up in the same instant.</summary>
+    /// <summary>Presses and releases the button in the same instant.</summary>
     public void Click(Vector2 place, int times = 1) =>
         Do($"mousemove {place.X:0} {place.Y:0} sleep 0.3 click --repeat {times} --delay 300 1");
 
-    /// <summary>Again and again, since the cover of a starting game takes no keys; then the picture is given time to lie still.</summary>
+    /// <summary>
+    /// Presses the key until the screen shows the picture, because a game that is still loading ignores keys. Then waits until nothing
+    /// moves any more.
+    /// </summary>
     public bool PressUntilItShows(string key, Picture picture)
     {
         var shows = Within(120, () =>
@@ -60,7 +63,7 @@ sealed class Desktop : IDisposable
         return shows;
     }
 
-    /// <summary>Closes the game's window, and answers with its exit code.</summary>
+    /// <summary>Closes the game's window and returns its exit code.</summary>
     public int Close(Process game)
     {
         Do($"search --all --pid {game.Id} --name Tollaven windowactivate --sync key alt+F4");
@@ -78,10 +81,10 @@ sealed class Desktop : IDisposable
         return false;
     }
 
-    /// <summary>The middle of the screen looks like that of this picture.</summary>
+    /// <summary>True if the middle of the screen looks like the middle of this picture.</summary>
     public bool Shows(Picture picture)
     {
-        // The screen's memory is a file: a head, then blue, green, red and a spare byte for each pixel.
+        // The screen's memory is a file: a header, then blue, green, red and an unused byte for each pixel.
         var screen = File.ReadAllBytes(Path.Combine(Home, "Xvfb_screen0"))[^(Width * Height * 4)..];
         var spots = Enumerable.Range(0, 400).Select(i => 4 * ((Height / 8 + i / 20 * 27) * Width + Width / 4 + i % 20 * 32));
         return spots.Count(at => Math.Abs(screen[at + 2] - picture.Pixels[at]) + Math.Abs(screen[at] - picture.Pixels[at + 2]) < 12) > 380;

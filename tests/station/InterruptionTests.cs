@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>One thing happens in the middle of another.</summary>
+/// <summary>Tests for things that happen in the middle of others.</summary>
 public sealed class InterruptionTests : StationTest
 {
     static Truck Tanker => The.Fuel.truck;
@@ -15,7 +15,7 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void WhileNightFallsTheNozzleGoesHomeAndNoKeyOpensAWindow()
+    public void WhenTheDayEndsTheNozzleIsPutBackAndNoKeyOpensAWindow()
     {
         var pump = ActiveSet<Pump>.First(_ => true)!;
         Player.WalkTo(pump.workerPoint.WorldPosition);
@@ -33,7 +33,7 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void SecondFingerOfAFrameMeetsTheWindowThatTheFirstOpened()
+    public void ASecondTapInAFrameHitsTheWindowThatTheFirstOpened()
     {
         var (settings, shop) = (Player.ButtonAt("Settings"), Player.ButtonAt("SHOP"));
         Player.App.Input.Tap(settings);
@@ -43,19 +43,19 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void AllStandsWhileThePlayerIsInTheSettingsOrAtAnotherWindow()
+    public void TheStationPausesInTheSettingsAndWithoutFocus()
     {
         Buy("Fuel 25 L");
         Assert.True(Player.Until(() => Tanker.Body.Active, 60));
         (float, System.Numerics.Vector3) Now() => (StationSimulationTime.Now, Tanker.Body.WorldPosition);
-        foreach (var turnsAway in (Action<bool>[])[away => Player.Tap("P"), away => Player.App.Attend(focus: !away)])
+        foreach (var setAway in (Action<bool>[])[away => Player.Tap("P"), away => Player.App.Attend(focus: !away)])
         {
-            turnsAway(true);
+            setAway(true);
             Player.Step();
             var left = Now();
             Player.Wait(5);
             Assert.Equal(left, Now());
-            turnsAway(false);
+            setAway(false);
             Player.Wait(0.5);
             Assert.NotEqual(left, Now());
         }
@@ -64,7 +64,7 @@ public sealed class InterruptionTests : StationTest
     [Theory]
     [InlineData(-8)]
     [InlineData(0)]
-    public void TankerWaitsForThePlayerAndTakesNoEnergyForIt(float fromItsStop)
+    public void ATankerWaitsForAPlayerInItsWayAndTakesNoEnergyMeanwhile(float fromItsStop)
     {
         var road = The.Traffic.Roads.First(road => road.id == "tanker-road");
         Player.WalkTo(road.curve.At(CarManager.ServiceStop(road) + fromItsStop).Place);
@@ -77,7 +77,7 @@ public sealed class InterruptionTests : StationTest
     }
 
     [Fact]
-    public void TankerThatAnAdvertBringsDoesNotShutThePlayerIn()
+    public void ATankerBroughtByAnAdvertDoesNotTrapThePlayer()
     {
         var road = The.Traffic.Roads.First(road => road.id == "tanker-road");
         Player.WalkTo(road.curve.At(CarManager.ServiceStop(road)).Place);

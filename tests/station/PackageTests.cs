@@ -3,11 +3,14 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>What ./release made, unpacked and started as a player would. TOLLAVEN_PACKAGE names the file; .ci/run sets it.</summary>
+/// <summary>
+/// Unpacks and starts a package from ./release as a player would. The environment variable TOLLAVEN_PACKAGE names the file, and is set by
+/// .ci/run.
+/// </summary>
 public sealed class PackageTests
 {
     [Fact]
-    public void OpensTheStationFromAnyFolderHasNoDebugPanelAndCloses()
+    public void ThePackageStartsFromAnyFolderWithoutADebugPanelAndCloses()
     {
         var package = Environment.GetEnvironmentVariable("TOLLAVEN_PACKAGE");
         Assert.SkipWhen(package == null, "No package was named.");
@@ -20,7 +23,7 @@ public sealed class PackageTests
         Assert.Contains("store = off", File.ReadAllLines(Path.Combine(folder, "game/shipping.ini")));
         Assert.Contains("SIL OPEN FONT LICENSE", File.ReadAllText(Path.Combine(folder, "licences/font-rubik.txt")));
         Assert.Contains("Apache License", File.ReadAllText(Path.Combine(folder, "licences/Topten.RichTextKit.txt")));
-        var tablet = RealWindowTests.Rehearse(desktop.Data).Tablet;
+        var tablet = RealWindowTests.PrepareGame(desktop.Data).Tablet;
 
         var game = desktop.Start(Path.Combine(folder, "Tollaven"), "");
         Assert.True(desktop.PressUntilItShows("Tab", tablet));

@@ -6,10 +6,10 @@ namespace Tollaven.Tests;
 
 public sealed class PlaceTests : StationTest
 {
-    // Right under the station's forecourt, so that whatever strayed onto the wrong map would be in somebody's way.
+    // Right below the forecourt. If anybody were on the wrong walk map, they would be in somebody's way there.
     static readonly Vector3 Middle = new(0, -40, -10);
 
-    /// <summary>A bare floor with a pump in its middle, in a light of its own.</summary>
+    /// <summary>Opens a place that has only a floor with a pump in the middle, and a light of its own.</summary>
     Place OpenCellar()
     {
         var scene = Player.App.World.Add(new Scene("Cellar") { Position = Middle });
@@ -25,7 +25,7 @@ public sealed class PlaceTests : StationTest
     }
 
     [Fact]
-    public void ThePlanPlacesItsModelsButLeavesThoseOfALotToItsOwner()
+    public void ThePlanPlacesItsModelsExceptThoseOfBusinesses()
     {
         var plan = new SitePlan("""
             {"groups": {"lot": [
@@ -39,7 +39,7 @@ public sealed class PlaceTests : StationTest
     }
 
     [Fact]
-    public void PlayerAndGuestsWalkInASecondPlaceWhileTheStationStands()
+    public void PeopleCanWalkInASecondPlaceWhileTheStationPauses()
     {
         var (station, player) = (The.Station.place, The.Player.player);
         var (version, sky) = (station.Map.Version, Player.App.Look.Sky);

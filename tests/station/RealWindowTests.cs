@@ -5,20 +5,20 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>The program as a player gets it, seen and worked only from outside.</summary>
+/// <summary>Starts the real program. Sees and controls it only from outside, as a player does.</summary>
 public sealed class RealWindowTests
 {
     static readonly string Game = Path.Combine(AppContext.BaseDirectory, "Tollaven.dll");
 
     [Fact]
-    public void StartsTakesKeysAndQuickClicksRefusesASecondCopyAndCloses()
+    public void TheProgramStartsTakesInputRefusesASecondCopyAndCloses()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "It needs a virtual screen.");
         using var desktop = new Desktop();
-        var (tablet, addChips, buy, price) = Rehearse(desktop.Data);
+        var (tablet, addChips, buy, price) = PrepareGame(desktop.Data);
         float Cash() => new Store(desktop.Data).Get("Money", 0f);
 
-        // A crash leaves no lock behind.
+        // A crash must not leave a lock that keeps the game from starting again.
         var crashed = desktop.Start("dotnet", Game);
         desktop.Do("search --sync --onlyvisible --name Tollaven");
         crashed.Kill();
@@ -42,7 +42,7 @@ public sealed class RealWindowTests
     }
 
     [Fact]
-    public void NamesEachKeyAsTheFrenchPlayersKeyboardDoes()
+    public void KeysAreNamedAsOnAFrenchKeyboard()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "It needs a virtual screen.");
         using var desktop = new Desktop();
@@ -59,8 +59,8 @@ public sealed class RealWindowTests
         Assert.Contains("| Z | Q | S | D |", seen);
     }
 
-    /// <summary>Leaves a saved game with some cash that opens on the full screen, and learns where the buttons are.</summary>
-    internal static (Picture Tablet, Vector2 AddChips, Vector2 Buy, float Price) Rehearse(string data)
+    /// <summary>Prepares a saved game with some cash and full screen, and finds out where the buttons are.</summary>
+    internal static (Picture Tablet, Vector2 AddChips, Vector2 Buy, float Price) PrepareGame(string data)
     {
         using var visitor = new Visitor(new() { Window = true, Hidden = true, Data = data, Size = new(Desktop.Width, Desktop.Height) });
         visitor.WaitForStation();

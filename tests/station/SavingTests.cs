@@ -4,11 +4,11 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>When the saved game is in trouble, nothing is lost and the player is told.</summary>
+/// <summary>If the game can't be saved or read, as little as possible is lost and the player is informed.</summary>
 public sealed class SavingTests : StationTest
 {
     [Fact]
-    public void WhileTheDiskRefusesASignStaysAndLeavingSaysWhatIsLost()
+    public void AFailingDiskKeepsAWarningOnTheScreenAndLeavingAsksFirst()
     {
         string[] Words() => [.. Player.Texts().Where(text => text.Contains("SAVED") || text.Contains("you'll lose"))];
         var blocker = Directory.CreateDirectory(Path.Combine(Player.Data, "store.json.tmp"));
@@ -33,7 +33,7 @@ public sealed class SavingTests : StationTest
     }
 
     [Fact]
-    public void PlayerWhoHasToBeginAnewIsToldWhereHisOldFileLies()
+    public void PlayersWhoLostTheirGameAreToldWhereTheOldFileIs()
     {
         Player.Kill();
         foreach (var file in Directory.GetFiles(Player.Data, "store.json*"))
@@ -47,7 +47,7 @@ public sealed class SavingTests : StationTest
     }
 
     [Fact]
-    public void OfTwoCarsSavedAtOnePumpOneComesBackAndCanBeServed()
+    public void OnlyOneOfTwoCarsSavedAtTheSamePumpIsRestored()
     {
         var pump = ActiveSet<Pump>.First()!;
         Assert.True(Player.Until(() => pump.currentCar is { WantsFuel: true }, 90));
@@ -67,7 +67,7 @@ public sealed class SavingTests : StationTest
     }
 
     [Fact]
-    public void BoxInTheBinStaysThereAfterACrash()
+    public void ABoxInTheBinStaysDeletedAfterACrash()
     {
         var before = Boxes.Count;
         Boxes[0].ThrowToTrash(default);

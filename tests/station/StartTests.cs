@@ -4,26 +4,26 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>From the first picture of the cover to the first step, and the scripts that go the same way.</summary>
+/// <summary>Tests for the start of the game, from the loading cover to the first step, and for scripts.</summary>
 public sealed class StartTests
 {
     [Fact]
-    public void CoverTellsWhatHappensAndItsBarNeverGoesBack()
+    public void TheLoadingCoverSaysWhatHappensAndItsBarNeverGoesBack()
     {
         using var visitor = new Visitor(new());
         foreach (var middle in (string[])["OPENING YOUR STATION", "RESTORING YOUR STATION"])
         {
-            List<(string Label, int Percent)> told = [];
+            List<(string Label, int Percent)> shown = [];
             visitor.Stepped = () =>
             {
                 if (StationOpening.PreparingStation && visitor.Texts().Last().Split("  ") is [var label, var number])
-                    told.Add((label, int.Parse(number.TrimEnd('%'))));
+                    shown.Add((label, int.Parse(number.TrimEnd('%'))));
                 Assert.False(visitor.App.Real.Now < 1.2 && visitor.Station != null);
             };
             visitor.WaitForStation();
-            Assert.Equal(["GETTING YOUR STATION READY", middle], told.Select(each => each.Label).Distinct());
-            Assert.Equal(told.Select(each => each.Percent).Order(), told.Select(each => each.Percent));
-            Assert.Equal(70, told.Last(each => each.Label != middle).Percent);
+            Assert.Equal(["GETTING YOUR STATION READY", middle], shown.Select(each => each.Label).Distinct());
+            Assert.Equal(shown.Select(each => each.Percent).Order(), shown.Select(each => each.Percent));
+            Assert.Equal(70, shown.Last(each => each.Label != middle).Percent);
             Assert.True(visitor.App.Input.CapturesMouse && visitor.App.Look.ShowsWorld);
             Assert.Empty(visitor.App.Log.Errors);
 
@@ -34,15 +34,15 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void StationOpensWhateverHasBecomeOfItsSavedFiles()
+    public void TheStationOpensWithDamagedFiles()
     {
         using var visitor = new Visitor(new()).WaitForStation();
         visitor.LetItGetBusy();
         visitor.Quit();
-        foreach (var rubbish in (string[])["{\"broken", "null", "[null]", "{}"])
+        foreach (var damage in (string[])["{\"broken", "null", "[null]", "{}"])
         {
             foreach (var file in Directory.GetFiles(visitor.Data).Where(file => !file.Contains("store.json")))
-                File.WriteAllText(file, rubbish);
+                File.WriteAllText(file, damage);
             visitor.ComeBack();
             visitor.WaitForStation();
             Assert.InRange(visitor.App.Real.Now, 1.2, 15);
@@ -61,7 +61,7 @@ public sealed class StartTests
     [InlineData("Texts", "AIsInPayment",
         """ "[null, {'Products':[null, {'Type':'Cola','Cents':2147483647}, {'Type':'Cola','Cents':9}]}]" """)]
     [InlineData("Texts", "Boxes_save", """ "[{'position':{'y':1},'rotation':{'x':1e30},'index':0,'id':'a'}]" """)]
-    public void StationOpensAndGoesOnWithASavedGameEditedByHand(string kind, string key, string value)
+    public void TheStationOpensWithInvalidValuesInTheSavedGame(string kind, string key, string value)
     {
         using var visitor = new Visitor(new());
         visitor.Kill();
@@ -84,11 +84,11 @@ public sealed class StartTests
     [InlineData("until toast \"Not enough cash\" 1", false, "Expected toast")]
     [InlineData("walk to market-entrence", false, "Perhaps: market-entrance")]
     [InlineData("wait soon", false, "--help")]
-    public void ScriptGoesOnWhileItsStepsHoldAndElseSaysWhatWasThere(string steps, bool holds, string complaints)
+    public void AScriptStopsAtAFailedStepAndSaysWhatItFound(string steps, bool holds, string complaints)
     {
-        var told = new StringWriter();
-        using var script = new Script(told);
+        var output = new StringWriter();
+        using var script = new Script(output);
         Assert.Equal(holds, script.Play(["option window off", .. steps.Split(';')]));
-        Assert.All(complaints.Split('|'), complaint => Assert.Contains(complaint, told.ToString()));
+        Assert.All(complaints.Split('|'), complaint => Assert.Contains(complaint, output.ToString()));
     }
 }

@@ -12,11 +12,11 @@ public sealed class VisitTests
 
     [Theory]
     [MemberData(nameof(Visits))]
-    public void AVisitHoldsToItsEnd(string file)
+    public void EveryStepOfTheScriptSucceeds(string file)
     {
         var steps = File.ReadLines(Path.Combine(Folder, file)).Where(line => !line.StartsWith("picture ", StringComparison.Ordinal));
-        using var told = new StringWriter();
-        using var script = new Script(told);
-        Assert.True(script.Play(["option window off", .. steps]), $"{told}");
+        using var output = new StringWriter();
+        using var script = new Script(output);
+        Assert.True(script.Play(["option window off", .. steps]), $"{output}");
     }
 }

@@ -8,14 +8,14 @@ namespace Tollaven.Tests;
 public sealed class WalkTests : StationTest
 {
     [Fact]
-    public void WholeStationCanBeWalkedAndNobodyLeavesIt()
+    public void PlayersCanWalkTheWholeStationButNotLeaveIt()
     {
-        Game.Store.Set(CasinoIntro.StateKey, 0); // or the casino would take him in
+        Game.Store.Set(CasinoIntro.StateKey, 0); // otherwise the player would be taken into the casino
         foreach (var place in (string[])
             ["market-entrance", "register-stand", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring"])
             Player.WalkTo(Player.PlaceOf(place));
 
-        // Straight on for long enough to cross the town in every direction.
+        // Walks long enough to cross the town in every direction.
         foreach (var heading in (float[])[0, 90, 180, 270, 45, 135, 225, 315])
         {
             The.Player.playerScript.Reset();
@@ -42,10 +42,10 @@ public sealed class WalkTests : StationTest
     }
 
     [Fact]
-    public void WhereverThePlayerFitsThereIsGroundUnderHim()
+    public void ThereIsGroundWhereverThePlayerCanWalk()
     {
         const float Step = 0.5f, Radius = 0.48f;
-        StationExpansions.Grant(StraitArea.Id); // for sale, the dock is fenced off
+        StationExpansions.Grant(StraitArea.Id); // the dock is fenced off until the player owns it
         Player.Wait(3);
         var (physics, solid) = (Player.App.Physics, ~Layers.Mask(Layers.Player, Layers.Customer, Layers.Car));
         var touched = new Collider[1];
@@ -67,12 +67,12 @@ public sealed class WalkTests : StationTest
             }
         }
         Assert.Contains(reached, place => place.Z > 55); // as far as the fuel dock
-        // Behind the houses and the casino there is nothing to see.
+        // Players can't get behind the houses and the casino, where there is nothing to see.
         Assert.DoesNotContain(reached, place => place is { X: < -57 or > 65, Z: > -33 and < 1 } or { X: > 72, Z: > 1 });
     }
 
     [Fact]
-    public void DragTurnsTheViewOnlyOnceItIsNoClickAndAClickTakesTheMouseBack()
+    public void ALongDragTurnsTheViewAndAClickCapturesTheMouse()
     {
         float Yaw() => The.Player.player.WorldRotation.Yaw();
         var before = Yaw();
@@ -91,7 +91,7 @@ public sealed class WalkTests : StationTest
     }
 
     [Fact]
-    public void ViewThatIsTurnedByTheGameForgetsTheDragBefore()
+    public void TurningTheViewByCodeCancelsTheLastDrag()
     {
         Player.Tap("Escape");
         Player.Drag(new(500, 300), new(900, 500));
@@ -102,7 +102,7 @@ public sealed class WalkTests : StationTest
     }
 
     [Fact]
-    public void PeopleCarsAndTheDayStandStillDuringAVisitToTheCasino()
+    public void TheStationPausesDuringAVisitToTheCasino()
     {
         Player.LetItGetBusy();
         Node[] movers =
@@ -130,7 +130,7 @@ public sealed class WalkTests : StationTest
     [InlineData(0.05f, 0)]
     [InlineData(0.54f, 4)]
     [InlineData(1.5f, 8)]
-    public void StickComesWithTheFirstTouchAndWalksAsFastAsItIsPushed(float pushed, float speed)
+    public void TheStickAppearsAtTheFirstTouchAndItsPushSetsTheSpeed(float pushed, float speed)
     {
         var (stick, input) = ((Element)Station.Part("Stick"), Player.App.Input);
         Assert.False(stick.IsActive);
@@ -143,7 +143,7 @@ public sealed class WalkTests : StationTest
         Player.Wait(0.6);
         Assert.Equal(speed, The.Player.playerScript.CurrentSpeed, 0.15);
 
-        // Held still, he lets go of the stick.
+        // Taking away the player's controls also releases the stick.
         using (The.Player.playerScript.StopControl())
             Player.Wait(0.1);
         Player.Wait(0.3);

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>The game as packages bring it: nothing in it is sold for real money.</summary>
+/// <summary>The game as it is in packages, where nothing is sold for real money.</summary>
 public sealed partial class NoStoreTests() : StoreTest("store = off")
 {
     static Worker Sleeper => Worker.Named("Worker_Stocker")!;
@@ -19,7 +19,7 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
     }
 
     [Fact]
-    public void NoWindowAndNoKeySpeaksOfAShop()
+    public void NoWindowAndNoKeyMentionsTheStore()
     {
         StationExpansions.Grant(CarWashArea.Id);
         Tap("O", "V", "1", "2");
@@ -46,7 +46,7 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
     }
 
     [Fact]
-    public void WhoRunsShortIsToldSoAndLedNowhere()
+    public void PlayersWhoHaveTooLittleAreToldSoButNotSentToAStore()
     {
         The.Energy.IncreaseCurrencyAndSave(-20);
         new Shopkeeper(Player).Wake(Sleeper);
@@ -60,7 +60,7 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
     }
 
     [Fact]
-    public void WhatWasBoughtBeforeStaysUntilItIsOver()
+    public void EarlierPurchasesStayUntilTheyExpire()
     {
         Sleeper.WorkerIAPBought(countHire: false);
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(1));
@@ -75,7 +75,7 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
     }
 
     [Fact]
-    public void ChipsCostWhatTheyPayAndAreSoldOnceADay()
+    public void ChipsCostWhatTheyPayAndEachAmountIsSoldOnceADay()
     {
         var before = Balances;
         Tap("3");

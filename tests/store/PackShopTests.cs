@@ -8,7 +8,7 @@ public sealed class PackShopTests : StoreTest
     static Currency? Packs => Computer.isOpen ? (Computer.OnboardingTablet.ShownPage as PacksPage)?.selectedPack : null;
 
     [Fact]
-    public void ShortOfCashTheCartLeadsToThePacksAndWaits()
+    public void WithTooLittleCashTheCartOpensThePacksAndIsKept()
     {
         SetCash(5);
         Tap("Tab");
@@ -24,9 +24,9 @@ public sealed class PackShopTests : StoreTest
 
     [Theory]
     [InlineData("cash arrives")]
-    [InlineData("the tablet goes")]
+    [InlineData("the tablet closes")]
     [InlineData("lessons run")]
-    public void TheCashOfferOpensNothingThatIsNotWanted(string meanwhile)
+    public void TheCashPacksDoNotOpenIfTheyAreNoLongerNeeded(string meanwhile)
     {
         if (meanwhile == "lessons run")
             The.Lessons.GoTo((int)StationOnboardingStep.Kind.OrderDrink);
@@ -34,14 +34,14 @@ public sealed class PackShopTests : StoreTest
         Computer.OfferMoneyPacks("cart", 100);
         if (meanwhile == "cash arrives")
             SetCash(100);
-        else if (meanwhile == "the tablet goes")
+        else if (meanwhile == "the tablet closes")
             Tap("Tab");
         Player.Wait(2);
         Assert.Null(Packs);
     }
 
     [Fact]
-    public void ShortOfEnergyThePriceWaitsBehindThePacks()
+    public void TheChosenPriceIsKeptWhileThePlayerBuysEnergy()
     {
         The.Energy.IncreaseCurrencyAndSave(-20);
         var (panel, cola) = (Station.Below().OfType<PricePanel>().Single(), Catalogue.Find("Cola")!);
@@ -62,7 +62,7 @@ public sealed class PackShopTests : StoreTest
     }
 
     [Fact]
-    public void ThePacksGoWithTheWindowTheyLieOver()
+    public void ThePacksCloseTogetherWithTheWindowBehindThem()
     {
         var window = Station.Add(new StationWindow("test", "", new(800, 600)));
         window.Open();
@@ -74,7 +74,7 @@ public sealed class PackShopTests : StoreTest
     }
 
     [Fact]
-    public void ChipsAreSoldOverAGameAndThePlayerIsHandedBack()
+    public void ChipPacksOpenOverACasinoGameAndLeadBackToIt()
     {
         var closed = 0;
         Assert.False(Computer.OpenChipPacksFromSlot(() => closed++));
@@ -88,7 +88,7 @@ public sealed class PackShopTests : StoreTest
     }
 
     [Fact]
-    public void AnAdvertPaysTheCardThatAskedAndItsPauseOutlastsTheGame()
+    public void AnAdvertPaysItsRewardAndTheWaitForTheNextIsSaved()
     {
         Tap("1");
         Click("Free Chips");
@@ -101,7 +101,7 @@ public sealed class PackShopTests : StoreTest
     }
 
     [Fact]
-    public void TheProductForAnAdvertComesOneBoxAtATime()
+    public void AProductThatNeedsAnAdvertIsAddedOneBoxAtATime()
     {
         var item = Catalogue.Items.Single(item => item.isRV);
         The.Stars.JumpToLevel(item.levelToOrder);

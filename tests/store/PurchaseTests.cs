@@ -12,11 +12,11 @@ public sealed class PurchaseTests : StoreTest
     [InlineData("mega_pack_1", 2040, 20, 20000)]
     [InlineData("energy_10000", 40, 10020, 0)]
     [InlineData("vip_weekly", 1040, 120, 10000)]
-    public void PowerCutAfterAnyWriteOfAPurchaseBringsItOnce(string productId, int cash, int energy, int chips)
+    public void PowerCutsNeitherLoseNorDuplicateAPurchase(string productId, int cash, int energy, int chips)
     {
         Purchases.Buy(productId);
         Player.LosePower();
-        Assert.Equal(start, Balances); // he had not said yes
+        Assert.Equal(start, Balances); // the player had not confirmed
 
         List<string> saves = [];
         void Keep() => saves.Add(File.ReadAllText(Path.Combine(Player.Data, "store.json")));
@@ -42,7 +42,7 @@ public sealed class PurchaseTests : StoreTest
     }
 
     [Fact]
-    public void ACancelledPurchaseFreesItsButtonAndOnlyOneIsUnderWay()
+    public void ACancelledPurchaseCanBeRepeatedAndOnlyOneRunsAtATime()
     {
         ForcedAds.SetForcedAds(true);
         Tap("1");
@@ -60,7 +60,7 @@ public sealed class PurchaseTests : StoreTest
     }
 
     [Fact]
-    public void TheKeyThatOpensTheStoresDialogDoesNotAnswerIt()
+    public void TheKeyThatOpensTheStoresDialogDoesNotConfirmIt()
     {
         Player.Wait(0.5);
         Tap("O", "E");
@@ -76,7 +76,7 @@ public sealed class PurchaseTests : StoreTest
     }
 
     [Fact]
-    public void GrantsKnowWhatThePlayerHasAndRefuseWhatMakesNoSense()
+    public void GrantsAreRememberedAndInvalidOnesRefused()
     {
         static bool Owns(string id) => StationProductCatalog.IsOwned(StationProductCatalog.Find(id));
         (string Id, string Transaction, int Quantity)[] refused =
@@ -93,7 +93,7 @@ public sealed class PurchaseTests : StoreTest
     }
 
     [Fact]
-    public void ABadLineOfTheSettingsIsNamedAndItsDefaultHolds()
+    public void AnInvalidLineInTheSettingsIsReportedAndItsDefaultUsed()
     {
         var usual = Services.SettingsFile;
         Player.ShipWith("# ours", " store = off", "rewarded_ads = maybe", "terms = file:///bin/sh", "colour");

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>For tests that go shopping.</summary>
+/// <summary>Base class for tests that buy things.</summary>
 public abstract class StoreTest(params string[] settings) : StationTest(Start.Open, settings)
 {
     protected static Bundle Balances => new((int)The.Cash.currencyAmount, (int)The.Energy.currencyAmount, (int)The.Chips.currencyAmount);

@@ -28,7 +28,7 @@ public sealed class TabletTests : StationTest
     void Reads(params string[] texts) => Assert.All(texts, text => Assert.Contains(text, Player.Texts()));
 
     [Fact]
-    public void ItSellsWhatIsInTheCartAndNothingThePlayerCannotPay()
+    public void TheCartCanOnlyBeBoughtIfThePlayerCanPay()
     {
         Open();
         Assert.DoesNotContain("Stock is on the way", Player.Texts());
@@ -48,7 +48,7 @@ public sealed class TabletTests : StationTest
     }
 
     [Fact]
-    public void AnOldGamesBalanceThatReadsEightDollarsPaysEight()
+    public void ABalanceShownAsEightDollarsCanPayEightDollars()
     {
         Player.App.Store.Set("Money", 7.999999f);
         Player.App.Store.Save();
@@ -96,7 +96,7 @@ public sealed class TabletTests : StationTest
     }
 
     [Fact]
-    public void FuelIsCountedOnItsCardUpToWhatAStationHolds()
+    public void FuelLoadsAreCountedOnTheirCardUpToWhatAStationHolds()
     {
         Level = 12;
         Computer.OpenFuelProductsUI();
@@ -111,7 +111,7 @@ public sealed class TabletTests : StationTest
     }
 
     [Fact]
-    public void FuelThatNoTankerCanBringIsNotPaidAndTheRestIs()
+    public void OnlyFuelIsLeftOutOfAnOrderWhileATankerIsOnItsWay()
     {
         SetCash(100);
         Open();
@@ -124,7 +124,7 @@ public sealed class TabletTests : StationTest
     [Theory]
     [InlineData("Tab", false)]
     [InlineData("Escape", true)]
-    public void ClosingGivesBackWhatOpeningTook(string key, bool dayWasHeld)
+    public void ClosingTheTabletReleasesEverythingItHeld(string key, bool dayWasHeld)
     {
         using var held = dayWasHeld ? The.Day.HoldTimer() : null;
         Open();
@@ -132,7 +132,7 @@ public sealed class TabletTests : StationTest
         Assert.DoesNotContain("SHOP", Player.Texts());
         Assert.NotNull(Player.App.Look.Covered);
 
-        // Called back on its way down, it is the same visit.
+        // Opening the tablet while it closes continues the same visit.
         Player.Tap(key);
         Player.Wait(0.2);
         Assert.Null(Player.App.Look.Covered);
@@ -154,7 +154,7 @@ public sealed class TabletTests : StationTest
     [InlineData("O", "limited_offer")]
     [InlineData("T", "tasks")]
     [InlineData("1", "money_shop")]
-    public void AKeyPressedWhileItSinksCountsOnceItIsGone(string key, string view)
+    public void AKeyPressedWhileTheTabletClosesWorksAfterwards(string key, string view)
     {
         Open();
         Player.Tap("Escape");
@@ -178,7 +178,7 @@ public sealed class TabletTests : StationTest
     }
 
     [Fact]
-    public void MessagesTellOfTasksUntilTheyAreClaimed()
+    public void MessagesListTasksUntilTheyAreClaimed()
     {
         StationTaskProgress.Record(GameTaskTypes.TaskType.FillVehicle, 2);
         Open();
@@ -194,8 +194,8 @@ public sealed class TabletTests : StationTest
     [InlineData(0.5f, 0.5f)]
     [InlineData(1.5f, 1f)]
     [InlineData(0f, 0f)]
-    [InlineData(null, 0f)] // the system can't tell
-    public void ItsBatteryIsAsFullAsThePlayersOwn(float? level, float share)
+    [InlineData(null, 0f)] // unknown
+    public void TheTabletShowsTheLevelOfTheComputersBattery(float? level, float share)
     {
         Open();
         var battery = Station.Below().OfType<TabletBattery>().Single();

@@ -118,7 +118,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     {
         if (!IsPlayerUsing)
             return;
-        playersStand.GiveUp();
+        playersStand.Leave();
         exitButton.Active = false;
         if (IsPaying)
             OfferAgain();

@@ -9,7 +9,7 @@ public sealed class CounterPointer(Element hud) : Component
     const float PointerReach = 24; // how far a click may miss a thing, in the HUD's units
 
     readonly List<InteractableObject> things = [];
-    InteractableObject? meant;
+    InteractableObject? highlighted;
 
     public InteractableObject? Next => things.Find(thing => thing.ConditionForFrame);
 
@@ -17,21 +17,21 @@ public sealed class CounterPointer(Element hud) : Component
 
     public void Withdraw(InteractableObject thing)
     {
-        if (meant == thing)
-            Point(null);
+        if (highlighted == thing)
+            Highlight(null);
         things.Remove(thing);
     }
 
-    protected override void Update() => Point(ReadPointer() ?? Next);
-    protected override void Disabled() => Point(null);
+    protected override void Update() => Highlight(ReadPointer() ?? Next);
+    protected override void Disabled() => Highlight(null);
 
     /// <summary>Highlights what a click or the interact key would use.</summary>
-    void Point(InteractableObject? thing)
+    void Highlight(InteractableObject? thing)
     {
-        if (meant == thing)
+        if (highlighted == thing)
             return;
-        meant.Alive()?.CloseFrame();
-        meant = thing;
+        highlighted.Alive()?.CloseFrame();
+        highlighted = thing;
         thing?.OpenFrame();
     }
 

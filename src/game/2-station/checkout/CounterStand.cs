@@ -49,7 +49,7 @@ sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Compo
     }
 
     /// <summary>Frees the player, who can walk while the camera is still on its way back.</summary>
-    public void GiveUp()
+    public void Leave()
     {
         ReleaseScreen();
         view.Node.Active = false;

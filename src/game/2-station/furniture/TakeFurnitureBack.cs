@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Lets players with empty hands lift a piece by holding the button. It costs the stars that they got for placing it.</summary>
 public sealed class TakeFurnitureBack(Furniture furniture) : LongPress(seconds: 2)
 {
-    const double RestsAfterPlacing = 1;
+    const double PauseAfterPlacing = 1;
     const float HintsWithin = 4; // metres, so that the hint doesn't appear at every glance across the shop
     const double HintsAfterPress = 2; // seconds after a click from farther away, which shows that the button has to be held
 
@@ -23,7 +23,7 @@ public sealed class TakeFurnitureBack(Furniture furniture) : LongPress(seconds: 
             : "";
 
     // Without this pause, the click that places a piece would start to lift it again.
-    protected override void Enabled() => usableAt = Clock.Now + RestsAfterPlacing;
+    protected override void Enabled() => usableAt = Clock.Now + PauseAfterPlacing;
 
     public override void Interact()
     {

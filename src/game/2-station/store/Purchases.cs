@@ -23,10 +23,10 @@ public sealed class Purchases : Singleton<Purchases>
     /// Calls the function now and after each change. It is never removed, so it must belong to something that exists as long as the
     /// station.
     /// </summary>
-    public static void Follow(Action look)
+    public static void Follow(Action update)
     {
-        Changed.Add(look);
-        look();
+        Changed.Add(update);
+        update();
     }
 
     public static bool IsUnderWay => Active?.requested != null;

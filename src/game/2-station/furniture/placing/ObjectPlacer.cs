@@ -155,7 +155,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     {
         if (!ReadyToPlace)
         {
-            buttons.Insist();
+            buttons.Emphasise();
             return;
         }
         using var _ = StationPreferenceBatch.Begin();
@@ -165,7 +165,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             The.Player.playersCurrentFurnitureBoxInHand!.Emptied();
         }
         snappedIn!.Take(currentObject!, spot);
-        Grounded(spot);
+        FinishPlacing(spot);
     }
 
     /// <summary>Puts a lifted piece back where it stood, and a new one back into its crate.</summary>
@@ -175,7 +175,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         {
             using var _ = StationPreferenceBatch.Begin();
             piece.StandOn(piece.Spot, Scene);
-            Grounded(piece.Spot);
+            FinishPlacing(piece.Spot);
             return;
         }
         currentObject!.Node.Destroy();
@@ -205,7 +205,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         ClosePlacer();
     }
 
-    void Grounded(Spot where)
+    void FinishPlacing(Spot where)
     {
         var piece = currentObject!;
         var front = where.Place + Vector3.UnitY + Geometry.Turn(where.Yaw).Forward() * (piece.Size.Z / 2 + 0.3f);

@@ -64,5 +64,5 @@ public sealed class PlacerButtons : Element
     }
 
     /// <summary>Draws attention to the reason, because the player tried to place the piece anyway.</summary>
-    public void Insist() => status.Tween("insist", 0.25, t => status.Zoom = 1 + 0.12f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
+    public void Emphasise() => status.Tween("emphasis", 0.25, t => status.Zoom = 1 + 0.12f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
 }

@@ -10,10 +10,10 @@ namespace Tollaven;
 public sealed class CabinetGoods(Cabinet cabinet) : Component
 {
     /// <summary>How far away the camera is.</summary>
-    enum Eye { Near, Away, Far }
+    enum Distance { Near, Middle, Far }
 
     const float NearWithin = 3.2f, FarBeyond = 7;
-    const float FartherWithGraphicsChip = 3;
+    const float FartherWithGraphicsChip = 3; // all distances are this much larger, unless the quality is low
     const float DeepestInSight = 0.27f, DeepestFromAfar = 0.17f; // metres behind a column's first product; the next board hides the rest
 
     static readonly Material[] painted = [Material.Solid];
@@ -22,35 +22,35 @@ public sealed class CabinetGoods(Cabinet cabinet) : Component
     /// <summary>One for each distance, made when it is first needed.</summary>
     readonly Mesh?[] shapes = new Mesh?[3];
     MeshView? view;
-    bool isThrifty;
+    bool isLowQuality;
 
     /// <summary>Call this when a product has come to rest or was taken.</summary>
     public void Changed() => Array.Clear(shapes);
 
     /// <summary>All products as they are drawn close by.</summary>
-    public Mesh Shape => shapes[(int)Eye.Near] ??= Build(Eye.Near);
+    public Mesh Shape => shapes[(int)Distance.Near] ??= Build(Distance.Near);
 
     protected override void LateUpdate()
     {
-        if (isThrifty != (App.Look.Quality == Quality.Low))
+        if (isLowQuality != (App.Look.Quality == Quality.Low))
         {
-            isThrifty = !isThrifty;
+            isLowQuality = !isLowQuality;
             Changed();
         }
-        var distance = Geometry.FlatDistance(App.Look.Camera.Place, Node.WorldPosition) / (isThrifty ? 1 : FartherWithGraphicsChip);
-        var eye = distance switch { < NearWithin => Eye.Near, < FarBeyond => Eye.Away, _ => Eye.Far };
-        var shape = shapes[(int)eye] ??= Build(eye);
+        var metres = Geometry.FlatDistance(App.Look.Camera.Place, Node.WorldPosition) / (isLowQuality ? 1 : FartherWithGraphicsChip);
+        var distance = metres switch { < NearWithin => Distance.Near, < FarBeyond => Distance.Middle, _ => Distance.Far };
+        var shape = shapes[(int)distance] ??= Build(distance);
         if (shape == view?.Mesh)
             return;
         view ??= Node.Add(new MeshView(shape) { CastsShadow = false });
         view.Mesh = shape;
-        view.Materials = eye == Eye.Near ? painted : ProductFronts.Print;
+        view.Materials = distance == Distance.Near ? painted : ProductFronts.Print;
         view.Visible = shape.Triangles > 0;
         foreach (var shelf in cabinet.shelves)
-            shelf.price.IsLegible = eye != Eye.Far;
+            shelf.price.IsLegible = distance != Distance.Far;
     }
 
-    Mesh Build(Eye eye)
+    Mesh Build(Distance distance)
     {
         builder.Clear();
         foreach (var shelf in cabinet.shelves)
@@ -60,12 +60,12 @@ public sealed class CabinetGoods(Cabinet cabinet) : Component
             {
                 // Switched off only here, so that there is never a frame in which nothing draws the product.
                 item.DrawsItself = false;
-                var shape = (eye, depth) switch
+                var shape = (distance, depth) switch
                 {
-                    (Eye.Near, 0) => ProductShapes.Of(item.itemType).First,
-                    (Eye.Near, _) when depth < DeepestInSight || isOpenAbove =>
-                        isThrifty ? ProductShapes.Of(item.itemType).RoughlyBehind : ProductShapes.Of(item.itemType).Behind,
-                    (Eye.Away, < DeepestFromAfar) or (Eye.Far, 0) => ProductFronts.CardOf(item.itemType),
+                    (Distance.Near, 0) => ProductShapes.Of(item.itemType).First,
+                    (Distance.Near, _) when depth < DeepestInSight || isOpenAbove =>
+                        isLowQuality ? ProductShapes.Of(item.itemType).RoughlyBehind : ProductShapes.Of(item.itemType).Behind,
+                    (Distance.Middle, < DeepestFromAfar) or (Distance.Far, 0) => ProductFronts.CardOf(item.itemType),
                     _ => null,
                 };
                 builder.Place = Matrix4x4.CreateTranslation(shelf.Node.Position + item.Node.Position);

@@ -16,7 +16,7 @@ public class TabletButton : Button
         Add(new ButtonFeel(this));
         Clicked.Add(Vibrations.Soft);
         Clicked.Add(clicked);
-        StateChanged.Add(_ => Dress());
+        StateChanged.Add(_ => UpdateFace());
     }
 
     public Finish Finish
@@ -24,7 +24,7 @@ public class TabletButton : Button
         set
         {
             finish = value;
-            Dress();
+            UpdateFace();
         }
     }
 
@@ -37,14 +37,14 @@ public class TabletButton : Button
             if (field == value)
                 return;
             field = value;
-            Dress();
+            UpdateFace();
         }
     }
 
     /// <summary>False for buttons that change their own face while they are disabled.</summary>
     protected bool TurnsGrey { get; init; } = true;
 
-    void Dress()
+    void UpdateFace()
     {
         var isOff = TurnsGrey && (LooksDisabled || State == ControlState.Disabled);
         var isPale = isOff && Off(finish) == finish;
