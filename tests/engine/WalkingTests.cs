@@ -28,9 +28,9 @@ public sealed class WalkingTests : EngineTest
     }
 
     [Fact]
-    public void TwoOnOneSpotPartTheSameWayEveryTime()
+    public void PeopleOnTheSameSpotMoveApartInTheSameWayEveryTime()
     {
-        (Vector3, Vector3) Part()
+        (Vector3, Vector3) MoveApart()
         {
             var map = TwoRooms();
             var (one, other) = (Person(map, new(5, 0, 0)), Person(map, new(5, 0, 0)));
@@ -39,7 +39,7 @@ public sealed class WalkingTests : EngineTest
             Assert.True(Vector3.Distance(one.Place, other.Place) > 0.5f);
             return (one.Place, other.Place);
         }
-        Assert.Equal(Part(), Part());
+        Assert.Equal(MoveApart(), MoveApart());
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class WalkingTests : EngineTest
         app.Step(1 / 60.0);
         foreach (var (walker, goal) in people)
             Assert.Equal(Route.Complete, walker.GoTo(goal));
-        var (seconds, inEachOther) = (0.0, 0.0);
+        var (seconds, overlapping) = (0.0, 0.0);
         while (people.Any(each => !each.Walker.HasArrived) && seconds < 60)
         {
             app.Step(1 / 60.0);
@@ -66,15 +66,15 @@ public sealed class WalkingTests : EngineTest
             {
                 Assert.True(map.IsFree(people[i].Walker.Place, person));
                 for (var j = 0; j < i; j++)
-                    inEachOther += Geometry.FlatDistance(people[i].Walker.Place, people[j].Walker.Place) < 0.4f ? 1 / 60.0 : 0;
+                    overlapping += Geometry.FlatDistance(people[i].Walker.Place, people[j].Walker.Place) < 0.4f ? 1 / 60.0 : 0;
             }
         }
         Assert.DoesNotContain(people, each => !each.Walker.HasArrived);
-        Assert.InRange(inEachOther, 0, 3);
+        Assert.InRange(overlapping, 0, 3);
     }
 
     [Fact]
-    public void PeopleWhoWalkToAndFroCreateNoGarbage()
+    public void WalkingAllocatesNoMemory()
     {
         var map = TwoRooms();
         var people = Enumerable.Range(0, 20).Select(i => Person(map, new(i < 10 ? -5 : 5, 0, i % 10 - 4.5f))).ToList();
@@ -93,11 +93,11 @@ public sealed class WalkingTests : EngineTest
                 app.Step(1 / 60.0);
             made = GC.GetAllocatedBytesForCurrentThread() - made;
         }
-        // The lists may still grow a little; a single object a frame would be 30 kB.
+        // The lists may still grow a little. A single object per frame would be 30 kB.
         Assert.InRange(made, 0, 10_000);
     }
 
-    /// <summary>The station's own measures: street, pavements, market with two doors, shelves and counter, pump islands.</summary>
+    /// <summary>A map like that of the station: street, pavements, pumps, and a market with two doors, shelves and a counter.</summary>
     static WalkMap Station()
     {
         var map = new WalkMap(new(-66.8f, -110.3f), new(76.7f, 28.9f));
@@ -130,7 +130,7 @@ public sealed class WalkingTests : EngineTest
     const int Market = 3;
 
     [Fact]
-    public void EveryPlaceThatWorkNeedsCanBeReached()
+    public void PathsLeadFromEveryWorkplaceToEveryOther()
     {
         var map = Station();
         var corners = new List<Vector3>();
@@ -159,7 +159,7 @@ public sealed class WalkingTests : EngineTest
     }
 
     [Fact]
-    public void FurnitureInTheWayIsWalkedAroundAndGoneWithoutATrace()
+    public void PathsAvoidFurnitureUntilItIsRemoved()
     {
         var map = Station();
         var corners = new List<Vector3>();
@@ -169,7 +169,7 @@ public sealed class WalkingTests : EngineTest
 
         var freezer = map.AddObstacle(new(-0.9f, 0, -8.85f), new(2.4f, 0.9f), 10);
         Assert.Equal(Route.Complete, map.Path(outside, inside, person, corners));
-        Assert.Contains(corners, corner => corner.X < -6); // by the goods door
+        Assert.Contains(corners, corner => corner.X < -6); // through the goods door
         var crate = map.AddObstacle(new(-7.1f, 0, -8.85f), new(1.5f, 0.9f));
         Assert.Equal(Route.Partial, map.Path(outside, inside, person, corners));
         Assert.True(map.IsFree(corners[^1], person));
@@ -187,7 +187,7 @@ public sealed class WalkingTests : EngineTest
     }
 
     [Fact]
-    public void ShopperFindsAnotherWayWhenAShelfLandsBeforeHim()
+    public void WalkerFindsAnotherPathWhenAShelfBlocksTheDoor()
     {
         var map = Station();
         var shopper = Person(map, new(-0.9f, 0.2725f, -14));
@@ -204,7 +204,7 @@ public sealed class WalkingTests : EngineTest
         Assert.True(shopper.HasArrived);
         Assert.Equal(0.42f, shopper.Node.Position.Y, 0.001f);
 
-        // A shelf on his very feet pushes him aside.
+        // A shelf that is placed on the shopper pushes them aside.
         map.AddObstacle(shopper.Place, new(1.3f, 0.7f));
         for (var i = 0; i < 60; i++)
             app.Step(1 / 60.0);

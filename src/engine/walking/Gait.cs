@@ -1,14 +1,14 @@
 namespace Tollaven.Engine;
 
-/// <summary>Who can walk where: his width, and a mask of the areas he may enter. People of one kind share one.</summary>
+/// <summary>The radius of a walker, and a mask of the areas that they may enter. The walk map keeps some data for each gait.</summary>
 public sealed record Gait(float Radius = 0.35f, uint Areas = ~0u);
 
-/// <summary>How far a way leads.</summary>
+/// <summary>Whether a path leads to its goal.</summary>
 public enum Route
 {
-    /// <summary>No way leads there.</summary>
+    /// <summary>There is no path.</summary>
     None,
-    /// <summary>The way leads only to the nearest place that can be reached.</summary>
+    /// <summary>The path ends at the nearest point that can be reached.</summary>
     Partial,
     Complete,
 }

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Somebody the people of a map make way for. By itself it is for the player, who walks as he likes.</summary>
+/// <summary>A person or thing that walkers avoid, such as the player. People who find their own way are a <see cref="Walker"/>.</summary>
 public class Presence(float radius) : Component
 {
     WalkMap? map;
 
-    /// <summary>The walk map of the ground above it, unless it was moved to another since it woke.</summary>
+    /// <summary>The walk map of the nearest WalkGround above, unless <see cref="MoveTo"/> has set another one.</summary>
     public WalkMap Map => map ??= Node.WalkMap;
     public float Radius => radius;
-    /// <summary>A thing that lies about: people walk around it where they can, and it pushes nobody.</summary>
+    /// <summary>True for things that lie around, such as boxes. People avoid them if they can, but aren't pushed away by them.</summary>
     public bool IsClutter { get; init; }
     public Vector3 Place { get; private protected set; }
-    /// <summary>Metres a second.</summary>
+    /// <summary>In metres per second.</summary>
     public Vector3 Velocity { get; private protected set; }
 
     protected override void Enabled()
@@ -29,7 +29,7 @@ public class Presence(float radius) : Component
         map = null;
     }
 
-    /// <summary>For somebody who visits another place without leaving his branch.</summary>
+    /// <summary>Switches to another map. For people who visit another place without leaving their branch of the node tree.</summary>
     public void MoveTo(WalkMap other)
     {
         if (IsLive && other != map)

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>Gives its branch a walk map: whoever walks or stands in the way below it does so on this one.</summary>
+/// <summary>Sets the walk map for a branch of nodes. Everybody in the branch walks on this map.</summary>
 public sealed class WalkGround(WalkMap map) : Component
 {
     public WalkMap Map => map;
@@ -10,8 +10,8 @@ public static class WalkGrounds
 {
     extension(Node node)
     {
-        /// <summary>The map of the nearest ground above it.</summary>
+        /// <summary>The walk map of the nearest WalkGround, on this node or above it.</summary>
         public WalkMap WalkMap =>
-            node.InParents<WalkGround>()?.Map ?? throw new InvalidOperationException($"{node.Path} has no WalkGround above it to walk on.");
+            node.InParents<WalkGround>()?.Map ?? throw new InvalidOperationException($"{node.Path} has no WalkGround above it.");
     }
 }

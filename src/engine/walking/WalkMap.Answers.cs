@@ -4,23 +4,23 @@ namespace Tollaven.Engine;
 
 public sealed partial class WalkMap
 {
-    const float Hugging = 0.4f; // what it costs to walk along a wall instead of keeping off it
-    const float Elbow = 0.2f; // room that ways keep beside the shoulders
-    const float Ends = 3; // cells at either end of a straight way, where it can do without
-    const float Standing = 6; // and to squeeze past somebody who stands there
+    const float Hugging = 0.4f; // cells close to a wall cost this share more
+    const float Standing = 6; // cells where somebody is standing cost this many times as much
+    const float Elbow = 0.2f; // metres that a straight line must keep free on both sides of the walker
+    const float Ends = 3; // cells at each end of a straight line where it needs no Elbow
 
-    /// <summary>Which cells hang together for one gait.</summary>
+    /// <summary>Groups of connected cells, for one gait. No path leads from one region to another.</summary>
     sealed class Regions
     {
         public int version = -1;
         public required int[] of;
-        public readonly List<int> one = []; // which region each has become part of
+        public readonly List<int> mergedInto = []; // for each region; one that wasn't merged has its own number
 
         public int At(int cell)
         {
             var region = of[cell];
-            while (one[region] != region)
-                region = one[region] = one[one[region]];
+            while (mergedInto[region] != region)
+                region = mergedInto[region] = mergedInto[mergedInto[region]];
             return region;
         }
     }
@@ -32,7 +32,7 @@ public sealed partial class WalkMap
     int[] before = [], visited = [], crowded = [];
     int search, avoided;
 
-    /// <summary>The floor's height under a point, or null beside the map.</summary>
+    /// <summary>The height of the floor at a point, or null if there is none.</summary>
     public float? HeightAt(Vector3 point)
     {
         Refresh();
@@ -48,7 +48,7 @@ public sealed partial class WalkMap
     bool IsFree(int cell, Gait gait) =>
         cell >= 0 && rooms[cell] * 0.01f >= gait.Radius - Slack && rooms[cell] > 0 && (gait.Areas >> areas[cell] & 1) != 0;
 
-    /// <summary>The free point nearest to this one, the point itself when it is free.</summary>
+    /// <summary>Finds the nearest free point. If the given point is free, it is the result.</summary>
     public bool Nearest(Vector3 point, Gait gait, float reach, out Vector3 found)
     {
         Refresh();
@@ -67,7 +67,7 @@ public sealed partial class WalkMap
         var nearest = reach * reach;
         var here = new Vector2(point.X, point.Z);
         var (x, z) = ((int)MathF.Floor((point.X - corner.X) / Cell), (int)MathF.Floor((point.Z - corner.Y) / Cell));
-        // Ring after ring, until no farther one can be nearer.
+        // Searches ring by ring, until the next ring can't contain a nearer point.
         for (var ring = 1; (ring - 1) * Cell * (ring - 1) * Cell <= nearest; ring++)
         {
             for (var side = -ring; side <= ring; side++)
@@ -87,7 +87,7 @@ public sealed partial class WalkMap
             var cell = atZ * width + atX;
             if (!IsFree(cell, gait) || regions != null && regions.At(cell) != region)
                 return;
-            // As near as the cell lets us, a little inside it.
+            // The nearest point in the cell, slightly inside its edge.
             var middle = Middle(atX, atZ);
             var place = Vector2.Clamp(here, middle - new Vector2(Cell * 0.45f), middle + new Vector2(Cell * 0.45f));
             var distance = Vector2.DistanceSquared(place, here);
@@ -98,7 +98,7 @@ public sealed partial class WalkMap
         }
     }
 
-    /// <summary>Whether a straight way is free; if not, where it ends.</summary>
+    /// <summary>True if a straight line is free. Otherwise, <paramref name="end"/> is where it stops.</summary>
     public bool Straight(Vector3 from, Vector3 to, Gait gait, out Vector3 end)
     {
         Refresh();
@@ -115,7 +115,7 @@ public sealed partial class WalkMap
         var way = (new Vector2(to.X, to.Z) - corner) / Cell - start;
         var (x, z) = ((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y));
         var (stepX, stepZ) = (way.X < 0 ? -1 : 1, way.Y < 0 ? -1 : 1);
-        // Shares of the way at which the next column and the next row begin, and between two of them.
+        // The shares of the line at which it enters the next column and row of cells, and the share that it needs to cross one.
         var (perX, perZ) = (1 / MathF.Max(MathF.Abs(way.X), 1e-9f), 1 / MathF.Max(MathF.Abs(way.Y), 1e-9f));
         var nextX = (way.X < 0 ? start.X - x : x + 1 - start.X) * perX;
         var nextZ = (way.Y < 0 ? start.Y - z : z + 1 - start.Y) * perZ;
@@ -140,9 +140,10 @@ public sealed partial class WalkMap
         return true;
     }
 
-    /// <summary>Finds the way and puts its corners into the list, the goal last. The starting point isn't among them.</summary>
+    /// <summary>Finds a path and puts its corners into the list. The goal is the last one. The starting point isn't included.</summary>
     public Route Path(Vector3 from, Vector3 to, Gait gait, List<Vector3> corners) => Path(from, to, gait, corners, null);
 
+    /// <param name="around">If given, the path avoids people who stand still, except this one, who is looking for the path.</param>
     internal Route Path(Vector3 from, Vector3 to, Gait gait, List<Vector3> corners, Presence? around)
     {
         Refresh();
@@ -163,7 +164,7 @@ public sealed partial class WalkMap
             return Route.None;
         if (start != from.Flat(start.Y))
             corners.Add(start);
-        // Pulled straight, the way must not lead through those it goes around.
+        // Straight lines mustn't lead through the people whom the path avoids.
         avoided = around != null ? search : 0;
         Pull(start, goal, gait, corners);
         avoided = 0;
@@ -189,7 +190,7 @@ public sealed partial class WalkMap
             if (cell == goal)
                 return true;
             if (total > costs[cell] + Guess(cell) + 1e-3f)
-                continue; // an older, longer way to it
+                continue; // a shorter way to this cell has been found since
             var (x, z) = (cell % width, cell / width);
             for (var side = 0; side < 8; side++)
             {
@@ -228,7 +229,7 @@ public sealed partial class WalkMap
 
     static readonly (int X, int Z)[] Sides = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
-    /// <summary>Pulls the found chain of cells straight, like a string.</summary>
+    /// <summary>Turns the chain of cells into as few straight lines as possible, like a string that is pulled tight.</summary>
     void Pull(Vector3 start, Vector3 goal, Gait gait, List<Vector3> corners)
     {
         chain.Clear();
@@ -261,7 +262,7 @@ public sealed partial class WalkMap
         }
     }
 
-    /// <summary>Gives every free cell the number of its region, row by row; where two rows meet, their regions become one.</summary>
+    /// <summary>Numbers the regions, row by row. Regions that turn out to be connected are merged.</summary>
     Regions RegionsOf(Gait gait)
     {
         if (!regions.TryGetValue(gait, out var known))
@@ -269,24 +270,24 @@ public sealed partial class WalkMap
         if (known.version == Version)
             return known;
         known.version = Version;
-        var (of, one) = (known.of, known.one);
-        one.Clear();
-        one.Add(0);
+        var (of, mergedInto) = (known.of, known.mergedInto);
+        mergedInto.Clear();
+        mergedInto.Add(0);
         for (var cell = 0; cell < of.Length; cell++)
         {
             of[cell] = 0;
             if (!IsFree(cell, gait))
                 continue;
-            if (cell % width > 0 && of[cell - 1] != 0 && Meet(heights[cell], heights[cell - 1]))
+            if (cell % width > 0 && of[cell - 1] != 0 && AreLevel(heights[cell], heights[cell - 1]))
                 of[cell] = of[cell - 1];
             else
             {
-                of[cell] = one.Count;
-                one.Add(one.Count);
+                of[cell] = mergedInto.Count;
+                mergedInto.Add(mergedInto.Count);
             }
-            if (cell >= width && of[cell - width] != 0 && one[of[cell]] != one[of[cell - width]]
-                && Meet(heights[cell], heights[cell - width]))
-                one[known.At(cell)] = known.At(cell - width);
+            if (cell >= width && of[cell - width] != 0 && mergedInto[of[cell]] != mergedInto[of[cell - width]]
+                && AreLevel(heights[cell], heights[cell - width]))
+                mergedInto[known.At(cell)] = known.At(cell - width);
         }
         return known;
     }

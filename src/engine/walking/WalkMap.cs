@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Where people can go: a grid over flat floors, with turned boxes on them. Only what changed is worked out anew.</summary>
+/// <summary>
+/// Where people can walk: a grid over flat floors with obstacles on them. After a change, only the cells around it are updated.
+/// </summary>
 public sealed partial class WalkMap
 {
-    public const float Cell = 0.25f;
-    public const float Step = 0.35f; // the highest kerb people climb
-    const float Widest = 1; // room is measured up to here
+    public const float Cell = 0.25f; // metres
+    public const float Step = 0.35f; // height of the highest step that people climb
+    const float Widest = 1; // metres; free space around a cell is only measured up to this distance
     const int Reach = (int)(Widest / Cell);
-    const float Slack = 0.05f; // between a cell's middle and the feet of who stands in it
+    const float Slack = 0.05f; // metres of tolerance, because nobody stands exactly in the middle of a cell
 
-    /// <summary>A floor or an obstacle. Removing it is all one can do with it.</summary>
+    /// <summary>A floor or an obstacle. To move it, remove it and add a new one.</summary>
     public sealed class Piece
     {
         internal readonly WalkMap map;
         internal readonly bool isFloor;
         internal readonly int area;
         internal readonly Vector3 middle;
-        internal readonly Vector2 half, along; // along: where its own x axis points
+        internal readonly Vector2 half, along; // along: the direction of its own x axis
         internal readonly Cells cells;
 
         internal Piece(WalkMap map, Vector3 middle, Vector2 size, float yaw, bool isFloor, int area)
@@ -38,7 +40,7 @@ public sealed partial class WalkMap
 
         public void Remove() => map.Remove(this);
 
-        /// <summary>How far the point is from its edge; 0 inside.</summary>
+        /// <summary>The distance from a point to this piece. 0 if the point is inside.</summary>
         internal float Distance(Vector2 point)
         {
             var from = point - new Vector2(middle.X, middle.Z);
@@ -48,7 +50,7 @@ public sealed partial class WalkMap
         }
     }
 
-    /// <summary>A rectangle of cells; the last ones are included.</summary>
+    /// <summary>A rectangle of cells, including those at X1 and Z1.</summary>
     internal readonly record struct Cells(int X0, int Z0, int X1, int Z1)
     {
         public Cells Grown(int by) => new(X0 - by, Z0 - by, X1 + by, Z1 + by);
@@ -67,9 +69,9 @@ public sealed partial class WalkMap
     readonly List<Piece> pieces = [];
     readonly List<Cells> changes = [];
     public List<Presence> People { get; } = [];
-    int worked; // changes already worked in
+    int applied; // how many of the changes are already in the grid
 
-    /// <summary>The map covers this part of the world, seen from above.</summary>
+    /// <summary>Creates a map for a part of the world. The Y of both corners is the world's z.</summary>
     public WalkMap(Vector2 least, Vector2 most)
     {
         corner = least;
@@ -81,13 +83,13 @@ public sealed partial class WalkMap
         Array.Fill(heights, float.NaN);
     }
 
-    /// <summary>Rises with every change.</summary>
+    /// <summary>Goes up with every change.</summary>
     public int Version => changes.Count;
 
-    /// <summary>A flat floor at the middle's height; where several lie above each other, people walk on the highest.</summary>
+    /// <summary>Adds a flat floor at the height of its middle. Where floors overlap, people walk on the highest.</summary>
     public Piece AddFloor(Vector3 middle, Vector2 size, int area = 0) => Add(new(this, middle, size, 0, true, area));
 
-    /// <summary>A box nobody can walk through, turned by its yaw.</summary>
+    /// <summary>Adds a rectangle that nobody can walk through.</summary>
     public Piece AddObstacle(Vector3 middle, Vector2 size, float yaw = 0) => Add(new(this, middle, size, yaw, false, 0));
 
     Piece Add(Piece piece)
@@ -103,7 +105,7 @@ public sealed partial class WalkMap
             changes.Add(piece.cells);
     }
 
-    /// <summary>Whether anything since that version changed near a straight way.</summary>
+    /// <summary>True if anything near this straight line has changed since the given version.</summary>
     internal bool Touches(Vector3 from, Vector3 to, int version)
     {
         var middle = (from + to) / 2;
@@ -137,24 +139,24 @@ public sealed partial class WalkMap
         return new(middle.X, heights[cell], middle.Y);
     }
 
-    // working out what changed
+    // updating the grid
 
     void Refresh()
     {
-        if (worked == changes.Count)
+        if (applied == changes.Count)
             return;
-        // The first time, and when a whole scene is built, one pass over everything is cheapest.
-        if (changes.Count - worked > 20)
-            Work(new(0, 0, width - 1, depth - 1));
+        // After many changes, such as when a scene was built, updating the whole grid once is faster.
+        if (changes.Count - applied > 20)
+            UpdateCells(new(0, 0, width - 1, depth - 1));
         else
         {
-            for (var i = worked; i < changes.Count; i++)
-                Work(changes[i].Within(width, depth));
+            for (var i = applied; i < changes.Count; i++)
+                UpdateCells(changes[i].Within(width, depth));
         }
-        worked = changes.Count;
+        applied = changes.Count;
     }
 
-    void Work(Cells changed)
+    void UpdateCells(Cells changed)
     {
         foreach (var (x, z) in Each(changed))
             (heights[z * width + x], areas[z * width + x]) = (float.NaN, 0);
@@ -183,30 +185,30 @@ public sealed partial class WalkMap
         foreach (var (x, z) in Each(touched.Grown(Reach).Within(width, depth)))
         {
             if (IsEdge(x, z))
-                Keep(x, z, touched);
+                NarrowAround(x, z, touched);
         }
     }
 
     void Narrow(int cell, float room) => rooms[cell] = Math.Min(rooms[cell], (byte)(MathF.Min(room, Widest) * 100));
 
-    /// <summary>A neighbour is too high or too low for a step, or there is none.</summary>
+    /// <summary>True if people can't step from this cell to one of its neighbours.</summary>
     bool IsEdge(int x, int z)
     {
         var height = heights[z * width + x];
-        return x > 0 && !Meet(height, heights[z * width + x - 1]) || x < width - 1 && !Meet(height, heights[z * width + x + 1]) ||
-            z > 0 && !Meet(height, heights[(z - 1) * width + x]) || z < depth - 1 && !Meet(height, heights[(z + 1) * width + x]);
+        return x > 0 && !AreLevel(height, heights[z * width + x - 1]) || x < width - 1 && !AreLevel(height, heights[z * width + x + 1]) ||
+            z > 0 && !AreLevel(height, heights[(z - 1) * width + x]) || z < depth - 1 && !AreLevel(height, heights[(z + 1) * width + x]);
     }
 
-    static bool Meet(float one, float other) => MathF.Abs(one - other) <= Step || float.IsNaN(one) && float.IsNaN(other);
+    static bool AreLevel(float one, float other) => MathF.Abs(one - other) <= Step || float.IsNaN(one) && float.IsNaN(other);
 
-    /// <summary>People keep off a cell they can't step onto.</summary>
-    void Keep(int x, int z, Cells touched)
+    /// <summary>Makes people keep their distance from a cell that they can't step onto.</summary>
+    void NarrowAround(int x, int z, Cells touched)
     {
         var height = heights[z * width + x];
         foreach (var (nearX, nearZ) in Each(touched.Common(new Cells(x, z, x, z).Grown(Reach))))
         {
             var near = nearZ * width + nearX;
-            if (Meet(height, heights[near]))
+            if (AreLevel(height, heights[near]))
                 continue;
             var away = new Vector2(MathF.Abs(nearX - x) - 0.5f, MathF.Abs(nearZ - z) - 0.5f) * Cell;
             Narrow(near, Vector2.Max(away, Vector2.Zero).Length());

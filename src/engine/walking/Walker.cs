@@ -3,59 +3,60 @@ using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
-/// <summary>Takes its node where it is told to go, around furniture and people, and never off the map.</summary>
+/// <summary>Walks to a goal with its node, around furniture and people. It never leaves the walk map.</summary>
 public sealed class Walker(Gait gait) : Presence(gait.Radius)
 {
-    const float Foresight = 1.2f; // seconds in which a meeting matters
-    const float Sight = 3.5f; // metres in which others are seen
-    const float Shoulder = 0.85f; // two who pass each other turn a little aside
-    const float WrongSide = 0.1f; // what it costs to pass somebody on his right
-    const float DriftApart = 0.5f; // metres a second
-    const float Progress = 0.1f;
-    const float HoldsUp = 0.25f; // metres of air between a walker and the thing that he stops for, at most
-    const float Braking = 3; // metres a second, each second
-    const float CutsCorner = 0.45f, CutsCornerInACrowd = 1.2f;
-    const float WaitsWithin = 0.85f; // of a goal on which the player stands
-    const float SidewaysFrom = 45, SidewaysTo = 100; // degrees off his heading, between which he slows down to turn first
-    const double AsksEvery = 0.3; // at most, while he brushes against something
-    const double Patience = 0.75; // who waits behind somebody going his way takes it easier
-    const double AskAnew = 1, PassThrough = 3, PassingTime = 2; // seconds
+    const float Foresight = 1.2f; // seconds; collisions that are further ahead don't matter yet
+    const float Sight = 3.5f; // metres; people who are farther away don't matter yet
+    const float Shoulder = 0.85f; // people who pass each other turn sideways a little, so they need only this share of their radius
+    const float WrongSide = 0.1f; // cost of passing oncoming people on the wrong side
+    const float DriftApart = 0.5f; // metres per second at which people who overlap move apart
+    const float Progress = 0.1f; // metres; less than this doesn't count as coming nearer
+    const float HoldsUp = 0.25f; // metres; only things that are closer than this can have stopped a walker
+    const float Braking = 3; // metres per second squared
+    const float CutsCorner = 0.45f, CutsCornerInACrowd = 1.2f; // metres before a corner at which a walker can head for the next one
+    const float WaitsWithin = 0.85f; // metres before the goal at which a walker waits until the player has left it
+    const float SidewaysFrom = 45, SidewaysTo = 100; // degrees; the further a walker has to turn between these, the slower it walks
+    const double SearchesEvery = 0.3; // seconds between two searches for a path, while the walker touches an obstacle
+    const double Patience = 0.75; // share of the time in a queue that doesn't count as being stuck
+    const double DetoursAfter = 1, PassesAfter = 3; // seconds of being stuck before it walks around people, and then through them
+    const double PassesFor = 2; // seconds in which it can walk through people
 
-    static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50, 75, -75, 100, -100]; // to the right first
-    static readonly float[] paces = [1, 0.6f, 0.25f];
+    static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50, 75, -75, 100, -100]; // degrees that it can turn aside, right first
+    static readonly float[] paces = [1, 0.6f, 0.25f]; // shares of its speed
 
     readonly List<Vector3> corners = [];
     Vector3 goal, heldUpAt, progressedAt;
     int next, version;
     float nearest;
-    double progressed, passing, asked;
+    double progressed, passing, searched;
     bool stopped, queues, blocked, detours, dodges, waits;
     Vector3 wish;
 
     public Gait Gait => gait;
     public float Speed { get; set; } = 2.3f;
     public float Acceleration { get; set; } = 8;
-    /// <summary>So near the goal counts as there.</summary>
+    /// <summary>The walker has arrived when it is this close to its goal, in metres.</summary>
     public float StoppingDistance { get; set; } = 0.1f;
-    /// <summary>Looks where it goes, turning by so many degrees a second; 0 leaves the turning to others.</summary>
+    /// <summary>How fast the walker turns to where it is going, in degrees per second. At 0, other code turns it.</summary>
     public float TurnSpeed { get; set; } = 540;
-    /// <summary>Stands still to let something pass. That doesn't count as being stuck.</summary>
+    /// <summary>While true, the walker stands still to let something pass. That doesn't count as being stuck.</summary>
     public bool GivesWay { get; set; }
-    /// <summary>Whoever has less makes way.</summary>
+    /// <summary>Walkers make way for those with a higher priority.</summary>
     public int Priority { get; set; }
 
     public Route Route { get; private set; }
     public bool HasGoal { get; private set; }
-    /// <summary>Stands at the goal, or as near to it as any way leads.</summary>
+    /// <summary>True if the walker is at its goal, or as near as it can get.</summary>
     public bool HasArrived { get; private set; }
     public Vector3 NextCorner => next < corners.Count ? corners[next] : Place;
     public ReadOnlySpan<Vector3> CornersAhead => CollectionsMarshal.AsSpan(corners)[next..];
-    /// <summary>Metres still to walk.</summary>
+    /// <summary>Metres left to walk.</summary>
     public float Rest { get; private set; }
-    /// <summary>How long it has come no nearer, though it would like to.</summary>
+    /// <summary>For how many seconds the walker has come no nearer to its goal. 0 if it has arrived, has stopped or has no goal.</summary>
     public double Stuck => HasGoal && !HasArrived && !stopped ? Clock.Now - progressed : 0;
 
-    /// <summary>Sets out. Asking again for the same goal costs nothing.</summary>
+    /// <summary>Starts walking to a point. Calling this again with the same point costs nothing.</summary>
     public Route GoTo(Vector3 point)
     {
         if (HasGoal && Vector3.DistanceSquared(point, goal) < 0.0001f)
@@ -63,12 +64,12 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         goal = point;
         HasGoal = true;
         HasArrived = false;
-        Ask();
+        FindPath();
         progressed = Clock.Now;
         return Route;
     }
 
-    /// <summary>Stands still until it is resumed or sent elsewhere.</summary>
+    /// <summary>Makes the walker stand still until <see cref="Resume"/> is called, even if it gets a new goal.</summary>
     public void Stop()
     {
         stopped = true;
@@ -81,7 +82,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         progressed = Clock.Now;
     }
 
-    /// <summary>Has nowhere to go any more.</summary>
+    /// <summary>Removes the goal.</summary>
     public void Forget()
     {
         HasGoal = false;
@@ -92,7 +93,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         next = 0;
     }
 
-    /// <summary>Puts it somewhere else at once.</summary>
+    /// <summary>Teleports the walker and removes its goal.</summary>
     public void PlaceAt(Vector3 point, float? yaw = null)
     {
         Node.WorldPosition = Place = point;
@@ -102,13 +103,13 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         Forget();
     }
 
-    void Ask(bool aroundPeople = false)
+    void FindPath(bool aroundPeople = false)
     {
         Place = Node.WorldPosition;
         Route = Map.Path(Place, goal, gait, corners, aroundPeople ? this : null);
         next = 0;
         version = Map.Version;
-        asked = Clock.Now;
+        searched = Clock.Now;
         Measure();
         nearest = Rest;
     }
@@ -129,9 +130,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         var delta = Clock.Delta;
         if (delta <= 0)
             return;
-        Place = Node.WorldPosition; // whoever moved the node meant it
+        Place = Node.WorldPosition; // other code may have moved the node
         if (version != Map.Version)
-            LookAgain();
+            CheckPath();
         wish = HasGoal && !stopped && !GivesWay && Route != Route.None ? Wish() : default;
         queues = blocked = false;
         var aim = wish == default ? wish : Steer();
@@ -143,24 +144,24 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         var velocity = change.Length() <= most ? aim : Velocity + Vector3.Normalize(change) * most;
 
         var from = Place;
-        // Swung wide or pushed aside, he has a wall between himself and his next corner.
-        if ((!Walk(velocity * delta) || dodges) && wish != default && Clock.Now > asked + AsksEvery
+        // If it went wide or was pushed aside, there may be a wall before the next corner now. Then it needs a new path.
+        if ((!Walk(velocity * delta) || dodges) && wish != default && Clock.Now > searched + SearchesEvery
             && !Map.Straight(Place, NextCorner, gait, out _))
         {
             Node.WorldPosition = Place;
             var shortest = nearest;
-            Ask();
-            nearest = MathF.Min(nearest, shortest); // or a walker who tries one way after the other would never count as stuck
+            FindPath();
+            nearest = MathF.Min(nearest, shortest); // otherwise, a walker that tries one path after the other would never count as stuck
         }
         if (Clock.Now >= passing)
             MakeRoom(delta);
         Velocity = (Place - from).Flat() / delta;
         Node.WorldPosition = Place;
         Measure();
-        Hurry();
+        HandleBeingStuck();
     }
 
-    /// <summary>Straight for the next corner, slower towards the goal.</summary>
+    /// <summary>The velocity straight to the next corner, slower near the goal.</summary>
     Vector3 Wish()
     {
         var cuts = dodges ? CutsCornerInACrowd : CutsCorner;
@@ -171,7 +172,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         var way = (NextCorner - Place).Flat();
         var far = way.Length();
         var isLast = next >= corners.Count - 1;
-        // Once there, it takes a push to make him walk again.
+        // Once it has arrived, it only walks again if it is pushed away by 25 cm.
         HasArrived = isLast && far <= StoppingDistance + (HasArrived ? 0.25f : 0.01f);
         waits = !HasArrived && isLast && far < WaitsWithin && IsGoalTaken();
         if (HasArrived || waits || far < 1e-4f)
@@ -180,7 +181,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         return way / far * speed;
     }
 
-    /// <summary>Somebody who makes way for nobody stands at the goal.</summary>
+    /// <summary>True if somebody is at the goal who won't make way: the player, or a person who sits there.</summary>
     bool IsGoalTaken()
     {
         foreach (var other in Map.People)
@@ -193,10 +194,10 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
 
     bool Covers(Presence other, Vector3 point) => Geometry.FlatDistance(other.Place, point) < (Radius + other.Radius) * Shoulder;
 
-    /// <summary>Somebody near, as seen from here.</summary>
+    /// <summary>Somebody nearby. To is their position relative to this walker.</summary>
     readonly record struct Neighbour(Vector2 To, Vector2 Velocity, float Near, bool MakesWay, bool ComesTowards);
 
-    /// <summary>Of some ways to go on, takes the one that is nearest to its wish and meets nobody soon.</summary>
+    /// <summary>Tries several directions and speeds. Returns the one closest to the wish that doesn't soon run into somebody.</summary>
     Vector3 Steer()
     {
         Span<Neighbour> near = stackalloc Neighbour[16];
@@ -226,17 +227,17 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             var to = new Vector2(other.Place.X - Place.X, other.Place.Z - Place.Z);
             if (other == this || to.LengthSquared() > Sight * Sight || count == near.Length)
                 continue;
-            // Of the things that lie about, he squeezes only past those that held him up.
+            // After being stuck, it walks through people for a while. It only walks through things if they may have stopped it.
             if (Clock.Now < passing && (!other.IsClutter || Geometry.FlatDistance(other.Place, heldUpAt) < Radius + other.Radius + HoldsUp))
                 continue;
             var walker = other as Walker;
-            // Rather in a heap of things than never there.
+            // Things that cover the goal or the walker itself are ignored. Otherwise, it would never arrive.
             if (walker != null && walker.Priority < Priority || other.IsClutter && (Covers(other, goal) || Covers(other, Place)))
                 continue;
             if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
             {
                 queues |= walker != null && Vector3.Dot(walker.wish, wish) > 0;
-                // Of two who stand in each other's way, the later one goes round.
+                // If two walkers block each other, the newer one goes around.
                 blocked |= walker == null || walker.wish == default || walker.Velocity.Length() < 0.2f && walker.Node.Id < Node.Id;
             }
             var velocity = new Vector2(other.Velocity.X, other.Velocity.Z);
@@ -252,7 +253,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         var cost = Vector3.Distance(velocity, wish) / Speed + 0.8f * (Foresight / MathF.Max(Soonest(near, velocity), 0.1f) - 1);
         foreach (ref readonly var other in near)
         {
-            // Everyone keeps to the right, so whoever comes towards him should pass on his left.
+            // Everybody keeps to the right, so oncoming people should pass on the left.
             var together = new Vector2(velocity.X, velocity.Z) - other.Velocity;
             if (other.ComesTowards && other.To.X * together.Y > other.To.Y * together.X)
                 cost += WrongSide;
@@ -260,7 +261,9 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         return cost;
     }
 
-    /// <summary>Seconds until he would touch somebody. Two who both make way each do half of it.</summary>
+    /// <summary>
+    /// Seconds until the walker would touch somebody, or Foresight if that is sooner. If the other one makes way too, each does half of it.
+    /// </summary>
     float Soonest(ReadOnlySpan<Neighbour> near, Vector3 velocity)
     {
         var own = new Vector2(velocity.X, velocity.Z);
@@ -283,12 +286,12 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         return soonest;
     }
 
-    /// <summary>Moves as far as the floor is free, else along what is in the way. False when something was.</summary>
+    /// <summary>Moves as far as the floor is free. Slides along an obstacle if there is one, and returns false then.</summary>
     bool Walk(Vector3 by)
     {
         if (!Map.IsFree(Place, gait))
         {
-            // Caught under new furniture, or put beside the map: the shortest way back.
+            // It is off the map, or furniture was placed on top of it. Take the shortest way back.
             if (Map.Nearest(Place, gait, 5, out var free))
                 Place += Vector3.Normalize(free - Place + new Vector3(0, 1e-6f, 0))
                     * MathF.Min(Vector3.Distance(free, Place), Speed * Clock.Delta);
@@ -299,12 +302,12 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         var isFree = Map.Straight(Place, Place + by, gait, out var end);
         if (!isFree && !Map.Straight(Place, Place + new Vector3(by.X, 0, 0), gait, out end))
             Map.Straight(Place, Place + new Vector3(0, 0, by.Z), gait, out end);
-        // Kerbs are taken softly.
+        // At kerbs, the height changes smoothly.
         Place = end.Flat(Geometry.Towards(Place.Y, end.Y, 3 * Clock.Delta));
         return isFree;
     }
 
-    /// <summary>Two who stand in each other drift apart.</summary>
+    /// <summary>Slowly moves away from people who overlap with this walker.</summary>
     void MakeRoom(float delta)
     {
         var push = Vector3.Zero;
@@ -322,18 +325,18 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             Walk(Vector3.Normalize(push) * DriftApart * delta);
     }
 
-    /// <summary>Turns to where he goes, and tells what share of his pace he can keep meanwhile: nobody walks sideways.</summary>
+    /// <summary>Turns to where the walker is going. Returns the share of its speed that it can keep: nobody walks sideways.</summary>
     float Turn(Vector3 aim, float delta)
     {
         var heading = Node.WorldRotation.Yaw();
-        // Mostly by his momentum, so that a moment's doubt doesn't shake him.
+        // The current velocity counts most, so that the walker doesn't twitch when its aim changes for a moment.
         var way = Geometry.AngleTo(heading, (Velocity + aim * 0.25f).Yaw());
         Node.WorldRotation = Geometry.Turn(heading + Math.Clamp(way, -TurnSpeed * delta, TurnSpeed * delta));
         return Math.Clamp((SidewaysTo - MathF.Abs(way)) / (SidewaysTo - SidewaysFrom), 0.1f, 1);
     }
 
-    /// <summary>Only those whose way has changed ask for a new one.</summary>
-    void LookAgain()
+    /// <summary>Finds a new path if the map has changed near the old one.</summary>
+    void CheckPath()
     {
         var from = Place;
         var touched = HasGoal && Route != Route.Complete;
@@ -344,13 +347,13 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         }
         version = Map.Version;
         if (touched)
-            Ask();
+            FindPath();
     }
 
-    /// <summary>Whatever happens around him, he gets there: first by another way, then past the people in it.</summary>
-    void Hurry()
+    /// <summary>Makes sure that the walker always arrives: first by a path around other people, and then by walking through them.</summary>
+    void HandleBeingStuck()
     {
-        // A way that only turned out to be shorter is no progress. The walker has to move, too.
+        // A shorter path alone isn't progress. The walker must have moved, too.
         var comesNearer = Rest < nearest - Progress && Geometry.FlatDistance(Place, progressedAt) >= Progress;
         if (!HasGoal || HasArrived || stopped || Route == Route.None || comesNearer)
         {
@@ -365,18 +368,18 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             return;
         if (queues)
             progressed += Clock.Delta * Patience;
-        if (Stuck >= PassThrough)
+        if (Stuck >= PassesAfter)
         {
-            Ask();
-            passing = Clock.Now + PassingTime;
+            FindPath();
+            passing = Clock.Now + PassesFor;
             heldUpAt = Place;
             progressed = Clock.Now;
             detours = false;
         }
-        else if (Stuck >= AskAnew && blocked && !detours)
+        else if (Stuck >= DetoursAfter && blocked && !detours)
         {
             detours = true;
-            Ask(aroundPeople: true);
+            FindPath(aroundPeople: true);
         }
     }
 }
