@@ -2,7 +2,7 @@ using static Tollaven.Furnitures.FurnitureTypes;
 
 namespace Tollaven;
 
-/// <summary>Shelves, coolers, tanks and pumps: their crates, where they may stand, and how they get there.</summary>
+/// <summary>Shelves, coolers, tanks and pumps: their crates, where they can go, and how the player places them.</summary>
 public sealed class FurnitureArea : Area, IOnTablet
 {
     /// <summary>

@@ -2,9 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>
-/// The window in which the player changes cash into chips. Where the store sells no chips, buttons for more chips lead here.
-/// </summary>
+/// <summary>The window in which the player changes cash into chips. Without a store, the buttons for more chips lead here.</summary>
 public sealed class BuyChipsUI : StationWindow
 {
     /// <summary>An exchange that is possible once in each day of the station.</summary>

@@ -9,7 +9,7 @@ namespace Tollaven;
 public readonly struct RetailGrid
 {
     const float GapAcross = 0.018f, GapDeep = 0.025f;
-    const float LeastDepth = 0.065f; // thinner things would fall over
+    const float LeastDepth = 0.065f; // metres; thinner things would fall over
     const int Most = 255;
 
     readonly Vector2 first, step;

@@ -10,7 +10,7 @@ public abstract class TabletPage : Element
 
     readonly Label subtitleLabel;
 
-    /// <param name="headWidth">Width of the title and subtitle. Other things on the page can begin to the right of it.</param>
+    /// <param name="headWidth">Width of the heading. Other elements can begin to the right of it.</param>
     protected TabletPage(string title, string icon, string subtitle = "", float headWidth = 986) : base(title)
     {
         this.Put(324, 202, PageWidth, 930);
