@@ -21,7 +21,7 @@ public sealed class AnimationTests : EngineTest
         bones = mila.Get<Bones>()!;
     }
 
-    void Live(double seconds)
+    void RunFor(double seconds)
     {
         for (var i = 0; i < Math.Round(seconds * 50); i++)
             app.Step(0.02);
@@ -35,33 +35,33 @@ public sealed class AnimationTests : EngineTest
     {
         animator.Set("Walk", true);
         Assert.Equal("Walk", animator.State);
-        Live(animator.Length * 3);
+        RunFor(animator.Length * 3);
 
-        animator.Set("Offer", true); // heard only when the walk is over
+        animator.Set("Offer", true); // has no effect until the walk has ended
         Assert.Equal("Walk", animator.State);
         animator.Set("Walk", false);
-        Live(0.1);
+        RunFor(0.1);
         Assert.Equal("Offer", animator.State);
         animator.Set("Offer", false);
-        Live(animator.Length);
+        RunFor(animator.Length);
         Assert.Equal("Idle", animator.State);
     }
 
-    // Looking east, her right hand is on the south side.
+    // She looks east, so her right hand is on the south side.
     [Fact]
-    public void FigureStandsAsItsMakerPosedIt()
+    public void FigureTakesThePosesOfItsClips()
     {
-        Live(0.5);
+        RunFor(0.5);
         Near(new(10, 1.9f, 20), bones.Place("rig:Head"), 0.25f);
         Assert.True(bones.Place("rig:RightHand").Z < 19.8f);
         Assert.True(bones.Place("rig:LeftHand").Z > 20.2f);
         var beside = bones.Place("rig:RightHand").X;
         animator.Play("Offer");
-        Live(1);
+        RunFor(1);
         Assert.InRange(bones.Place("rig:RightHand").X - beside, 0.3f, 0.7f);
     }
 
-    // The skin has to end up where the bones are: at rest it does not move at all.
+    // The skin has to follow the bones. In the rest pose, it doesn't move at all.
     [Fact]
     public void SkinFollowsTheBones()
     {
@@ -69,7 +69,7 @@ public sealed class AnimationTests : EngineTest
         foreach (var bone in still.InChildren<MeshView>().First(view => view.Pose != null).Pose!)
             Near(new(1, 2, 3), Vector3.Transform(new(1, 2, 3), bone), 0.001f);
 
-        Live(0.5);
+        RunFor(0.5);
         bones.Turn("rig:Head", yaw: 0, pitch: 90); // face down: the crown goes where the nose was
         var view = mila.Part("Body").Get<MeshView>()!;
         var crown = Array.FindIndex(view.Mesh.Points, point => point.Y > 2.2f);
@@ -78,9 +78,9 @@ public sealed class AnimationTests : EngineTest
     }
 
     [Fact]
-    public void ClipsFadeWithoutAJump()
+    public void ClipsBlendWithoutAJump()
     {
-        Live(0.5);
+        RunFor(0.5);
         animator.Play("Offer", 0.4f);
         var hand = bones.Place("rig:RightHand");
         for (var i = 0; i < 25; i++)
@@ -98,20 +98,20 @@ public sealed class AnimationTests : EngineTest
     }
 
     [Fact]
-    public void HandReachesAPointAndCarriesWhatItHolds()
+    public void HandReachesAPointAndCarriesABag()
     {
         var goal = new Vector3(10.45f, 1.3f, 19.7f);
         mila.Add(new Pointing(bones, goal));
         var bag = new Node("Bag");
         bones.Hold(bag, "rig:RightHand");
-        Live(1);
+        RunFor(1);
         Near(goal, bones.Place("rig:RightHand"), 0.005f);
         Near(goal, bag.WorldPosition, 0.005f);
         Assert.True(bones.Place("rig:RightForeArm").Y > (goal.Y + bones.Place("rig:RightArm").Y) / 2 + 0.05f, "the elbow hangs");
 
         bag.PickUpTo(scene);
         mila.Position = new(0, 0, 0);
-        Live(0.1);
+        RunFor(0.1);
         Near(goal, bag.WorldPosition, 0.005f);
     }
 }

@@ -18,37 +18,37 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public async Task ATuneIsReadAsItIsHeardWhereverThatIs()
+    public async Task MusicIsDecodedAtWhateverPositionItPlays()
     {
-        var tune = assets.Recording("stationDay");
+        var music = assets.Recording("stationDay");
         using var file = new NVorbis.VorbisReader(Path.Combine(AppContext.BaseDirectory, "assets/sounds/stationDay.ogg"));
         var whole = new float[file.TotalSamples * file.Channels];
         file.ReadSamples(whole, 0, whole.Length);
-        void AssertIsAtHand(int second)
+        void AssertIsDecoded(int second)
         {
-            var kept = tune.Samples.ToArray();
+            var kept = music.Samples.ToArray();
             Assert.InRange(kept.Length, 1, whole.Length / 5);
-            var frames = Enumerable.Range(second * tune.Rate, tune.Rate).ToList();
+            var frames = Enumerable.Range(second * music.Rate, music.Rate).ToList();
             Assert.Equal(frames.Select(at => (short)(whole[at * file.Channels] * short.MaxValue)),
-                frames.Select(at => kept[tune.Place(at)]));
+                frames.Select(at => kept[music.Place(at)]));
         }
-        var last = (int)tune.Length - 1;
+        var last = (int)music.Length - 1;
         foreach (var second in (int[])[0, 4, 8, 12, 50, 5, last, 1, last])
         {
-            await tune.Prepare(second);
-            AssertIsAtHand(second);
+            await music.Prepare(second);
+            AssertIsDecoded(second);
         }
-        // A loop goes on at once, while the device still plays the end.
-        Assert.True(tune.Prepare(0).IsCompleted);
-        AssertIsAtHand(last);
-        AssertIsAtHand(0);
+        // The beginning is ready while the device still plays the end, so a loop has no gap.
+        Assert.True(music.Prepare(0).IsCompleted);
+        AssertIsDecoded(last);
+        AssertIsDecoded(0);
     }
 
-    // The artists' east is the game's east, and what they call the front looks north. Else all lettering is mirrored.
+    // East in the artists' files is east in the game, and their front faces north. Otherwise, all lettering would be mirrored.
     [Theory]
     [InlineData("Left door", -1.3, 0.42, -0.1, 0)]
     [InlineData("TV", -7.45, 3.5, -7, 90)]
-    public void NamedPartsOfAModelLieWhereTheirMakerPutThem(string name, float east, float up, float north, float yaw)
+    public void PartsOfAModelAreWhereTheArtistPutThem(string name, float east, float up, float north, float yaw)
     {
         var part = assets.Model("market").Make().Part(name);
         Assert.Equal(0, Vector3.Distance(new(east, up, north), part.Position), 3);
@@ -56,7 +56,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void CornersRunClockwiseSeenFromOutside()
+    public void TrianglesAreClockwiseSeenFromOutside()
     {
         var mesh = assets.Model("pump").Root.Mesh!;
         foreach (var corner in mesh.Corners.Chunk(3))
@@ -71,7 +71,7 @@ public sealed class AssetTests
     [InlineData("car_sedan")]
     [InlineData("person_lena")]
     [InlineData("starter_cooler")] // the round ends of its sign have faces without any width
-    public void FromAfarAThingKeepsItsSizeAndColoursWithFewerTriangles(string model)
+    public void SimplifiedMeshKeepsItsSizeAndColours(string model)
     {
         const float Error = 0.12f;
         var fine = assets.Model(model).Meshes.Select(part => part.Mesh!).MaxBy(mesh => mesh.Triangles)!;
@@ -87,6 +87,6 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void MissingFileNamesTheNearestThereIs() =>
+    public void ErrorForAMissingFileSuggestsTheClosestName() =>
         Assert.Contains("models/pump.glb", Assert.Throws<FileNotFoundException>(() => assets.Model("Pumpe")).Message);
 }

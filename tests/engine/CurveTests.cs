@@ -9,7 +9,7 @@ public sealed class CurveTests
     static readonly Curve road = Curve.Road((new(120, 0, -46), 0), (new(20, 0, -46), 6), (new(20, 0, -24), 6), (new(-20, 0, -24), 0));
 
     [Fact]
-    public void CarsKeepAnEvenPaceAndNeverJerkRound()
+    public void CarsDriveAtAnEvenSpeedAndNeverTurnSuddenly()
     {
         var (place, heading) = road.At(0);
         for (var distance = 0.1f; distance < road.Length - 0.6f; distance += 0.1f)
@@ -24,7 +24,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void RoadsTakeEachCornerInItsRadius()
+    public void CornersAreRoundedWithTheirRadius()
     {
         Assert.Equal(new Vector3(26, 0, -46), road.At(94).Place, (a, b) => Vector3.Distance(a, b) < 0.01f);
         Assert.Equal(6, Vector3.Distance(new(26, 0, -40), road.At(97).Place), 0.01f);

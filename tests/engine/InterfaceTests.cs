@@ -15,7 +15,7 @@ public sealed class InterfaceTests : EngineTest
     [InlineData(960, 540)]
     [InlineData(3440, 1440)]
     [InlineData(800, 1000)]
-    public void EveryBlockKeepsItsCornerInAnyWindow(int width, int height)
+    public void ElementsStayAtTheirAnchorsInEveryWindowSize(int width, int height)
     {
         using var app = App.WithoutWindow(Path.Combine(this.app.Folder, "other"), size: new(width, height));
         var scene = app.World.Add(new Scene("Test"));
@@ -35,7 +35,7 @@ public sealed class InterfaceTests : EngineTest
     }
 
     [Fact]
-    public void StackFitsItsContentAndSharesTheRoomThatIsLeft()
+    public void StacksFitTheirContentAndGiveFreeSpaceToGrowingChildren()
     {
         Element title, list, row;
         var window = canvas.Add(new Column
@@ -61,81 +61,81 @@ public sealed class InterfaceTests : EngineTest
         Assert.Equal(300, window.Bounds.Width);
     }
 
-    sealed class Listener(List<string> told, string name) : Component
+    sealed class Listener(List<string> events, string name) : Component
     {
         protected override bool PointerPressed(Pointer pointer)
         {
-            told.Add(name);
+            events.Add(name);
             return true;
         }
 
-        protected override void PointerReleased(Pointer pointer) => told.Add($"{name} {(pointer.WasCancelled ? "lost" : "free")}");
+        protected override void PointerReleased(Pointer pointer) => events.Add($"{name} {(pointer.WasCancelled ? "lost" : "free")}");
     }
 
     [Fact]
     public void PressGoesToTheControlThenToTheWorldThenToTheZone()
     {
-        var told = new List<string>();
+        var events = new List<string>();
         var look = canvas.Add(new Element { Hit = Hit.Zone });
-        look.Add(new Listener(told, "look"));
+        look.Add(new Listener(events, "look"));
         scene.Add(new Node("Eye")).Add(new View());
         var price = scene.Add(new Node("PriceTag").At(new(0, 0, 5)));
         price.Add(new BoxCollider(new(20, 20, 1)));
-        price.Add(new Listener(told, "price tag"));
+        price.Add(new Listener(events, "price tag"));
         var panel = canvas.Add(new Element { Size = new(200, 200), Hit = Hit.Shield });
-        panel.Add(new Button(() => told.Add("button")) { Size = new(50, 50) });
+        panel.Add(new Button(() => events.Add("button")) { Size = new(50, 50) });
         app.Step(0.1);
 
         void Tap(float x, float y)
         {
-            told.Clear();
+            events.Clear();
             app.Input.Tap(new(x, y));
             app.Step(0.1);
         }
 
         Tap(25, 25);
-        Assert.Equal(["button"], told);
-        Tap(150, 150); // bare panel: shields the world
-        Assert.Empty(told);
+        Assert.Equal(["button"], events);
+        Tap(150, 150); // the panel stops pointers even where it is empty
+        Assert.Empty(events);
         Tap(600, 300);
-        Assert.Equal(["price tag", "price tag free"], told);
+        Assert.Equal(["price tag", "price tag free"], events);
         price.Position = new(0, 0, -5); // behind the player
         Tap(600, 300);
-        Assert.Equal(["look", "look free"], told);
+        Assert.Equal(["look", "look free"], events);
 
-        // A canvas of higher level wins, whatever the tree says; one that is faded out does not.
+        // A canvas with a higher level is on top, even if it comes first in the tree. But pointers pass through a transparent one.
         var cover = canvas.Add(new Canvas { Level = 5, Content = { new Element { Hit = Hit.Shield } } });
         cover.Order = 0;
         Tap(25, 25);
-        Assert.Empty(told);
+        Assert.Empty(events);
         cover.Opacity = 0;
         Tap(25, 25);
-        Assert.Equal(["button"], told);
+        Assert.Equal(["button"], events);
         panel.Disabled = true;
         Tap(25, 25);
-        Assert.Empty(told);
+        Assert.Empty(events);
     }
 
     [Fact]
-    public void LookingAwayLetsGoOfEverything()
+    public void LosingTheFocusReleasesPointersAndKeys()
     {
-        var told = new List<string>();
-        canvas.Add(new Element { Hit = Hit.Zone }).Add(new Listener(told, "scrub"));
+        var events = new List<string>();
+        canvas.Add(new Element { Hit = Hit.Zone }).Add(new Listener(events, "scrub"));
         app.Input.Send(new(DeviceEventKind.PointerPressed) { PointerId = 0, Place = new(300, 300) });
         app.Input.Send(new(DeviceEventKind.KeyPressed) { Key = "W" });
         app.Step(0.1);
         Assert.Equal(new(0, 1), app.Input.Move);
         app.Attend(focus: false);
-        Assert.Equal(["scrub", "scrub lost"], told);
+        Assert.Equal(["scrub", "scrub lost"], events);
         Assert.Equal(Vector2.Zero, app.Input.Move);
         app.Attend(focus: true);
         app.Step(0.1);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, events.Count);
     }
 
     [Theory]
     [InlineData(95, "left")]
-    [InlineData(149, "left")] // within the margin of the one on top
+    [InlineData(149, "left")] // also in the margin of the right one, which is on top
     [InlineData(154, "left")]
     [InlineData(156, "right")]
     [InlineData(230, "")]
@@ -150,7 +150,7 @@ public sealed class InterfaceTests : EngineTest
     }
 
     [Fact]
-    public void DragOnAButtonInsideAListMovesTheListAndDoesNotClick()
+    public void DraggingAButtonInAListScrollsTheListAndDoesNotClick()
     {
         var clicks = 0;
         var list = canvas.Add(new Scroll { Size = new(200, 200) });
@@ -165,7 +165,7 @@ public sealed class InterfaceTests : EngineTest
         }
 
         Finger(DeviceEventKind.PointerPressed, 160);
-        Finger(DeviceEventKind.PointerMoved, 157); // a trembling finger is still a click
+        Finger(DeviceEventKind.PointerMoved, 157); // with such a small movement, it is still a click
         Finger(DeviceEventKind.PointerReleased, 157);
         Assert.Equal(1, clicks);
 
@@ -177,14 +177,14 @@ public sealed class InterfaceTests : EngineTest
         Assert.Equal(1, clicks);
         for (var i = 0; i < 100; i++)
             app.Step(0.02);
-        Assert.InRange(list.Moved, 100, 300); // thrown on
+        Assert.InRange(list.Moved, 100, 300); // the list slides on
 
         list.Show((Element)list.Content.Children[0]);
         Assert.Equal(0, list.Moved);
     }
 
     [Fact]
-    public void CapturedMousePointsAtTheMiddleUntilSomebodyWantsACursor()
+    public void CapturedMouseLooksAroundUntilACursorIsNeeded()
     {
         var clicks = 0;
         canvas.Add(new Button(() => clicks++) { Size = new(50, 50) });

@@ -38,7 +38,7 @@ public sealed class LookTests : IDisposable
         var camera = app.Look.Camera;
         Assert.False(camera.Sees(Box.Around(default, new(1000))));
         var player = Look(default, 0);
-        Assert.False(camera.IsBlending); // there is nowhere to come from
+        Assert.False(camera.IsBlending); // there is no earlier view to blend from
         camera.BlendSeconds = 1;
         var register = Look(new(10, 0, 0), 90, priority: 5);
         Assert.Equal(0, camera.Place.X, 3);
@@ -47,7 +47,7 @@ public sealed class LookTests : IDisposable
         Assert.Equal(5, camera.Place.X, 3);
         Assert.Equal(45, camera.Turn.Yaw(), 3);
 
-        // Broken off halfway, it turns round where it is.
+        // If the view is switched off halfway, the camera goes back from where it is.
         register.On = false;
         Assert.Equal(5, camera.Place.X, 3);
         player.Node.Position = new(0, 0, 4);
@@ -64,7 +64,7 @@ public sealed class LookTests : IDisposable
     [InlineData(0, 0)]
     [InlineData(130, -20)]
     [InlineData(-75, 60)]
-    public void PointOnTheScreenLeadsBackToThePointInTheWorld(float yaw, float pitch)
+    public void RayThroughAPointOnTheScreenHitsThatPointInTheWorld(float yaw, float pitch)
     {
         var view = Look(new(3, 2, -7), yaw, pitch);
         var camera = app.Look.Camera;
@@ -98,7 +98,7 @@ public sealed class LookTests : IDisposable
     [Theory]
     [InlineData("#1E73E8", "#1E73E8FF")]
     [InlineData("#05FAF080", "#05FAF080")]
-    public void AColourIsToldAsItIsWritten(string written, string told) => Assert.Equal(told, ((Colour)written).ToString());
+    public void ColourIsPrintedAsItIsWritten(string written, string printed) => Assert.Equal(printed, ((Colour)written).ToString());
 
     void OpenWindow()
     {
@@ -135,9 +135,9 @@ public sealed class LookTests : IDisposable
         var alone = TrianglesDrawn();
 
         eye.Rotation = Geometry.Turn(0);
-        Assert.True(TrianglesDrawn() < 59 * alone, "in a crowd each is coarser");
+        Assert.True(TrianglesDrawn() < 59 * alone, "with many balls in view, each has fewer triangles");
         eye.Rotation = Geometry.Turn(180);
-        Assert.True(TrianglesDrawn() < alone, "and stays so");
+        Assert.True(TrianglesDrawn() < alone, "turning around doesn't change that");
 
         for (var i = 0; i < 3; i++)
         {
@@ -175,7 +175,7 @@ public sealed class LookTests : IDisposable
     [InlineData(0.2, 15, 5, true)]  // a bottle on it
     [InlineData(0.2, 35, 5, false)]
     [InlineData(0.2, 35, 90, true)] // from inside a hall, everything is seen
-    public void InAShopOnlyWhatIsLargeIsSeenFromAfar(float size, float distance, float roomSize, bool isSeen)
+    public void SmallThingsInAShopAreNotDrawnFromAfar(float size, float distance, float roomSize, bool isSeen)
     {
         OpenWindow();
         Look(default, 0);
@@ -190,7 +190,7 @@ public sealed class LookTests : IDisposable
         OpenWindow();
         var sky = Sky.Day with { Fog = 0, Glow = 1, SunHeight = 45, SunHeading = 270 };
         app.Look.Sky = sky;
-        Look(new(0, 5, 0), 0, pitch: 90); // straight down, north above
+        Look(new(0, 5, 0), 0, pitch: 90); // straight down, with north at the top
         Block(new(new(-50, -1, -50), new(50, 0, 50)), "#808080", Material.Solid);
         Block(new(new(-2, 0, 1), new(-1, 0.1f, 2)), "#E23F3B", Material.Glow);
         // The sun stands in the west, so this wall's shadow falls to the east.

@@ -14,9 +14,9 @@ public sealed class SoundTests : EngineTest
         return app.Real.Now - begin;
     }
 
-    // A reveal lasts as long as its fanfare, in a test too.
+    // Some animations last as long as their sound. That must also work in tests, which have no sound device.
     [Fact]
-    public void SoundEndsByTheClockWithoutADevice()
+    public void SoundsEndOnTimeWithoutADevice()
     {
         var fanfare = app.Audio.Play("levelUp");
         app.Audio.Effects.Muted = true;
@@ -25,7 +25,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void SoundStandsStillWithItsPlaceAndStopsWhenItFallsAsleep()
+    public void SoundPausesWithItsClockAndStopsWhenItsNodeIsDeactivated()
     {
         var station = app.Game.Child();
         var pump = scene.Add(new Node("Pump") { Clock = station });
@@ -43,7 +43,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void MissingSoundIsToldAndNobodyFails()
+    public void MissingSoundIsLoggedAndThrowsNothing()
     {
         Assert.False(app.Audio.Play("levelup").IsPlaying);
         expectsErrors = true;

@@ -34,7 +34,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void ValuesComeBackBitForBitButOnlyThoseThatWereSaved()
+    public void SavedValuesComeBackExactlyAndUnsavedOnesDoNot()
     {
         float[] numbers = [0.1f + 0.2f, 16_777_217f, 1e-30f, float.NaN];
         var store = new Store(folder);
@@ -51,7 +51,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void SaveThatTheDiskRefusedStaysOwed()
+    public void SaveCanBeRepeatedAfterItFailed()
     {
         var store = new Store(folder);
         var blocker = Directory.CreateDirectory(Path.Combine(folder, "store.json.tmp"));
@@ -63,16 +63,16 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void SaveOutlivesAPowerCutInTheSameMoment()
+    public void SaveSurvivesAPowerCutRightAfterIt()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "It brings a disk of its own.");
-        bool Does(string commands)
+        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "This test has to mount a disk, as root on Linux.");
+        bool Run(string commands)
         {
             using var shell = Process.Start(new ProcessStartInfo("sh", ["-ec", commands]) { WorkingDirectory = folder })!;
             shell.WaitForExit();
             return shell.ExitCode == 0;
         }
-        Assert.SkipUnless(Does("truncate -s 16M disk; mkfs.ext4 -q disk; mkdir now after; mount -o loop disk now"), "It may mount none.");
+        Assert.SkipUnless(Run("truncate -s 16M disk; mkfs.ext4 -q disk; mkdir now after; mount -o loop disk now"), "Can't mount disks.");
         try
         {
             var store = new Store(Path.Combine(folder, "now"));
@@ -80,19 +80,19 @@ public sealed class StoreTests : IDisposable
             {
                 store.Set("Money", money);
                 store.Save();
-                Assert.True(Does("cp disk copy; mount -o loop copy after"));
+                Assert.True(Run("cp disk copy; mount -o loop copy after"));
                 Assert.Equal(money, new Store(Path.Combine(folder, "after")).Get("Money", 0));
-                Assert.True(Does("umount after"));
+                Assert.True(Run("umount after"));
             }
         }
         finally
         {
-            Does("umount -q after || true; umount now");
+            Run("umount -q after || true; umount now");
         }
     }
 
     [Fact]
-    public void StoreThatCannotBeReadIsSetAside()
+    public void UnreadableStoreIsKeptInAnotherFile()
     {
         File.WriteAllText(Path.Combine(folder, "store.json"), "{\"Ints\":{\"Mon");
         var store = new Store(folder);
@@ -107,7 +107,7 @@ public sealed class StoreTests : IDisposable
     [InlineData(Broken, Good, 101)]
     [InlineData(Broken, "[]", 1)]
     [InlineData(null, Broken, 1)]
-    public void WhatCannotBeReadCostsOnlyItselfAndIsKept(string? file, string backup, int day)
+    public void OnlyUnreadableValuesAreLostAndTheDamagedFileIsKept(string? file, string backup, int day)
     {
         if (file != null)
             File.WriteAllText(Path.Combine(folder, "store.json"), file);
@@ -124,7 +124,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void SaveThatSomebodyHoldsOpenIsNotReplacedByANewGame()
+    public void SaveThatIsLockedIsNotReplacedByANewGame()
     {
         File.WriteAllText(Path.Combine(folder, "store.json"), Good);
         using (File.Open(Path.Combine(folder, "store.json"), FileMode.Open, FileAccess.Read, FileShare.None))
@@ -138,7 +138,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("is minimised", 1)]
     [InlineData("is closed", 1)]
     [InlineData("stays", 0)]
-    public void WhatWasOnlySetIsSavedWhenTheWindow(string what, int saved)
+    public void UnsavedValuesAreSavedWhenTheWindow(string what, int saved)
     {
         using var app = App.WithoutWindow(folder);
         app.Store.Set("Seen", 1);

@@ -12,7 +12,7 @@ public sealed class TextTests : EngineTest
 
     public TextTests()
     {
-        Label.Translation = null; // the station before may have spoken another language
+        Label.Translation = null; // an earlier test may have set another language
         canvas = scene.Add(new Canvas { Reference = new(1280, 720) });
     }
 
@@ -24,12 +24,12 @@ public sealed class TextTests : EngineTest
     }
 
     [Theory]
-    [InlineData("Buy", 200, 50, 40, 1)] // has room
-    [InlineData("Mulai hari baru", 270, 50, 30, 1)] // shrinks as far as it must
-    [InlineData("Mulai hari baru", 170, 80, 30, 2)] // then breaks
-    [InlineData("Sonnenblumenkerne", 260, 80, 20, 1)] // but not within a word
-    [InlineData("Mulai hari baru di pom bensin", 170, 30, 20, 1, true)] // then ends in …
-    public void TextTooLongForItsButtonShrinksThenBreaksThenEnds(
+    [InlineData("Buy", 200, 50, 40, 1)] // fits
+    [InlineData("Mulai hari baru", 270, 50, 30, 1)] // has to shrink
+    [InlineData("Mulai hari baru", 170, 80, 30, 2)] // needs two lines
+    [InlineData("Sonnenblumenkerne", 260, 80, 20, 1)] // shrinks further, because words aren't broken
+    [InlineData("Mulai hari baru di pom bensin", 170, 30, 20, 1, true)] // ends in …
+    public void LongTextShrinksThenBreaksIntoLinesThenIsCutOff(
         string text, float width, float height, float least, int lines, bool cut = false)
     {
         var label = Show(text, width, height);
@@ -45,7 +45,7 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
-    public void NoLastWordStandsAlone()
+    public void LinesAreAboutEquallyLong()
     {
         const string Sentence = "This shelf holds a different product. Use an empty shelf.";
         var whole = Style.Measure(Sentence).X;
@@ -55,22 +55,22 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
-    public void TextThatMayBreakKeepsItsSizeWhenItsLinesJustFit()
+    public void WrappedTextKeepsItsSizeIfItsLinesFit()
     {
         var label = Show("Peanut Butter Cups", 260, 100, Style with { Wrap = true, Lines = 2 });
         Assert.Equal((40, 2), (label.FontSize, label.LineCount));
     }
 
     [Fact]
-    public void WordsStandInTheOrderTheirScriptIsReadIn()
+    public void ArabicRunsFromRightToLeftWithJoinedLetters()
     {
-        // "price 250 now": the reader begins at the right, yet the number keeps its own order.
+        // "Price 250 now" begins at the right, but the digits of the number run from left to right.
         var label = Show("السعر 250 الآن", 600, 60, Style with { Across = Align.Start });
         Assert.Equal(Style.Measure(label.Text).X, label.PlaceOf(0).Right, 1.5f);
         Assert.True(label.PlaceOf(0).X > label.PlaceOf(6).X);
         Assert.True(label.PlaceOf(6).X < label.PlaceOf(7).X && label.PlaceOf(7).X < label.PlaceOf(8).X);
         Assert.True(label.PlaceOf(6).X > label.PlaceOf(10).X);
-        // Letters join: these two become one sign.
+        // These two letters are joined, so they are narrower together.
         Assert.True(Style.Measure("لا").X < 0.9f * (Style.Measure("ل").X + Style.Measure("ا").X));
     }
 
@@ -81,10 +81,10 @@ public sealed class TextTests : EngineTest
     [InlineData("價格")]
     [InlineData("Цена")]
     [InlineData("Ücret ğışİ")]
-    public void EveryLanguageHasItsLetters(string text) => Assert.True(Show(text, 400, 60).PlaceOf(text.Length - 1).Width > 10);
+    public void EveryLanguageHasAFont(string text) => Assert.True(Show(text, 400, 60).PlaceOf(text.Length - 1).Width > 10);
 
     [Fact]
-    public void MarksChangeTheLookAndAreNotShown()
+    public void MarksFormatTheTextAndAreNotShown()
     {
         var plain = Style.Measure("340/500");
         Assert.Equal(plain.X, Style.Measure("<color=#FFE447>340</color>/<b></b>500").X, 1);
@@ -93,12 +93,12 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
-    public void CounterThatRunsLeavesNoGarbage()
+    public void RunningCounterAllocatesNoMemory()
     {
         var label = Show("0", 300, 60, Style with { EvenDigits = true, Outline = 0.07f });
         void Count(int from)
         {
-            for (var i = 0; i < 200; i++) // a payout counting up
+            for (var i = 0; i < 200; i++) // like a payout that counts up
             {
                 label.Show($"{from + i * 37:N0}");
                 app.Step(0.01);

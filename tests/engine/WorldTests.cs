@@ -6,131 +6,131 @@ namespace Tollaven.Tests;
 
 public sealed class WorldTests : EngineTest
 {
-    readonly List<string> told = [];
+    readonly List<string> events = [];
 
-    sealed class Diary(List<string> told, string name) : Component
+    sealed class Recorder(List<string> events, string name) : Component
     {
-        protected override void Created() => told.Add($"{name} created");
-        protected override void Enabled() => told.Add($"{name} enabled");
-        protected override void Started() => told.Add($"{name} started");
-        protected override void Disabled() => told.Add($"{name} disabled");
-        protected override void Destroyed() => told.Add($"{name} destroyed");
+        protected override void Created() => events.Add($"{name} created");
+        protected override void Enabled() => events.Add($"{name} enabled");
+        protected override void Started() => events.Add($"{name} started");
+        protected override void Disabled() => events.Add($"{name} disabled");
+        protected override void Destroyed() => events.Add($"{name} destroyed");
     }
 
-    sealed class Leaving : Component
+    sealed class DestroysItself : Component
     {
         protected override void Created() => Node.Destroy();
     }
 
     [Fact]
-    public void WhoDestroysHimselfOnWakingLeavesHisNeighbourAwake()
+    public void NodeThatDestroysItselfInCreatedDoesNotStopItsSibling()
     {
-        var town = new Node("Town") { new Node("Lot") { new Leaving() }, new Node("Canopy") { new Diary(told, "canopy") } };
+        var town = new Node("Town") { new Node("Lot") { new DestroysItself() }, new Node("Canopy") { new Recorder(events, "canopy") } };
         scene.Add(town);
-        Assert.Equal(["canopy created", "canopy enabled"], told);
+        Assert.Equal(["canopy created", "canopy enabled"], events);
     }
 
     [Fact]
-    public void BranchWakesFromTheTopDownAndAllIsCreatedBeforeAnythingIsEnabled()
+    public void HooksRunFromTheTopDownAndCreatedComesBeforeEnabled()
     {
         var branch = new Node("Shop") { new Node("Shelf"), new Node("Attic") { Active = false } };
-        branch.Add(new Diary(told, "shop"));
-        branch.Part("Shelf").Add(new Diary(told, "shelf"));
-        branch.Part("Attic").Add(new Diary(told, "attic"));
-        Assert.Empty(told);
+        branch.Add(new Recorder(events, "shop"));
+        branch.Part("Shelf").Add(new Recorder(events, "shelf"));
+        branch.Part("Attic").Add(new Recorder(events, "attic"));
+        Assert.Empty(events);
 
         scene.Add(branch);
-        Assert.Equal(["shop created", "shelf created", "shop enabled", "shelf enabled"], told);
+        Assert.Equal(["shop created", "shelf created", "shop enabled", "shelf enabled"], events);
 
-        told.Clear();
+        events.Clear();
         app.Step(0.1);
         branch.Part("Attic").Active = true;
         branch.Destroy();
         Assert.Equal(
             ["shop started", "shelf started", "attic created", "attic enabled", "shop disabled", "shelf disabled", "attic disabled",
-                "shop destroyed", "shelf destroyed", "attic destroyed"], told);
+                "shop destroyed", "shelf destroyed", "attic destroyed"], events);
         Assert.Null(branch.Alive());
     }
 
     [Fact]
-    public void MisspeltPartIsToldWithAllThatAreThere()
+    public void ErrorForAMissingPartListsTheExistingOnes()
     {
         var register = new Node("Register") { new Node("Till") { new Node("Drawer"), new Node("Screen") }, new Node("Screen") };
         Assert.Equal("Register/Till/Drawer", register.Part("Drawer").Path);
         Assert.Equal("Register/Screen", register.Part("Screen").Path);
 
-        var fault = Assert.Throws<ArgumentException>(() => register.Part("Drawr"));
-        Assert.Equal("Register has no part \"Drawr\"; it has Till, Drawer, Screen.", fault.Message);
+        var error = Assert.Throws<ArgumentException>(() => register.Part("Drawr"));
+        Assert.Equal("Register has no part \"Drawr\"; it has Till, Drawer, Screen.", error.Message);
     }
 
-    sealed class Faulty(List<string> told) : Component
+    sealed class Faulty(List<string> events) : Component
     {
         protected override void Update()
         {
-            told.Add("tried");
+            events.Add("tried");
             throw new InvalidOperationException("broken");
         }
     }
 
     [Fact]
-    public void OneComponentsFaultIsLoggedAndTheOthersGoOn()
+    public void ErrorInOneComponentIsLoggedAndTheOthersGoOn()
     {
-        scene.Add(new Node("Bad")).Add(new Faulty(told));
+        scene.Add(new Node("Bad")).Add(new Faulty(events));
         var good = 0;
         scene.Every(0.1, () => good++);
         app.Step(0.1);
         app.Step(0.1);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, events.Count);
         Assert.Equal(2, good);
         expectsErrors = true;
         Assert.All(app.Log.Errors, error => Assert.Contains("Test/Bad Faulty.Update", error));
     }
 
-    sealed class Polite(List<string> told) : Component
+    sealed class CallsItsBase(List<string> events) : Component
     {
         protected override void Update()
         {
             base.Update();
-            told.Add("update");
+            events.Add("update");
         }
 
         protected override void LateUpdate()
         {
             base.LateUpdate();
-            told.Add("late update");
+            events.Add("late update");
         }
 
         protected override void AfterLayout()
         {
             base.AfterLayout();
-            told.Add("after layout");
+            events.Add("after layout");
         }
     }
 
     [Fact]
     public void ComponentThatCallsItsBaseIsStillUpdatedInEveryFrame()
     {
-        scene.Add(new Node("Pump")).Add(new Polite(told));
+        scene.Add(new Node("Pump")).Add(new CallsItsBase(events));
         string[] frame = ["update", "late update", "after layout"];
         for (var i = 0; i < 3; i++)
         {
-            told.Clear();
+            events.Clear();
             app.Step(0.1);
-            Assert.Equal(frame, told);
+            Assert.Equal(frame, events);
         }
     }
 
     IEnumerator<Wait> Day()
     {
-        told.Add("morning");
+        events.Add("morning");
         try
         {
             yield return Wait.For(Lunch());
-            told.Add("evening");
+            events.Add("evening");
         }
         finally
         {
-            told.Add("lights out");
+            events.Add("lights out");
         }
     }
 
@@ -139,32 +139,32 @@ public sealed class WorldTests : EngineTest
         try
         {
             yield return Wait.Seconds(1);
-            told.Add("eaten");
+            events.Add("eaten");
         }
         finally
         {
-            told.Add("table cleared");
+            events.Add("table cleared");
         }
     }
 
     [Fact]
-    public void RoutineRunsItsStepsInOrderAndCleansUpInsideOut()
+    public void RoutineRunsItsStepsInOrderAndCleansUpInnermostFirst()
     {
         var cook = scene.Add(new Node("Cook"));
         cook.Run(Day());
-        Assert.Equal(["morning"], told);
+        Assert.Equal(["morning"], events);
         for (var i = 0; i < 12; i++)
             app.Step(0.1);
-        Assert.Equal(["morning", "eaten", "table cleared", "evening", "lights out"], told);
+        Assert.Equal(["morning", "eaten", "table cleared", "evening", "lights out"], events);
 
-        told.Clear();
+        events.Clear();
         cook.Run(Day());
         cook.Active = false;
-        Assert.Equal(["morning", "table cleared", "lights out"], told);
+        Assert.Equal(["morning", "table cleared", "lights out"], events);
     }
 
     [Fact]
-    public void TimeStandsStillForWhatLivesByAPausedClock()
+    public void DelaysAndTweensStopWhileTheirClockIsPaused()
     {
         var station = app.Game.Child();
         var pump = scene.Add(new Node("Pump") { Clock = station });
@@ -180,7 +180,7 @@ public sealed class WorldTests : EngineTest
     }
 
     [Fact]
-    public void ThingPickedUpStaysWhereItIsInTheWorld()
+    public void PickUpToKeepsThePositionInTheWorld()
     {
         var table = scene.Add(new Node("Table").At(new(5, 1, 5), yaw: 90));
         var box = scene.Add(new Node("Box").At(new(6, 1, 5), yaw: 30));
