@@ -89,18 +89,18 @@ sealed unsafe class InterfacePass : IDisposable
         foreach (var (canvas, buffer) in buffers)
         {
             if (canvas.IsActive || canvas.IsDestroyed || WindowAround(canvas) is not { IsActive: false } window
-                || now - buffer.SeenAt >= window.Lingers)
+                || now - buffer.SeenAt >= window.FadeOutSeconds)
                 continue;
             var at = leaving.Count;
             while (at > 0 && leaving[at - 1].Canvas.Level > canvas.Level)
                 at--;
-            leaving.Insert(at, (canvas, 1 - (float)(now - buffer.SeenAt) / window.Lingers));
+            leaving.Insert(at, (canvas, 1 - (float)(now - buffer.SeenAt) / window.FadeOutSeconds));
         }
     }
 
     static Canvas? WindowAround(Node? node)
     {
-        while (node is not (null or Canvas { Lingers: > 0 }))
+        while (node is not (null or Canvas { FadeOutSeconds: > 0 }))
             node = node.Parent;
         return (Canvas?)node;
     }

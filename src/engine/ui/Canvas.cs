@@ -16,13 +16,13 @@ public class Canvas(string name = "") : Element(name)
     /// <summary>Ignores Match, and always scales the canvas so that the whole Reference fits into the window.</summary>
     public bool Whole { get; set; }
 
-    /// <summary>Above 0, the canvas is a sign in the world with the given Size.</summary>
+    /// <summary>Above 0, the canvas is a sign in the world, and this many of its units are one metre.</summary>
     public float UnitsPerMetre { get; set; }
     public bool IsInWorld => UnitsPerMetre > 0;
 
     /// <summary>Tilts the canvas back by so many degrees, like a tablet in the hands. Pointers ignore the tilt.</summary>
     public float Lean { get; set; }
-    /// <summary>Moves the canvas down by this share of the window's height. Pointers ignore this, too.</summary>
+    /// <summary>Moves the canvas down by this share of the window's height. Pointers ignore the shift.</summary>
     public float Lowered { get; set; }
 
     /// <summary>Applies Lean and Lowered, in clip space.</summary>
@@ -36,8 +36,8 @@ public class Canvas(string name = "") : Element(name)
         }
     }
 
-    /// <summary>Seconds to fade out after the canvas was deactivated. Only its last picture is shown, so nothing in it moves.</summary>
-    public float Lingers { get; set; }
+    /// <summary>How long the canvas fades out after it was deactivated. Only its last picture is shown, so nothing in it moves.</summary>
+    public float FadeOutSeconds { get; set; }
 
     /// <summary>In pixels of the window.</summary>
     public float PixelsPerUnit { get; private set; } = 1;

@@ -92,7 +92,7 @@ public class Button : Control
 
     public Signal Clicked { get; } = new();
     public Signal PressedDown { get; } = new();
-    public Signal LetGo { get; } = new();
+    public Signal PressEnded { get; } = new();
 
     /// <summary>Does the same as a click by the player. So it does nothing if the button can't be used.</summary>
     public void Click()
@@ -109,7 +109,7 @@ public class Button : Control
 
     protected override void Released(Pointer pointer, bool over, bool lost)
     {
-        LetGo.Raise();
+        PressEnded.Raise();
         if (over && !lost)
             Click();
     }

@@ -30,7 +30,10 @@ public class Element(string name = "") : Node(name)
         set => anchor = value;
     }
 
-    /// <summary>The point of the element that sits on the anchor, from 0 to 1. By default, the same point as in the parent.</summary>
+    /// <summary>
+    /// The point of the element that sits on the anchor, from 0 to 1. By default, it matches: at the parent's right side, it is the
+    /// element's right side.
+    /// </summary>
     public Vector2? Pivot { get; set; }
     /// <summary>The distance from the anchor to the pivot, to the right and down.</summary>
     public Vector2 Offset { get; set; }
@@ -259,7 +262,7 @@ public sealed class Opening
     public float Radius { get; private set; }
     public int Version { get; private set; }
 
-    // Each element reuses its own one, so that a window that doesn't change allocates no memory.
+    // Each element keeps its Opening and reuses it, so that a window that doesn't change allocates no memory.
     internal static Opening Inside(Opening? outer, Element element)
     {
         var opening = element.ownOpening ??= new();

@@ -52,7 +52,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     public Vector3 NextCorner => next < corners.Count ? corners[next] : Place;
     public ReadOnlySpan<Vector3> CornersAhead => CollectionsMarshal.AsSpan(corners)[next..];
     /// <summary>Metres left to walk.</summary>
-    public float Rest { get; private set; }
+    public float DistanceLeft { get; private set; }
     /// <summary>For how many seconds the walker has come no nearer to its goal. 0 if it has arrived, has stopped or has no goal.</summary>
     public double Stuck => HasGoal && !HasArrived && !stopped ? Clock.Now - progressed : 0;
 
@@ -88,7 +88,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         HasGoal = false;
         HasArrived = false;
         Route = Route.None;
-        Rest = 0;
+        DistanceLeft = 0;
         corners.Clear();
         next = 0;
     }
@@ -111,16 +111,16 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         version = Map.Version;
         searched = Clock.Now;
         Measure();
-        nearest = Rest;
+        nearest = DistanceLeft;
     }
 
     void Measure()
     {
-        Rest = 0;
+        DistanceLeft = 0;
         var from = Place;
         for (var i = next; i < corners.Count; i++)
         {
-            Rest += Geometry.FlatDistance(from, corners[i]);
+            DistanceLeft += Geometry.FlatDistance(from, corners[i]);
             from = corners[i];
         }
     }
@@ -354,10 +354,10 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     void HandleBeingStuck()
     {
         // A shorter path alone isn't progress. The walker must have moved, too.
-        var comesNearer = Rest < nearest - Progress && Geometry.FlatDistance(Place, progressedAt) >= Progress;
+        var comesNearer = DistanceLeft < nearest - Progress && Geometry.FlatDistance(Place, progressedAt) >= Progress;
         if (!HasGoal || HasArrived || stopped || Route == Route.None || comesNearer)
         {
-            (nearest, progressedAt) = (Rest, Place);
+            (nearest, progressedAt) = (DistanceLeft, Place);
             progressed = Clock.Now;
             detours = false;
             return;

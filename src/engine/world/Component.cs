@@ -124,7 +124,7 @@ public abstract class Component : Part
     }
 
     /// <summary>
-    /// Calls a hook. In a loaded scene, errors are logged and the other components go on. While the scene is being built, they stop it.
+    /// Calls a hook. In a loaded scene, an error is logged and the other components go on. Before that, it stops the building of the scene.
     /// </summary>
     internal void Guarded(Hook hook)
     {

@@ -231,7 +231,7 @@ sealed class Steps(App app)
         routine.Stop();
     }
 
-    // Runs every item and removes the finished ones. A step may add new items to the list; they are kept and run in the next frame.
+    // Runs every item and removes the finished ones. Items that are added by a step first run in the next frame.
     static void Keep<T>(List<T> list, Func<T, bool> step)
     {
         var count = list.Count;

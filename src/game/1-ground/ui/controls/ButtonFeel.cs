@@ -20,7 +20,7 @@ public sealed class ButtonFeel : Component
         if (!silent)
             button.Clicked.Add(Click);
         button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
-        button.LetGo.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
+        button.PressEnded.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
         button.StateChanged.Add(state =>
         {
             if (button.IsHeld && state != ControlState.Pressed)

@@ -31,7 +31,7 @@ public class StationWindow : Canvas
         Whole = true;
         Reference = ScreenFor(size);
         Hit = Hit.Shield;
-        Lingers = FadeTime;
+        FadeOutSeconds = FadeTime;
         Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         frame = Add(new Element { Anchor = Anchor.Centre, Size = size });
         frame.On(Style.Window, 48);

@@ -20,7 +20,7 @@ public class AIMovement(Walker walker) : Component
         (!walker.HasArrived && Clock.Now > due || walker.HasArrived && walker.Route == Route.Partial || walker.Route == Route.None);
 
     /// <summary>He is as good as there, but somebody stands in his place.</summary>
-    public bool IsHeldUpAtGoal => walker is { Rest: < 1, Stuck: > 1 };
+    public bool IsHeldUpAtGoal => walker is { DistanceLeft: < 1, Stuck: > 1 };
 
     /// <summary>Sets out. It may be called every frame.</summary>
     public void GoToPosition(Vector3 point)
@@ -31,7 +31,7 @@ public class AIMovement(Walker walker) : Component
         Goal = point;
         lostSince = Clock.Now;
         walker.GoTo(point);
-        due = Clock.Now + 2 * walker.Rest / walker.Speed + Patience;
+        due = Clock.Now + 2 * walker.DistanceLeft / walker.Speed + Patience;
     }
 
     /// <summary>Whoever can't get to his goal is put there once nobody looks, or at last anyway. To be called every frame.</summary>

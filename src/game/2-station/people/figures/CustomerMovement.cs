@@ -30,7 +30,7 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
         var pace = Walker.Velocity.Length() + (Walker.Stuck > Dithers ? 0 : MathF.Abs(turned) * Geometry.Degrees * Stance);
         walks = pace > (walks ? Stops : Starts);
         if (walks)
-            animation.Walk(pace, Walker.Rest, Walker.Speed);
+            animation.Walk(pace, Walker.DistanceLeft, Walker.Speed);
         else
             animation.Idle();
         animation.Turning = walks ? turned : 0;

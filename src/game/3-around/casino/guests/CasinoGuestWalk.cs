@@ -28,7 +28,7 @@ public sealed class CasinoGuestWalk
 
     /// <summary>Where he was sent; where he stands, if he has nowhere to go.</summary>
     public Vector3 Goal => agent.HasGoal ? destination : guest.Position;
-    public bool IsThere => agent.Rest < 0.2f;
+    public bool IsThere => agent.DistanceLeft < 0.2f;
     public bool IsCutOff => agent.HasGoal && agent.Route != Route.Complete;
     public bool HasArrived => IsThere && !IsCutOff;
 

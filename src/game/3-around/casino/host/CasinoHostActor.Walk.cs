@@ -48,7 +48,7 @@ public sealed partial class CasinoHostActor
         {
             MovementFailed = !Walker.Map.Nearest(destination, Walker.Gait, GoalReach, out var end) ||
                 MathF.Abs(end.Y - destination.Y) > 0.5f || Walker.GoTo(end) != Route.Complete;
-            var budget = MathF.Max(8, Walker.Rest / WalkSpeed * 2.4f + 6); // seconds, with room for detours
+            var budget = MathF.Max(8, Walker.DistanceLeft / WalkSpeed * 2.4f + 6); // seconds, with room for detours
             var (stalledFor, stood) = (0f, true);
             while (!MovementFailed && !Walker.HasArrived)
             {

@@ -39,7 +39,7 @@ sealed partial class VipWindow
         Whole = true;
         Reference = windowSize / Coverage;
         Hit = Hit.Shield;
-        Lingers = StationWindow.FadeTime;
+        FadeOutSeconds = StationWindow.FadeTime;
         var shade = Add(new Panel(new(0, new Coat(0, StationUITheme.BehindWindow))));
         var content = Add(new Element("Content") { Anchor = Anchor.Centre, Offset = new(0, 30), Size = windowSize });
         Add(fx).Bind(content, shade);
