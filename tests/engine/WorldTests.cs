@@ -86,6 +86,17 @@ public sealed class WorldTests : EngineTest
         Assert.All(app.Log.Errors, error => Assert.Contains("Test/Bad Faulty.Update", error));
     }
 
+    sealed class DestroysItsNode : Component
+    {
+        public int Calls { get; private set; }
+
+        protected override void Destroyed()
+        {
+            Calls++;
+            Node.Destroy();
+        }
+    }
+
     sealed class CallsItsBase(List<string> events) : Component
     {
         protected override void Update()
@@ -118,6 +129,16 @@ public sealed class WorldTests : EngineTest
             app.Step(0.1);
             Assert.Equal(frame, events);
         }
+    }
+
+    [Fact]
+    public void DestroyedHookMayDestroyItsNode()
+    {
+        var node = scene.Add(new Node("Pump"));
+        var component = node.Add(new DestroysItsNode());
+        component.Destroy();
+        Assert.True(node.IsDestroyed);
+        Assert.Equal(1, component.Calls);
     }
 
     IEnumerator<Wait> Day()

@@ -14,7 +14,7 @@ public abstract class Component : Part
     // The per-frame hooks that this type overrides. The world calls no others.
     internal Hook frameHooks;
     internal bool created, live, started, listed;
-    bool on = true;
+    bool on = true, isDying;
 
     public Node Node { get; private set; } = null!;
     public App App => Node.App;
@@ -105,8 +105,9 @@ public abstract class Component : Part
 
     internal void Die()
     {
-        if (IsDestroyed)
+        if (IsDestroyed || isDying)
             return;
+        isDying = true; // the hook may destroy the node again
         if (created)
             Guarded(Hook.Destroyed);
         IsDestroyed = true;
