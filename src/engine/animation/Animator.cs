@@ -1,18 +1,20 @@
 namespace Tollaven.Engine;
 
 /// <summary>
-/// One line of a figure's table: a state, and what leads on from it. That is a flag ("Walk"), a flag that is not set ("!Walk"),
-/// or the end of the clip ("").
+/// One row of an Animator's table: a state, and the states that can follow it. The next one begins when a flag is set ("Walk"),
+/// when a flag is not set ("!Walk"), or when the clip has ended ("").
 /// </summary>
 public sealed record Motion(string State, params (string When, string To)[] Leads)
 {
     public string Clip { get; init; } = State;
     public bool Loops { get; init; } = true;
-    /// <summary>Seconds to come over from the state before.</summary>
+    /// <summary>Seconds to fade over from the previous state.</summary>
     public float Fade { get; init; } = 0.2f;
 }
 
-/// <summary>Plays a figure's clips by a small table. It runs by the node's clock, whether anybody looks or not.</summary>
+/// <summary>
+/// Plays a figure's clips according to a small table of states. It runs with the node's clock, whether the figure can be seen or not.
+/// </summary>
 public sealed class Animator : Component
 {
     readonly Dictionary<string, Clip> clips;
@@ -22,18 +24,18 @@ public sealed class Animator : Component
     Motion motion;
     Clip clip;
 
-    // the pose it comes from, and room for the next
+    // the pose that the figure fades from, and an array to reuse for the next one
     Joint[] before = [], spare = [];
     float fade, faded;
 
-    // the second clip, for one branch of bones
+    // a second clip, which only moves one branch of the bones
     Clip? second;
     int from, to;
     double secondTime;
     float secondShare, secondFade;
     bool secondStays;
 
-    /// <summary>Begins in the table's first state.</summary>
+    /// <param name="table">The figure begins in the first state.</param>
     public Animator(IReadOnlyDictionary<string, Clip> clips, params Motion[] table)
     {
         this.clips = new(clips);
@@ -45,22 +47,22 @@ public sealed class Animator : Component
     }
 
     public string State => motion.State;
-    /// <summary>Seconds of the clip since the state began; it counts on while the clip repeats.</summary>
+    /// <summary>Seconds of the clip that were played since the state began. Goes on counting while the clip repeats.</summary>
     public double Time { get; set; }
     public float Length => clip.Length;
-    /// <summary>The figure is still coming over from the state before.</summary>
+    /// <summary>True while the figure still fades over from its previous pose.</summary>
     public bool IsFading => faded < fade;
-    /// <summary>How fast clips run: a hurried walk takes quicker steps.</summary>
+    /// <summary>How fast clips are played. People in a hurry take quicker steps.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Leads on at once, or as soon as a state is reached that listens to it.</summary>
+    /// <summary>Sets a flag of the table. If the current state waits for it, the next state begins at once.</summary>
     public void Set(string flag, bool value)
     {
         if (value ? flags.Add(flag) : flags.Remove(flag))
             LeadOn();
     }
 
-    /// <summary>Goes to a state whatever the table says, from its beginning.</summary>
+    /// <summary>Starts a state from its beginning, even if the table doesn't lead there.</summary>
     public void Play(string state, float? fade = null)
     {
         foreach (var line in table)
@@ -73,16 +75,17 @@ public sealed class Animator : Component
         throw new ArgumentException($"There is no state \"{state}\".");
     }
 
-    /// <summary>This figure has its own way of doing something.</summary>
+    /// <summary>Replaces a clip for this figure only.</summary>
     public void Replace(string name, Clip with)
     {
         Find(name);
         clips[name] = with;
         if (motion.Clip == name)
-            Come(with, motion.Fade);
+            FadeTo(with, motion.Fade);
     }
 
-    /// <summary>A second clip takes a bone and all that hangs on it, such as an arm that carries; null gives them back.</summary>
+    /// <summary>Plays a second clip on a bone and everything below it, such as an arm that carries something.</summary>
+    /// <param name="name">Null ends the second clip.</param>
     public void PlayOn(string bone, string? name, float fade = 0.2f)
     {
         secondFade = fade;
@@ -103,7 +106,7 @@ public sealed class Animator : Component
             bones.Animator = this;
     }
 
-    // Null for things without bones, which still have their states.
+    // Null for things without bones. They still have states.
     Bones? Bones => Node?.Get<Bones>();
 
     protected override void Enabled() => App.Figures.Add(this);
@@ -119,7 +122,7 @@ public sealed class Animator : Component
         LeadOn();
     }
 
-    /// <summary>One step along the table.</summary>
+    /// <summary>Starts the next state if the table leads on from the current one.</summary>
     void LeadOn()
     {
         foreach (var (when, to) in motion.Leads)
@@ -136,18 +139,18 @@ public sealed class Animator : Component
 
     void Enter(Motion next, float? fade)
     {
-        Come(Find(next.Clip), fade ?? next.Fade);
+        FadeTo(Find(next.Clip), fade ?? next.Fade);
         motion = next;
         Time = 0;
     }
 
-    void Come(Clip next, float fade)
+    void FadeTo(Clip next, float fade)
     {
         KeepPose(fade);
         clip = next;
     }
 
-    /// <summary>What follows begins from how the figure stands now.</summary>
+    /// <summary>Keeps the current pose, to fade from it.</summary>
     void KeepPose(float fade)
     {
         if (Bones is { } bones)

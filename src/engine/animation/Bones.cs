@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// The pose of one figure. Every frame it starts from the clip, so what LateUpdate changes need not be undone.
-/// Directions are the figure's own: a bone that rests looks ahead, whichever way it grows.
+/// The pose of one figure. It starts from the clip again in every frame, so changes made in LateUpdate needn't be undone.
+/// Rotations are relative to the resting pose: a resting bone faces ahead, in whichever direction it extends.
 /// </summary>
 public sealed class Bones(Skeleton skeleton) : Component
 {
-    readonly Joint[] joints = new Joint[skeleton.Bones.Length];     // each in the bone above
-    readonly Joint[] places = new Joint[skeleton.Bones.Length];     // each in the figure
+    readonly Joint[] joints = new Joint[skeleton.Bones.Length];     // relative to the parent bone
+    readonly Joint[] places = new Joint[skeleton.Bones.Length];     // relative to the figure
     readonly Matrix4x4[] skin = new Matrix4x4[skeleton.Bones.Length];
     readonly List<(int Bone, Node Node)> hands = [];
     bool posed, placed, skinned;
@@ -17,13 +17,13 @@ public sealed class Bones(Skeleton skeleton) : Component
     public Skeleton Skeleton => skeleton;
     internal Animator? Animator { get; set; }
 
-    /// <summary>Where a bone begins, in the world.</summary>
+    /// <summary>The start of a bone, in world coordinates.</summary>
     public Vector3 Place(string bone) => Node.ToWorld(Now(skeleton.Find(bone)).Place);
 
-    /// <summary>Which way a bone looks, in the world.</summary>
+    /// <summary>The direction that a bone faces in the world.</summary>
     public Quaternion Facing(string bone) => Node.WorldRotation * SinceRest(skeleton.Find(bone));
 
-    /// <summary>Turns a bone on top of what the clip does, seen from the bone above it.</summary>
+    /// <summary>Turns a bone further than its clip does. The angles are relative to the parent bone.</summary>
     public void Turn(string bone, float yaw, float pitch = 0, float roll = 0)
     {
         var at = skeleton.Find(bone);
@@ -31,17 +31,16 @@ public sealed class Bones(Skeleton skeleton) : Component
         Swing(at, above * Geometry.Turn(yaw, pitch, roll) * Quaternion.Inverse(above));
     }
 
-    /// <summary>Turns a bone, and all that hangs on it, about its beginning; seen from the world.</summary>
+    /// <summary>Turns a bone and everything below it around the bone's start. The rotation is in world directions.</summary>
     public void Swing(string bone, Quaternion by)
     {
         var figure = Node.WorldRotation;
         Swing(skeleton.Find(bone), Quaternion.Inverse(figure) * by * figure);
     }
 
-    /// <summary>
-    /// Leads a hand or foot to a point by bending the two bones above it; share tells how far it follows.
-    /// The elbow stays on its side, unless it is told which way to point.
-    /// </summary>
+    /// <summary>Moves a hand or foot towards a point, by turning the two bones above it.</summary>
+    /// <param name="share">How far it moves: 0 leaves it where the clip has it, 1 brings it to the point.</param>
+    /// <param name="elbowWay">The direction that the elbow points in. If null, the elbow stays on the side where the clip has it.</param>
     public void Reach(string bone, Vector3 point, float share = 1, Vector3? elbowWay = null)
     {
         var hand = skeleton.Find(bone);
@@ -50,7 +49,7 @@ public sealed class Bones(Skeleton skeleton) : Component
         var (shoulder, elbow, wrist) = (Now(upper).Place, Now(lower).Place, Now(hand).Place);
         var goal = Vector3.Lerp(wrist, Node.ToLocal(point), share);
 
-        // First the elbow opens until the hand is as far away as the goal, then the whole arm swings there.
+        // First bend the elbow until the hand is as far from the shoulder as the goal. Then swing the whole arm there.
         var (back, ahead) = (shoulder - elbow, wrist - elbow);
         var (a, b) = (back.Length(), ahead.Length());
         var far = Math.Clamp(Vector3.Distance(shoulder, goal), MathF.Abs(a - b) + 0.001f, a + b - 0.001f);
@@ -72,7 +71,7 @@ public sealed class Bones(Skeleton skeleton) : Component
         }
     }
 
-    /// <summary>The thing rides on a bone until it is given to another parent. Its own place counts from there.</summary>
+    /// <summary>Attaches a thing to a bone until it gets another parent. Its position is then relative to the bone.</summary>
     public void Hold(Node thing, string bone)
     {
         var at = skeleton.Find(bone);
@@ -83,7 +82,7 @@ public sealed class Bones(Skeleton skeleton) : Component
             hands.Add((at, hand));
         }
         thing.PutInto(hand);
-        CarryHeld(); // an empty hand was left where it last held something
+        CarryHeld(); // the hand doesn't follow its bone while it is empty
     }
 
     protected override void Created()
@@ -115,7 +114,7 @@ public sealed class Bones(Skeleton skeleton) : Component
         }
     }
 
-    /// <summary>Where a bone is within the figure.</summary>
+    /// <summary>The current place of a bone within the figure.</summary>
     Joint Now(int bone)
     {
         if (!posed)
@@ -140,7 +139,7 @@ public sealed class Bones(Skeleton skeleton) : Component
 
     Quaternion SinceRest(int bone) => Now(bone).Turn * Quaternion.Inverse(skeleton.Rest[bone].Turn);
 
-    /// <summary>Turns a bone about its beginning, in the figure's directions.</summary>
+    /// <summary>Turns a bone around its start. The rotation is in the figure's directions.</summary>
     void Swing(int bone, Quaternion by)
     {
         var turn = by * Now(bone).Turn;
@@ -159,7 +158,9 @@ public sealed class Bones(Skeleton skeleton) : Component
             : Quaternion.Normalize(new(Vector3.Cross(from, to), half));
     }
 
-    /// <summary>From every point of the skin at rest to where it is now. Nobody works it out for a figure that is not seen.</summary>
+    /// <summary>
+    /// The matrices that move the skin from its resting pose to the current one. They are only worked out for figures that are drawn.
+    /// </summary>
     Matrix4x4[] Skin()
     {
         Now(0);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>How one bone moves: its turns and places, at even steps of time. What is null stays at rest.</summary>
+/// <summary>The movement of one bone: its rotations and positions at even steps of time. If null, the resting one is used.</summary>
 public sealed record Track(string Bone, Quaternion[]? Turns, Vector3[]? Places);
 
-/// <summary>A recorded movement. It fits every figure whose bones have the same names.</summary>
+/// <summary>A recorded movement. It can be used by all figures whose bones have the same names.</summary>
 public sealed class Clip(float length, Track[] tracks)
 {
     readonly Dictionary<object, Track?[]> matched = new(ReferenceEqualityComparer.Instance);
@@ -13,7 +13,7 @@ public sealed class Clip(float length, Track[] tracks)
     /// <summary>In seconds.</summary>
     public float Length => length;
 
-    /// <summary>The pose at a moment, for the bones from one in the list up to another.</summary>
+    /// <summary>Writes the pose at this time, for the bones from one index up to, but not including, another.</summary>
     internal void Pose(Skeleton skeleton, double time, Span<Joint> joints, int from, int to)
     {
         var passed = length <= 0 ? 0 : (float)(time / length);
@@ -36,7 +36,7 @@ public sealed class Clip(float length, Track[] tracks)
         }
     }
 
-    /// <summary>What it tells each bone, by their names.</summary>
+    /// <summary>Finds the track of each bone by its name.</summary>
     Track?[] Match(Skeleton skeleton) =>
         matched[skeleton.Kind] = [.. skeleton.Bones.Select(bone => tracks.FirstOrDefault(track => track.Bone == bone.Name))];
 

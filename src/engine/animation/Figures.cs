@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>All figures that move by clips.</summary>
+/// <summary>All animated figures.</summary>
 public sealed class Figures
 {
     readonly List<Animator> animators = [];
@@ -24,7 +24,7 @@ public sealed class Figures
             figure.Begin();
     }
 
-    /// <summary>Held things follow what LateUpdate did to the bones.</summary>
+    /// <summary>Moves held things along with the bones, after LateUpdate has changed those.</summary>
     internal void Settle()
     {
         foreach (var figure in bones)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>How a bone sits in the bone above.</summary>
+/// <summary>The rotation and position of a bone, relative to its parent or to the figure.</summary>
 public record struct Joint(Quaternion Turn, Vector3 Place);
 
-/// <summary>A bone at rest. Into leads from the figure's measures into the bone's own.</summary>
+/// <summary>A bone in its resting pose. Into converts from the figure's coordinates to the bone's own.</summary>
 public readonly record struct Bone(string Name, int Parent, Joint Rest, Matrix4x4 Into);
 
-/// <summary>The bones of a figure, parents first, each followed by all that hangs on it. Shared by all figures of one model.</summary>
+/// <summary>The bones of a figure. Each is followed by all bones below it. Shared by all figures of one model.</summary>
 public sealed class Skeleton
 {
     readonly Dictionary<string, int> names = [];
@@ -26,17 +26,17 @@ public sealed class Skeleton
     }
 
     public Bone[] Bones { get; }
-    /// <summary>Where the bones are within the figure while it rests.</summary>
+    /// <summary>The resting pose, relative to the figure.</summary>
     public Joint[] Rest { get; }
 
-    /// <summary>One and the same object for all whose bones have the same names, as all people's do.</summary>
+    /// <summary>The same object for all skeletons whose bones have the same names. All people share one.</summary>
     internal object Kind { get; }
 
-    /// <summary>A bone's place in the list.</summary>
+    /// <summary>The index of a bone.</summary>
     public int Find(string name) => names.TryGetValue(name, out var at) ? at
         : throw new ArgumentException($"There is no bone \"{name}\"; there are {string.Join(", ", names.Keys)}.");
 
-    /// <summary>Where the branch of a bone ends in the list.</summary>
+    /// <summary>The index that follows the last bone below this one.</summary>
     internal int EndOf(int bone)
     {
         var end = bone + 1;
@@ -48,7 +48,8 @@ public sealed class Skeleton
 
 static class Joints
 {
-    /// <summary>Leads a joint from the bone above to the figure.</summary>
+    /// <summary>Converts a joint that is relative to its parent into one that is relative to the figure.</summary>
+    /// <param name="above">The parent, relative to the figure.</param>
     public static Joint On(this Joint joint, Joint above) =>
         new(above.Turn * joint.Turn, above.Place + Vector3.Transform(joint.Place, above.Turn));
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tollaven.Engine;
 
-/// <summary>What artists and writers made: read once, on any thread, then shared and never changed.</summary>
+/// <summary>The game's models, pictures, sounds and texts. Each file is read once, on any thread. After that, it is shared.</summary>
 public sealed class Assets
 {
     readonly string folder;
@@ -11,24 +11,24 @@ public sealed class Assets
     public Assets(string folder)
     {
         this.folder = folder;
-        // Asked by this list, a name counts to the letter on every system.
+        // Names are looked up in this list, so that upper and lower case matter on every system.
         Files = Directory.Exists(folder)
             ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
                 .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).ToHashSet()
             : [];
     }
 
-    /// <summary>The files beside the program. All games of one process share them, or each would keep a copy of the town.</summary>
+    /// <summary>The assets that come with the program. Shared, because tests run several games in one process.</summary>
     public static Assets Shipped { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
 
     /// <summary>Paths such as "models/pump.glb".</summary>
     public IReadOnlySet<string> Files { get; }
 
-    /// <summary>What lies in these folders, such as "models/casino". Folders inside them don't count.</summary>
+    /// <summary>The files in these folders, such as "models/casino", without their subfolders.</summary>
     public IEnumerable<string> FilesIn(string[] folders) =>
         Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
 
-    /// <summary>The models in these folders. Each is read when its turn comes.</summary>
+    /// <summary>The models in these folders. Each is read when the caller gets to it.</summary>
     public IEnumerable<Model> ModelsIn(string[] folders) =>
         FilesIn(folders).Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
 
@@ -36,12 +36,12 @@ public sealed class Assets
     public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");
     /// <summary>"icons/Plus" is pictures/icons/Plus.png.</summary>
     public Picture Picture(string path) => Read<Picture>($"pictures/{path}.png");
-    /// <summary>The same picture, or null where there is none, for those who can do without.</summary>
+    /// <summary>Null if there is no such picture.</summary>
     public Picture? TryPicture(string path) => Files.Contains($"pictures/{path}.png") ? Picture(path) : null;
-    /// <summary>A text file by its whole path: "station/scenery.json".</summary>
+    /// <summary>Reads a text file by its full path, such as "station/scenery.json".</summary>
     public string Text(string path) => Read<string>(path);
 
-    /// <summary>The file of a font, such as "Rubik_700Bold". Fonts lie beside the program, not among our own work.</summary>
+    /// <summary>The path to a font, such as "Rubik_700Bold". Fonts are not ours, so they have a folder next to the assets.</summary>
     public static string Font(string name)
     {
         var fonts = Path.Combine(AppContext.BaseDirectory, "fonts");
@@ -49,7 +49,7 @@ public sealed class Assets
         return File.Exists(file) ? file : throw Missing(name, Directory.Exists(fonts) ? Directory.GetFiles(fonts, "*.ttf") : []);
     }
 
-    /// <summary>Reads files ahead on other threads. One that is damaged says so when it is asked for.</summary>
+    /// <summary>Begins to read files on other threads. If one is damaged, the error is only thrown when that file is used.</summary>
     public Preload Preload(IEnumerable<string> files) => new(files.ToArray(), file =>
     {
         if (Read<object>(file) is Picture picture && PicturePrint.WindowLines > 0)
@@ -58,7 +58,7 @@ public sealed class Assets
 
     public bool IsInMemory(string file) => read.ContainsKey(file);
 
-    /// <summary>Lets go of files that nothing shows any more. Whoever asks for one again has it read anew.</summary>
+    /// <summary>Removes files from memory that are no longer shown. They are read again when they are needed.</summary>
     public void Forget(IEnumerable<string> files)
     {
         foreach (var file in files)
@@ -97,7 +97,7 @@ public sealed class Assets
     }
 }
 
-/// <summary>Files on their way into memory, and how far they have come.</summary>
+/// <summary>Files that are being read into memory.</summary>
 public sealed class Preload
 {
     readonly int count;
@@ -115,7 +115,7 @@ public sealed class Preload
             }
             catch (Exception)
             {
-                // Kept with the file, and thrown at whoever asks for it.
+                // Lazy keeps the exception and throws it again when the file is used.
             }
             Interlocked.Increment(ref done);
         }));

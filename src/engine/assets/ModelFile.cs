@@ -5,7 +5,9 @@ using GltfNode = SharpGLTF.Schema2.Node;
 
 namespace Tollaven.Engine;
 
-/// <summary>Reads .glb files. They are right-handed and look to −z: z changes its sign on the way in, so east stays east.</summary>
+/// <summary>
+/// Reads .glb files. Their coordinates are right-handed, and models face −z. Changing the sign of z corrects both, and east stays east.
+/// </summary>
 static class ModelFile
 {
     const int FramesASecond = 30;
@@ -21,14 +23,14 @@ static class ModelFile
         var skin = file.LogicalSkins.Count > 0 ? file.LogicalSkins[0] : null;
         var root = file.DefaultScene.VisualChildren.Single();
         var skeleton = skin == null ? null : ReadSkeleton(skin, root);
-        // Read once for all parts of that shape: a car's wheels are drawn at once.
+        // Parts of the same shape share one mesh, so that a car's wheels are drawn in one go.
         (Mesh, Material[])[] meshes = [.. file.LogicalMeshes.Select(mesh => ReadMesh(mesh, skin, skeleton))];
         return new(ReadPart(root, skin, meshes), skeleton, file.LogicalAnimations.ToDictionary(clip => clip.Name, ReadClip));
     }
 
     static ModelPart ReadPart(GltfNode node, Skin? skin, (Mesh, Material[])[] meshes)
     {
-        // Where a figure's skin is, its bones say; the node's own place does not count.
+        // The bones decide where a figure's skin is. The transform of its node doesn't count.
         var place = node.Skin == null ? node.LocalTransform.GetDecomposed() : SharpGLTF.Transforms.AffineTransform.Identity;
         var (mesh, materials) = node.Mesh == null ? (null, []) : meshes[node.Mesh.LogicalIndex];
         var parts = node.VisualChildren.Where(child => skin == null || !skin.Joints.Contains(child));
@@ -108,7 +110,7 @@ static class ModelFile
         return new(source.Duration, [.. tracks]);
     }
 
-    /// <summary>Values at even steps of time, so that nobody has to search for a moment while the game runs.</summary>
+    /// <summary>Turns keys into values at even steps of time, so that the game needn't search for the right key in every frame.</summary>
     static T[] Even<T>(IEnumerable<(float Time, T Value)> keys, float length, Func<T, T, float, T> mix)
     {
         var all = keys.ToArray();

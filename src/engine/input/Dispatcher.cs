@@ -5,7 +5,7 @@ namespace Tollaven.Engine;
 /// <summary>Delivers presses, drags, releases, scrolling and typed text to the control or component that each is meant for.</summary>
 sealed class Dispatcher
 {
-    const float DragBegins = 12; // pixels a press may tremble before it counts as a drag
+    const float DragBegins = 12; // pixels that the pointer has to move before a press counts as a drag
     const float Sight = 100; // metres from the camera; nothing farther away can be pressed
 
     readonly App app;

@@ -69,7 +69,7 @@ public sealed class Input
     /// <summary>How far a gamepad's right stick is pushed: x right, y down, at most 1 long.</summary>
     public Vector2 LookStick { get; private set; }
     public Device LastDevice { get; private set; } = Device.Mouse;
-    /// <summary>When the player last did anything, by the clock that never stops.</summary>
+    /// <summary>When the player last did anything, in the time of App.Real.</summary>
     public double LastUsed { get; private set; }
 
     internal Pointer? Mouse => IndexOf(Pointer.Mouse) is >= 0 and var at ? pointers[at] : null;
@@ -184,7 +184,7 @@ public sealed class Input
             events.Add(happened);
             Read(happened);
         }
-        // Delayed keys wait one frame longer, until everything that had made way is back.
+        // Delayed keys wait one frame longer, until everything that the window had hidden is back.
         var (from, to) = delays.Count > 0 || wereDelayed ? (pressed, late) : (late, pressed);
         wereDelayed = delays.Count > 0;
         to.UnionWith(from);

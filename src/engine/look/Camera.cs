@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>The one eye on the world. It stands where a view is, or on its way there.</summary>
+/// <summary>The only camera. It follows the view with the highest priority and blends between views.</summary>
 public sealed class Camera
 {
     readonly List<View> views = [];
@@ -10,20 +10,20 @@ public sealed class Camera
     Lens from, last;
     double passed, time;
 
-    /// <summary>The view that the camera looks through, or is on its way to.</summary>
+    /// <summary>The view that the camera follows or is blending to. Null if no view is active.</summary>
     public View? View => view;
-    /// <summary>Seconds on the way to the next view; 0 jumps there.</summary>
+    /// <summary>Seconds to blend to the next view. At 0, the camera jumps there.</summary>
     public float BlendSeconds { get; set; } = 0.6f;
     public bool IsBlending => view != null && passed < time;
 
-    /// <summary>The picture's size in pixels.</summary>
+    /// <summary>The size of the picture in pixels.</summary>
     public Vector2 Size { get; internal set; } = new(1280, 720);
 
     public Vector3 Place => Lens.Place;
     public Quaternion Turn => Lens.Turn;
     public float Angle => Lens.Angle;
 
-    /// <summary>Ends the way to the new view: after a leap to another place, say.</summary>
+    /// <summary>Skips the rest of the blend, for example after a teleport.</summary>
     public void Cut() => time = 0;
 
     internal Lens Lens =>
@@ -53,7 +53,7 @@ public sealed class Camera
         if (best == view)
             return;
         last = from = Lens;
-        // The very first view has nothing to come from.
+        // The very first view has nothing to blend from.
         (time, passed) = (hadView ? BlendSeconds : 0, 0);
         view = best;
         hadView |= best != null;
@@ -62,7 +62,9 @@ public sealed class Camera
 
     internal void Advance(float seconds) => passed += seconds;
 
-    /// <summary>Pixels from the top left; Z is how far in front, negative behind the eye and for a camera without a view.</summary>
+    /// <summary>
+    /// Pixels from the top left. Z is the distance in front of the camera. It is negative behind the camera, and if no view is active.
+    /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {
         if (view == null)
@@ -72,7 +74,8 @@ public sealed class Camera
         return new((seen.X / depth + 1) / 2 * Size.X, (1 - seen.Y / depth) / 2 * Size.Y, seen.W);
     }
 
-    /// <summary>The pixels that a box covers, as far as its corners lie before the eye. Measured in the world, or from a node.</summary>
+    /// <summary>The pixels that a box covers. Only its corners in front of the camera count.</summary>
+    /// <param name="from">The node whose coordinates the box is in. Null for world coordinates.</param>
     public Rect ToScreen(Box box, Node? from = null)
     {
         var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -96,11 +99,11 @@ public sealed class Camera
         return new(lens.Place, Vector3.Normalize(Vector3.Transform(way, lens.Turn)));
     }
 
-    /// <summary>Any of the box may be in the picture, hidden or not.</summary>
+    /// <summary>True if a part of the box may be in the picture, even if it is hidden behind something.</summary>
     public bool Sees(Box box) => view != null && new Cone(ToClip).Meets(box);
 }
 
-/// <summary>What a lens takes in, as six planes.</summary>
+/// <summary>The space that a camera sees, as six planes.</summary>
 readonly struct Cone
 {
     readonly Vector4 left, right, bottom, top, near, far;

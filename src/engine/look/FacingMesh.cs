@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Four-cornered pieces that are laid anew in every frame, in the world's measures.</summary>
+/// <summary>A mesh of quads that are placed again in every frame, in world coordinates.</summary>
 public sealed class FacingMesh
 {
     readonly Node node;
@@ -11,7 +11,8 @@ public sealed class FacingMesh
     int count, shown;
     Matrix4x4 toNode;
 
-    /// <summary>isBand: the pieces follow each other, and only their sides are soft.</summary>
+    /// <param name="most">The most quads in a frame.</param>
+    /// <param name="isBand">The quads form a band, so they are only soft at its two sides.</param>
     public FacingMesh(Node node, Material material, int most, bool isBand = false)
     {
         this.node = node;
@@ -20,7 +21,7 @@ public sealed class FacingMesh
             builder.Face(default, default, default, default);
         builder.Part(material.Shader);
         mesh = builder.Build();
-        Array.Fill(mesh.Normals, Vector3.UnitY); // lit as by the open sky, from wherever it is seen
+        Array.Fill(mesh.Normals, Vector3.UnitY); // lit like ground under the open sky, whichever way the quads face
         if (isBand)
         {
             foreach (ref var spot in mesh.Spots.AsSpan())
@@ -35,7 +36,7 @@ public sealed class FacingMesh
         Matrix4x4.Invert(node.World, out toNode);
     }
 
-    /// <summary>Clockwise from the top left. The colour's opacity is that of the piece.</summary>
+    /// <summary>Adds a quad. Its corners run clockwise from the top left. It is as opaque as its colours.</summary>
     public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Colour top, Colour? bottom = null)
     {
         var at = count++ * 4;
@@ -50,7 +51,7 @@ public sealed class FacingMesh
         view.Visible = count > 0;
         if (count == 0)
             return;
-        // What is left of the frame before shrinks to a point of this one.
+        // Shrink the quads that are left over from the last frame to a single point.
         for (var i = count * 4; i < shown * 4; i++)
             mesh.Points[i] = mesh.Points[0];
         if (shown == 0)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A flat band through points of the world that always turns its face to the player: a jet of water, a trail.</summary>
+/// <summary>A flat band through points in the world, such as a jet of water or a trail. It always faces the camera.</summary>
 public sealed class Line(Material material, int most = 12) : Component
 {
     FacingMesh mesh = null!;

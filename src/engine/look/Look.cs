@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Everything that can be seen, as data. Whoever draws reads it from here.</summary>
+/// <summary>Everything that can be seen in the world, as data. The renderer reads it from here.</summary>
 public sealed class Look
 {
     readonly List<MeshView> meshes = [];
@@ -13,25 +13,26 @@ public sealed class Look
     public Camera Camera { get; } = new();
     public Sky Sky { get; set; } = Sky.Day;
     public Quality Quality { get; set; } = Quality.Low;
-    /// <summary>The world's pixels for each of the window's, as the quality has it.</summary>
+    /// <summary>The resolution at which the world is drawn, as a share of the window's. Set by the quality.</summary>
     public float QualityScale => MathF.Min(1, Quality.Lines / Camera.Size.Y);
-    /// <summary>Added to the quality's scale while the machine has time to spare.</summary>
+    /// <summary>Added to QualityScale while the computer has time to spare.</summary>
     public float ExtraScale { get; set; }
     public float Scale => MathF.Min(1, QualityScale + ExtraScale);
-    /// <summary>How far light spreads around what shines, 0 to 1. Only the best quality shows it.</summary>
+    /// <summary>Strength of the halo around bright things, from 0 to 1. Only the best quality shows it.</summary>
     public float Bloom { get; set; }
     /// <summary>
-    /// What the player holds, below his eye. Walls and lines around things stay behind it, and nobody else's view shows it.
+    /// The node of everything that the player holds. Its parent is the player's eye. Walls and outlines never cover these things, and
+    /// they are only drawn while the camera looks through the player's eye.
     /// </summary>
     public Node? InHands { get; set; }
-    /// <summary>Off while something covers the whole window: the world behind it need not be drawn.</summary>
+    /// <summary>Set this to false while something covers the whole window. The world isn't drawn then.</summary>
     public bool ShowsWorld { get; set; } = true;
-    /// <summary>The part of the window that something covers, in pixels: the world behind that need not be drawn.</summary>
+    /// <summary>A part of the window that something covers, in pixels. The world isn't drawn there.</summary>
     public Rect? Covered { get; set; }
 
-    /// <summary>Special surfaces by the name that materials use.</summary>
+    /// <summary>Special surfaces, by the name that materials use for them.</summary>
     public Dictionary<string, Surface> Surfaces { get; } = [];
-    /// <summary>Numbers that all special surfaces share; a material's own come first.</summary>
+    /// <summary>Inputs that all special surfaces share. A material's own number of the same name takes precedence.</summary>
     public Dictionary<string, float> Numbers { get; } = [];
 
     public IReadOnlyList<MeshView> Meshes => meshes;
@@ -41,7 +42,7 @@ public sealed class Look
 
     public void Add(Surface surface) => Surfaces[surface.Name] = surface;
 
-    // In no order, so that thousands of goods can come and go quickly.
+    // Meshes are kept in no order. So removing one is quick, even among thousands of goods.
     internal void Add(MeshView view)
     {
         view.listedAt = meshes.Count;

@@ -5,13 +5,13 @@ namespace Tollaven.Engine;
 /// <summary>Triangles that share one material.</summary>
 public readonly record struct MeshPart(string Material, int From, int Count);
 
-/// <summary>Which bones move a point, and how much each.</summary>
+/// <summary>The bones that move a point, and how strongly each does.</summary>
 public readonly record struct Grip(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
 
-/// <summary>The shape of a thing. Seen from outside, corners run clockwise.</summary>
+/// <summary>The shape of a thing, made of triangles. Seen from outside, their corners run clockwise.</summary>
 public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vector4[] colours, int[] corners, MeshPart[] parts)
 {
-    /// <summary>Metres by which the coarser versions may be off.</summary>
+    /// <summary>For each coarser version, the metres by which its shape may differ.</summary>
     static readonly float[] errors = [0.008f, 0.02f, 0.05f, 0.12f, 0.3f, 0.75f];
 
     (float Error, Mesh Mesh)[]? coarser;
@@ -19,22 +19,25 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     public string Name => name;
     public Vector3[] Points => points;
     public Vector3[] Normals => normals;
-    /// <summary>Linear colour; alpha tells how open the point is to the sky (1) or how buried (0).</summary>
+    /// <summary>Linear colours. Alpha is not opacity. It says how open the point is to the sky, from 0 (buried) to 1.</summary>
     public Vector4[] Colours => colours;
     public int[] Corners => corners;
     public MeshPart[] Parts => parts;
 
-    /// <summary>Where a material's picture lies on the mesh; empty when it has none.</summary>
+    /// <summary>Each point's place on the material's picture, from 0 to 1. Empty if there is no picture.</summary>
     public Vector2[] Spots { get; init; } = [];
-    /// <summary>Which bones move each point of a figure that bends; empty for all else.</summary>
+    /// <summary>The bones that move each point of a figure. Empty for stiff things.</summary>
     public Grip[] Grips { get; init; } = [];
 
     public Box Bounds { get; private set; } = Around(points);
     public int Triangles => corners.Length / 3;
 
-    /// <summary>It never changes and is worth keeping, as those of models are. From afar a coarser one stands in for it.</summary>
+    /// <summary>
+    /// True if the mesh never changes, like those of models. It then stays on the graphics chip, and coarser versions replace it at a
+    /// distance.
+    /// </summary>
     public bool IsLasting { get; init; }
-    /// <summary>Its model was put out of memory, so the graphics chip need not keep it either.</summary>
+    /// <summary>True if the model was removed from memory. The mesh then also leaves the graphics chip.</summary>
     internal bool IsForgotten { get; private set; }
 
     internal void Forget()
@@ -44,10 +47,10 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
             mesh.IsForgotten = true;
     }
 
-    /// <summary>From fine to coarse; made when first asked for, on any thread.</summary>
+    /// <summary>Simpler versions, from fine to coarse. They are made at the first call, which can come from any thread.</summary>
     public ReadOnlySpan<(float Error, Mesh Mesh)> Coarser => coarser ?? (IsLasting ? SimplifyOnce() : []);
 
-    /// <summary>The coarsest version that is off by no more than so many metres.</summary>
+    /// <summary>The coarsest version whose shape differs by no more than this many metres.</summary>
     public Mesh Within(float error)
     {
         var found = this;
@@ -59,7 +62,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         return found;
     }
 
-    // Who asks while another thread is at it waits for that one.
+    // If another thread is already making them, this one waits for it.
     (float, Mesh)[] SimplifyOnce()
     {
         lock (parts)
@@ -73,7 +76,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         foreach (var error in errors)
         {
             simplifier.Reduce(error);
-            // Each version in the picture is a draw of its own, so it has to save something.
+            // Each version that is in view costs a draw call of its own, so it has to save enough triangles.
             if (simplifier.Triangles > last * 0.65f || last - simplifier.Triangles < 12)
                 continue;
             last = simplifier.Triangles;
@@ -82,7 +85,10 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         return [.. versions];
     }
 
-    /// <summary>Only the faces that are turned to one of these ways. For a stiff mesh of one material and without a picture.</summary>
+    /// <summary>
+    /// A mesh with only those faces that are turned towards one of these directions. Works for stiff meshes with one material and no
+    /// picture.
+    /// </summary>
     public Mesh SeenFrom(Vector3[] ways)
     {
         bool IsSeen(int[] face)
@@ -96,10 +102,10 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
             [parts.Single() with { Count = seen.Length }]);
     }
 
-    /// <summary>Rises when the points were moved.</summary>
+    /// <summary>Rises with each call of Changed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Tells that points, normals or colours have new values: a rope that swings, say.</summary>
+    /// <summary>Call this after changing points, normals or colours, for example of a swinging rope.</summary>
     public void Changed()
     {
         Bounds = Around(points);

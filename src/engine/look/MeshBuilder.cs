@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Shapes that the game makes itself: floors, markings, ropes. Everything else comes from the artists.</summary>
+/// <summary>Builds meshes in code, such as floors, markings and ropes. All other meshes come from the artists' models.</summary>
 public sealed class MeshBuilder(string name)
 {
     readonly List<Vector3> points = [], normals = [];
@@ -12,9 +12,9 @@ public sealed class MeshBuilder(string name)
     readonly List<MeshPart> parts = [];
     int from;
 
-    /// <summary>The colour of what is added next.</summary>
+    /// <summary>The colour of the points that are added next.</summary>
     public Colour Colour { get; set; } = Colour.White;
-    /// <summary>How open to the sky that is: 1 in the open, 0 buried.</summary>
+    /// <summary>How open these points are to the sky, from 0 (buried) to 1.</summary>
     public float Open { get; set; } = 1;
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
@@ -27,10 +27,10 @@ public sealed class MeshBuilder(string name)
         return points.Count - 1;
     }
 
-    /// <summary>Three points, clockwise as seen from outside.</summary>
+    /// <summary>Connects three points, clockwise as seen from outside.</summary>
     public void Triangle(int a, int b, int c) => corners.AddRange([a, b, c]);
 
-    /// <summary>A flat face through points that run clockwise, from the picture's top left.</summary>
+    /// <summary>Adds a flat face. Its points run clockwise, and the first is the top left corner of the picture.</summary>
     public void Face(params ReadOnlySpan<Vector3> outline)
     {
         ReadOnlySpan<Vector2> onPicture = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
@@ -42,7 +42,7 @@ public sealed class MeshBuilder(string name)
             Triangle(first, first + i - 1, first + i);
     }
 
-    /// <summary>A whole mesh, in its own colours and whatever its materials.</summary>
+    /// <summary>Adds all triangles of a mesh, in its own colours but without its materials.</summary>
     public void Add(Mesh mesh)
     {
         var first = AddPoints(mesh);
@@ -50,7 +50,7 @@ public sealed class MeshBuilder(string name)
             corners.Add(first + corner);
     }
 
-    /// <summary>Adds only a mesh's points, for triangles of one's own. Tells the number of the first.</summary>
+    /// <summary>Adds the points of a mesh without its triangles. Returns the number of the first point.</summary>
     public int AddPoints(Mesh mesh)
     {
         var first = points.Count;
@@ -59,7 +59,7 @@ public sealed class MeshBuilder(string name)
         return first;
     }
 
-    /// <summary>All that was added since the last part takes this material.</summary>
+    /// <summary>Gives this material to everything that was added since the last part.</summary>
     public void Part(string material = "Solid")
     {
         if (corners.Count > from)
@@ -73,7 +73,7 @@ public sealed class MeshBuilder(string name)
         return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { Spots = [.. spots] };
     }
 
-    /// <summary>Empties it for the next mesh, which then needs no new lists.</summary>
+    /// <summary>Empties the builder. Reusing it saves new lists for the next mesh.</summary>
     public void Clear()
     {
         points.Clear();

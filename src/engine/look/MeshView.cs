@@ -2,27 +2,29 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Shows a mesh where its node stands.</summary>
+/// <summary>Shows a mesh at the place of its node.</summary>
 public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
 {
     internal int listedAt;
-    /// <summary>What the renderer keeps about it from frame to frame.</summary>
+    /// <summary>Data that the renderer keeps from frame to frame.</summary>
     internal object? drawn;
 
     Box bounds;
     (int, Mesh?, int) boundsOf = (-1, null, 0);
 
     public Mesh Mesh { get; set; } = mesh;
-    /// <summary>One for each part of the mesh. Things of one model share the list: give a thing a new one to change it alone.</summary>
+    /// <summary>
+    /// One for each part of the mesh. All instances of a model share this array. To change only one of them, give it a new array.
+    /// </summary>
     public Material[] Materials { get; set; } = materials;
-    /// <summary>Taken by paint and by special surfaces; a red car has no red tyres.</summary>
+    /// <summary>Colours the paint and the special surfaces. Other materials ignore it, so a red car has no red tyres.</summary>
     public Colour Tint { get; set; } = Colour.White;
-    /// <summary>How far something has come on this one thing (dirt washed off, say), for special surfaces.</summary>
+    /// <summary>A number for special surfaces, such as how much dirt has been washed off this car.</summary>
     public float Amount { get; set; }
     public bool Visible { get; set; } = true;
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Where a figure's bones are, relative to the node; null for stiff things.</summary>
+    /// <summary>The matrices of a figure's bones, relative to the node. Null for stiff things.</summary>
     public Matrix4x4[]? Pose => Bends?.Invoke();
     internal Func<Matrix4x4[]>? Bends { get; set; }
 
@@ -33,7 +35,7 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
             var now = (Node.Moves, Mesh, Mesh.Version);
             if (boundsOf != now)
             {
-                // A figure reaches out further than it does at rest.
+                // The bounds are those of the resting pose. A moving figure reaches further.
                 var own = Mesh.Grips.Length > 0 ? Mesh.Bounds.Grown(0.4f) : Mesh.Bounds;
                 bounds = own.Moved(Node.World);
                 boundsOf = now;
@@ -42,7 +44,7 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
         }
     }
 
-    /// <summary>The coarsest version of its mesh that is off by no more than so many metres of the world.</summary>
+    /// <summary>The coarsest version of the mesh whose shape differs by no more than this many metres in the world.</summary>
     internal Mesh Within(float error)
     {
         if (error == 0 || Mesh.Coarser.IsEmpty)

@@ -2,30 +2,30 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>What drops, sparks or dust of one kind have in common.</summary>
+/// <summary>The properties that all particles of a kind share, such as drops, sparks or dust.</summary>
 public sealed record ParticleKind(Material Material)
 {
-    /// <summary>How many there may be at once; more are dropped.</summary>
+    /// <summary>The most particles at the same time. While there are so many, Emit does nothing.</summary>
     public int Most { get; init; } = 100;
-    /// <summary>1 falls as things do, less than 0 rises.</summary>
+    /// <summary>At 1, particles fall like real things. Below 0, they rise.</summary>
     public float Gravity { get; init; }
-    /// <summary>The size at the end, compared with the first.</summary>
+    /// <summary>The size at the end of a particle's life, relative to its first size.</summary>
     public float Growth { get; init; } = 1;
-    /// <summary>The shares of its life in which one appears and vanishes.</summary>
+    /// <summary>The shares of a particle's life in which it fades in and out.</summary>
     public float FadeIn { get; init; } = 0.1f;
     public float FadeOut { get; init; } = 0.4f;
-    /// <summary>Metres it is drawn longer for each metre a second: falling drops become lines.</summary>
+    /// <summary>Fast particles are drawn longer, by this many metres for each metre per second. Falling drops become lines.</summary>
     public float Stretch { get; init; }
 }
 
-/// <summary>One of them as it sets out: in the world's metres, seconds and degrees.</summary>
+/// <summary>The initial state of a particle, in world coordinates. Units are metres, seconds and degrees.</summary>
 public readonly record struct Particle(Vector3 Place, Vector3 Speed, float Life, float Size, Colour Colour)
 {
     public float Turn { get; init; }
     public float Spin { get; init; }
 }
 
-/// <summary>Many little things in the air. They live by the node's clock and always face the player.</summary>
+/// <summary>Many small things in the air. They follow the node's clock and always face the camera.</summary>
 public sealed class Particles(ParticleKind kind) : Component
 {
     const float Fall = 9.81f;
@@ -72,7 +72,7 @@ public sealed class Particles(ParticleKind kind) : Component
         }
     }
 
-    // The camera has its final place by now.
+    // Done in AfterLayout, when the camera has its final place.
     protected override void AfterLayout()
     {
         mesh.Begin();

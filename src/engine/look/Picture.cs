@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Pixels, four bytes each (red first, opacity not multiplied in), from the top left. Those of a file are read when somebody needs
-/// them, and what is only shown in the interface is kept by the graphics chip alone.
+/// A picture in memory or in a file. Each pixel has four bytes: red, green, blue and opacity, which is not premultiplied. The first
+/// pixel is at the top left. The pixels of a file are only read when they are needed. If the picture is only shown in the interface,
+/// they are kept on the graphics chip alone.
 /// </summary>
 public sealed class Picture(int width, int height, byte[]? pixels)
 {
@@ -16,12 +17,12 @@ public sealed class Picture(int width, int height, byte[]? pixels)
     public int Width => width;
     public int Height => height;
     public byte[] Pixels => pixels ??= ReadPixels();
-    /// <summary>Rises when somebody painted on it.</summary>
+    /// <summary>Rises with each call of Changed.</summary>
     public int Version { get; private set; }
-    /// <summary>What is not clear, in pixels.</summary>
+    /// <summary>The bounds of everything that isn't transparent, in pixels.</summary>
     public (int X, int Y, int Width, int Height) Visible => visible ??= Print().Result.Visible;
 
-    /// <summary>It was put out of memory, so the graphics chip need not keep it either.</summary>
+    /// <summary>True if the picture was removed from memory. It then also leaves the graphics chip.</summary>
     internal bool IsForgotten { get; private set; }
 
     SKImageInfo Shape => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
@@ -40,13 +41,14 @@ public sealed class Picture(int width, int height, byte[]? pixels)
         return codec.GetPixels(Shape, out var read) == SKCodecResult.Success ? read : throw new InvalidDataException($"{file} is damaged.");
     }
 
-    /// <summary>Somebody is about to ask what is visible of it.</summary>
+    /// <summary>Begins to work out Visible, which will be needed soon.</summary>
     internal void Foresee()
     {
         if (visible == null)
             Print();
     }
 
+    /// <summary>Call this after changing the pixels.</summary>
     public void Changed()
     {
         Version++;
@@ -60,7 +62,7 @@ public sealed class Picture(int width, int height, byte[]? pixels)
         DropPrint();
     }
 
-    /// <summary>Has it made ready for the interface, a file on another thread. The print waits until it is dropped.</summary>
+    /// <summary>Prepares the picture for the interface. A file is read on another thread. The result is kept until DropPrint.</summary>
     internal Task<PicturePrint> Print()
     {
         lock (gate)
@@ -86,7 +88,7 @@ public sealed class Picture(int width, int height, byte[]? pixels)
         }
         else
         {
-            // In the middle of a frame, a file that is damaged or gone only leaves a gap.
+            // A file that is damaged or missing must not stop the frame. It only leaves a gap.
             sheet.Erase(SKColors.Empty);
             using var codec = SKCodec.Create(file);
             codec?.GetPixels(sheet.Info, sheet.GetPixels());
@@ -94,7 +96,7 @@ public sealed class Picture(int width, int height, byte[]? pixels)
         return new(sheet, PicturePrint.Halves(this));
     }
 
-    /// <summary>Writes it as a PNG file.</summary>
+    /// <summary>Writes the picture to a PNG file.</summary>
     public void Save(string path)
     {
         using var image = SKImage.FromPixelCopy(Shape, Pixels);

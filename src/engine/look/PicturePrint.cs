@@ -4,14 +4,15 @@ using SkiaSharp;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// A picture on its way to the interface: no finer than the window can show it, and with the opacity worked into the colours, so that
-/// clear spots leave no dark rims when it is shown smaller.
+/// A picture that is ready to be shown in the interface. It is no finer than the window can show, and its colours are premultiplied
+/// with the opacity. Otherwise transparent parts would leave dark rims when the picture is shown smaller.
 /// </summary>
 sealed class PicturePrint : IDisposable
 {
-    // All but icons are painted for 1440 lines or more.
+    // Large pictures are painted for windows that are 1440 pixels high or more, so small windows need only half of their size.
+    // Icons are smaller than LargePixels and stay as they are.
     const int SmallWindowLines = 800, LargePixels = 100_000;
-    const uint FaintestSeen = 8u << 24;
+    const uint FaintestSeen = 8u << 24; // an opacity of 8 out of 255
 
     readonly SKBitmap sheet;
 
@@ -26,7 +27,7 @@ sealed class PicturePrint : IDisposable
             sheet = whole.Resize(new SKSizeI(whole.Width / 2, whole.Height / 2), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Lines of pixels in the window that pictures are printed for; 0 without a window.</summary>
+    /// <summary>The height of the window in pixels. 0 without a window.</summary>
     public static int WindowLines { get; set; }
 
     public static bool Halves(Picture picture) => WindowLines <= SmallWindowLines && picture.Width * picture.Height >= LargePixels;
@@ -35,7 +36,7 @@ sealed class PicturePrint : IDisposable
     public int Width => sheet.Width;
     public int Height => sheet.Height;
     public ReadOnlySpan<byte> Pixels => sheet.GetPixelSpan();
-    /// <summary>What is not clear, in the pixels of the whole picture.</summary>
+    /// <summary>The bounds of everything that isn't transparent, in pixels of the original picture.</summary>
     public (int X, int Y, int Width, int Height) Visible { get; }
 
     static (int, int, int, int) VisibleOf(SKBitmap whole)

@@ -1,30 +1,30 @@
 namespace Tollaven.Engine;
 
-/// <summary>What the machine can afford.</summary>
+/// <summary>Graphics settings for slower and faster computers.</summary>
 public sealed record Quality(string Name)
 {
-    /// <summary>In a window with more lines of pixels than this, the world is drawn smaller and stretched.</summary>
+    /// <summary>In a window that is more pixels high than this, the world is drawn at a lower resolution and enlarged.</summary>
     public int Lines { get; init; } = int.MaxValue;
-    /// <summary>Pixels by which the shape of a thing may be off, so that it gets by with fewer triangles.</summary>
+    /// <summary>Pixels by which the shape of a thing may differ on the screen, to save triangles.</summary>
     public float Error { get; init; } = 0.7f;
-    /// <summary>With more of them in view, shapes are off by more.</summary>
+    /// <summary>If more triangles are in view, shapes may differ by more.</summary>
     public int Triangles { get; init; } = 300_000;
-    /// <summary>Side of the picture that holds the shadows of moving things.</summary>
+    /// <summary>Width and height of the shadow map for moving things, in pixels.</summary>
     public int ShadowSize { get; init; } = 2048;
-    /// <summary>Side of the far larger one that holds the shadows of all that stands.</summary>
+    /// <summary>Width and height of the shadow map for things that stand still, in pixels. It covers a much larger area.</summary>
     public int StillShadowSize { get; init; } = 4096;
     public bool SoftShadows { get; init; }
-    /// <summary>Samples for each pixel, so that edges are smooth.</summary>
+    /// <summary>Samples per pixel. More of them make edges smoother.</summary>
     public int Samples { get; init; } = 1;
     public bool Bloom { get; init; }
-    /// <summary>Lamps light large faces pixel by pixel. Without a graphics chip that halves the night's frames.</summary>
+    /// <summary>Lamps light large faces pixel by pixel. Without a graphics chip, that would halve the frame rate at night.</summary>
     public bool FineLamps { get; init; } = true;
-    /// <summary>Cut-out pictures blend their pixels. Otherwise they are as hard as unsmoothed edges, and cheaper.</summary>
+    /// <summary>Cut-out pictures are filtered smoothly. Without this, their edges are as jagged as all others, which is cheaper.</summary>
     public bool SmoothCutouts { get; init; } = true;
-    /// <summary>How many lamps may light one large thing; 24 at most.</summary>
+    /// <summary>How many lamps can light one large or special surface. It must not exceed 24, the limit for all other things.</summary>
     public int Lamps { get; init; } = 12;
 
-    /// <summary>For machines without a graphics chip.</summary>
+    /// <summary>For computers without a graphics chip.</summary>
     public static readonly Quality Low = new("Low")
     {
         Lines = 1080,

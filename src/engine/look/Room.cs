@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>A box along the world's axes that is lit by its own lamps, as bright at night as by day.</summary>
+/// <summary>The inside of a building: a box with light of its own, which is the same by day and by night.</summary>
 public sealed class Room(Box space, RoomLight light) : Component
 {
     public RoomLight Light => light;
@@ -10,12 +10,12 @@ public sealed class Room(Box space, RoomLight light) : Component
     protected override void Disabled() => App.Look.Remove(this);
 }
 
-/// <summary>The light in a room.</summary>
+/// <summary>The colours of the light in a room. Above, Below and ShadeTint are like those of Sky.</summary>
 public sealed record RoomLight
 {
     public Colour Above { get; init; } = "#F3EBE1";
     public Colour Below { get; init; } = "#E2D4C9";
-    /// <summary>Comes from the side of the windows.</summary>
+    /// <summary>Additional light from one side, as if through windows.</summary>
     public Colour Side { get; init; } = "#75695A";
     public Colour ShadeTint { get; init; } = "#B39AA6";
 }

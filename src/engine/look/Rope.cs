@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A hose or rope between two nodes. It leaves each through its underside, and its slack hangs down.</summary>
+/// <summary>A hose or rope between two nodes. It leaves each node at its underside, and sags if it has length to spare.</summary>
 public sealed class Rope(Node from, Node to, float thickness, Material material, Colour colour) : Component
 {
     const int Rings = 32, Sides = 6;
-    const float Stiffness = 0.45f; // metres that it keeps the direction of an end
-    const float Bend = 0.25f; // how softly it comes to lie on the floor
-    const float LeastPixels = 1; // a thinner rope only flickers
+    const float Stiffness = 0.45f; // metres over which it keeps its direction at each end
+    const float Bend = 0.25f; // metres above the floor at which it begins to level off
+    const float LeastPixels = 1; // a thinner rope is hidden, because it would only flicker
 
     (Vector3, Vector3, float, float, int) drawn;
     Mesh mesh = null!;
     MeshView view = null!;
 
-    /// <summary>In metres; a greater distance simply stretches it.</summary>
+    /// <summary>In metres. If the ends are further apart, the rope is simply stretched.</summary>
     public float Length { get; set; }
-    /// <summary>It sags no deeper than to this height in the world.</summary>
+    /// <summary>The height in the world below which the rope never sags.</summary>
     public float Lowest { get; set; }
-    /// <summary>What would sag below this height lies there.</summary>
+    /// <summary>Height of the ground. The rope lies on it instead of sagging through.</summary>
     public float Floor { get; set; }
 
     protected override void Created()
@@ -39,13 +39,13 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
         view = Add(new MeshView(mesh, material));
     }
 
-    // The last to move are hands that hold an end, so the rope follows after them.
+    // Done in AfterLayout, because hands that hold an end are the last things to move.
     protected override void AfterLayout()
     {
         if (from.IsDestroyed || to.IsDestroyed)
             return;
         var camera = App.Look.Camera;
-        // The picture shows so many metres from top to bottom at that distance.
+        // how many metres the picture shows from top to bottom at that distance
         var height = Vector3.Distance(camera.Place, from.WorldPosition) * 2 * MathF.Tan(camera.Angle / 2 * Geometry.Degrees);
         view.Visible = thickness * camera.Size.Y > LeastPixels * height;
         var now = (from.WorldPosition, to.WorldPosition, Length, Lowest, Node.Moves);
@@ -60,7 +60,7 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
     {
         var (first, last) = (begin - from.WorldRotation.Up() * Stiffness, end - to.WorldRotation.Up() * Stiffness);
         var far = Vector3.Distance(begin, end);
-        // A shallow bow of this depth is as long as the rope; a deep one is two straight sides.
+        // With little slack, a shallow curve of this depth is as long as the rope. With much slack, both sides hang nearly straight.
         var spare = MathF.Max(Length - far, 0);
         var depth = MathF.Min(MathF.Sqrt(0.375f * far * spare), Length / 2) + MathF.Max(spare - far, 0) / 4;
         for (var i = 1; i < Rings - 1; i++)
@@ -75,7 +75,7 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
         {
             var t = ring / (Rings - 1f);
             var way = Vector3.Normalize(Place(MathF.Min(t + 0.01f, 1)) - Place(MathF.Max(t - 0.01f, 0)) + new Vector3(0, 1e-6f, 0));
-            // Each ring is turned as the one before it, so the tube never twists.
+            // Each ring takes its direction from the previous one, so that the tube doesn't twist.
             var up = Vector3.Normalize(Vector3.Cross(way, side) + new Vector3(0, 0, 1e-6f));
             side = Vector3.Cross(up, way);
             var middle = Place(t);

@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Makes a mesh coarser step by step: a point slides into its neighbour wherever that hardly changes the shape or the outline of a
-/// colour. No point goes anywhere new, so round things shrink a little and the lettering on them stays outside.
+/// Makes a mesh coarser step by step. In each step, a point moves onto one of its neighbours, if that hardly changes the shape or the
+/// borders between colours. Points never move to new places. So round things shrink a little, and lettering on them doesn't sink in.
 /// </summary>
 sealed class Simplifier
 {
-    const float Stretch = 0.015f;  // a flat face keeps some of its points: light and shade live on them
-    const float FaceWeight = 0.45f; // some five faces meet in a point and all tell of the same step
-    const float CareForSigns = 2.5f, LeastWithSigns = 5; // what glows on a building is mostly lettering, to be read from afar
+    const float Stretch = 0.015f; // keeps some points on flat faces, because the light is worked out for each point
+    const float FaceWeight = 0.45f; // about five faces meet in a point, and each of them counts the same change
+    const float CareForSigns = 2.5f; // how much less lettering may change, because it has to be readable from far away
+    const float LeastWithSigns = 5; // metres; on anything larger, such as a building, the glowing parts are mostly lettering
     const float LargestLetter = 1.2f; // metres from corner to corner
     const float LeastLikeness = 0.5f, MostDarker = 0.2f;
 
-    /// <summary>Its corners as points of the mesh, and the joints where these stand by now.</summary>
+    /// <summary>A triangle with its original points, and the joints where its corners are now.</summary>
     record struct Triangle(int Part, Three Points, Three Joints);
 
     [System.Runtime.CompilerServices.InlineArray(3)]
@@ -23,14 +24,15 @@ sealed class Simplifier
         int first;
     }
 
-    /// <summary>All points at one place. It knows the planes it has to stay close to, as a sum of squared distances.</summary>
+    /// <summary>All points at one place. Moving them costs the sum of the squared distances from the planes of their faces.</summary>
     sealed class Joint(Vector3 place)
     {
         public readonly List<int> Points = [], Triangles = new(8);
+        /// <summary>The last round in which this joint was part of a move. It can only be part of one move per round.</summary>
         public int BusyIn;
-        /// <summary>No move of it costs less, until something changes around it.</summary>
+        /// <summary>All moves of this joint cost at least this much. Back to 0 when something around it changes.</summary>
         public float Least;
-        Matrix4x4 planes; // around its own place, where floats are exact enough
+        Matrix4x4 planes; // relative to the joint's own place; floats aren't exact enough for larger distances
 
         public Vector3 Place => place;
 
@@ -59,7 +61,7 @@ sealed class Simplifier
     readonly bool[] gone, isLetter;
     int round;
 
-    // Room to work in, kept from version to version: all that is thrown away here stalls the start.
+    // Buffers that are reused for all versions. Allocating new ones each time would slow down the start of the game.
     readonly float[] costs;
     readonly (int From, int To)[] moves;
     readonly List<(int Like, int Joint)> points;
@@ -86,7 +88,7 @@ sealed class Simplifier
                 for (var k = 0; k < 3; k++)
                     at[k] = jointOf[own[k] = mesh.Corners[i * 3 + k]];
                 triangles[i] = new(part, own, at);
-                // With two corners in one place, a joint would slide into itself and take all its faces along.
+                // Skip triangles with two corners in one place. A joint could move onto itself there, and all its faces would vanish.
                 if (gone[i] = at[0] == at[1] || at[1] == at[2] || at[2] == at[0])
                 {
                     Triangles--;
@@ -106,10 +108,10 @@ sealed class Simplifier
         numbers = new(mesh.Points.Length);
     }
 
-    /// <summary>How many are left.</summary>
+    /// <summary>How many triangles are left.</summary>
     public int Triangles { get; private set; }
 
-    /// <summary>A letter is a small flat piece that is not joined to anything else.</summary>
+    /// <summary>Small flat pieces that aren't connected to anything else count as letters.</summary>
     void FindLetters()
     {
         var (seen, piece) = (new bool[triangles.Length], new List<int>());
@@ -164,7 +166,7 @@ sealed class Simplifier
         }
     }
 
-    /// <summary>Beyond this edge lies more of the same colour.</summary>
+    /// <summary>True if the face on the other side of this edge has the same colour.</summary>
     bool GoesOn(int triangle, Joint from, int to)
     {
         foreach (var other in from.Triangles)
@@ -184,7 +186,7 @@ sealed class Simplifier
     bool SameColour(int one, int other) => mesh.Colours[one].AsVector3() == mesh.Colours[other].AsVector3();
     Vector3 Normal(Three at) => Vector3.Cross(joints[at[1]].Place - joints[at[0]].Place, joints[at[2]].Place - joints[at[0]].Place);
 
-    /// <summary>Goes on until each further step would be off by more than so many metres.</summary>
+    /// <summary>Simplifies until every further step would change the shape by more than this many metres.</summary>
     public void Reduce(float error)
     {
         for (var before = int.MaxValue; Triangles < before;)
@@ -263,7 +265,7 @@ sealed class Simplifier
         joints[from].Triangles.Clear();
     }
 
-    /// <summary>What is left, with the same parts in the same order.</summary>
+    /// <summary>Returns the simplified mesh. It has the same parts in the same order.</summary>
     public Mesh ToMesh()
     {
         points.Clear();
@@ -289,13 +291,13 @@ sealed class Simplifier
         { Spots = Looks(mesh.Spots), Grips = Places(mesh.Grips), IsLasting = true };
     }
 
-    /// <summary>A point of the joint that looks the same; where it has none, the point keeps its own looks.</summary>
+    /// <summary>The point of the joint that looks most like this one. Returns the point itself if none is similar enough.</summary>
     int MostLike(int point, Joint joint)
     {
         var (best, most) = (point, LeastLikeness);
         foreach (var other in joint.Points)
         {
-            // A buried point would spread its dark over the whole face that grew from an open one.
+            // Skip points in much deeper shade. They would darken the whole face, which has become larger.
             if (mesh.Colours[other].W < mesh.Colours[point].W - MostDarker)
                 continue;
             if (SameColour(point, other) && Vector3.Dot(mesh.Normals[point], mesh.Normals[other]) is var likeness && likeness > most)

@@ -2,33 +2,36 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>The light out of doors at some hour.</summary>
+/// <summary>The light outdoors at a certain time of the day.</summary>
 public readonly record struct Sky
 {
     public Colour Sun { get; init; }
     public float SunStrength { get; init; }
-    /// <summary>Degrees above the horizon, and the heading it shines from.</summary>
+    /// <summary>In degrees above the horizon. SunHeading is the direction that the sun shines from.</summary>
     public float SunHeight { get; init; }
     public float SunHeading { get; init; }
-    /// <summary>Light from all around, for what faces up and what faces down.</summary>
+    /// <summary>The ambient light on surfaces that face up. Below is for those that face down.</summary>
     public Colour Above { get; init; }
     public Colour Below { get; init; }
-    /// <summary>What the light from all around becomes in corners and under things.</summary>
+    /// <summary>Multiplied with the ambient light in corners and under things.</summary>
     public Colour ShadeTint { get; init; }
     public Colour Zenith { get; init; }
-    /// <summary>Also the colour that far things fade into.</summary>
+    /// <summary>Distant things also fade into this colour.</summary>
     public Colour Horizon { get; init; }
-    /// <summary>How much of a thing the air hides, per metre.</summary>
+    /// <summary>The share of a thing that the fog hides per metre.</summary>
     public float Fog { get; init; }
-    /// <summary>How bright signs and lamps shine by themselves.</summary>
+    /// <summary>The brightness of things that glow by themselves, such as signs.</summary>
     public float Glow { get; init; }
-    /// <summary>How much the lamps outside are turned up.</summary>
+    /// <summary>How brightly the lamps outdoors shine, from 0 to 1.</summary>
     public float Lamps { get; init; }
-    /// <summary>How brightly the sky burns around the sun.</summary>
+    /// <summary>The strength of the glow around the setting sun, from 0 to 1.</summary>
     public float Afterglow { get; init; }
-    /// <summary>Degrees above the horizon where the sun is seen. It goes on sinking while the moon takes over the light.</summary>
+    /// <summary>
+    /// Where the sun is seen in the sky, in degrees above the horizon. It goes on sinking at night, when SunHeight is already the height
+    /// of the moonlight.
+    /// </summary>
     public float SunSeenAt { get; init; }
-    /// <summary>How clearly moon and stars are seen.</summary>
+    /// <summary>How clearly the moon and the stars are seen, from 0 to 1.</summary>
     public float Stars { get; init; }
 
     public static readonly Sky Day = new()
@@ -83,19 +86,19 @@ public readonly record struct Sky
         Stars = 1,
     };
 
-    // Halfway between blue and orange lies grey. The way leads round it: through gold before dusk, through violet after.
+    // Blending directly from blue to orange would make the sky grey halfway. So it turns golden before dusk, and violet afterwards.
     static readonly Sky Golden = Day.Mix(Dusk, 0.5f) with
     { Sun = "#FFC482", SunStrength = 0.95f, Above = "#ADA9CC", Zenith = "#3478D6", Horizon = "#FFDCA4" };
     static readonly Sky Twilight = Dusk.Mix(Night, 0.5f) with { Zenith = "#12206A", Horizon = "#8E56A0", Stars = 0.4f };
     static readonly Sky[] evening = [Day, Golden, Dusk, Twilight, Night];
 
-    /// <summary>From day (0) over dusk (0.5) to night (1).</summary>
+    /// <summary>Blends from day (0) through dusk (0.5) to night (1).</summary>
     public static Sky At(float night)
     {
         var along = Math.Clamp(night, 0, 1) * (evening.Length - 1);
         var from = Math.Min((int)along, evening.Length - 2);
-        // Shadows don't wander with the sun: all of the town's would have to be drawn anew in every frame. They fade out
-        // and come back on the other side.
+        // Shadows don't move with the sun, because then the whole town's shadows would have to be drawn again in every frame. Instead,
+        // they fade out and come back in the next direction.
         var shadows = 2 * (int)MathF.Round(along / 2);
         return evening[from].Mix(evening[from + 1], along - from) with
         { ShadowFrom = evening[shadows].ToSun, ShadowStrength = 1 - MathF.Abs(along - shadows) };
@@ -131,7 +134,7 @@ public readonly record struct Sky
     public Vector3 ToSun => Geometry.Turn(SunHeading, -SunHeight).Forward();
 
     internal Vector3 ToSunset => Geometry.Turn(Dusk.SunHeading, -SunSeenAt).Forward();
-    // Low enough to be seen without looking up.
+    // Lower than its light suggests, so that players see it without looking up.
     internal static Vector3 ToMoon => Geometry.Turn(Night.SunHeading, -Night.SunHeight / 2).Forward();
 
     readonly Vector3? shadowFrom;

@@ -1,11 +1,11 @@
 namespace Tollaven.Engine;
 
 /// <summary>
-/// A special surface, as a few lines of GLSL that run for each pixel before the light falls on it. They may change
-/// albedo, opacity, shine and glow, and read uv, place, local, facing, amount (the thing's own number), time.x and their named numbers.
+/// A special surface, written as a few lines of GLSL. They run for each pixel before it is lit. They may change albedo, opacity, shine
+/// and glow, and read uv, place, local, facing, amount (see MeshView.Amount), time.x (in seconds) and the surface's named numbers.
 /// </summary>
 public sealed record Surface(string Name, string Code, params string[] Numbers)
 {
-    /// <summary>What lies behind it shines through.</summary>
+    /// <summary>True if things behind the surface can be seen through it.</summary>
     public bool SeeThrough { get; init; }
 }

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A place to look from. The camera goes to the live view of the highest priority; among equals the latest wins.</summary>
+/// <summary>
+/// A place that the camera can look from. It uses the active view with the highest priority. Among equals, the latest one wins.
+/// </summary>
 public sealed class View : Component
 {
     int priority;
 
-    /// <summary>How much is seen from top to bottom, in degrees.</summary>
+    /// <summary>The vertical field of view, in degrees.</summary>
     public float Angle { get; set; } = 50;
 
     public int Priority
@@ -27,10 +29,11 @@ public sealed class View : Component
     protected override void Disabled() => App.Look.Camera.Remove(this);
 }
 
-/// <summary>Where an eye is, which way it looks and how wide.</summary>
+/// <summary>The position, direction and field of view of a camera.</summary>
 readonly record struct Lens(Vector3 Place, Quaternion Turn, float Angle)
 {
-    const float Near = 0.2f; // nothing nearer is seen; the smaller it is, the sooner far signs flicker on their walls
+    // Only what is between these distances can be seen, in metres. If Near were smaller, distant signs would flicker on their walls.
+    const float Near = 0.2f;
     const float Far = 600;
 
     public Lens Mix(Lens other, float share) => other with
@@ -43,7 +46,8 @@ readonly record struct Lens(Vector3 Place, Quaternion Turn, float Angle)
     public Matrix4x4 ToEye =>
         Matrix4x4.CreateTranslation(-Place) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Turn));
 
-    /// <summary>Depth runs from −1 to 1, as OpenGL wants it.</summary>
+    /// <summary>The matrix from the world to the picture. Depth runs from −1 to 1, as OpenGL expects.</summary>
+    /// <param name="shape">The picture's width divided by its height.</param>
     public Matrix4x4 ToClip(float shape)
     {
         var tall = 1 / MathF.Tan(Angle / 2 * Geometry.Degrees);
