@@ -26,7 +26,7 @@ public sealed class FuelTests : StationTest
         return Traffic.Cars.First(car => car.WantsFuel);
     }
 
-    /// <summary>Whatever the moment, each litre is in the tanks, in the tanker, in a car that still owes it, or paid for.</summary>
+    /// <summary>At any moment, each litre is in the tanks, in the tanker, in a car that still owes it, or paid for.</summary>
     [Fact]
     public void PowerCutsNeitherLoseNorDoubleALitre()
     {
@@ -50,7 +50,7 @@ public sealed class FuelTests : StationTest
         Assert.True(orders > 1 && The.Cash.currencyAmount > FirstMoney + 20, $"{orders} orders, ${The.Cash.currencyAmount}");
     }
 
-    /// <summary>Somebody who does it all. True when he ordered fuel.</summary>
+    /// <summary>Does all the work at the station. Returns true if this ordered fuel.</summary>
     static bool Work()
     {
         Crew.ServeDrivers();
@@ -65,7 +65,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void NozzleAlwaysComesHome()
+    public void NozzleAlwaysReturnsToItsHolster()
     {
         var car = WaitForCar();
         var wrong = Nozzle(car.fuelPlace!.type == FuelType.Red ? FuelType.Blue : FuelType.Red);
@@ -75,7 +75,7 @@ public sealed class FuelTests : StationTest
             Player.UseThing(wrong.Node);
             Assert.Equal(wrong.Node, Owner.gasPomp);
         }
-        void ExpectHome()
+        void ExpectInHolster()
         {
             Assert.Null(Owner.gasPomp);
             Player.Wait(1);
@@ -86,28 +86,28 @@ public sealed class FuelTests : StationTest
         Take();
         Player.UseThing(car.fuelPlace.Node);
         Assert.Contains("Wrong fuel type.", Player.Texts());
-        ExpectHome();
+        ExpectInHolster();
 
         Take();
         Player.WalkTo(new(5, 0, -9));
         Assert.Contains("Too far from pump.", Player.Texts());
-        ExpectHome();
+        ExpectInHolster();
 
         Take();
-        Player.Use(); // he still looks at its holster
-        ExpectHome();
+        Player.Use(); // the player still looks at the holster
+        ExpectInHolster();
 
         Take();
         Player.Tap("X");
-        ExpectHome();
+        ExpectInHolster();
 
         Take();
         Player.Tap("Tab");
         Player.Wait(0.3);
         Player.Tap("Escape");
-        ExpectHome();
+        ExpectInHolster();
 
-        // In a car that vanishes.
+        // The nozzle is in a car that is destroyed.
         Nozzle(car.fuelPlace.type).GetPumpFromWorker(Traffic.Node);
         Assert.True(car.fuelPlace.FillFromWorker(Nozzle(car.fuelPlace.type)));
         Player.Wait(3);
@@ -117,7 +117,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void WhatLightsUpIsWhatTheHandCanUse()
+    public void OnlyThingsThatThePlayerCanUseLightUp()
     {
         var pump = ActiveSet<Pump>.First()!;
         var (red, blue) = (Nozzle(FuelType.Red), Nozzle(FuelType.Blue));
@@ -130,7 +130,7 @@ public sealed class FuelTests : StationTest
         Vector3 Beside(float x, float z) => pump.Node.ToWorld(new(x, 0, z));
         Assert.Equal(red.Node.Name, Aimed(Beside(-1.6f, 1), pump.Node.ToWorld(new(0, 0.9f, 0))));
         Assert.Equal(blue.Node.Name, Aimed(Beside(1.6f, 1), pump.Node.ToWorld(new(0, 0.9f, 0))));
-        Assert.Equal("", Aimed(Beside(0, 7.6f), red.Node.WorldPosition)); // his next step back would be too far
+        Assert.Equal("", Aimed(Beside(0, 7.6f), red.Node.WorldPosition)); // the next step back would be too far
         Player.Use();
         Assert.Equal("Come a little closer.", The.Toasts.Shown);
 
@@ -161,7 +161,7 @@ public sealed class FuelTests : StationTest
         The.Day.DebugSetHour(21.9f);
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 10));
         car.lastPump!.counter.TryStaff(Traffic);
-        Assert.True(Player.Until(() => car.lastPump.counter.ServeNext(), 40), "He pays for the three litres he got.");
+        Assert.True(Player.Until(() => car.lastPump.counter.ServeNext(), 40), "The driver doesn't pay for the three litres they got.");
         Assert.Equal(3 * Price, The.Cash.currencyAmount, 0.001f);
         Assert.True(Player.Until(() => !Traffic.Cars.Any(car => car.AwaitsService), 20));
     }
@@ -187,7 +187,7 @@ public sealed class FuelTests : StationTest
         Assert.True(Player.Until(() => car.driver != null, 15));
         Assert.Equal(Load + 3 - car.needFuelAmount, Fuel.currentFuel);
 
-        // The next order lets it finish its way out.
+        // The tanker finishes its way out of town before it brings the next order.
         Assert.Equal(Truck.TruckState.Leaving, Fuel.truck.GetTruckState);
         Order(Load);
         Player.Wait(1);
@@ -196,7 +196,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void TankerWaitsForRoomAndLetsGoOfALiftedTank()
+    public void TankerWaitsForRoomAndUnplugsWhenTheTankIsPickedUp()
     {
         Order(100);
         Fuel.truck.SetToStationFast();
@@ -234,7 +234,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void OnlyTheTankerGoesOnWhileTheStationStands()
+    public void OnlyTheTankerMovesWhileTheStationIsPaused()
     {
         var car = WaitForCar();
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
@@ -256,7 +256,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void DriverStandsAtTheCounterAgainWithTheSameBill()
+    public void DriverIsBackAtTheCounterWithTheSameBillAfterARestart()
     {
         var car = WaitForCar();
         car.fuelPlace!.FillFromWorker(Nozzle(car.fuelPlace.type));
@@ -269,7 +269,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void DriverPaysWhatThePumpShowedThoughThePriceHasMoved()
+    public void DriverPaysWhatThePumpShowedAfterThePriceChanged()
     {
         var car = WaitForCar();
         var pylon = Station.Part("price-pylon");
@@ -288,7 +288,7 @@ public sealed class FuelTests : StationTest
             sign.Below().OfType<Label>().Where(label => label.IsActive).Select(label => label.Text);
     }
 
-    /// <summary>The file holds car 5 with 2 of its 10 litres, and may be older or newer than the ledger.</summary>
+    /// <summary>The traffic file contains car 5 with 2 of its 10 litres. It may be older or newer than the ledger.</summary>
     [Theory]
     [InlineData("", 2, false, 0)]
     [InlineData("6|5:7", 7, false, 0)]
@@ -296,7 +296,7 @@ public sealed class FuelTests : StationTest
     [InlineData("6|", null, false, 0)]
     [InlineData("5|", 0, false, 0)]
     [InlineData("9|5:2;7:4;8:12 p", 2, false, 4)]
-    public void LedgerOutweighsTheFile(string ledger, int? litres, bool paid, int returned)
+    public void LedgerOverridesTheTrafficFile(string ledger, int? litres, bool paid, int returned)
     {
         Player.App.Store.Set("StationTraffic.Ledger.v1", ledger);
         Player.App.Store.Save();
@@ -313,7 +313,7 @@ public sealed class FuelTests : StationTest
         {"cars":[{"id":7,"road":"nowhere"},
         {"id":9,"template":"spaceship","road":"fuel-road-1","distance":1e9,"driver":99,"paint":-4}],"customers":[{"car":3}]}
         """)]
-    public void DamagedTrafficGivesItsLitresBack(string saved)
+    public void LitresReturnToTheTanksIfTheTrafficFileIsDamaged(string saved)
     {
         Player.App.Store.Set("StationTraffic.Ledger.v1", "8|7:6");
         Player.App.Store.Save();

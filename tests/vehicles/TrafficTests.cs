@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Four pumps, the wash and four chargers, and a crew that takes its time, now more, now less.</summary>
+/// <summary>Traffic at the station. The busiest test has four pumps, the car wash and four chargers.</summary>
 public sealed class TrafficTests
 {
     const int FirstFuel = 50, Load = 100;
@@ -14,7 +14,7 @@ public sealed class TrafficTests
     readonly List<string> faults = [];
     Visitor player = null!;
     Chance luck = null!;
-    double nextHand;
+    double nextWork;
     int delivered;
 
     static CarManager Traffic => The.Traffic;
@@ -28,7 +28,7 @@ public sealed class TrafficTests
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
-    public void HalfAnHourOfRushFlows(int seed)
+    public void TrafficFlowsForThreeBusyDays(int seed)
     {
         using var visitor = player = new Visitor(new Visit { Seed = seed }).WaitForStation();
         luck = new(seed, "crew");
@@ -68,27 +68,27 @@ public sealed class TrafficTests
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
         {
             Assert.True(player.Until(() => ActiveSet<Pump>.Count(each => each.currentCar is { WantsFuel: true }) == 4, 60),
-                $"Before {pump.Node.Name} is left");
+                $"Not all pumps were taken before the car at {pump.Node.Name} had to leave.");
             var car = pump.currentCar!;
             car.Leave();
-            Assert.True(player.Until(() => pump.currentCar != car, 5), "Its screen is cleared as it pulls away.");
-            Assert.True(player.Until(() => car.IsDestroyed, 45), Tell(car.carFront));
+            Assert.True(player.Until(() => pump.currentCar != car, 5), "The pump still shows the car that has left.");
+            Assert.True(player.Until(() => car.IsDestroyed, 45), Describe(car.carFront));
         }
     }
 
     [Fact]
-    public void LongQueueIsNoJam()
+    public void LongQueueDoesNotCountAsAJam()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.Wait(80);
         var pump = ActiveSet<Pump>.First()!;
         pump.currentCar!.Leave();
-        Assert.True(player.Until(() => pump.currentCar is { WantsFuel: true }, 8), "The next one pulls up.");
+        Assert.True(player.Until(() => pump.currentCar is { WantsFuel: true }, 8), "The next car doesn't pull up.");
         Assert.Equal(0, Jams.Circles);
     }
 
     [Fact]
-    public void CarsWaitForThePlayerAndGoOnBehindHim()
+    public void CarsWaitUntilThePlayerHasLeftTheLane()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.WalkTo(new(16, 0, -24.2f));
@@ -102,7 +102,7 @@ public sealed class TrafficTests
     }
 
     [Fact]
-    public void AParkedCarWaitsForNobody()
+    public void ParkedCarDoesNotWaitForThePlayer()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.WalkTo(new(1.4f, 0, -21.5f));
@@ -111,7 +111,7 @@ public sealed class TrafficTests
     }
 
     [Fact]
-    public void SomebodyElseWhoStandsInTheLaneIsDrivenPast()
+    public void CarsDrivePastAnybodyElseWhoStandsInTheLane()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.Station!.Add(new Node("Dawdler").At(new(15, 0, -24.2f))).Add(new Presence(0.35f));
@@ -158,7 +158,7 @@ public sealed class TrafficTests
     }
 
     [Fact]
-    public void BoxIsNeitherPushedNorCarriedAwayByACar()
+    public void CarsNeitherPushNorCarryBoxes()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 40));
@@ -168,9 +168,9 @@ public sealed class TrafficTests
         Assert.InRange(Vector3.Distance(box.WorldPosition, place), 0, 0.5f);
     }
 
-    /// <summary>Each stands before the nose of the next, as no rule would let them get there.</summary>
+    /// <summary>Each car is placed right in front of the next one. The traffic rules would never let them get there.</summary>
     [Fact]
-    public void FourWhoBlockEachOtherComeFree()
+    public void FourCarsThatBlockEachOtherGetFree()
     {
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         var plan = new SitePlan("""
@@ -214,9 +214,9 @@ public sealed class TrafficTests
 
     void Work()
     {
-        if (player.App.Game.Now < nextHand)
+        if (player.App.Game.Now < nextWork)
             return;
-        nextHand = player.App.Game.Now + luck.Between(0.5f, 3);
+        nextWork = player.App.Game.Now + luck.Between(0.5f, 3);
         if (OnboardingModalScope.AnyModalOpen)
             player.Tap("Escape");
         foreach (var shopper in Waiting.All([]).Where(each => each is WaitingCustomer { Job: not null }))
@@ -242,15 +242,15 @@ public sealed class TrafficTests
         {
             for (var b = a + 1; b < vehicles.Count; b++)
             {
-                // Whoever opens a jam may pass through the other.
+                // A vehicle may drive through another one to end a jam.
                 if (vehicles[a].Passes == null && vehicles[b].Passes == null
                     && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
-                    faults.Add($"{player.App.Game.Now:0}: {Tell(vehicles[a])} drives into {Tell(vehicles[b])}");
+                    faults.Add($"{player.App.Game.Now:0}: {Describe(vehicles[a])} drives into {Describe(vehicles[b])}");
             }
         }
     }
 
-    static string Tell(CarFront car) =>
+    static string Describe(CarFront car) =>
         $"{car.Node.Name} at {car.Node.WorldPosition:0.0} of {car.Follower.road?.id} {car.Follower.distanceTravelled:0.0}"
         + $" ({(car.Follower.isPaused ? "served" : $"{car.Follower.Pace:0.0} m/s")})";
 }

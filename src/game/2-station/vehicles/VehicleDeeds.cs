@@ -1,4 +1,4 @@
 namespace Tollaven;
 
-/// <summary>A vehicle was filled, with fuel or with power; boats, too.</summary>
+/// <summary>A car or a boat is full of fuel, or an electric car is fully charged.</summary>
 public readonly record struct VehicleFilled;

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A car with somebody at its wheel. A customer's car stops at a pump, is filled, and leaves once the driver has paid.</summary>
+/// <summary>A car with its driver. A customer's car stops at a pump, is filled, and leaves once the driver has paid.</summary>
 public sealed class Car : Component
 {
     const double FirstLitreAfter = 1.1, LitreTime = 0.5;
     const double OpensDoorAfter = 0.2, LeavesAfter = 0.6;
     const float FreesPumpAfter = 3; // metres
 
-    /// <summary>The player watches these cars being filled, and should not get bored.</summary>
+    /// <summary>While held for a car, it fills at double speed, because the player has to wait for it.</summary>
     public static readonly Holds<Car> FillsFast = Game.Holds<Car>();
 
     readonly DriverSeat seat;
@@ -18,42 +18,42 @@ public sealed class Car : Component
 
     public PathFollower pathFollower { get; }
     public CarFront carFront { get; }
-    /// <summary>Passing and electric cars have none.</summary>
+    /// <summary>Null for passing and electric cars.</summary>
     public CarFuelPlace? fuelPlace { get; private set; }
-    /// <summary>The figure at the wheel; hidden while the driver is out.</summary>
+    /// <summary>The figure at the wheel. Hidden while the driver is outside.</summary>
     public Node customer => seat.Figure;
-    /// <summary>Where the driver stands when he has got out.</summary>
+    /// <summary>Where the driver stands after getting out.</summary>
     public Vector3 customerPosition => seat.Exit;
 
     public readonly string template;
-    /// <summary>Which of the townspeople drives.</summary>
+    /// <summary>The driver's look: an index into <see cref="Townspeople.Looks"/>.</summary>
     public readonly int driverIndex;
-    /// <summary>Never a customer.</summary>
+    /// <summary>True for a passing car, which never becomes a customer.</summary>
     public readonly bool IsAmbientTraffic;
-    /// <summary>A customer's number in the ledger.</summary>
+    /// <summary>Identifies a customer's car in the <see cref="TrafficLedger"/>.</summary>
     public int id;
     public int paint;
 
-    /// <summary>What the car wants instead of fuel.</summary>
+    /// <summary>Why the car came, if not for fuel.</summary>
     public CarVisit? visit;
-    /// <summary>0 for whoever wants something else.</summary>
+    /// <summary>Litres. 0 if the car came for something else.</summary>
     public int needFuelAmount;
     public int currentFuelAmount;
     public bool isFuelFull => needFuelAmount > 0 && currentFuelAmount >= needFuelAmount;
-    /// <summary>Fixed when the nozzle goes in: what the pump shows is what he pays.</summary>
+    /// <summary>Dollars per litre. Fixed when the filling begins, so that the driver pays what the pump shows.</summary>
     public float unitPrice;
     /// <summary>What the driver owes, in cents.</summary>
     public int Bill => (int)Math.Round((decimal)unitPrice * currentFuelAmount * 100, MidpointRounding.ToEven);
 
-    /// <summary>The pump at which the car stands, or stood on this trip.</summary>
+    /// <summary>The pump where the car stopped. Null before it gets there.</summary>
     public Pump? lastPump { get; private set; }
-    /// <summary>The driver on foot.</summary>
+    /// <summary>The driver while they are outside the car.</summary>
     public CustomerAI? driver;
-    /// <summary>Settled: nothing keeps it here any more.</summary>
+    /// <summary>True once the car owes nothing and is free to leave.</summary>
     public bool isLeaving { get; private set; }
 
     bool NeedsFuel => !isLeaving && currentFuelAmount < needFuelAmount;
-    /// <summary>It stands at a pump and is not full yet.</summary>
+    /// <summary>True if the car is at a pump and not full yet.</summary>
     public bool WantsFuel => lastPump != null && NeedsFuel;
     public bool AwaitsService => visit?.AwaitsService ?? (NeedsFuel || lastPump != null && !isLeaving);
 
@@ -85,7 +85,7 @@ public sealed class Car : Component
         return car;
     }
 
-    // When the station closes, everybody stays in the books.
+    // When the scene closes, customers stay in the ledger, so that they are back at the next start.
     protected override void Destroyed()
     {
         if (Scene.IsClosing)
@@ -94,11 +94,11 @@ public sealed class Car : Component
         The.Traffic.Gone(this);
     }
 
-    // Before its parts die with it: the nozzle is not one of them.
+    // The nozzle belongs to the pump. It has to leave the car before the car's nodes are destroyed.
     protected override void Disabled()
     {
         if (!Scene.IsClosing)
-            fuelPlace?.LetGo();
+            fuelPlace?.ReleaseNozzle();
     }
 
     protected override void Update()
@@ -113,7 +113,7 @@ public sealed class Car : Component
             lastPump.currentCar = null;
     }
 
-    /// <summary>Begins what the car does next: it does one thing at a time.</summary>
+    /// <summary>Starts the car's next routine. This stops the previous one, because a car does one thing at a time.</summary>
     void Begin(IEnumerator<Wait> steps)
     {
         doing?.Stop();
@@ -133,7 +133,7 @@ public sealed class Car : Component
         The.Traffic.SaveTraffic();
     }
 
-    /// <summary>A nozzle went in.</summary>
+    /// <summary>Called when a nozzle has been plugged in.</summary>
     internal void BeginFilling()
     {
         if (currentFuelAmount == 0)
@@ -153,7 +153,7 @@ public sealed class Car : Component
             nozzle.Flows = fuel.IsHaveFuel;
             if (fuel.IsHaveFuel)
             {
-                // Out of the tanks and into the car's account in one write: it can neither be lost nor doubled.
+                // The litre leaves the tanks and enters the ledger in one write, so it can't be lost or doubled.
                 fuel.DecreaseFuel();
                 currentFuelAmount++;
                 The.Traffic.WriteLedger();
@@ -172,7 +172,7 @@ public sealed class Car : Component
         SpawnDriver(customerPosition, customer.WorldRotation);
     }
 
-    /// <summary>The game was left while the driver waited to pay: he is there again, without a step.</summary>
+    /// <summary>Puts the driver straight into the queue at the counter, where they were when the game was closed.</summary>
     internal void StandInLine()
     {
         doing?.Stop();
@@ -188,7 +188,7 @@ public sealed class Car : Component
         The.Traffic.SaveTraffic();
     }
 
-    /// <summary>There will be no more fuel today: the driver pays for what he got, or drives on without.</summary>
+    /// <summary>Ends the filling early. The driver pays for the fuel they got, or leaves if they got none.</summary>
     internal void TakeWhatThereIs()
     {
         if (!NeedsFuel)
@@ -203,10 +203,10 @@ public sealed class Car : Component
         }
     }
 
-    /// <summary>The bill is settled.</summary>
+    /// <summary>Marks the bill as paid, without saving it. Use <see cref="CarManager.MarkPaid"/> to do both.</summary>
     internal void Settle() => isLeaving = true;
 
-    /// <summary>The driver gets in and drives off. Who has not paid yet is sent out again.</summary>
+    /// <summary>Lets the driver get in and drive off. If they haven't paid yet, they get out again.</summary>
     public void DriverIsBack()
     {
         var walker = driver!.Node;
@@ -225,7 +225,7 @@ public sealed class Car : Component
             yield return Wait.For(GoToPay());
     }
 
-    /// <summary>The car drives off, whatever it was about, and owes nothing any more.</summary>
+    /// <summary>Makes the car drive off at once, even if it was being served. It owes nothing any more.</summary>
     public void Leave()
     {
         driver.Alive()?.Close();

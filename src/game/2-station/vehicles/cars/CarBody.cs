@@ -3,16 +3,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows what the driver does: the body nods and leans on its springs.</summary>
+/// <summary>Tilts a vehicle's body on its springs when it brakes, accelerates or turns.</summary>
 public sealed class CarBody(PathFollower follower, Node shadow) : Component
 {
-    const float Give = 0.5f; // degrees for each m/s²
+    const float Give = 0.5f; // degrees per m/s²
     const float MostLean = 1.4f;
     const float Stiffness = 70, Damping = 7;
     const float LongestStep = 0.03f;
 
     float pace, heading;
-    Vector2 lean, swing; // forwards and to the side
+    Vector2 lean, swing; // degrees and degrees per second, forwards and to the side
 
     protected override void LateUpdate()
     {

@@ -4,18 +4,18 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The driver's eyes: what stands or walks on the ground that the vehicle is about to cover.
-/// Switched off or in reverse, it sees only people.
+/// Looks along the road for vehicles and people, and makes the vehicle brake for them. While this component is switched off or the vehicle
+/// reverses, it only looks for people.
 /// </summary>
 public sealed class CarFront : Component
 {
     public const string StepAside = "Step aside. A car can't get past you.";
-    const float Gap = 1.2f; // kept to whatever is ahead
-    const float Sight = 2.5f; // more than it takes to brake
-    const float Glance = 0.5f; // metres between two looks along the road
-    const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // somebody who has just plugged in a car stands close to the next bay
-    const float Foresight = 0.5f; // seconds; so far ahead a walker's way is guessed
-    const double Patience = 3; // with people who stand about; the player is waited for without end
+    const float Gap = 1.2f; // metres kept to the vehicle ahead
+    const float Sight = 2.5f; // metres to look beyond the braking distance
+    const float Glance = 0.5f; // metres between two checks along the road
+    const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // metres; people who plug in a car stand close to the next bay
+    const float Foresight = 0.5f; // seconds for which a walker's way is predicted
+    const double Patience = 3; // seconds until it drives past somebody who stands still, except the player
     const double HonksAfter = 2.5;
 
     readonly List<CarFront> near = new(8);
@@ -31,25 +31,25 @@ public sealed class CarFront : Component
 
     public PathFollower Follower { get; }
     public CrossingClaims Claims { get; }
-    /// <summary>The vehicle it waits for or follows.</summary>
+    /// <summary>The vehicle ahead that this one waits for or follows.</summary>
     public CarFront? Blocker { get; private set; }
-    /// <summary>Null while the vehicle is parked. It doesn't look ahead then, so the last person may have left long ago.</summary>
+    /// <summary>The person in the way. Null while the vehicle is parked: it doesn't look ahead then, so they may have left.</summary>
     Presence? InTheWay => Follower.IsDriving ? person : null;
     public bool WaitsForPerson => InTheWay != null;
     public bool WaitsForPlayer => InTheWay is { Node.Tag: "Player" };
     public bool WaitsFor(Presence somebody) => InTheWay == somebody;
-    /// <summary>A jam is opened by driving through this one.</summary>
+    /// <summary>The vehicle that this one may drive through, to end a jam.</summary>
     public CarFront? Passes { get; private set; }
 
     internal void Pass(CarFront other, double seconds) => (Passes, passesUntil) = (other, Clock.Now + seconds);
 
-    /// <summary>Tells the vehicle how far the way is free.</summary>
+    /// <summary>Looks ahead, and limits how far and how fast the vehicle may drive.</summary>
     internal void Look(List<CarFront> vehicles, List<Presence> people)
     {
         var reach = Follower.BrakingWay + Sight + Gap;
         var print = Follower.Print;
         var isReversing = Follower.Way < 0;
-        // Who stands behind the place that it backs into is safe there.
+        // People behind the bay that the vehicle backs into are safe, so it looks no further than its stop.
         LookForPeople(people, print, isReversing ? MathF.Min(reach, Follower.distanceTravelled - (Follower.stop ?? 0) - Glance) : reach);
         Blocker = null;
         if (On && !isReversing)
@@ -89,7 +89,7 @@ public sealed class CarFront : Component
         var print = Follower.PrintAt(Follower.distanceTravelled + ahead, 0.1f);
         foreach (var other in near)
         {
-            // Whoever touches it from behind is not in its way.
+            // A vehicle that touches this one from behind is not in its way.
             if (print.Meets(other.Follower.Print) && (ahead > 0 || now.Ahead(other.Node.WorldPosition) > 0))
                 return other;
         }
@@ -104,7 +104,7 @@ public sealed class CarFront : Component
         var room = way < 0 ? PeopleRoomInBay : PeopleRoom;
         foreach (var each in people)
         {
-            // Who stands beside the car may stay there.
+            // People next to the car are not in its way.
             if (print.DistanceTo(each.Place) > reach + 3 || way * print.Ahead(each.Place) < Follower.Length / 2 - 0.2f ||
                 passedBy.Contains(each))
                 continue;
@@ -133,7 +133,7 @@ public sealed class CarFront : Component
             if (WaitsForPlayer)
                 The.Toasts.OpenNotification(StepAside, 3, NotificationKind.Warning);
         }
-        // People and cars must never wait for each other.
+        // Somebody who stands still may be waiting for this car, so it drives past them after a while.
         if (WaitsForPlayer || IsWalking(found))
             stillSince = Clock.Now;
         else if (Clock.Now > stillSince + Patience)

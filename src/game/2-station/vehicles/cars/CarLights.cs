@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The brake lights, and after dark the headlights' fan on the road. A car that stands at its stop has them off.</summary>
+/// <summary>The brake lights and, after dark, the headlights' beam on the road. They are off while the car is parked at its stop.</summary>
 public sealed class CarLights(PathFollower follower, MeshView tailLights, Node beam) : Component
 {
-    const float Brakes = 0.4f; // m/s²; less is only a foot off the pedal
+    const float Brakes = 0.4f; // m/s²; slowing down by less than this doesn't count as braking
 
     static readonly Material[] shining = [Material.Glow], dull = [Material.Solid];
 
@@ -17,7 +17,7 @@ public sealed class CarLights(PathFollower follower, MeshView tailLights, Node b
         """, EveningLights.Night)
     { SeeThrough = true };
 
-    static readonly Material lit = new(light.Name) { Order = -1 }; // on the road, behind all glass
+    static readonly Material lit = new(light.Name) { Order = -1 }; // drawn before glass, which may be in front of it
     static readonly Mesh fan = Fan();
 
     float pace;
@@ -25,7 +25,7 @@ public sealed class CarLights(PathFollower follower, MeshView tailLights, Node b
     public static void Install(Node vehicle, PathFollower follower)
     {
         Game.App.Look.Add(light);
-        // On the shadow, which stays level when the car nods.
+        // The beam is a child of the shadow, because the shadow stays level when the body tilts.
         var beam = vehicle.Part("Shadow").Add(new Node("Beam") { Position = new(0, 0.03f, follower.Length / 2), Active = false });
         beam.Add(new MeshView(fan, lit) { CastsShadow = false });
         vehicle.Add(new CarLights(follower, vehicle.Part("Brake lights").Get<MeshView>()!, beam));

@@ -3,18 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends customers to the pumps and the other services, and knows every car in town.</summary>
+/// <summary>Sends customers to the pumps and to the businesses with a road, and keeps the list of all cars in town.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
     /// <summary>The tank of a new player's first car.</summary>
     public const int FirstCarLitres = 10;
     internal const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
-    const double IdleFor = 2, LeastApart = 3; // an idle pump gets its next car after so many seconds
+    const double IdleFor = 2, LeastApart = 3; // seconds until an idle pump gets its next car, and between two customers
     const double GivesUpAfter = 10;
     const float HiddenBefore = 25, FromCamera = 15;
     const float CarLength = 5;
 
-    /// <summary>Customers' cars. The first is the one that new players meet first.</summary>
+    /// <summary>The models of customers' cars. A new player's first customer drives the first one.</summary>
     public static readonly string[] templates = ["hatchback", "sedan", "city", "estate", "pickup", "van", "convertible"];
 
     readonly List<Car> cars = [], customers = [];
@@ -26,7 +26,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     public IReadOnlyList<Road> Roads => roads;
     public IReadOnlyList<Car> Cars => cars;
     internal int PassingCount => cars.Count - customers.Count;
-    /// <summary>Everybody who was at the station is back. Comes always, whatever the saved game looks like.</summary>
+    /// <summary>True once the saved cars are back. This becomes true even if the saved game is damaged.</summary>
     public bool PersistenceReady => saved is { IsRestored: true };
 
     Chance Chance => App.Random("traffic");
@@ -44,10 +44,10 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         Add(new PassingTraffic(this, streets)).Begin();
     }
 
-    /// <summary>No customer comes by car or boat.</summary>
+    /// <summary>While held, no new customers come by car or boat.</summary>
     public static readonly Holds VisitsHeld = Game.Holds();
 
-    /// <summary>Somebody should come on this road as soon as there is room.</summary>
+    /// <summary>Sends a customer to this road as soon as there is room.</summary>
     public void CallCustomer(Road path)
     {
         if (!called.Contains(path))
@@ -71,7 +71,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         }
         if (!The.Day.HasTimeFor(DayNightCycle.LastCustomersBefore))
             return;
-        // They take nothing from the pumps' share.
+        // Customers of the businesses come in addition to those of the pumps.
         for (var i = 0; i < roads.Count; i++)
         {
             if (roads[i] is not { service.IsDue: true } road)
@@ -82,7 +82,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         }
         if (Clock.Now < lastCustomer + LeastApart || GetRandomPath() is not { } path)
             return;
-        // Nobody should wait long beside an idle pump, so its car starts from nearby.
+        // The player shouldn't have to wait long at an idle pump, so its next car starts nearby.
         var isIdle = path.currentCarCount == 0;
         if (Clock.Now < (isIdle ? path.busyAt + IdleFor : nextCustomer))
             return;
@@ -90,7 +90,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         (lastCustomer, nextCustomer) = (Clock.Now, Clock.Now + Chance.Between(6, 15));
     }
 
-    /// <summary>Counts anew from the cars themselves, so that no forgotten one can close a lane.</summary>
+    /// <summary>Counts each road's customers from scratch, so that a wrong count can't keep a road closed.</summary>
     void CountCars()
     {
         for (var i = 0; i < roads.Count; i++)
@@ -104,7 +104,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         }
     }
 
-    /// <summary>An idle pump first, else any road with room for one more.</summary>
+    /// <summary>Picks a pump's road for the next customer. Idle pumps come first. Null if there is no room.</summary>
     Road? GetRandomPath()
     {
         open.Clear();
@@ -121,7 +121,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     bool IsAvailable(Road road) => road is { isFuelPath: true, Node.IsActive: true } && rules.MayAppear(road, 0)
         && (road.currentCarCount == 0 || road.currentCarCount == 1 && The.Fuel.IsHaveFuel && MayQueueOn(road));
 
-    /// <summary>A second car may wait behind the first, unless others have to pass there.</summary>
+    /// <summary>True if a second car could wait behind the first without blocking another road.</summary>
     bool MayQueueOn(Road road)
     {
         var waiting = road.curve.At(ServiceStop(road) - CarLength - 2).Place;
@@ -134,10 +134,10 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         return true;
     }
 
-    /// <summary>Where a vehicle with business on this road stops.</summary>
+    /// <summary>The distance along this road at which its customers stop.</summary>
     public static float ServiceStop(Road path) => path.service?.StopDistance ?? path.stops[0];
 
-    /// <summary>A place near its stop where nobody sees a car appear, or else the road's beginning.</summary>
+    /// <summary>Finds a place near the road's stop where the player can't see a car appear. If there is none, returns 0.</summary>
     float HiddenStart(Road path)
     {
         for (var from = ServiceStop(path) - HiddenBefore; from > 0; from -= 2)
@@ -149,10 +149,10 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         return 0;
     }
 
-    /// <summary>A customer. On a pump's road he wants fuel, on a service's road what that offers.</summary>
+    /// <summary>Adds a customer's car. It wants fuel, or the service of the business at this road.</summary>
     public Car SpawnCar(Road path, float startDistance)
     {
-        // Twins at two pumps would catch the eye.
+        // Two cars of the same model at the station would look odd.
         var models = path.service?.Templates ?? templates;
         var others = Array.FindAll(models, template => !customers.Exists(car => car.template == template && !car.isLeaving));
         return SpawnCustomer(path, startDistance, Chance.Pick(others.Length > 0 ? others : models));
@@ -175,7 +175,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     }
 
     /// <summary>
-    /// The first car of a new station: at the pump at once, unless the player would see it appear. Null while it can't come.
+    /// Adds the first car of a new station. It starts at the pump, unless the player would see it appear there. Null if there is no room.
     /// </summary>
     public Car? SpawnOnboardingFuelCar(Pump pump)
     {
@@ -185,7 +185,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
         return PersistenceReady && rules.MayAppear(road, from) ? SpawnCustomer(road, from, templates[0], FirstCarLitres) : null;
     }
 
-    /// <summary>The first on this road who has not paid yet.</summary>
+    /// <summary>The first car on this road that hasn't paid yet.</summary>
     public Car? CustomerOn(Road road)
     {
         foreach (var car in customers)
@@ -216,13 +216,13 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
 
     public Pump? PumpOn(Road road) => ActiveSet<Pump>.First(pump => pump.road == road);
 
-    /// <summary>A car's litres have changed, or what it owes.</summary>
+    /// <summary>Has to be called whenever a car gets fuel or has paid.</summary>
     internal void WriteLedger() => saved.WriteLedger();
 
-    /// <summary>Something happened that should be there after a restart. It is written in a moment, with whatever follows it.</summary>
+    /// <summary>Saves the customers' cars in a moment, together with any changes until then.</summary>
     public void SaveTraffic() => saved.SaveSoon();
 
-    /// <summary>A car's bill is settled. Called in the batch that books the money, so both are saved or neither.</summary>
+    /// <summary>Marks a car's bill as paid. Call this in the batch that books the money, so that both are saved or neither.</summary>
     public void MarkPaid(Car car)
     {
         car.Settle();
@@ -231,7 +231,8 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     }
 
     /// <summary>
-    /// After closing time, with dry tanks and nothing on its way, nobody can be served any more: the day must end all the same.
+    /// Ends all filling after closing time if the tanks are empty and no fuel is on its way. Otherwise the waiting cars would keep the day
+    /// from ending.
     /// </summary>
     void GiveUpWithoutFuel()
     {

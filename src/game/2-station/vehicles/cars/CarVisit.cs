@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a car has come for, when that is not fuel. It sits on the car and lasts as long as that.</summary>
+/// <summary>Why a car came, if not for fuel, and how far it has been served. A component of the car.</summary>
 public abstract class CarVisit : Waiting
 {
     protected CarVisit(Car car)
@@ -16,9 +16,9 @@ public abstract class CarVisit : Waiting
 
     protected override Box Bulk => WaitingCar.Size;
 
-    /// <summary>The car stands at its stop.</summary>
+    /// <summary>Called when the car has reached its stop.</summary>
     public abstract void Arrive();
 
-    /// <summary>Adds what it wants back after a restart.</summary>
+    /// <summary>Adds this visit's own state to the saved car.</summary>
     public virtual SavedTraffic.SavedCar Save(SavedTraffic.SavedCar saved) => saved;
 }

@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The figure at the wheel, and its way through the door. Outside, somebody who looks the same walks on in its place.</summary>
+/// <summary>The figure at the wheel, which can get out and in. Outside, a walking person with the same look replaces it.</summary>
 public sealed class DriverSeat : Component
 {
     const float DoorAngle = -62;
     const double DoorTime = 0.3, SlideTime = 0.35, RiseTime = 0.4;
     const float Outwards = 90;
-    const float Notices = 7; // metres; whoever is nearer while the car stands gets a look
+    const float NoticeDistance = 7; // metres; while the car stands, the driver looks at a player who is nearer
     const float HeadReach = 70, HeadSpeed = 140; // degrees
 
     static readonly Motion[] motions = [new("Drive"), new("Sit"), new("Idle")];
@@ -31,36 +31,36 @@ public sealed class DriverSeat : Component
 
     public Node Figure { get; }
 
-    /// <summary>Where the driver gets out, on the ground beside the door, be it a kerb.</summary>
+    /// <summary>Where the driver gets out: next to the door, on the ground or on a kerb.</summary>
     public Vector3 Exit => Node.Part("Exit").WorldPosition is var place && Node.WalkMap.HeightAt(place) is { } ground
         ? place.Flat(ground)
         : place;
 
     Node Door => Node.Part("Door");
-    /// <summary>Sitting here, the head is clear of the roof.</summary>
-    Vector3 Sill => seat with { X = Door.Position.X + 0.1f };
+    /// <summary>The edge of the seat. A driver who sits here can stand up without hitting the roof.</summary>
+    Vector3 SeatEdge => seat with { X = Door.Position.X + 0.1f };
 
     protected override void LateUpdate()
     {
         var way = App.Look.Camera.Place - Figure.WorldPosition;
-        var looks = follower.IsStanding && animator.State == "Drive" && way.LengthSquared() < Notices * Notices;
+        var looks = follower.IsStanding && animator.State == "Drive" && way.LengthSquared() < NoticeDistance * NoticeDistance;
         var wanted = looks ? Math.Clamp(Geometry.AngleTo(Figure.WorldRotation.Yaw(), way.Yaw()), -HeadReach, HeadReach) : 0;
         headYaw = Geometry.Towards(headYaw, wanted, HeadSpeed * Clock.Delta);
         if (headYaw != 0 && Figure.Active)
             Figure.Get<Bones>()!.Turn("rig:Head", headYaw, 0);
     }
 
-    /// <summary>The driver gets out. In the end the figure stands at the exit, and is hidden.</summary>
+    /// <summary>Plays how the driver gets out. Afterwards the figure is at the exit and hidden.</summary>
     public IEnumerator<Wait> GetOut()
     {
         yield return Wait.For(OpenDoor());
-        yield return Wait.For(Move(Sill, Outwards, "Sit", SlideTime));
+        yield return Wait.For(Move(SeatEdge, Outwards, "Sit", SlideTime));
         yield return Wait.For(Move(Node.ToLocal(Exit), Outwards, "Idle", RiseTime));
         yield return Wait.For(ShutDoor());
         Figure.Active = false;
     }
 
-    /// <summary>The figure takes over from whoever stands there.</summary>
+    /// <summary>Plays how the driver gets in. The figure starts at the place of the walking person that it replaces.</summary>
     public IEnumerator<Wait> GetIn(Vector3 place, Quaternion turn)
     {
         (Figure.WorldPosition, Figure.WorldRotation) = (place, turn);
@@ -68,12 +68,12 @@ public sealed class DriverSeat : Component
         animator.Play("Idle", 0);
         OpenDoor();
         yield return Wait.For(Move(Node.ToLocal(Exit), Outwards, "Idle", SlideTime));
-        yield return Wait.For(Move(Sill, Outwards, "Sit", RiseTime));
+        yield return Wait.For(Move(SeatEdge, Outwards, "Sit", RiseTime));
         yield return Wait.For(Move(seat, 0, "Drive", SlideTime));
         ShutDoor();
     }
 
-    /// <summary>Back at the wheel in no time, wherever he was.</summary>
+    /// <summary>Puts the figure back at the wheel at once.</summary>
     public void Sit()
     {
         Figure.Active = true;

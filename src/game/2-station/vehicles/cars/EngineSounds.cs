@@ -3,24 +3,24 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The engines of the nearest moving vehicles. More of them would only be noise.</summary>
+/// <summary>Plays the engines of the nearest moving vehicles. More of them would only be noise.</summary>
 public sealed class EngineSounds(TrafficRules rules) : Component
 {
-    const int Heard = 4;
+    const int MostEngines = 4;
     const double ChooseEvery = 0.25;
-    const float SwellTime = 0.4f; // seconds to fade in, and out again
+    const float FadeTime = 0.4f; // seconds
 
-    readonly (Speaker Speaker, CarFront? Car)[] engines = new (Speaker, CarFront?)[Heard];
+    readonly (Speaker Speaker, CarFront? Car)[] engines = new (Speaker, CarFront?)[MostEngines];
     readonly List<CarFront> nearest = [];
 
     protected override void Created()
     {
-        for (var i = 0; i < Heard; i++)
+        for (var i = 0; i < MostEngines; i++)
             engines[i].Speaker = Node.Add(new Node("Engine")).Add(Sounds.engine.MakeLoop());
         Node.Every(ChooseEvery, Choose);
     }
 
-    static float Away(CarFront car) => Vector3.DistanceSquared(car.Node.WorldPosition, Game.App.Look.Camera.Place);
+    static float DistanceSquared(CarFront car) => Vector3.DistanceSquared(car.Node.WorldPosition, Game.App.Look.Camera.Place);
 
     void Choose()
     {
@@ -28,12 +28,12 @@ public sealed class EngineSounds(TrafficRules rules) : Component
         for (var i = 0; i < rules.Vehicles.Count; i++)
         {
             var car = rules.Vehicles[i];
-            if (!car.Follower.IsStanding && Away(car) < Sounds.engine.Far * Sounds.engine.Far)
+            if (!car.Follower.IsStanding && DistanceSquared(car) < Sounds.engine.Far * Sounds.engine.Far)
                 nearest.Add(car);
         }
-        nearest.Sort(static (a, b) => Away(a).CompareTo(Away(b)));
-        if (nearest.Count > Heard)
-            nearest.RemoveRange(Heard, nearest.Count - Heard);
+        nearest.Sort(static (a, b) => DistanceSquared(a).CompareTo(DistanceSquared(b)));
+        if (nearest.Count > MostEngines)
+            nearest.RemoveRange(MostEngines, nearest.Count - MostEngines);
 
         foreach (ref var engine in engines.AsSpan())
         {
@@ -56,7 +56,7 @@ public sealed class EngineSounds(TrafficRules rules) : Component
         foreach (var (speaker, car) in engines)
         {
             var (isHeard, full) = (car.Alive() != null, Sounds.engine.Volume);
-            speaker.Volume = Geometry.Towards(speaker.Volume, isHeard ? full : 0, full * Clock.Delta / SwellTime);
+            speaker.Volume = Geometry.Towards(speaker.Volume, isHeard ? full : 0, full * Clock.Delta / FadeTime);
             if (!isHeard)
             {
                 if (speaker.Volume == 0)

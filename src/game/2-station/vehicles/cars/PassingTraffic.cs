@@ -2,14 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps the street alive with cars that want nothing of the station.</summary>
+/// <summary>Fills the street with cars that pass the station without stopping.</summary>
 sealed class PassingTraffic(CarManager manager, Road[] streets) : Component
 {
     const int AtFirst = 3, Most = 5;
 
     Chance Chance => App.Random("traffic");
 
-    /// <summary>Begins once the saved customers are back, so that nobody takes their places.</summary>
+    /// <summary>Call this once the saved customers are back, so that no passing car takes their places.</summary>
     public void Begin()
     {
         for (var i = 0; i < AtFirst; i++)

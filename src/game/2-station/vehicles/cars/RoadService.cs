@@ -2,24 +2,24 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A business with a road of its own, which is open as long as the business is. The traffic brings it its customers.</summary>
+/// <summary>A business with its own road, to which <see cref="CarManager"/> sends cars. The road opens with the business.</summary>
 public abstract class RoadService(Road route) : Component
 {
     public readonly Road route = route;
 
-    /// <summary>It wants its next customer now, who then goes before those of the pumps.</summary>
+    /// <summary>True if the next customer should come now.</summary>
     public abstract bool IsDue { get; }
-    /// <summary>A customer who was called could be taken.</summary>
+    /// <summary>True if there is room for a customer that <see cref="CarManager.CallCustomer"/> sends.</summary>
     public virtual bool HasRoom => route.currentCarCount == 0;
-    /// <summary>Where on the road the next customer stops.</summary>
+    /// <summary>The distance along the road at which the next customer stops.</summary>
     public virtual float StopDistance => route.stops[0];
-    /// <summary>What its customers drive.</summary>
+    /// <summary>The models of its customers' cars.</summary>
     public virtual string[] Templates => CarManager.templates;
 
-    /// <summary>A new customer is on the road and about to roll: he gets his <see cref="CarVisit"/>.</summary>
+    /// <summary>Gives a new customer's car its <see cref="CarVisit"/>, just before it starts to drive.</summary>
     public abstract void Prepare(Car car);
 
-    /// <summary>An unpaid customer of a saved game is on the road again. Left without a visit, he drives on.</summary>
+    /// <summary>Gives an unpaid car from a saved game its <see cref="CarVisit"/> again. A car that gets none drives off.</summary>
     public virtual void Restore(Car car, SavedTraffic.SavedCar saved) { }
 
     protected override void Enabled() => (route.service, route.Node.Active) = (this, true);

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What every vehicle is made of.</summary>
+/// <summary>Builds vehicles.</summary>
 static class Vehicle
 {
-    /// <summary>A model that is solid, follows a road on turning wheels, and has somebody at the wheel.</summary>
+    /// <summary>Makes a vehicle with everything that cars and the tanker share, such as a driver, lights and turning wheels.</summary>
     public static Node Make(string model, string driver)
     {
         var node = Game.App.Assets.Model(model).Make();

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A customer's car holds the day until it is filled and paid for, and honks at the pump until a nozzle is in.</summary>
+/// <summary>Keeps the day from ending until a customer's car has paid, and calls for service until a nozzle is plugged in.</summary>
 public sealed class WaitingCar(Car car) : Waiting
 {
     public const float RoofHeight = 0.8f;
@@ -20,7 +20,7 @@ public sealed class WaitingCar(Car car) : Waiting
         : car.lastPump == null ? new(Node, OnTheWay, RoofHeight)
         : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
 
-    // With dry tanks, the attendant waits for fuel, too.
+    // While the tanks are empty, an attendant can't help either.
     public override bool IsLeftToStaff => (car.isFuelFull || The.Fuel.IsHaveFuel)
         && (car.lastPump ?? The.Traffic.PumpOn(car.pathFollower.road!))?.counter is { } counter
         && (counter.IsStaffed || Worker.IsClaimed(counter) || Worker.IsClaimed(car));

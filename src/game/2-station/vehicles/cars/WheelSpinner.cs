@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Turns a vehicle's wheels by the way it has gone, and the front ones into the bend.</summary>
+/// <summary>Rolls a vehicle's wheels as it drives, and steers the front ones into bends.</summary>
 public sealed class WheelSpinner(PathFollower follower) : Component
 {
-    const float Steering = 1.5f; // wheels turn further than the road does below them
+    const float Steering = 1.5f; // the wheels turn by this factor more than the road bends
 
     Node[] wheels = [];
     float rolled;

@@ -3,25 +3,25 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A car's filler: its cover, the drop that tells which fuel it takes, and the nozzle that sits in it.</summary>
+/// <summary>A car's filler, with its cover, the floating drop that shows the type of fuel, and the nozzle that is plugged in.</summary>
 public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol) : InteractableObject
 {
-    const float CoverAngle = -165; // nearly flat on the car, or it would hide the opening from one side
+    const float CoverAngle = -165; // opens nearly flat against the car, or it would hide the opening from one side
     const double CoverTime = 0.4;
     const float Bobs = 0.03f, BobsASecond = 0.8f;
-    const float FullSizeFrom = 3.5f; // metres; nearer by the drop shrinks, or it would hide the filler
+    const float FullSizeFrom = 3.5f; // metres; closer to the camera, the drop shrinks so that it doesn't hide the filler
 
     readonly Vector3 symbolPlace = symbol.Position;
     GasPomp? nozzle;
     float grown;
 
     public FuelType type;
-    /// <summary>The nozzle inside.</summary>
+    /// <summary>The nozzle that is plugged in, or null.</summary>
     public GasPomp? gasPomp => nozzle is { IsPluggedIn: true } ? nozzle : null;
-    /// <summary>The car is filled, but its driver does not stand outside yet.</summary>
+    /// <summary>True if the car is full, but its driver hasn't got out to pay yet.</summary>
     public bool WaitingForPaymentCustomer => car is { isFuelFull: true, isLeaving: false, driver: null };
 
-    /// <summary>Where an attendant stands: beside the nozzle, which he holds with his right hand.</summary>
+    /// <summary>Where an attendant stands to hold the nozzle with their right hand.</summary>
     public Vector3 WorkerPoint => opening.WorldPosition + opening.Forward * 0.85f + opening.Right * 0.25f;
 
     public static CarFuelPlace Make(Car car)
@@ -38,16 +38,16 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && (Nozzle.InPlayersHand is GasPomp || Nozzle.CanBeTaken);
     public override string ActionSprite => "NozzleFill";
 
-    /// <summary>Where the player has to go next for this car: to the nozzle that fits, and with that to the filler.</summary>
+    /// <summary>Where the player has to go next for this car: to the matching nozzle in its holster, then to the filler.</summary>
     public Vector3 NextStop => car.lastPump?.NozzleFor(type) is { isHavePomp: true } hanging
         ? hanging.Node.ToWorld(new(0.12f, 0.1f, 0))
         : opening.WorldPosition + new Vector3(0, 0.14f, 0);
 
-    /// <summary>Shows what it needs.</summary>
+    /// <summary>Opens the cover and shows which fuel the car needs.</summary>
     public void Open()
     {
         cover.TurnTo(Geometry.Turn(CoverAngle), CoverTime);
-        // It shines by itself, or red and blue would look alike after dark.
+        // The drop glows, or red and blue would look alike after dark.
         var drop = symbol.Get<MeshView>()!;
         drop.Materials = [.. drop.Materials.Select(material =>
             material == Material.Paint ? Material.Glow with { Colour = type.Colour() } : material)];
@@ -55,10 +55,10 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         GrowSymbol(1, CoverTime).Ease(Ease.BackOut);
     }
 
-    /// <summary>The nozzle flies home, and the cover shuts behind it.</summary>
+    /// <summary>Returns the nozzle to its holster and shuts the cover.</summary>
     public void Close()
     {
-        LetGo();
+        ReleaseNozzle();
         HideSymbol();
         cover.TurnTo(Quaternion.Identity, CoverTime).Wait(0.2);
     }
@@ -71,7 +71,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         return symbol.Tween("grow", seconds, t => grown = from + (to - from) * t);
     }
 
-    // The drop turns to whoever looks, so it can be read from the shop as well as from the pump.
+    // The drop faces the camera, so that the player can read it from the shop as well as from the pump.
     protected override void LateUpdate()
     {
         if (!symbol.Active)
@@ -79,7 +79,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         symbol.Position = symbolPlace + new Vector3(0, Bobs * MathF.Sin((float)(Clock.Now * BobsASecond % 1) * MathF.Tau), 0);
         var toEye = App.Look.Camera.Place - symbol.WorldPosition;
         symbol.WorldRotation = Geometry.Facing(toEye);
-        var hasPin = Nozzle.InPlayersHand is GasPomp held && held.type == type; // the pin has come over from the pump
+        var hasPin = Nozzle.InPlayersHand is GasPomp held && held.type == type; // the pin moves here from the pump and replaces the drop
         symbol.Scale = new(MathF.Max(hasPin ? 0 : grown * MathF.Min(toEye.Length() / FullSizeFrom, 1), 0.01f));
     }
 
@@ -92,7 +92,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
             held.Refuse("Wrong fuel type.", NotificationKind.Error);
     }
 
-    /// <summary>Puts the nozzle in, if the car can take what comes out of it. From then on it belongs to the car.</summary>
+    /// <summary>Plugs the nozzle in and starts filling. Returns false if the car doesn't need this fuel or already has a nozzle.</summary>
     public bool FillFromWorker(GasPomp offered)
     {
         if (!car.WantsFuel || gasPomp != null || offered.type != type)
@@ -104,7 +104,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         return true;
     }
 
-    internal void LetGo()
+    internal void ReleaseNozzle()
     {
         gasPomp?.PutBackPomp();
         nozzle = null;

@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a pump's screen tells of its customer. The bill is in cents.</summary>
+/// <summary>What a pump's screen shows about the current customer. The bill is in cents.</summary>
 public readonly record struct FuelReading(FuelType Type, int Litres, int Need, float UnitPrice, int Bill);
 
-/// <summary>What every pump has, by a road or by the water: a number, nozzles in their holsters, and a screen.</summary>
+/// <summary>The base of all pumps, on the forecourt and at the fuel dock: a number, nozzles in their holsters, and a screen.</summary>
 public abstract class FuelDispenser : Component
 {
-    const float AimRadius = 1.1f, AimReach = 7; // a look at any part of the pump means the nozzle nearest to it
+    const float AimRadius = 1.1f, AimReach = 7; // metres; aiming at any part of the pump selects the nearest nozzle
 
     public GasPomp[] gasPomps = [];
 
@@ -17,10 +17,10 @@ public abstract class FuelDispenser : Component
 
     public GasPomp NozzleFor(FuelType type) => gasPomps[0].type == type ? gasPomps[0] : gasPomps[^1];
 
-    /// <summary>Brings the marks of its model to life.</summary>
+    /// <summary>Adds the number, the nozzles and the screens at the markers in the pump's model.</summary>
     protected void Fit(int number, float hoseReach, params FuelType[] types)
     {
-        // The model wears the first pump's number.
+        // The model itself shows the number 1.
         if (number > 1)
             Node.Part("Number").Get<MeshView>()!.Mesh = Game.App.Assets.Model($"pump_number_{number}").Root.Mesh!;
         gasPomps = [.. types.Select(type => AddNozzle(type, hoseReach))];

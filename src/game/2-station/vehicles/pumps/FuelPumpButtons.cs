@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On the screen while the player carries a nozzle, a gun or a plug: a way to hang it up from where he stands.</summary>
+/// <summary>The HUD's button that puts a nozzle, a gun or a plug back from anywhere. Shown while the player carries one.</summary>
 public sealed class FuelPumpButtons : Row
 {
     public readonly HudButton putBackPumpBtn;

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>A holster. The player hangs up the nozzle that belongs there.</summary>
+/// <summary>The holster of a nozzle. The player can hang the nozzle up here.</summary>
 public sealed class GasPompFuelPlace(GasPomp nozzle) : InteractableObject
 {
     public override bool ConditionForFrame => nozzle.IsCarried;

@@ -4,16 +4,16 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A nozzle on its hose. It hangs in its holster, lies in a hand or sits in a filler, and it always finds its way home: nobody has to
-/// remember it.
+/// A nozzle on its hose. It is in its holster, in somebody's hand or plugged into a filler. <see cref="PutBackPomp"/> returns it to its
+/// holster from anywhere.
 /// </summary>
 public abstract class Nozzle : HandTool
 {
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
     const float SpareHose = 1.2f, LeastHose = 6.2f;
-    const float Slack = 1; // whoever takes it from afar may still step back
-    const float SizeInHand = 0.5f; // near the eye it looks as large as it is
-    const float Swing = 0.3f; // so far it draws back on its way in and out, to come at the opening from the front
+    const float Slack = 1; // metres; it can't be taken at the limit of its reach, so that the player can still step back
+    const float SizeInHand = 0.5f; // this close to the camera, it looks as large as it is
+    const float ArcSize = 0.3f; // metres; it flies in an arc, so that it enters the opening from the front
 
     readonly Node home;
     readonly Vector3 restPlace;
@@ -23,7 +23,7 @@ public abstract class Nozzle : HandTool
     readonly BoxCollider aim;
     Tween? flight;
 
-    /// <summary>Takes the place where it hangs now for its holster, and lays a hose from the fitting to it.</summary>
+    /// <summary>Makes the nozzle's current place its holster, and connects the nozzle to the fitting with a hose.</summary>
     protected Nozzle(Node nozzle, Node fitting, float thickness, Material? material = null, Colour? colour = null)
     {
         home = nozzle.Parent!;
@@ -35,7 +35,7 @@ public abstract class Nozzle : HandTool
         aim = nozzle.Add(new BoxCollider(new(0.62f, 0.8f, 0.2f)) { Centre = new(0.16f, -0.12f, 0), Trigger = true });
     }
 
-    /// <summary>The model, hung on a mark of a pump or of the tanker.</summary>
+    /// <summary>Makes a nozzle's model at a marker of a pump or the tanker.</summary>
     public static Node Hang(string name, Node hook, Colour colour)
     {
         var nozzle = hook.Parent!.Add(Game.App.Assets.Model("nozzle").Make());
@@ -46,23 +46,25 @@ public abstract class Nozzle : HandTool
         return nozzle;
     }
 
-    /// <summary>How far from home the nozzle may be carried.</summary>
+    /// <summary>How far the player may carry the nozzle from its holster, in metres.</summary>
     public required float hoseReach { get; init; }
-    /// <summary>The lowest point of the resting hose, above the ground it hangs over.</summary>
+    /// <summary>Height of the hose's lowest point above the ground while the nozzle is in its holster, in metres.</summary>
     public float hangHeight { get; init; } = 0.35f;
     public override string PutBackFirst => "Put the nozzle back first.";
     protected override bool IsTooFar => PlayersDistance > hoseReach;
     float PlayersDistance => Geometry.FlatDistance(Player.Node.WorldPosition, home.WorldPosition);
 
-    /// <summary>Where it ends and points to in the model, how far it is turned up to go into an opening, and how deep it goes.</summary>
+    /// <summary>
+    /// The spout: where it ends and points to in the model, the angle by which it is tilted to enter a filler, and how deep it goes in.
+    /// </summary>
     protected virtual (Vector3 Tip, Vector3 Way, float Slope, float Inside) Spout =>
         (new(0.394f, -0.372f, 0), new(0.065f, -0.998f, 0), 52.6f, 0.17f);
 
-    /// <summary>It hangs in its holster.</summary>
+    /// <summary>True if the nozzle is in its holster.</summary>
     public bool isHavePomp { get; private set; } = true;
-    /// <summary>It sits in a filler, or is on its way in.</summary>
+    /// <summary>True if the nozzle is in a filler or flying into it.</summary>
     public bool IsPluggedIn { get; private set; }
-    /// <summary>Fuel can be heard running through it.</summary>
+    /// <summary>While true, fuel can be heard flowing through the nozzle.</summary>
     public bool Flows { get; set; }
 
     public static Nozzle? InPlayersHand => Carried as Nozzle;
@@ -78,34 +80,34 @@ public abstract class Nozzle : HandTool
         Take(Player.gasPompTransform, SizeInHand);
     }
 
-    /// <summary>A worker takes it.</summary>
+    /// <summary>Puts the nozzle into a worker's hand.</summary>
     public void GetPumpFromWorker(Node hand) => Take(hand, 1);
 
     void Take(Node hand, float size)
     {
         isHavePomp = false;
         Click();
-        Go(hand, Vector3.Zero, Quaternion.Identity, size, TakeTime, default);
+        FlyTo(hand, Vector3.Zero, Quaternion.Identity, size, TakeTime, default);
     }
 
-    /// <summary>Puts the nozzle into a filler, whose mark looks outwards.</summary>
+    /// <summary>Plugs the nozzle into a filler. The filler's node has to face outwards.</summary>
     public void PlugInto(Node filler)
     {
         LeaveHand();
         (isHavePomp, IsPluggedIn) = (false, true);
         var turn = Geometry.Turn(90) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Spout.Slope * Geometry.Degrees);
         var way = Vector3.Transform(Spout.Way, turn);
-        Go(filler, way * Spout.Inside - Vector3.Transform(Spout.Tip, turn), turn, 1, PlugTime, -way * Swing).Then(Click);
+        FlyTo(filler, way * Spout.Inside - Vector3.Transform(Spout.Tip, turn), turn, 1, PlugTime, -way * ArcSize).Then(Click);
     }
 
-    /// <summary>Home into the holster, from wherever it is.</summary>
+    /// <summary>Returns the nozzle to its holster, wherever it is.</summary>
     public void PutBackPomp()
     {
         LeaveHand();
         (IsPluggedIn, Flows) = (false, false);
         if (isHavePomp)
             return;
-        Go(home, restPlace, restTurn, 1, HomeTime, Vector3.UnitY * Swing).Then(() =>
+        FlyTo(home, restPlace, restTurn, 1, HomeTime, Vector3.UnitY * ArcSize).Then(() =>
         {
             isHavePomp = true;
             Click();
@@ -114,21 +116,21 @@ public abstract class Nozzle : HandTool
 
     public override void PutBack() => PutBackPomp();
 
-    /// <summary>Flies to a place of its new parent, in a bow.</summary>
-    Tween Go(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 bow)
+    /// <summary>Makes the nozzle fly in an arc to its new parent.</summary>
+    Tween FlyTo(Node parent, Vector3 place, Quaternion turn, float size, double seconds, Vector3 arc)
     {
         Node.PickUpTo(parent);
-        return flight = Node.HopTo(place, turn, size, bow, seconds).Ease(Ease.SineInOut);
+        return flight = Node.HopTo(place, turn, size, arc, seconds).Ease(Ease.SineInOut);
     }
 
     void Click() => Sounds.nozzle.Play(Node.WorldPosition);
 
     protected override void Update()
     {
-        // It grows or shrinks on its way, and would need a new shape in every frame.
+        // In flight the nozzle changes its size, so the collider would need a new shape in every frame.
         aim.On = flight is not { IsDone: false };
 
-        // The further it is drawn out, the lower the hose hangs, until it lies on the ground.
+        // The further the nozzle is from its holster, the lower the hose hangs, until it touches the ground.
         var drawnOut = Vector3.Distance(Node.WorldPosition, home.ToWorld(restPlace));
         hose.Length = MathF.Max(drawnOut + SpareHose, LeastHose);
         hose.Floor = home.WorldPosition.Y;

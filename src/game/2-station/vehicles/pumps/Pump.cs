@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A pump of the forecourt. It serves the car on the road beside it.</summary>
+/// <summary>A pump on the forecourt. It serves the cars that stop on its road.</summary>
 public sealed class Pump(Road road) : FuelDispenser
 {
     const float HoseReach = 8;
@@ -16,7 +16,7 @@ public sealed class Pump(Road road) : FuelDispenser
     public PaymentLine paymentLine => counter.line;
     /// <summary>Where an attendant stands to reach the nozzles and the car's filler.</summary>
     public required Node workerPoint { get; init; }
-    /// <summary>The car that stands here, until it has pulled away.</summary>
+    /// <summary>The car at this pump, until it has pulled away.</summary>
     public Car? currentCar;
 
     public float carSpot => CarManager.ServiceStop(road);
@@ -37,7 +37,7 @@ public sealed class Pump(Road road) : FuelDispenser
     protected override void Enabled()
     {
         ActiveSet<Pump>.Add(this);
-        counter.Node.Active = true; // the first pump of a counter brings it along
+        counter.Node.Active = true; // a counter appears together with its first pump
         bay = road.KeepPeopleOff(carSpot);
     }
 

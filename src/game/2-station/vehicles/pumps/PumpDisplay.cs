@@ -3,14 +3,14 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A pump's screen: what a litre costs, and litres and dollars of whoever is served there, until he leaves. The gauge has the
-/// colour of the nozzle it needs.
+/// A pump's screen. It shows the price of a litre and, until the customer leaves, their litres and dollars. The gauge has the colour of
+/// the nozzle that the customer needs.
 /// </summary>
 public sealed class PumpDisplay(FuelDispenser pump) : Component
 {
     const float UnitsPerMetre = 400;
     const float GaugeWidth = 300, TagPitch = 155;
-    const float Resting = 0.45f; // how bright the figures are without a customer
+    const float Resting = 0.45f; // opacity of the figures without a customer
 
     static readonly Finish glass = new(14, new Coat(0, "#0B1F33", "#143A52")), track = new(9, new Coat(0, "#FFFFFF2E"));
 
@@ -34,7 +34,7 @@ public sealed class PumpDisplay(FuelDispenser pump) : Component
         var tagWidth = GaugeWidth - TagPitch * (gauges.Length - 1);
         for (var i = 0; i < gauges.Length; i++)
         {
-            // Each tag above its nozzle: the first hangs on the right of whoever stands before the pump.
+            // Each price tag is above its nozzle. Seen from the front, the first nozzle is on the right.
             var (type, left) = (pump.gasPomps[i].type, 16 + TagPitch * (gauges.Length - 1 - i));
             canvas.Add(gauges[i]);
             canvas.Add(new Panel(Pill(type)).Put(left, 102, tagWidth, 34));

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The customers' cars and their drivers in the fuel lines, as they stand in a file of their own.</summary>
+/// <summary>The contents of the traffic file: the customers' cars, and the drivers who queue to pay for fuel.</summary>
 public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, SavedTraffic.SavedDriver[] customers)
 {
     const int Version = 1;
@@ -12,7 +12,7 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
         int needFuelAmount, int currentFuelAmount, float unitPrice, bool isLeaving,
         int washStage = 0, float washFoam = 0, float washRinse = 0);
 
-    /// <summary>The first in line has place 1.</summary>
+    /// <summary>A driver who queues to pay. The first in the queue has place 1.</summary>
     public sealed record SavedDriver(int car, int place);
 
     static readonly SavedTraffic none = new(Version, [], []);
@@ -35,7 +35,7 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
 
     public void Write() => AtomicSaveFile.TryWriteAllText(PathIn(Game.App.Folder), JsonSerializer.Serialize(this));
 
-    /// <summary>The saved traffic; nobody, when neither the file nor its backup can be read.</summary>
+    /// <summary>Reads the traffic file. There are no cars if neither the file nor its backup can be read.</summary>
     public static SavedTraffic Read() =>
         AtomicSaveFile.TryReadAllText(PathIn(Game.App.Folder), text => Parse(text) != null, out var json) ? Parse(json!)! : none;
 

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Tollaven;
 
 /// <summary>
-/// What each car got, and whether it is paid for. It lies in the store and changes together with money and fuel, so after a crash it is
-/// right where the file may be older or newer.
-/// Written as "43|41:9;42:14 p": the next car's number, then number, litres and "paid" of each.
+/// How much fuel each customer's car got, and whether it is paid for. The ledger is kept in the store and saved in the same write as money
+/// and fuel. So it is still right after a crash, when the traffic file may be older or newer.
+/// The format is "43|41:9;42:14 p": the next car's id, then the id and litres of each car, and "p" if they are paid.
 /// </summary>
 public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool Paid)> Entries)
 {
@@ -18,7 +18,7 @@ public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool
         StationPreferenceBatch.SaveSoon();
     }
 
-    /// <summary>The ledger in the store; null when there is none.</summary>
+    /// <summary>Reads the ledger from the store. Null if there is none.</summary>
     public static TrafficLedger? Read()
     {
         if (Game.Store.Get(Key, "").Split('|') is not [var next, var entries] || Number(next) is not { } nextId)
@@ -35,7 +35,10 @@ public sealed record TrafficLedger(int NextId, Dictionary<int, (int Litres, bool
             int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
-    /// <summary>A car of the file as it really stands. Null when it has paid and gone since.</summary>
+    /// <summary>
+    /// Corrects a car from the traffic file. Returns null if the car has left since the file was written. A car that is newer than the
+    /// ledger has no fuel yet.
+    /// </summary>
     public SavedTraffic.SavedCar? Correct(SavedTraffic.SavedCar car) =>
         Entries.TryGetValue(car.id, out var entry) ? car with { currentFuelAmount = entry.Litres, isLeaving = entry.Paid }
         : car.id >= NextId ? car with { currentFuelAmount = 0, isLeaving = false }

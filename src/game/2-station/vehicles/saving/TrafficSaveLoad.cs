@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Remembers who is at the station by car, and brings them back after a restart.</summary>
+/// <summary>Saves the customers' cars and their drivers, and brings them back after a restart.</summary>
 sealed class TrafficSaveLoad(CarManager traffic, List<Car> customers) : Component
 {
     const double SavesAfter = 0.5, SavesEvery = 10;
@@ -10,7 +10,7 @@ sealed class TrafficSaveLoad(CarManager traffic, List<Car> customers) : Componen
     int nextId = 1;
     Delay? saving;
 
-    /// <summary>The saved cars are back. Before that, what stands on the roads is not the whole truth, and nothing is written.</summary>
+    /// <summary>True once the saved cars are back. Nothing is written before that, or cars would be missing in the saved game.</summary>
     public bool IsRestored { get; private set; }
 
     public int TakeId() => nextId++;
@@ -86,7 +86,7 @@ sealed class TrafficSaveLoad(CarManager traffic, List<Car> customers) : Componen
         }
         traffic.Rules.Separate();
 
-        // What went into a car that is lost was never sold.
+        // Fuel goes back into the tanks if its car couldn't be restored, because nobody will pay for it.
         using var _ = StationPreferenceBatch.Begin();
         foreach (var (id, (litres, paid)) in ledger?.Entries ?? [])
         {
@@ -97,7 +97,10 @@ sealed class TrafficSaveLoad(CarManager traffic, List<Car> customers) : Componen
         TrafficLedger.Write(nextId, customers);
     }
 
-    /// <summary>A file older than the ledger may have it still on its way in. Whoever got fuel has been at the pump.</summary>
+    /// <summary>
+    /// True if the car had reached its stop. If the traffic file is older than the ledger, it may still show the car on its way in, but a
+    /// car that got fuel must have been at the pump.
+    /// </summary>
     static bool HasArrived(SavedTraffic.SavedCar saved, Road road) =>
         road.isFuelPath && (saved.isPaused || saved.currentFuelAmount > 0) || saved.distance >= CarManager.ServiceStop(road);
 

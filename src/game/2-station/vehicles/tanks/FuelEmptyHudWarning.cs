@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Takes the place of the fuel block while the tanks are dry. A click or its key opens the shop.</summary>
+/// <summary>Replaces the HUD's fuel display while the tanks are empty. A click or its key opens the fuel shop.</summary>
 public sealed class FuelEmptyHudWarning : Button
 {
     const float pulseDuration = 1.2f;

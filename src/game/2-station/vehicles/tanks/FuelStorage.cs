@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A tank in the fuel yard. It adds to what the station can hold from the moment it is put down.</summary>
+/// <summary>A tank in the fuel yard. It adds to the station's fuel capacity as soon as it is placed.</summary>
 public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : SaveableObject
 {
     const float NeedleSweep = 220; // degrees from empty to full
-    const float NeedleSpeed = 0.5f; // of that, in a second
+    const float NeedleSpeed = 0.5f; // share of the sweep per second
 
     public readonly FuelStorageFuelPlace inlet = inlet;
     float shown = -1;
@@ -15,7 +15,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
     protected override SaveLoad saveLoad => The.Station.fuelStorageSaveLoad;
     public override int IndexInList => 0;
 
-    /// <summary>It stands and is connected. One that is carried about holds nothing.</summary>
+    /// <summary>True if the tank is placed. While the player carries it, it holds no fuel.</summary>
     public bool IsInUse => IsLive && IsSaved;
 
     public static FuelStorage Make()
@@ -44,7 +44,7 @@ public sealed class FuelStorage(FuelStorageFuelPlace inlet, Node needle) : Savea
     }
 }
 
-/// <summary>Remembers the tanks.</summary>
+/// <summary>Saves the tanks and brings them back.</summary>
 public sealed class FuelStorageSaveLoad() : SaveLoad("FuelStorages")
 {
     protected override SaveableObject Make(int index) => FuelStorage.Make();

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where the tanker's hose is connected.</summary>
+/// <summary>The inlet of a tank, where the tanker's hose is plugged in.</summary>
 public sealed class FuelStorageFuelPlace(Node workerPoint) : InteractableObject
 {
     public readonly Node workerPoint = workerPoint;

@@ -3,8 +3,9 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The tanker: brings ordered fuel, waits beside the tanks until somebody connects its hose, and drives off empty. It has a clock of its
-/// own, so it arrives while the player is at the casino. Only during an advert it stands, which could not bring sooner what came meanwhile.
+/// The tanker. It brings ordered fuel, waits next to the tanks until somebody connects its hose, and leaves when it is empty. It has its
+/// own clock, so it also arrives while the player is at the casino. This clock stops during adverts: if the tanker arrived meanwhile, an
+/// advert for a faster delivery would be worth nothing.
 /// </summary>
 public sealed class Truck : Component
 {
@@ -12,9 +13,9 @@ public sealed class Truck : Component
     const float TravelTime = 40;
     const double SavesEvery = 5;
     const double FirstLitreAfter = 1.1, LitreTime = 0.125, LeavesAfter = 1.5;
-    const float FarthestShortCut = 40; // metres before its stop: from there on it hurries, seen or not
+    const float FarthestShortCut = 40; // metres before its stop; further away, it may appear in the player's view
 
-    /// <summary>Saved games hold these numbers.</summary>
+    /// <summary>Saved games contain these numbers.</summary>
     public enum TruckState { Away, OnWay, OnStation, Leaving }
 
     readonly Road road;
@@ -25,19 +26,19 @@ public sealed class Truck : Component
     Routine? coming, unloading;
     double arrivesAt;
 
-    /// <summary>What is seen of it. It sleeps while the tanker is out of town.</summary>
+    /// <summary>The vehicle itself. It is inactive while the tanker is out of town.</summary>
     public Node Body { get; }
     public TruckState GetTruckState { get; private set; }
-    /// <summary>Litres aboard.</summary>
+    /// <summary>Litres on board.</summary>
     public int load => App.Store.Get(LoadKey, 0);
     public bool IsUnloading => hose.IsPluggedIn;
-    /// <summary>Somebody should take its hose.</summary>
+    /// <summary>True if somebody should take the hose now.</summary>
     public bool IsWaitingForFuelService => GetTruckState == TruckState.OnStation && load > 0 && hose.isHavePomp;
-    /// <summary>It is on its way, and nobody has paid yet to have it at once.</summary>
+    /// <summary>True if the tanker is on its way and the player hasn't sped it up yet.</summary>
     public bool CanBeHurried => GetTruckState == TruckState.OnWay && arrivesAt > 0;
-    /// <summary>No short cut would bring it sooner.</summary>
+    /// <summary>True if the tanker is already so near that it can't be sped up.</summary>
     public bool IsNear => follower.stop != null && follower.distanceTravelled > Stop - FarthestShortCut;
-    /// <summary>Once it is on the road the countdown goes by what is left of that, so it stands when the tanker is held up.</summary>
+    /// <summary>On the road, this depends on the distance that is left. So the countdown stops while the tanker is held up.</summary>
     public float SecondsUntilArrival => follower.stop is { } stop
         ? PathFollower.SecondsFor(stop - follower.distanceTravelled)
         : MathF.Max((float)(arrivesAt - Clock.Now), 1);
@@ -80,7 +81,7 @@ public sealed class Truck : Component
 
     protected override void Destroyed() => SaveCountdown();
 
-    // While the station's time stands, so does the street, and nobody sees how the tanker gets past it.
+    // While the station's clock is paused, other cars stand still. The player can't see it, so the tanker drives through them.
     protected override void Update()
     {
         Clock.Paused = Adverts.Fullscreen.Any;
@@ -88,10 +89,10 @@ public sealed class Truck : Component
             follower.Free();
     }
 
-    /// <summary>An order would overwrite what is still aboard.</summary>
+    /// <summary>False while there is fuel on board, because a new order would overwrite it.</summary>
     public bool IsTruckAvailableForOrder() => load <= 0;
 
-    /// <summary>Called in the batch that pays for the fuel, so both are saved or neither.</summary>
+    /// <summary>Sends the tanker with this order. Call it in the batch that pays for the fuel, to save both or neither.</summary>
     public void StartFuelOrderTravel(IEnumerable<OrderCartManager.Orders> rows)
     {
         App.Store.Set(LoadKey, rows.Sum(row => row.data.fuelAmount * row.count));
@@ -105,11 +106,11 @@ public sealed class Truck : Component
         coming = Run(Come());
     }
 
-    /// <summary>It waits out of town until the rest of its time is what the road takes. The last trip ends first.</summary>
+    /// <summary>Waits out of town until only the time for the drive is left. A tanker that is still leaving ends that trip first.</summary>
     IEnumerator<Wait> Come()
     {
         yield return Wait.Until(() => !Body.Active && SecondsUntilArrival <= PathFollower.SecondsFor(Stop));
-        // After a restart it may be half the way already.
+        // After a restart, the tanker may begin in the middle of the road.
         var from = 0f;
         while (PathFollower.SecondsFor(Stop - from) > SecondsUntilArrival + 1)
             from++;
@@ -119,7 +120,7 @@ public sealed class Truck : Component
     }
 
     /// <summary>
-    /// Paid for: it stands beside the tanks at once. Where the player would see it appear, it comes round the corner instead.
+    /// Brings the tanker to the tanks at once. If the player would see it appear there, it comes from a hidden place nearby instead.
     /// </summary>
     public void SetToStationFast()
     {
@@ -158,7 +159,7 @@ public sealed class Truck : Component
 
     void Park() => SetState(TruckState.OnStation);
 
-    /// <summary>Its nozzle went into a tank.</summary>
+    /// <summary>Called when the hose has been plugged into a tank.</summary>
     internal void Unload()
     {
         unloading?.Stop();
@@ -175,7 +176,7 @@ public sealed class Truck : Component
                 yield return Wait.Seconds(due - Clock.Now);
             if (!hose.IsPluggedIn)
                 yield break;
-            // With full tanks it stays, and pours on as soon as there is room.
+            // If the tanks are full, the tanker waits and continues as soon as there is room.
             hose.Flows = !fuel.IsCapacityFull;
             if (!hose.Flows)
                 continue;

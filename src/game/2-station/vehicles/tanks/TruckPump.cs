@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The tanker's nozzle. Any tank of the station takes it.</summary>
+/// <summary>The tanker's nozzle. It fits all tanks of the station.</summary>
 public sealed class TruckPump(Node nozzle, Node fitting, Truck truck) : Nozzle(nozzle, fitting, thickness: 0.075f)
 {
     public readonly Truck truck = truck;

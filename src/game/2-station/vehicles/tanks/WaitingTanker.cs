@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The tanker honks at once for somebody to take its hose, and leads him on to the nearest tank. It stays over night, if need be.
+/// Calls for somebody to take the tanker's hose, and then points to the nearest tank. The tanker doesn't keep the day from ending, because
+/// it can stay overnight.
 /// </summary>
 public sealed class WaitingTanker(Truck truck) : Waiting
 {

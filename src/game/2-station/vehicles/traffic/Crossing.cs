@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>Ground that a road shares with another one. Only the cars of one of the two may be on it.</summary>
+/// <summary>The part of a road that overlaps another road. Only cars of one of the two roads may be on it at a time.</summary>
 public sealed class Crossing(Road road, float from, float to)
 {
     const float Grain = 0.5f;
-    const float Near = 2.5f; // metres between two lines that have no room for two cars
-    const float MergeLength = 8; // from there on one simply follows the other
-    const float SameWay = 0.95f;
+    const float Near = 2.5f; // metres; where two roads are closer than this, two cars don't fit side by side
+    const float MergeLength = 8; // metres; after that, cars from both roads simply follow each other
+    const float SameWay = 0.95f; // cosine of the angle between roads that count as parallel
 
     public readonly Road road = road;
     public readonly float from = from, to = to;
-    /// <summary>The crossing on the same ground, as the other road sees it.</summary>
+    /// <summary>The same crossing as a part of the other road.</summary>
     public Crossing other = null!;
-    /// <summary>Whoever comes this way is driving along the street, whatever he is about.</summary>
+    /// <summary>True if this part of the road runs along the street. All cars on it have the street's right of way.</summary>
     public bool IsOnStreet { get; private set; }
     public readonly List<CarFront> holders = new(4);
 
-    /// <summary>Finds all places where these roads come together. Where they only part, nobody has to wait.</summary>
+    /// <summary>Finds all places where these roads cross or merge. Where they only split, nobody has to wait.</summary>
     public static void Find(IReadOnlyList<Road> roads)
     {
         var lines = roads.Select(Line).ToArray();
@@ -49,7 +49,7 @@ public sealed class Crossing(Road road, float from, float to)
             {
                 if (begin >= 0)
                 {
-                    // Whoever comes at an angle is near before the other road's nearest point says so.
+                    // If the roads meet at an angle, more of the second road is close to the first than the nearest points show.
                     while (first > 0 && Nearest(lineB[first - 1], lineA) >= 0)
                         first--;
                     while (last + 1 < lineB.Length && Nearest(lineB[last + 1], lineA) >= 0)
@@ -90,7 +90,7 @@ public sealed class Crossing(Road road, float from, float to)
     static void Meet(Road a, int beginA, int endA, Road b, int beginB, int endB)
     {
         if (beginA == 0 && beginB == 0)
-            return; // they part here
+            return; // they only split here
         var together = Runs(a, (beginA + endA) * Grain / 2, along: b)
             || Vector3.Dot(a.curve.At(endA * Grain).Way, b.curve.At(endB * Grain).Way) > SameWay;
         var one = new Crossing(a, beginA * Grain, End(beginA, endA));

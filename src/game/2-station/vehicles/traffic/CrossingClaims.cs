@@ -3,39 +3,40 @@ using System.Numerics;
 namespace Tollaven;
 
 /// <summary>
-/// The crossings that one vehicle holds. It asks for the next ones in time, gets all of them or none, and waits before them until then.
+/// The crossings that a vehicle has reserved. It asks for the next ones early, gets either all of them or none, and stops before them
+/// until it has them.
 /// </summary>
 public sealed class CrossingClaims(CarFront vehicle)
 {
-    const float StopsBefore = 0.6f; // a crossing it may not enter
-    const float AsksBefore = 5; // more than it takes to brake
-    const float AskedTogether = 8; // crossings that begin so near to each other
-    const float RoomBeyond = 1.2f;
+    const float StopsBefore = 0.6f; // metres to a crossing that it may not enter
+    const float AsksBefore = 5; // metres in addition to the braking distance
+    const float AskedTogether = 8; // metres; crossings that begin within this distance are reserved together
+    const float RoomBeyond = 1.2f; // metres that have to be free behind a crossing
     const float ComesSoon = 2.5f; // seconds
     const double LosesPatience = 6;
-    const float Inside = 0.5f; // so far over a crossing's edge, it is too late to ask
+    const float InsideBy = 0.5f; // metres; a vehicle that is this far inside a crossing doesn't have to ask
 
     readonly List<Crossing> held = new(8);
     double? waitsSince;
 
-    /// <summary>Whose turn it is instead.</summary>
+    /// <summary>The vehicle that goes first. Null unless this one has to wait.</summary>
     public CarFront? Denier { get; private set; }
-    /// <summary>The vehicle has made room, and stands until then.</summary>
+    /// <summary>After backing up to make room, the vehicle doesn't drive on before this time.</summary>
     public double restsUntil = double.MinValue;
 
     PathFollower Follower => vehicle.Follower;
     double Now => vehicle.Clock.Now;
     float Front => Follower.distanceTravelled + Follower.Length / 2;
     float Tail => Front - Follower.Length;
-    /// <summary>What lies beyond its own stop is for later, or a parked tanker would close the street.</summary>
+    /// <summary>Crossings beyond the vehicle's own stop are not reserved yet, or a parked tanker would block the street.</summary>
     float End => Follower.stop + Follower.Length / 2 - StopsBefore ?? float.MaxValue;
-    /// <summary>The vehicle has waited long, and only for those who keep coming.</summary>
+    /// <summary>True if the vehicle has waited long, and only because others keep coming.</summary>
     bool IsImpatient => Now > waitsSince + LosesPatience && vehicle is { Blocker: null, WaitsForPerson: false } &&
         Denier is not { Follower.IsStanding: true };
 
     Right RightAt(Crossing crossing) => crossing.IsOnStreet || IsImpatient ? Right.Street : Follower.right;
 
-    /// <summary>The vehicle leaves the road, or is put elsewhere on it.</summary>
+    /// <summary>Gives up all crossings. Has to be called when the vehicle leaves the road or is moved elsewhere.</summary>
     public void Release()
     {
         foreach (var crossing in held)
@@ -62,7 +63,7 @@ public sealed class CrossingClaims(CarFront vehicle)
             Follower.StopAt(Follower.distanceTravelled);
             return;
         }
-        ClaimUpTo(Front - Inside); // it was put there, or begins on it
+        ClaimUpTo(Front - InsideBy); // it may have been placed on a crossing
         if (Next() is { } first && first <= Front + Follower.BrakingWay + AsksBefore)
         {
             foreach (var crossing in Follower.road!.crossings)
@@ -80,11 +81,11 @@ public sealed class CrossingClaims(CarFront vehicle)
         waitsSince = null;
     }
 
-    /// <summary>The vehicle gets what it waits for, whatever the rights.</summary>
+    /// <summary>Reserves the next crossings even if others have the right of way.</summary>
     internal void LetThrough()
     {
         ClaimUpTo((Next() ?? Front) + AskedTogether);
-        // Who holds the other side and has not entered yet must ask again.
+        // Vehicles that have reserved the other road's side but haven't entered it have to ask again.
         foreach (var crossing in held)
         {
             foreach (var holder in crossing.other.holders.FindAll(holder => holder.Claims.Front < crossing.other.from))
@@ -94,7 +95,7 @@ public sealed class CrossingClaims(CarFront vehicle)
 
     bool IsWanted(Crossing crossing) => crossing.to > Tail && crossing.from < End && !held.Contains(crossing);
 
-    /// <summary>Where the first crossing begins that it still needs.</summary>
+    /// <summary>Where the next crossing begins that the vehicle still has to reserve.</summary>
     float? Next()
     {
         foreach (var crossing in Follower.road!.crossings)
@@ -124,7 +125,7 @@ public sealed class CrossingClaims(CarFront vehicle)
         {
             if (other == vehicle)
                 continue;
-            // Nobody jumps the queue, and nobody drives onto a crossing that he could not leave again.
+            // A vehicle must not jump a queue, nor enter a crossing that it couldn't leave again.
             if (other.Claims.Denier != null && IsOnTheWay(other.Follower, Front + Follower.Length / 2, crossing.from)
                 || other.Follower.IsStanding && IsOnTheWay(other.Follower, crossing.from, crossing.to + Follower.Length + RoomBeyond)
                 || ComesFirst(other.Claims, crossing))
@@ -133,7 +134,7 @@ public sealed class CrossingClaims(CarFront vehicle)
         return null;
     }
 
-    /// <summary>The vehicle would touch the other while its nose goes from here to there.</summary>
+    /// <summary>True if this vehicle would touch the other one while its front moves between these distances.</summary>
     bool IsOnTheWay(PathFollower other, float from, float to)
     {
         if (Vector2.Distance(other.Print.Middle, Follower.Print.Middle) > to - Follower.distanceTravelled + other.Length)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>The ground a vehicle covers: a rectangle, turned as the vehicle is.</summary>
+/// <summary>The ground that a vehicle covers: a rectangle that is turned like the vehicle.</summary>
 public readonly record struct Footprint(Vector2 Middle, Vector2 Way, float Length, float Width)
 {
     public static Footprint Of(Vector3 place, Vector3 way, float length, float width) =>
@@ -18,7 +18,7 @@ public readonly record struct Footprint(Vector2 Middle, Vector2 Way, float Lengt
 
     float Reach(Vector2 axis) => (MathF.Abs(Vector2.Dot(Way, axis)) * Length + MathF.Abs(Vector2.Dot(Side, axis)) * Width) / 2;
 
-    /// <summary>Metres from its edge to a point; 0 inside.</summary>
+    /// <summary>Metres from the edge to a point. 0 inside.</summary>
     public float DistanceTo(Vector3 point)
     {
         var from = new Vector2(point.X, point.Z) - Middle;
@@ -26,6 +26,6 @@ public readonly record struct Footprint(Vector2 Middle, Vector2 Way, float Lengt
         return Vector2.Max(outside, Vector2.Zero).Length();
     }
 
-    /// <summary>How far a point lies ahead of the middle.</summary>
+    /// <summary>How far a point is ahead of the middle, in metres. Negative if it is behind.</summary>
     public float Ahead(Vector3 point) => Vector2.Dot(new Vector2(point.X, point.Z) - Middle, Way);
 }

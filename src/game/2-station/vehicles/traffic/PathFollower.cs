@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Who goes first where roads meet.</summary>
+/// <summary>The right of way where roads meet, from the highest to the lowest.</summary>
 public enum Right { Street, Leaving, Entering }
 
-/// <summary>Drives along a road. It brakes for bends, for its own stop and for whatever it was told lies ahead.</summary>
+/// <summary>Drives a vehicle along a road. It brakes for bends, for its own stop, and for the limits that others set.</summary>
 public sealed class PathFollower(float length, float width) : Component
 {
     public const float Cruise = 8;
@@ -14,8 +14,8 @@ public sealed class PathFollower(float length, float width) : Component
     public const float BackingPace = 1.5f;
     const float HardBrake = 6;
     const float Acceleration = 2.5f;
-    const float Eagerness = 5; // the nearer to the wanted speed, the gentler the pedal
-    const float Creep = 0.6f; // until a stop is really reached
+    const float Eagerness = 5; // m/s² per m/s of missing speed, so it gets gentler near the wanted speed
+    const float Creep = 0.6f; // m/s; the least speed on the last metres before a stop
     const float LongestStep = 0.05f;
 
     public float Length => length;
@@ -24,15 +24,15 @@ public sealed class PathFollower(float length, float width) : Component
     public Road? road { get; private set; }
     /// <summary>Metres from the road's beginning to the vehicle's middle.</summary>
     public float distanceTravelled { get; private set; }
-    /// <summary>How fast it drives when nothing is in the way, in metres a second. Negative drives backwards.</summary>
+    /// <summary>Speed on a free road, in metres per second. Negative to reverse.</summary>
     public float speed = Cruise;
-    /// <summary>It stands at its stop, until somebody sends it on.</summary>
+    /// <summary>True while the vehicle is parked at its stop. Set this to false to let it drive on.</summary>
     public bool isPaused;
-    /// <summary>Where it has business on the road.</summary>
+    /// <summary>The distance along the road at which the vehicle stops. Null if it drives to the end.</summary>
     public float? stop;
     public Right right;
 
-    /// <summary>How fast it is now, whichever way it goes.</summary>
+    /// <summary>Current speed in metres per second. Positive in reverse, too.</summary>
     public float Pace { get; private set; }
     /// <summary>1 along the road, −1 in reverse.</summary>
     public int Way => speed < 0 ? -1 : 1;
@@ -40,28 +40,28 @@ public sealed class PathFollower(float length, float width) : Component
     public bool IsStanding => isPaused || Pace < 0.1f;
     public bool IsDriving => road != null && !isPaused && On;
 
-    /// <summary>It has reached its stop, and stands.</summary>
+    /// <summary>Raised when the vehicle has reached its stop.</summary>
     public Signal Arrived { get; } = new();
-    /// <summary>The road is at its end.</summary>
+    /// <summary>Raised when the vehicle has reached the end of the road.</summary>
     public Signal TripEnded { get; } = new();
 
     float? retreat;
 
-    /// <summary>Makes room: goes back to this distance, then waits for its turn again.</summary>
+    /// <summary>Makes the vehicle back up to this distance, to make room for another one.</summary>
     internal void BackTo(float distance) => retreat = distance;
     internal bool IsBacking => retreat != null;
 
-    // Told ten times a second: a line to stop at, and what drives ahead and how fast.
+    // Updated ten times a second: where to stop, where to stay behind a vehicle that drives ahead, and how fast that one drives.
     float line = float.MaxValue, ahead = float.MaxValue, aheadPace;
 
-    /// <summary>How long it takes over so many metres of free street, braking at their end.</summary>
+    /// <summary>Seconds that a vehicle needs for this distance on a free road, if it brakes at the end.</summary>
     public static float SecondsFor(float metres)
     {
         var braking = Math.Clamp(metres, 0, Cruise * Cruise / (2 * SoftBrake));
         return MathF.Max(metres - braking, 0) / Cruise + MathF.Sqrt(2 * braking / SoftBrake);
     }
 
-    /// <summary>Stands there, on this road.</summary>
+    /// <summary>Places the vehicle on this road, standing still.</summary>
     public void Follow(Road road, float from)
     {
         (this.road, distanceTravelled) = (road, Math.Clamp(from, length * Road.Axle, road.Length - length * Road.Axle));
@@ -70,7 +70,7 @@ public sealed class PathFollower(float length, float width) : Component
         Settle();
     }
 
-    /// <summary>Comes from afar, so it is on the move already. Put on its stop, it has arrived.</summary>
+    /// <summary>Starts at driving speed, as if the vehicle came from further away. At its stop, it arrives instead.</summary>
     public void Roll()
     {
         Pace = Wanted();
@@ -78,10 +78,10 @@ public sealed class PathFollower(float length, float width) : Component
             Arrive();
     }
 
-    /// <summary>The player would see it there.</summary>
+    /// <summary>True if the player would see the vehicle at this distance.</summary>
     public bool IsSeenAt(float distance) => road!.IsSeenAt(distance, length);
 
-    /// <summary>The ground it covers now.</summary>
+    /// <summary>The ground that the vehicle covers now.</summary>
     public Footprint Print { get; private set; }
 
     public Footprint PrintAt(float distance, float margin = 0) => road!.PrintAt(distance, length, width, margin);
@@ -93,10 +93,10 @@ public sealed class PathFollower(float length, float width) : Component
         aheadPace = 0;
     }
 
-    /// <summary>It may not go beyond this distance, whichever way it goes.</summary>
+    /// <summary>Makes the vehicle stop at this distance, in reverse too.</summary>
     internal void StopAt(float distance) => line = MathF.Min(line, Way * distance);
 
-    /// <summary>May come as near as this to somebody who is on the move himself.</summary>
+    /// <summary>Keeps the vehicle behind this distance, which moves on at this pace because another vehicle drives ahead.</summary>
     internal void Keep(float distance, float pace) => (ahead, aheadPace) = (distance, pace);
 
     protected override void Update()
@@ -140,12 +140,12 @@ public sealed class PathFollower(float length, float width) : Component
 
     float Wanted()
     {
-        // The pedal answers a moment late, so it brakes for where it will be by then.
+        // The speed changes with a short delay, so the vehicle brakes for the place where it will be by then.
         var soon = Way * distanceTravelled + Pace / Eagerness;
         var wanted = MathF.Min(
             MathF.Min(Way * speed, road!.LimitAt(Way * soon)),
-            MathF.Min(Reaching(ahead - soon, aheadPace), Reaching(line - soon, 0)));
-        return stop is { } place ? MathF.Min(wanted, MathF.Max(Reaching(Way * place - soon, 0), Creep)) : wanted;
+            MathF.Min(BrakingSpeed(ahead - soon, aheadPace), BrakingSpeed(line - soon, 0)));
+        return stop is { } place ? MathF.Min(wanted, MathF.Max(BrakingSpeed(Way * place - soon, 0), Creep)) : wanted;
     }
 
     void Arrive()
@@ -158,8 +158,8 @@ public sealed class PathFollower(float length, float width) : Component
         Arrived.Raise();
     }
 
-    /// <summary>As fast as one can be and still brake softly within so many metres.</summary>
-    static float Reaching(float metres, float pace) => metres <= 0 ? 0 : MathF.Sqrt(2 * SoftBrake * metres + pace * pace);
+    /// <summary>The highest speed from which a vehicle can still brake softly to this pace within this distance.</summary>
+    static float BrakingSpeed(float metres, float pace) => metres <= 0 ? 0 : MathF.Sqrt(2 * SoftBrake * metres + pace * pace);
 
     void Settle()
     {

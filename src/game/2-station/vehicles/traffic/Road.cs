@@ -4,27 +4,27 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A line that vehicles follow: how fast its bends can be taken, where one stops on it, and where it meets other roads.</summary>
+/// <summary>A line that vehicles follow, with its stops, its speed limits in bends, and its crossings with other roads.</summary>
 public sealed class Road : Component
 {
-    /// <summary>Where axles are: this share of a vehicle's length before and behind its middle.</summary>
+    /// <summary>Distance from a vehicle's middle to each of its axles, as a share of its length.</summary>
     public const float Axle = 0.31f;
 
-    const float Grain = 0.5f; // metres between two known speeds
-    const float SidewaysPull = 2.5f; // what passengers put up with in a bend, m/s²
-    const float LeastSpeed = 2;
+    const float Grain = 0.5f; // metres between two entries of the speed limits
+    const float SidewaysPull = 2.5f; // m/s² that passengers accept in a bend
+    const float LeastSpeed = 2; // m/s
     static readonly Vector2 carRoom = new(2.1f, 4.9f);
 
     public readonly string id;
     public readonly Curve curve;
-    /// <summary>Metres along the road, in the order of the plan.</summary>
+    /// <summary>Distances along the road, in the order of the site plan.</summary>
     public readonly float[] stops = [];
     public readonly List<Crossing> crossings = [];
-    /// <summary>Customers on it who have not been served yet, and when there last was one.</summary>
+    /// <summary>The number of customers on this road who haven't paid yet, and the time when there was last one.</summary>
     public int currentCarCount;
     public double busyAt = double.MinValue;
     public bool isFuelPath;
-    /// <summary>The business it leads to, unless that is a pump.</summary>
+    /// <summary>The business at this road. Null for the pumps' roads and the streets.</summary>
     public RoadService? service;
 
     readonly float[] limits;
@@ -41,24 +41,24 @@ public sealed class Road : Component
 
     public float Length => curve.Length;
 
-    /// <summary>The most speed that one may have there, to have braked in time for the next bend.</summary>
+    /// <summary>The highest speed at this distance from which a vehicle can still brake in time for the next bend.</summary>
     public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
 
-    /// <summary>The ground that a vehicle covers there. Its axles are on the line, so its middle cuts bends a little, as cars do.</summary>
+    /// <summary>The ground that a vehicle covers at this distance. Its axles are on the line, so its middle cuts bends a little.</summary>
     public Footprint PrintAt(float distance, float length, float width, float margin = 0)
     {
         var (front, rear) = (curve.At(distance + length * Axle).Place, curve.At(distance - length * Axle).Place);
         return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);
     }
 
-    /// <summary>Cars stand there, so nobody plans his way through that place until the piece is removed.</summary>
+    /// <summary>Blocks the walk map where a car stops, until the returned piece is removed.</summary>
     public WalkMap.Piece KeepPeopleOff(float distance)
     {
         var (place, way) = curve.At(distance);
         return Node.WalkMap.AddObstacle(place, carRoom, way.Yaw());
     }
 
-    /// <summary>The player would see a vehicle of this length there.</summary>
+    /// <summary>True if the player would see a vehicle of this length at this distance.</summary>
     public bool IsSeenAt(float distance, float length) =>
         App.Look.Camera.Sees(Box.Around(curve.At(distance).Place + new Vector3(0, 1.5f, 0), new(length + 1, 3, length + 1)));
 

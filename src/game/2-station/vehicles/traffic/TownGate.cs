@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Booms across a street, where the player can go no further. They rise for whatever drives.</summary>
+/// <summary>The barrier across a street where the player can't go further. It opens for vehicles.</summary>
 public sealed class TownGate(TrafficRules traffic, Node boom, Node other) : Component
 {
-    const float OpensWithin = 20;
+    const float OpensWithin = 20; // metres
     const float Raised = 84, Speed = 90; // degrees, and degrees a second
 
     float angle;

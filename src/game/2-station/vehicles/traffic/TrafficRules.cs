@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps vehicles apart: each brakes for what is ahead, and where roads meet, one is let through at a time.</summary>
+/// <summary>Keeps vehicles apart. They brake for whatever is ahead, and take turns where roads meet.</summary>
 public sealed class TrafficRules : Component
 {
     const double LookEvery = 0.1;
     const float EntryRoom = 12;
-    const float Room = 1; // left around a vehicle that is put elsewhere
+    const float Room = 1; // metres added to a vehicle's size when it is placed somewhere
 
     readonly List<CarFront> vehicles = [];
     bool wasPaused;
@@ -24,7 +24,7 @@ public sealed class TrafficRules : Component
 
     protected override void Started() => Node.Every(LookEvery, Look);
 
-    // While the station's time stood, the tanker drove on without a look at anybody.
+    // While the station's clock was paused, the tanker drove on through other vehicles.
     protected override void Update()
     {
         if (wasPaused && !StationSimulationTime.Clock.Paused)
@@ -45,7 +45,7 @@ public sealed class TrafficRules : Component
         }
     }
 
-    /// <summary>A vehicle could turn up there at speed: nobody else is near, nor a crossing that it would have to ask for.</summary>
+    /// <summary>True if a vehicle could appear there at driving speed, because no other vehicle and no crossing is near.</summary>
     public bool MayAppear(Road road, float distance, CarFront? itself = null)
     {
         var place = road.curve.At(distance).Place;
@@ -62,7 +62,7 @@ public sealed class TrafficRules : Component
         return true;
     }
 
-    /// <summary>Neither another vehicle nor anybody on foot is where this one would stand at that distance of its road.</summary>
+    /// <summary>True if this vehicle would touch no other vehicle and no person at this distance along its road.</summary>
     public bool HasRoom(CarFront vehicle, float distance)
     {
         var print = vehicle.Follower.PrintAt(distance, Room);
@@ -70,7 +70,7 @@ public sealed class TrafficRules : Component
             && !Node.WalkMap.People.Exists(person => print.DistanceTo(person.Place) < person.Radius);
     }
 
-    /// <summary>Of two that stand inside each other, the one behind goes back to where there is room. Who is docked stays.</summary>
+    /// <summary>Moves overlapping vehicles apart. The one behind goes back to where there is room. Parked vehicles stay.</summary>
     public void Separate()
     {
         foreach (var vehicle in vehicles.ToArray())

@@ -3,19 +3,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Takes a walker across the roads: around vehicles that stand, and behind those that drive.</summary>
+/// <summary>Brings a walker safely across roads. They walk around standing vehicles and let moving ones pass.</summary>
 public sealed class TrafficSense(Walker walker) : Component
 {
     const float Sight = 9;
     const float Stride = 0.6f, Margin = 0.3f;
-    const double Clearing = 1; // seconds a walker goes on after a car had to brake for him
+    const double Clearing = 1; // seconds for which a walker still counts as holding up a car
 
     readonly List<(PathFollower Vehicle, WalkMap.Piece Piece)> standing = [];
     double clearsUntil;
 
     /// <summary>
-    /// Puts all standing vehicles nearby on the walk map, so that ways planned for others avoid them, too. Without it, only those in the
-    /// walker's own way are added: every change makes the map work.
+    /// True to add all standing vehicles nearby to the walk map, so that paths for others avoid them, too. Otherwise only those in the
+    /// walker's own way are added, because every change of the map costs time.
     /// </summary>
     public bool LeadsOthers { get; init; }
     public bool HoldsUpACar => Clock.Now < clearsUntil;

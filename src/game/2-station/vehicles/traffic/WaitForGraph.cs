@@ -4,22 +4,22 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Who waits for whom. A chain that ends at a pump or at a person is an ordinary queue; one that closes to a circle would last for ever,
-/// and is opened.
+/// Finds vehicles that wait for each other, and lets them go on. A chain of waiting vehicles that ends at a pump or at a person is an
+/// ordinary queue. A circle would last for ever, so this component opens it.
 /// </summary>
 public sealed class WaitForGraph(TrafficRules rules) : Component
 {
-    const double LookEvery = 0.5;
+    const double LookEvery = 0.5; // times are in seconds, distances in metres
     const double CircleTime = 1.5, StuckTime = 30, PassTime = 6;
     const float BacksUp = 4;
     const double RestTime = 2 + BacksUp / PathFollower.BackingPace;
     const double MeetsAgain = 15;
-    const float LongestThatBacks = 6; // not the tanker
+    const float LongestThatBacks = 6; // the tanker is too long
 
-    /// <summary>A vehicle that stands though it wants to go on.</summary>
+    /// <summary>Notes about a vehicle that is standing but wants to drive on.</summary>
     sealed class Waiter(double since)
     {
-        /// <summary>Time in an ordinary queue does not count.</summary>
+        /// <summary>When the wait began. Time in an ordinary queue doesn't count.</summary>
         public double since = since;
         public double? circledSince;
         public int mark;
@@ -28,34 +28,34 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
     readonly Dictionary<CarFront, Waiter> waiters = [];
     readonly List<CarFront> circle = [];
 
-    /// <summary>How many jams had to be opened so far, and the longest time a vehicle stood without need.</summary>
+    /// <summary>The number of jams that had to be opened, and the longest time that a vehicle stood without a good reason.</summary>
     public int Circles { get; private set; }
     public double LongestWait { get; private set; }
 
-    protected override void Started() => Node.Every(LookEvery, Untangle);
+    protected override void Started() => Node.Every(LookEvery, OpenJams);
 
-    static CarFront? HeldBy(CarFront vehicle) => vehicle.WaitsForPerson ? null : vehicle.Blocker ?? vehicle.Claims.Denier;
-    static bool Waits(CarFront vehicle) =>
+    static CarFront? WaitsFor(CarFront vehicle) => vehicle.WaitsForPerson ? null : vehicle.Blocker ?? vehicle.Claims.Denier;
+    static bool IsWaiting(CarFront vehicle) =>
         vehicle is { Node.IsActive: true, WaitsForPerson: false, Follower: { IsStanding: true, IsDriving: true, IsBacking: false } };
 
-    void Untangle()
+    void OpenJams()
     {
         foreach (var (vehicle, waiter) in waiters)
         {
             waiter.mark = 0;
-            if (!Waits(vehicle))
+            if (!IsWaiting(vehicle))
                 waiters.Remove(vehicle);
         }
         var vehicles = rules.Vehicles;
         for (var i = 0; i < vehicles.Count; i++)
         {
-            if (Waits(vehicles[i]) && !waiters.ContainsKey(vehicles[i]))
+            if (IsWaiting(vehicles[i]) && !waiters.ContainsKey(vehicles[i]))
                 waiters.Add(vehicles[i], new(Clock.Now));
         }
         for (var i = 0; i < vehicles.Count; i++)
         {
             if (FindCircle(vehicles[i], i + 1))
-                Open();
+                OpenCircle();
             if (!waiters.TryGetValue(vehicles[i], out var waiter))
                 continue;
             if (LeadsToService(vehicles[i]))
@@ -65,10 +65,13 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         }
     }
 
-    /// <summary>Each vehicle is held by one at most, so whoever follows them meets a circle again at its first member.</summary>
+    /// <summary>
+    /// Looks for a circle by going from each waiting vehicle to the one it waits for. If there is one, its members are in
+    /// <see cref="circle"/>.
+    /// </summary>
     bool FindCircle(CarFront start, int mark)
     {
-        for (var at = start; at != null && waiters.TryGetValue(at, out var waiter); at = HeldBy(at))
+        for (var at = start; at != null && waiters.TryGetValue(at, out var waiter); at = WaitsFor(at))
         {
             if (waiter.mark == 0)
             {
@@ -78,14 +81,14 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
             if (waiter.mark != mark)
                 return false;
             circle.Clear();
-            for (var member = at; !circle.Contains(member); member = HeldBy(member)!)
+            for (var member = at; !circle.Contains(member); member = WaitsFor(member)!)
                 circle.Add(member);
             return true;
         }
         return false;
     }
 
-    void Open()
+    void OpenCircle()
     {
         foreach (var member in circle)
             waiters[member].circledSince ??= Clock.Now;
@@ -94,7 +97,7 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         Circles++;
         if (circle.Find(member => member.Blocker == null) is { } atCrossing)
             atCrossing.Claims.LetThrough();
-        // Backing up helped nobody if they meet again right after.
+        // Backing up is pointless if it was tried a moment ago and they are stuck again.
         else if (!circle.Exists(member => Clock.Now < member.Claims.restsUntil + MeetsAgain) && circle.Find(HasRoomBehind) is { } last)
         {
             last.Claims.Release();
@@ -111,7 +114,7 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         vehicle.Follower is { Length: <= LongestThatBacks } follower && follower.distanceTravelled > follower.Length + BacksUp
         && rules.HasRoom(vehicle, follower.distanceTravelled - BacksUp) && rules.HasRoom(vehicle, follower.distanceTravelled - BacksUp / 2);
 
-    /// <summary>Best is one whose trick nobody sees, then the farthest.</summary>
+    /// <summary>Highest for vehicles that the player doesn't see, then for those furthest away.</summary>
     (bool, float) Hiddenness(CarFront vehicle) => (!vehicle.Follower.IsSeenAt(vehicle.Follower.distanceTravelled),
         Vector3.Distance(vehicle.Node.WorldPosition, App.Look.Camera.Place));
 
@@ -119,8 +122,8 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
 
     bool LeadsToService(CarFront vehicle)
     {
-        var at = HeldBy(vehicle);
-        for (var steps = 0; at != null && steps < rules.Vehicles.Count; steps++, at = HeldBy(at))
+        var at = WaitsFor(vehicle);
+        for (var steps = 0; at != null && steps < rules.Vehicles.Count; steps++, at = WaitsFor(at))
         {
             if (!at.Follower.IsDriving || at.WaitsForPerson)
                 return true;
@@ -128,7 +131,7 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         return false;
     }
 
-    /// <summary>The last guard, for a wait that no circle explains.</summary>
+    /// <summary>Frees a vehicle that has waited very long, although it is in no circle. This is the last resort.</summary>
     void FreeStuck(CarFront vehicle, double waited)
     {
         LongestWait = Math.Max(LongestWait, waited);
