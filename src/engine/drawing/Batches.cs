@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>All things in the picture that share a mesh and its materials: one draw for each material.</summary>
+/// <summary>All things in the picture with the same mesh and materials. Each material needs only one draw call.</summary>
 sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
 {
     readonly Vector4[] colours = [.. materials.Select(material => material.Colour.Linear())];
@@ -12,26 +12,26 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     public GpuMesh Mesh => mesh;
     public Material[] Materials => materials;
     public Pipe[] Pipes => pipes;
-    /// <summary>The colour of each material, as light.</summary>
+    /// <summary>The linear colour of each material.</summary>
     public Vector4[] Colours => colours;
-    /// <summary>The part of plain faces and the one that glows, where one draw can show both; else none.</summary>
+    /// <summary>The numbers of the plain and the glowing part, if one call can draw both. Otherwise −1.</summary>
     public (int Plain, int Glowing) Together { get; } = FindTogether(mesh, materials);
-    /// <summary>Nothing of it hides what is behind it.</summary>
+    /// <summary>True if all its parts are see-through.</summary>
     public bool IsSeeThrough { get; } = pipes.All(pipe => pipe.Blending == Blending.Through);
     public readonly List<MeshView> Views = new(4);
-    /// <summary>Where its things begin in the list that was uploaded.</summary>
+    /// <summary>The index of its first thing in the uploaded buffer.</summary>
     public int First;
     public bool Bends;
     public bool IsHeld;
     public Box Bounds;
-    /// <summary>All its things stand in rooms, where no sun shines.</summary>
+    /// <summary>True if all its things are in rooms, where the sun doesn't shine.</summary>
     public bool IsIndoors;
     public bool IsLamplit;
-    /// <summary>The room that its things are walls or floors of.</summary>
+    /// <summary>The room whose walls or floors these things are. Empty for all others.</summary>
     public Box Shell;
-    /// <summary>The light of the nearest room that any of its things stands in.</summary>
+    /// <summary>The light of the room that the nearest of its things is in. Things outside rooms don't count.</summary>
     public RoomLight? Light;
-    /// <summary>The batch is gone: its things have to look for another one.</summary>
+    /// <summary>True if the batch was removed. Its things then have to find another one.</summary>
     public bool IsGone;
 
     static (int, int) FindTogether(GpuMesh mesh, Material[] materials)
@@ -44,27 +44,27 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     }
 }
 
-/// <summary>What the renderer keeps about a thing from frame to frame.</summary>
+/// <summary>The renderer's own data about a thing, kept from frame to frame.</summary>
 sealed class Drawn
 {
     public Batch Batch = null!;
     public Mesh? Mesh;
     public Material[]? Materials;
     public bool Bends;
-    /// <summary>The thing is in the player's hands, and drawn before all else.</summary>
+    /// <summary>True if the thing is in the player's hands. It is drawn in front of everything else.</summary>
     public bool IsHeld;
     public int Moves = -1;
     public double MovedAt;
-    /// <summary>Part of the shadows that stand still, or of those that will replace them.</summary>
+    /// <summary>True if the thing's shadow is in the large shadow map, or will be in the next one.</summary>
     public bool IsStill, WillBeStill;
-    /// <summary>1 in a room, in between in its door.</summary>
+    /// <summary>1 in a room, 0 outside, and in between in a doorway.</summary>
     public float Indoors;
-    /// <summary>The room it is a wall or a floor of.</summary>
+    /// <summary>The room whose wall or floor this thing is. Empty for all others.</summary>
     public Box Shell;
     public RoomLight? Light;
 }
 
-/// <summary>Puts equal things together, so that they cost one draw.</summary>
+/// <summary>Groups equal things into batches, to save draw calls.</summary>
 sealed unsafe class Batches : IDisposable
 {
     readonly record struct Key(Mesh Mesh, Material[] Materials, bool Bends, bool IsHeld)
@@ -99,7 +99,7 @@ sealed unsafe class Batches : IDisposable
     }
 
     public uint Buffer => buffer;
-    /// <summary>The batches of this frame, in the order their first thing came.</summary>
+    /// <summary>The batches of this frame, in the order in which their first things were added.</summary>
     public List<Batch> InUse => inUse;
 
     public Drawn Of(MeshView view)
@@ -132,7 +132,7 @@ sealed unsafe class Batches : IDisposable
         return known[key] = new(mesh, key.Materials, kinds) { Bends = bends, IsHeld = isHeld };
     }
 
-    /// <summary>Adds a thing, as coarse as it may be when its shape may be off by so many metres.</summary>
+    /// <summary>Adds a thing, with the coarsest mesh whose shape differs by no more than <paramref name="error"/> metres.</summary>
     public void Add(MeshView view, float error = 0)
     {
         var (drawn, version) = (Of(view), view.Within(error));
@@ -153,7 +153,7 @@ sealed unsafe class Batches : IDisposable
         batch.IsIndoors &= drawn.Indoors > 0.98f;
     }
 
-    /// <summary>Sends the places of all that was added.</summary>
+    /// <summary>Uploads the data of all things that were added.</summary>
     public void Upload()
     {
         count = bones = 0;
@@ -161,7 +161,7 @@ sealed unsafe class Batches : IDisposable
         {
             batch.First = count;
             batch.Mesh.LastUse = frame;
-            // Things come from near to far, and what shines through is drawn the other way round.
+            // Things were added from near to far, but see-through ones have to be drawn from far to near.
             if (batch.IsSeeThrough)
                 batch.Views.Reverse();
             foreach (var view in batch.Views)
@@ -209,15 +209,15 @@ sealed unsafe class Batches : IDisposable
         inUse.Clear();
     }
 
-    /// <summary>Forgets all batches, as it must when the shaders were made anew.</summary>
-    public void StartAnew()
+    /// <summary>Removes all batches. They refer to shaders, so this is necessary when those are made again.</summary>
+    public void ForgetAll()
     {
         foreach (var batch in known.Values)
             batch.IsGone = true;
         known.Clear();
     }
 
-    /// <summary>Forgets what has not been seen for a while.</summary>
+    /// <summary>Removes meshes that have not been drawn for a while.</summary>
     public void EndFrame()
     {
         if (++frame % 60 != 0)

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>Asks the graphics chip how long a frame took it. The answer comes a few frames late; nobody waits for it.</summary>
+/// <summary>Measures how long the graphics chip takes for a frame. The result comes a few frames later. No frame waits for it.</summary>
 sealed class ChipTimer(GL gl) : IDisposable
 {
     readonly uint[] questions = [gl.GenQuery(), gl.GenQuery(), gl.GenQuery(), gl.GenQuery()];
@@ -10,7 +10,7 @@ sealed class ChipTimer(GL gl) : IDisposable
 
     public double Milliseconds { get; private set; }
 
-    /// <summary>False while all questions are still open: this frame goes unmeasured.</summary>
+    /// <summary>Returns false if the results of all earlier queries are still missing. This frame isn't measured then.</summary>
     public bool Begin()
     {
         for (; answered < asked; answered++)

@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Where the world is not drawn straight into the window: with smooth edges, at another size, or with a glow around what shines.
+/// Needed when the world can't be drawn directly into the window, because it has smooth edges, another resolution, or halos around bright
+/// things.
 /// </summary>
 sealed class FinishPass : IDisposable
 {
@@ -38,7 +39,7 @@ sealed class FinishPass : IDisposable
     /// <summary>The size of the picture that the world is drawn into, in pixels.</summary>
     public Vector2 Size => world!.Size;
 
-    /// <summary>Has the world drawn into a picture of its own.</summary>
+    /// <summary>Lets the world be drawn into a picture of its own.</summary>
     public void Begin(Vector2 size)
     {
         if (world == null || samples != Samples)
@@ -49,7 +50,7 @@ sealed class FinishPass : IDisposable
         world.Use(Vector2.Max(Vector2.One, new(MathF.Round(size.X * look.Scale), MathF.Round(size.Y * look.Scale))));
     }
 
-    /// <summary>Brings that picture into the window.</summary>
+    /// <summary>Draws that picture into the window.</summary>
     public void End(Vector2 size, uint target)
     {
         var seen = world!;
@@ -74,7 +75,7 @@ sealed class FinishPass : IDisposable
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         if (Glows)
         {
-            // Light on light: what is bright already can't get much brighter.
+            // Blended so that pixels that are already bright hardly become brighter.
             gl.Enable(EnableCap.Blend);
             gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcColor);
             half.Bind();

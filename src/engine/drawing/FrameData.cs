@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
-/// <summary>What all shaders of one frame share, in the order of shaders/frame.glsl.</summary>
+/// <summary>The data that all shaders of a frame share. The order must be the same as in shaders/frame.glsl.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct FrameData
 {

@@ -17,7 +17,9 @@ sealed unsafe class GpuMesh : IDisposable
     }
 
     const int PlainRank = 1;
-    /// <summary>A mark in the two bits that a normal leaves over. Every version of OpenGL reads it as -1.</summary>
+    /// <summary>
+    /// Marks what glows, in the two bits that a packed normal doesn't need. The value is −2, which every version of OpenGL reads as −1.
+    /// </summary>
     const uint Glows = 2u << 30;
 
     readonly GL gl;
@@ -26,8 +28,8 @@ sealed unsafe class GpuMesh : IDisposable
     int version;
 
     /// <summary>
-    /// All meshes are described through one and the same array. Mesa lays an array out anew once it has changed a few times, and then
-    /// builds every shader a second time, in the middle of the game.
+    /// All meshes share this vertex array. When an array has changed a few times, Mesa gives it another layout and builds every shader a
+    /// second time. With an array for each mesh, that would happen in the middle of the game.
     /// </summary>
     public static uint SharedArray(GL gl)
     {
@@ -59,15 +61,15 @@ sealed unsafe class GpuMesh : IDisposable
                 mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
         }
 
-        // What throws a shadow comes first, so that the shadow pass needs one call for it all. Plain faces are the last of that and what
-        // glows follows them, so that one draw can show both.
+        // Parts that cast a shadow come first, so that the shadow pass can draw them all with one call. Plain parts are the last of them,
+        // and glowing parts follow, so that one call can draw both.
         var sorted = new List<int>(mesh.Corners.Length);
         Parts = [.. mesh.Parts];
         foreach (var i in Enumerable.Range(0, Parts.Length).OrderBy(i => Rank(mesh.Parts[i])))
         {
             var part = mesh.Parts[i];
             Parts[i] = part with { From = sorted.Count };
-            // Artists add the sign after the wall. Drawn the other way round, the wall behind the sign costs nothing.
+            // Draw the last triangles first. Artists add a sign after its wall, so the wall's pixels behind the sign cost nothing.
             for (var at = part.From + part.Count - 3; at >= part.From; at -= 3)
                 sorted.AddRange(mesh.Corners.AsSpan(at, 3));
             if (Rank(part) <= PlainRank)
@@ -89,14 +91,16 @@ sealed unsafe class GpuMesh : IDisposable
     };
 
     bool IsSmall { get; }
-    /// <summary>The mesh's parts in its own order, with their places in the sorted list of corners.</summary>
+    /// <summary>The parts in the mesh's own order. Their places refer to the sorted list of corners.</summary>
     public MeshPart[] Parts { get; }
-    /// <summary>How many corners throw a shadow.</summary>
+    /// <summary>How many corners cast a shadow. They come first.</summary>
     public int Solid { get; }
-    /// <summary>Has faces so large that the light changes between their corners: a lamp over the forecourt, a wall that runs from one
-    /// room into the next.</summary>
+    /// <summary>
+    /// True if some faces are so large that the light changes between their corners. Examples are a forecourt with a lamp above it, and a
+    /// wall that runs from one room into the next.
+    /// </summary>
     public bool IsWide { get; }
-    /// <summary>Wide, and longer than any car.</summary>
+    /// <summary>True if the mesh is wide, and larger than any car.</summary>
     public bool IsVast => IsWide && mesh.Bounds.Size.Length() > 12;
     public long LastUse { get; set; }
 
@@ -117,7 +121,7 @@ sealed unsafe class GpuMesh : IDisposable
             data[i] = new() { Point = mesh.Points[i], Normal = Pack(mesh.Normals[i]), Colour = Pack(mesh.Colours[i]) };
         foreach (var part in mesh.Parts)
         {
-            // A thing that does nothing but glow may be switched off, by another material.
+            // Meshes that only glow aren't marked, because they may be switched off by giving them another material.
             var glows = part.Material == "Glow" && mesh.Parts.Length > 1;
             foreach (var corner in mesh.Corners.AsSpan(part.From, glows ? part.Count : 0))
                 data[corner].Normal |= Glows;
@@ -129,7 +133,7 @@ sealed unsafe class GpuMesh : IDisposable
 
     bool HasLargeFaces()
     {
-        const float large = 3, narrow = 0.8f; // boards and trims don't count, however long they are
+        const float large = 3, narrow = 0.8f; // metres; narrow boards and trims don't count, however long they are
         if (mesh.Grips.Length > 0 || mesh.Bounds.Size.Length() < large)
             return false;
         var (points, all) = (mesh.Points, mesh.Corners);
@@ -155,7 +159,9 @@ sealed unsafe class GpuMesh : IDisposable
         return Short(colour.X) | Short(colour.Y) << 16 | Short(colour.Z) << 32 | Short(colour.W) << 48;
     }
 
-    /// <summary>Makes the mesh the next to be drawn, with its things from this place in the list of things.</summary>
+    /// <summary>Prepares the mesh for the next draw calls.</summary>
+    /// <param name="things">The buffer with the data of all things.</param>
+    /// <param name="first">The index of the first thing to draw.</param>
     public void Bind(uint things, int first)
     {
         gl.BindVertexArray(array);
@@ -183,7 +189,7 @@ sealed unsafe class GpuMesh : IDisposable
         gl.VertexAttribPointer(10, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Thing), at + 60);
     }
 
-    /// <summary>False for a buffer that this mesh has no need of.</summary>
+    /// <summary>Returns false if the mesh has no such buffer.</summary>
     bool Use(uint place, uint buffer)
     {
         if (buffer == 0)
@@ -211,7 +217,7 @@ sealed unsafe class GpuMesh : IDisposable
     }
 }
 
-/// <summary>What differs between things that share a mesh.</summary>
+/// <summary>The data that differs between things with the same mesh: place, tint, amount, and how far they are indoors.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct Thing
 {

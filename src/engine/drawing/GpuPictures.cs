@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>Pictures in the memory of the graphics chip. They come when first used and leave when nobody wants them any more.</summary>
+/// <summary>Pictures in the memory of the graphics chip. They are uploaded when they are first used, and deleted when unused.</summary>
 sealed class GpuPictures(GL gl) : IDisposable
 {
     sealed class Entry
@@ -15,11 +15,14 @@ sealed class GpuPictures(GL gl) : IDisposable
         public bool IsHalved;
     }
 
-    const int KeptFrames = 1800;
-    /// <summary>So many pixels of new prints a frame takes in; the rest show a frame later.</summary>
-    /// <remarks>Counted, not timed: without a graphics chip the first of them waits until all before it is drawn.</remarks>
+    const int KeptFrames = 1800; // without use
+    /// <summary>After this many new pixels in a frame, the remaining pictures are uploaded in the next one.</summary>
+    /// <remarks>
+    /// Counted, because measuring the time doesn't work: without a graphics chip, the first upload waits until everything before it is
+    /// drawn.
+    /// </remarks>
     const int MostNewPixels = 2_000_000;
-    /// <summary>So long a frame waits for prints that are still being made.</summary>
+    /// <summary>How long a frame waits for prints that are still being made.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(20);
 
     readonly Dictionary<Picture, Entry> entries = [];
@@ -28,10 +31,11 @@ sealed class GpuPictures(GL gl) : IDisposable
     int newPixels;
     bool hurries;
 
-    /// <summary>This frame waits for all its prints, however long they take.</summary>
+    /// <summary>Lets this frame wait for all its prints, however long they take.</summary>
     public void Hurry() => hurries = true;
 
-    /// <summary>Makes it the picture that shaders read from this unit. Not smooth, each place shows its nearest pixel.</summary>
+    /// <summary>Lets shaders read the picture from this texture unit.</summary>
+    /// <param name="smooth">False for hard pixels, without blending between them.</param>
     public void Bind(Picture picture, int unit, bool smooth = true)
     {
         var entry = Use(picture, unit, smooth);
@@ -39,14 +43,14 @@ sealed class GpuPictures(GL gl) : IDisposable
             Upload(entry, picture, picture.Width, picture.Height, picture.Pixels);
     }
 
-    /// <summary>Lets a picture's print begin, so that the prints of one window are made side by side.</summary>
+    /// <summary>Begins to make a print that will soon be needed, so that all prints of a window are made in parallel.</summary>
     public void Expect(Picture picture)
     {
         if (!entries.TryGetValue(picture, out var entry) || !IsUpToDate(entry, picture))
             picture.Print();
     }
 
-    /// <summary>The same as Bind for the interface, which shows prints. False while there is none yet.</summary>
+    /// <summary>Like Bind, but for the interface, which shows prints. Returns false while there is nothing to show yet.</summary>
     public bool BindPrint(Picture picture)
     {
         var entry = Use(picture, Units.Picture, smooth: true);
@@ -109,7 +113,7 @@ sealed class GpuPictures(GL gl) : IDisposable
             Forget(KeptFrames);
     }
 
-    /// <summary>Forgets all pictures that were not seen in so many frames.</summary>
+    /// <summary>Deletes all pictures that have not been used for this many frames.</summary>
     public void Forget(int keptFrames)
     {
         foreach (var (picture, entry) in entries)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>Draws the interface over the finished picture. A canvas that has not changed is only drawn again, not built again.</summary>
+/// <summary>Draws all canvases, on the screen and in the world. Their triangles are only built again when a canvas has changed.</summary>
 sealed unsafe class InterfacePass : IDisposable
 {
     sealed class Buffers
@@ -12,7 +12,8 @@ sealed unsafe class InterfacePass : IDisposable
         public double SeenAt;
     }
 
-    const int FirstInWorld = 6; // of the shaders: three kinds, each with and without an opening, and the same again
+    // There are six shaders for the screen: three kinds, first without and then with an opening. The same six for the world follow.
+    const int FirstInWorld = 6;
 
     readonly GL gl;
     readonly Interface windows;
@@ -45,12 +46,12 @@ sealed unsafe class InterfacePass : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
     }
 
-    /// <summary>The next frame waits for all its pictures.</summary>
+    /// <summary>Lets the next frame wait for all its pictures.</summary>
     public void Hurry() => pictures.Hurry();
 
     public void ForgetUnseenPictures() => pictures.Forget(keptFrames: 1);
 
-    /// <summary>Draws what stands in the world while its depth is still at hand, so that a sign can stand behind a car.</summary>
+    /// <summary>Draws the canvases in the world. The world's depth must still be there, so that a car can hide a sign.</summary>
     public void DrawInWorld(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
     {
         Begin();
@@ -82,7 +83,7 @@ sealed unsafe class InterfacePass : IDisposable
         ForgetClosed();
     }
 
-    /// <summary>Windows that have just closed, lowest first. What they last looked like is still at hand.</summary>
+    /// <summary>Finds closed windows that are still fading out, lowest first. Their buffers still have the last frame.</summary>
     void FindLeaving(double now)
     {
         leaving.Clear();
@@ -105,7 +106,7 @@ sealed unsafe class InterfacePass : IDisposable
         return (Canvas?)node;
     }
 
-    /// <summary>Lets the driver finish its shaders before the first window or sign needs them.</summary>
+    /// <summary>Lets the driver finish these shaders before the first window or sign needs them.</summary>
     public void Rehearse()
     {
         var nothing = Prepare();
@@ -144,7 +145,7 @@ sealed unsafe class InterfacePass : IDisposable
         gl.Disable(EnableCap.Blend);
     }
 
-    /// <summary>The canvases that stand in the world, from far to near.</summary>
+    /// <summary>Draws the canvases in the world, from far to near.</summary>
     void DrawSigns(Vector2 size, Matrix4x4 worldToClip, RenderReport report)
     {
         signs.Clear();
@@ -154,7 +155,7 @@ sealed unsafe class InterfacePass : IDisposable
                 continue;
             var toScreen = canvas.InWorld * worldToClip;
             var middle = Vector4.Transform(new Vector3(canvas.Size / 2, 0), toScreen);
-            var reach = middle.W + 2 * canvas.Size.Length() / canvas.UnitsPerMetre; // amply: no corner is farther out
+            var reach = middle.W + 2 * canvas.Size.Length() / canvas.UnitsPerMetre; // generous, so that no corner is further out
             if (middle.W > 0 && IsFacing(toScreen) && MathF.Abs(middle.X) < reach && MathF.Abs(middle.Y) < reach)
                 signs.Add((middle.W, toScreen, canvas));
         }
@@ -165,12 +166,13 @@ sealed unsafe class InterfacePass : IDisposable
             var pixels = lens / depth / canvas.UnitsPerMetre;
             if (pixels * canvas.Size.Y < 3)
                 continue;
-            // Soft edges must be a pixel wide from near and far; drawing anew at each doubling of the distance is enough.
+            // Soft edges must be about a pixel wide at any distance. For that, it is enough to build a sign again whenever its distance
+            // has doubled or halved.
             Draw(canvas, toScreen, MathF.Pow(2, MathF.Round(MathF.Log2(pixels))), report);
         }
     }
 
-    /// <summary>The eye is before it. Nobody reads a sign from behind, where its corners run the other way round.</summary>
+    /// <summary>True if the camera is in front of the sign. From behind, its corners run the other way round.</summary>
     static bool IsFacing(Matrix4x4 toScreen)
     {
         var across = new Vector3(toScreen.M11, toScreen.M12, toScreen.M14);
@@ -205,7 +207,7 @@ sealed unsafe class InterfacePass : IDisposable
         Paint(canvas, toClip, opacity: 1, report);
     }
 
-    /// <summary>Paints a canvas as it was last put together.</summary>
+    /// <summary>Draws a canvas as it was last built.</summary>
     void Paint(Canvas canvas, Matrix4x4 toClip, float opacity, RenderReport? report = null)
     {
         gl.BindVertexArray(buffers[canvas].Array);

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Which lamps light what.</summary>
+/// <summary>Finds out which lamps light which things.</summary>
 sealed class LampLight
 {
-    /// <summary>Where light is worked out for each corner only, many lamps are cheap enough.</summary>
+    /// <summary>The most lamps for one thing. So many are only cheap if the light is worked out for each corner, not each pixel.</summary>
     public const int Most = 24;
 
     readonly List<(float Distance, Vector4 Place, Vector4 Colour, bool IsHeld)> burning = [];
     readonly Vector4[] places = new Vector4[Most], colours = new Vector4[Most];
     readonly float[] distances = new float[Most];
 
-    /// <summary>Takes note of the lamps that light anything in the picture, the nearest first.</summary>
+    /// <summary>Collects all lamps that light something in the picture, the nearest first.</summary>
     public void Take(Look look, in Cone cone)
     {
         burning.Clear();
@@ -40,7 +40,7 @@ sealed class LampLight
         return false;
     }
 
-    /// <summary>Gives a shader the lamps that reach the batch. A lamp in the player's hands only lights other things there.</summary>
+    /// <summary>Gives a shader the lamps that reach the batch. A lamp in the player's hands only lights things that they hold.</summary>
     public void Light(Shader shader, Batch batch, int most)
     {
         var (count, box) = (0, batch.Bounds);
@@ -49,7 +49,7 @@ sealed class LampLight
             var distance = Distance(place, box);
             if (distance >= 1 || isHeld && !batch.IsHeld)
                 continue;
-            // Among those over the thing itself, the ones near its middle light most of it.
+            // All lamps within the thing's bounds have distance 0. Prefer those near its middle, because they light most of it.
             distance += Vector3.Distance(box.Centre, new(place.X, place.Y, place.Z)) * 0.01f;
             var at = count;
             while (at > 0 && distances[at - 1] > distance)
@@ -66,7 +66,7 @@ sealed class LampLight
         shader.Set("lampColour", colours.AsSpan(0, most));
     }
 
-    /// <summary>From a lamp to a box, in the lamp's reaches: from 1 on, no light arrives.</summary>
+    /// <summary>The distance from a lamp to a box, as a share of the lamp's reach. From 1 on, no light arrives.</summary>
     static float Distance(Vector4 lamp, in Box box)
     {
         var place = new Vector3(lamp.X, lamp.Y, lamp.Z);

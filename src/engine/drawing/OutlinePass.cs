@@ -4,12 +4,12 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Draws the bright lines around things that can be used. A thing marks its own pixels first; then every edge at which it turns away
-/// from the eye becomes a broad line, of which only the half outside those pixels is seen, and only where nothing stands before it.
+/// Draws the bright lines around things that can be used. First, it marks the pixels of the thing itself. Then it draws each edge of the
+/// thing's silhouette as a broad line. Only the half outside the marked pixels is visible, and only where nothing is in front of it.
 /// </summary>
 sealed unsafe class OutlinePass : IDisposable
 {
-    const float Line = 2.8f / 720, Edge = 4.6f / 720; // from the thing to their end, in heights of the picture
+    const float Line = 2.8f / 720, Edge = 4.6f / 720; // from the thing to the outer end, as a share of the picture's height
 
     readonly GL gl;
     readonly Look look;
@@ -38,7 +38,7 @@ sealed unsafe class OutlinePass : IDisposable
         }
     }
 
-    /// <summary>Draws the lines into the picture at hand, when all of the world is in it.</summary>
+    /// <summary>Draws the lines into the current picture. The world must already be in it.</summary>
     public void Draw(Vector2 size, Matrix4x4 toClip)
     {
         if (look.Outlines.Count == 0)
@@ -49,7 +49,7 @@ sealed unsafe class OutlinePass : IDisposable
         End();
     }
 
-    /// <summary>Lets the driver finish these shaders before the first thing is aimed at.</summary>
+    /// <summary>Lets the driver finish these shaders before the player first aims at something.</summary>
     public void Rehearse()
     {
         Begin();
@@ -96,7 +96,8 @@ sealed unsafe class OutlinePass : IDisposable
         Mark(toClip);
 
         BeginLines(silhouette.Corners, size);
-        // Each pixel is painted once, by the first that comes: the soft rim must not take it from a line that crosses it.
+        // Each pixel is only painted once, by the first line that covers it. So the soft rim comes last. Otherwise it would leave gaps in
+        // lines that cross it.
         Draw(0, lineEnd, outline.Colour);
         Draw(0, edgeEnd, outline.Edge);
         Draw(edgeEnd, edgeEnd + 1, outline.Edge);
@@ -111,7 +112,7 @@ sealed unsafe class OutlinePass : IDisposable
         line.Use().Set("size", size);
     }
 
-    /// <summary>Marks the pixels of all that was added.</summary>
+    /// <summary>Marks the pixels of everything that was added.</summary>
     void Mark(Matrix4x4 toClip)
     {
         gl.Clear(ClearBufferMask.StencilBufferBit);

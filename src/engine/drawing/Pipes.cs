@@ -5,14 +5,14 @@ namespace Tollaven.Engine;
 
 enum Blending
 {
-    /// <summary>Hides what is behind it.</summary>
     Solid,
-    /// <summary>Darkens the floor it lies on.</summary>
+    /// <summary>Darkens the ground below.</summary>
     Patch,
+    /// <summary>See-through, such as glass.</summary>
     Through,
 }
 
-/// <summary>How one kind of surface is drawn, on stiff things and on figures that bend.</summary>
+/// <summary>Draws one kind of surface. It has a shader for each kind of light, for stiff things and for figures that bend.</summary>
 sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
 {
     enum Light { Sun, Room, Lamps, CornerLamps }
@@ -22,10 +22,13 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     public Blending Blending => blending;
     public Surface? Surface => surface;
 
-    /// <summary>Glass and what glows look the same in every light.</summary>
+    /// <summary>False for glass and glowing things, which look the same in every light.</summary>
     public bool IsLit { get; init; } = true;
 
-    /// <summary>One shader serves in the sun, under lamps and in rooms: a little slower, but fewer to make at the start.</summary>
+    /// <summary>
+    /// If true, the same shader is used in the sun, under lamps and in rooms. It is a little slower, but fewer shaders have to be made at
+    /// the start.
+    /// </summary>
     public bool IsForAllLights { get; init; }
 
     public Shader Shader(Batch batch)
@@ -36,7 +39,7 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
 
     Light LightOn(Batch batch)
     {
-        // Where the quality saves on lamps, only the likes of the sea take them pixel by pixel.
+        // Without FineLamps, only vast things, such as the sea, are still lit by lamps pixel by pixel.
         var needsPixels = batch.IsLamplit && batch.Mesh.IsVast && blending == Blending.Solid;
         var lamps = surface != null && !quality.FineLamps && !needsPixels ? Light.CornerLamps : Light.Lamps;
         return !IsLit ? Light.Sun : IsForAllLights ? lamps : batch.IsIndoors ? Light.Room : batch.IsLamplit ? lamps : Light.Sun;
@@ -73,13 +76,13 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     }
 }
 
-/// <summary>Which texture unit holds what.</summary>
+/// <summary>The numbers of the texture units.</summary>
 static class Units
 {
     public const int Picture = 0, Still = 1, Moving = 2, Pose = 3;
 }
 
-/// <summary>A pipe for each kind of surface that materials name.</summary>
+/// <summary>Makes and keeps a pipe for each kind of surface that materials use.</summary>
 sealed class Pipes(GL gl, Look look) : IDisposable
 {
     static readonly Surface Plain = new("Solid", "");
@@ -96,7 +99,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
     readonly Dictionary<(string, bool, bool), Pipe> made = [];
     Quality quality = look.Quality;
 
-    /// <summary>Takes over the quality. True when shaders have to be made anew for it.</summary>
+    /// <summary>Sets the quality. Returns true if it has changed. Then all shaders are made again.</summary>
     public bool Follow(Quality quality)
     {
         if (this.quality == quality)
@@ -108,7 +111,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
 
     public Pipe For(Material material)
     {
-        // A special surface is drawn one way, whatever its material brings along.
+        // A special surface is always drawn in the same way, whether or not its material has a picture or is see-through.
         var isOurs = !look.Surfaces.ContainsKey(material.Shader);
         var key = (material.Shader, isOurs && material.Picture != null, isOurs && material.Colour.A < 1);
         if (!made.TryGetValue(key, out var pipe))
@@ -116,7 +119,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         return pipe;
     }
 
-    /// <summary>For large faces with a lamp or a room's edge on them: lit pixel by pixel, which costs three times as much.</summary>
+    /// <summary>For large faces on which a lamp shines or a room ends. Lit pixel by pixel, they cost three times as much.</summary>
     public Pipe Fine => fine ??= new(gl, quality, Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
     Pipe? fine;
 
@@ -124,7 +127,7 @@ sealed class Pipes(GL gl, Look look) : IDisposable
 
     Pipe Make(Material material)
     {
-        // Lacquer is everywhere and worth a shader for each light; the others are many, and each is rare.
+        // Paint and Gloss are so common that each kind of light gets its own shader. There are many other surfaces, but each is rare.
         Pipe Rich(Surface surface, Blending blending) =>
             new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface)
             { IsForAllLights = surface != Paint && surface != Gloss };

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>What the world in the last frame was made of, without its shadows and outlines.</summary>
+/// <summary>How much was drawn for the world in the last frame, without shadows and outlines.</summary>
 public sealed class RenderReport
 {
     public int Triangles { get; private set; }

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>Turns what Look holds into pixels, one pass after the other.</summary>
+/// <summary>Draws the world in Look and the interface, in several passes.</summary>
 public sealed unsafe class Renderer : IDisposable
 {
     readonly GL gl;
@@ -34,7 +34,7 @@ public sealed unsafe class Renderer : IDisposable
         interfacePass = new(gl, windows);
         timer = new(gl);
         frameBuffer = gl.GenBuffer();
-        // Every pass starts from here and leaves it like this.
+        // Each pass relies on these settings and restores them at its end.
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.Enable(EnableCap.CullFace);
@@ -42,12 +42,12 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     public RenderReport Report { get; } = new();
-    /// <summary>Each frame waits for its last pixel, as it does on a screen. A hidden window would seem faster than it is.</summary>
+    /// <summary>If true, each frame waits for its last pixel, as on a screen. Otherwise a hidden window would seem too fast.</summary>
     public bool Measures { get; set; }
 
-    /// <summary>Has the graphics chip tell its time.</summary>
+    /// <summary>If true, ChipMilliseconds is measured.</summary>
     public bool TimesChip { get; set; }
-    /// <summary>What a frame took the graphics chip a moment ago; 0 until it has told.</summary>
+    /// <summary>How long the graphics chip took for a frame a moment ago. 0 until there is a result.</summary>
     public double ChipMilliseconds => timer.Milliseconds;
 
     internal Machine Describe(int screenPixels) => new()
@@ -73,7 +73,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         Report.Clear();
         if (pipes.Follow(look.Quality))
-            batches.StartAnew();
+            batches.ForgetAll();
 
         if (look.ShowsWorld && look.Camera.View != null)
             DrawWorld(size, now, target);
@@ -108,7 +108,9 @@ public sealed unsafe class Renderer : IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
-    /// <summary>Nothing is nearer than the eye, so the depth test turns away all that would be drawn there.</summary>
+    /// <summary>
+    /// Sets the depth of an area to the nearest possible value. The depth test then skips everything that would be drawn there.
+    /// </summary>
     void KeepWorldOutOf(Rect area, Vector2 size, float scale)
     {
         gl.Enable(EnableCap.ScissorTest);
@@ -146,17 +148,18 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     /// <summary>
-    /// Does now what would stall the frame in which a thing is first seen: its coarser versions are made, and the driver gets to know
-    /// its shaders in every light. Nothing of it reaches the screen.
+    /// Does the work now that would otherwise stall the frame in which a thing is first seen. It makes the coarser versions of meshes,
+    /// and draws something with each shader, because drivers only finish shaders at their first use. None of it reaches the screen.
     /// </summary>
-    /// <param name="dayIsReady">Called when all is done but for the evening's lights and for what is seldom seen.</param>
-    /// <param name="rest">Seconds to wait after something that took long.</param>
+    /// <param name="dayIsReady">Called when only the evening's lights and rarely seen things are left to prepare.</param>
+    /// <param name="rest">Returns how many seconds to pause after each 30 milliseconds of work. Without it, work goes on in the next
+    /// frame.</param>
     internal IEnumerator<Wait> WarmUp(IEnumerable<Model> models, App app, Action? dayIsReady, Func<double>? rest)
     {
         var simplifying = Task.Run(() => Model.Simplify(models));
         yield return Wait.Until(() => simplifying.IsCompleted && look.Camera.View != null);
 
-        // Sparks, halos and the like are nowhere to be seen yet.
+        // Sparks, halos and other special materials aren't in the world yet, so they are drawn on a small pane.
         var pane = new MeshBuilder("Pane");
         pane.Face(Vector3.Zero, Vector3.UnitY, Vector3.One, Vector3.UnitX);
         var anything = pane.Build();
@@ -212,7 +215,7 @@ public sealed unsafe class Renderer : IDisposable
 
     internal void ForgetUnseenPictures() => interfacePass.ForgetUnseenPictures();
 
-    /// <summary>Draws the frame once more, for the eye of a tool.</summary>
+    /// <summary>Draws the frame once more and returns it as a picture.</summary>
     internal Picture Picture(Vector2 size, double now)
     {
         var (width, height) = ((int)size.X, (int)size.Y);
@@ -240,7 +243,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.DeleteRenderbuffer(colour);
         gl.DeleteRenderbuffer(depth);
 
-        // OpenGL begins at the bottom.
+        // OpenGL returns the bottom row first.
         var pixels = new byte[rows.Length];
         for (var y = 0; y < height; y++)
             rows.AsSpan((height - 1 - y) * width * 4, width * 4).CopyTo(pixels.AsSpan(y * width * 4));

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>A program for the graphics chip, put together from the files in shaders/.</summary>
+/// <summary>A shader program, put together from the files in shaders/.</summary>
 sealed unsafe class Shader : IDisposable
 {
     public const uint FrameBinding = 0;
@@ -13,7 +13,9 @@ sealed unsafe class Shader : IDisposable
     readonly Dictionary<string, int> places = [];
     RoomLight? roomLight;
 
-    /// <summary>switches: words that turn parts of the text on. surface: what takes the place of the mark in rich.frag.</summary>
+    /// <param name="switches">Names to #define, which turn on parts of the code.</param>
+    /// <param name="declared">Additional declarations for the fragment shader.</param>
+    /// <param name="surface">Code that replaces the line //SURFACE in rich.frag.</param>
     public Shader(GL gl, string[] vertex, string[] fragment, string[]? switches = null, string declared = "", string surface = "")
     {
         this.gl = gl;
@@ -31,7 +33,7 @@ sealed unsafe class Shader : IDisposable
             throw new InvalidOperationException($"{string.Join(" + ", vertex.Concat(fragment))}: {gl.GetProgramInfoLog(program)}");
         foreach (var part in parts)
         {
-            gl.DetachShader(program, part); // or the driver keeps all it made of the text
+            gl.DetachShader(program, part); // otherwise the driver keeps everything that it made from the source code
             gl.DeleteShader(part);
         }
         var frame = gl.GetUniformBlockIndex(program, "Frame");
@@ -81,7 +83,7 @@ sealed unsafe class Shader : IDisposable
     }
     public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 
-    /// <summary>Sets the light of a room. It costs nothing while the room stays the same.</summary>
+    /// <summary>Sets the light of a room. This costs nothing if the room is the same as last time.</summary>
     public void Set(RoomLight light)
     {
         if (ReferenceEquals(light, roomLight))

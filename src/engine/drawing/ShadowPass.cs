@@ -4,18 +4,18 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// The sun's view of the world, in two pictures. Things that stand still are drawn into the large one only when something
-/// about them changed, a few in each frame, and the old picture serves until the new one is finished. What moves is drawn anew
-/// in every frame, into the small one around the player.
+/// Draws two shadow maps, which are the world as seen from the sun. The large one is for things that stand still. When something about
+/// them has changed, a new map is drawn, with a few things in each frame, and the old one is used until the new one is finished. The
+/// small one is for moving things around the player, and is drawn again in every frame.
 /// </summary>
 sealed unsafe class ShadowPass : IDisposable
 {
-    const float StillReach = 52;    // metres from its middle to its edge
-    const float StillStep = 10;     // so far the player walks before the picture follows
-    const float MovingReach = 20;
-    const float Depth = 130;        // a low sun throws long shadows
-    const double RestSeconds = 3;   // whoever stands longer than that counts as standing still
-    const int TrianglesAFrame = 8_000;
+    const float StillReach = 52;    // metres from the middle of the large map to its edge
+    const float StillStep = 10;     // metres that the player walks before the large map follows
+    const float MovingReach = 20;   // metres from the middle of the small map to its edge
+    const float Depth = 130;        // metres towards the sun; so many because a low sun casts long shadows
+    const double RestSeconds = 3;   // things that have not moved for so long count as standing still
+    const int TrianglesAFrame = 8_000; // for the new large map
 
     sealed class Map
     {
@@ -23,7 +23,7 @@ sealed unsafe class ShadowPass : IDisposable
         public int Size;
         public Matrix4x4 ToPicture;
         public Vector3 Middle, ToSun;
-        /// <summary>In metres, if it is a large one: shadows need no finer shapes.</summary>
+        /// <summary>Size of a pixel in metres. Only right for large maps. Shadows don't need finer shapes than this.</summary>
         public float Pixel => 2 * StillReach / Size;
     }
 
@@ -33,8 +33,8 @@ sealed unsafe class ShadowPass : IDisposable
     readonly Map moving;
     readonly List<MeshView> movers = [], waiting = [];
     Map still, next;
-    int standing, missing;  // things of the large picture that were seen in this frame; others that belong into it
-    int drawn, planned;     // how many things the large picture holds, and how many its follower was meant to
+    int standing, missing;  // in this frame: things that are in the large map, and things that belong there but aren't
+    int drawn, planned;     // how many things were meant for the large map, and for the one that will replace it
     double drawnAt = double.MinValue;
     bool isDrawing, hurries = true;
 
@@ -76,21 +76,21 @@ sealed unsafe class ShadowPass : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)TextureCompareMode.CompareRefToTexture);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)DepthFunction.Lequal);
-        // Outside the picture the sun shines.
+        // Outside the map, there are no shadows.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
     }
 
-    /// <summary>The next large picture is drawn at one go.</summary>
+    /// <summary>Draws the next large map in a single frame.</summary>
     public void Hurry() => hurries = true;
 
-    /// <summary>Told of everything that throws a shadow, in every frame, seen by the player or not.</summary>
+    /// <summary>Call this in every frame for everything that casts a shadow, even if the camera doesn't see it.</summary>
     public void Notice(MeshView view, Drawn drawn, double now)
     {
         if (drawn.Moves != view.Node.Moves)
         {
-            // What appears is taken to stay; only what moves afterwards is watched.
+            // A new thing counts as standing still at once. Only when it moves later does it have to rest first.
             drawn.MovedAt = drawn.Moves < 0 ? now - RestSeconds : now;
             drawn.Moves = view.Node.Moves;
             drawn.IsStill = drawn.WillBeStill = false;
@@ -127,7 +127,7 @@ sealed unsafe class ShadowPass : IDisposable
         frame.ToShadow = still.ToPicture * Half;
         frame.ShadowEye = Vector4.Transform(eye.Place, frame.ToShadow);
         frame.ShadowSize = new Vector4(StillReach * 2, StillReach * 2, Depth * 2, still.Pixel);
-        // Both pictures look the same way, so a scale and a shift lead from one to the other.
+        // Both maps have the same direction, so a scale and an offset convert from one to the other.
         var (large, small) = (still.ToPicture, moving.ToPicture);
         var scale = StillReach / MovingReach;
         var shift = new Vector2(small.M41 - large.M41 * scale, small.M42 - large.M42 * scale);
@@ -156,7 +156,7 @@ sealed unsafe class ShadowPass : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, next.Framebuffer);
         gl.Viewport(0, 0, (uint)next.Size, (uint)next.Size);
         var triangles = 0;
-        // At first, and when the light jumps, nobody should see the old shadows.
+        // Finish the map at once if the old shadows would look wrong: at the start, and when the light suddenly changes its direction.
         var atOnce = hurries || look.Sky.ShadowStrength > 0.3f && Vector3.Dot(toSun, still.ToSun) < 0.99f;
         while (waiting.Count > 0 && (atOnce || triangles < TrianglesAFrame))
         {
@@ -173,7 +173,8 @@ sealed unsafe class ShadowPass : IDisposable
 
         isDrawing = hurries = false;
         (still, next) = (next, still);
-        // A thing that left meanwhile is still in the picture: too large a number here has it drawn again.
+        // If a thing has disappeared meanwhile, its shadow may still be in the map. `planned` includes that thing, so `standing` will be
+        // smaller, and the map is drawn again.
         drawn = planned;
         for (var i = 0; i < look.Meshes.Count; i++)
         {
@@ -208,7 +209,7 @@ sealed unsafe class ShadowPass : IDisposable
     void DrawMoving(int size, Lens eye)
     {
         Resize(moving, size);
-        // Mostly before the player, where he looks.
+        // Most of the small map is in front of the player, where they look.
         var middle = (eye.Place + (eye.Turn.Forward() * (MovingReach * 0.7f))).Flat();
         moving.ToPicture = Towards(still.ToSun, middle, MovingReach, size, still.Middle);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, moving.Framebuffer);
@@ -222,10 +223,12 @@ sealed unsafe class ShadowPass : IDisposable
         DrawBatches(moving.ToPicture);
     }
 
-    /// <summary>The middle moves by whole pixels only, or the edges of shadows would crawl.</summary>
+    /// <summary>
+    /// The matrix from the world to a shadow map. The map only moves by whole pixels. Otherwise the edges of shadows would flicker.
+    /// </summary>
     static Matrix4x4 Towards(Vector3 toSun, Vector3 middle, float reach, int size, Vector3? depthFrom = null)
     {
-        // Its rows run along x, as most long edges do: their shadows are straight lines, and no stairs of pixels.
+        // The rows of pixels run along x, like most long edges in the world. So the shadows of these edges are straight, without steps.
         var ahead = Vector3.Normalize(-toSun);
         var up = Vector3.Normalize(Vector3.Cross(ahead, Vector3.UnitX));
         var right = Vector3.Cross(up, ahead);

@@ -4,18 +4,26 @@ using System.Runtime.InteropServices;
 
 namespace Tollaven.Engine;
 
-/// <summary>Finds the edges at which things turn away from the eye, and makes broad lines of them.</summary>
+/// <summary>Finds the edges of a thing's silhouette, as the camera sees it, and makes broad lines of them.</summary>
 sealed class Silhouette
 {
-    /// <summary>Pixels from the middle of the picture, and the depth there. The shader rounds the line's ends.</summary>
+    /// <summary>
+    /// A corner of a broad line. Its place is in pixels from the middle of the picture, with the depth as z. The line runs from From to
+    /// To, and the shader rounds both ends.
+    /// </summary>
     [StructLayout(LayoutKind.Sequential)]
     public record struct Corner(Vector3 Place, Vector2 From, Vector2 To);
 
-    /// <summary>Where two triangles meet, with the third corner of each. At the rim of an open surface there is only one.</summary>
+    /// <summary>
+    /// An edge between two triangles, with the third corner of each. At the border of an open surface, there is only one triangle, and
+    /// Right is −1.
+    /// </summary>
     record struct Fold(int From, int To, int Left, int Right);
 
     const float Near = 0.05f;
-    const float Before = 0.05f, BeforeShare = 0.03f; // metres, and more of them farther off: what lies against an edge doesn't hide it
+    // Lines are moved towards the camera by a few centimetres, plus a share of the distance. Otherwise things that touch an edge would
+    // hide its line.
+    const float Before = 0.05f, BeforeShare = 0.03f;
 
     static readonly ConditionalWeakTable<Mesh, Fold[]> known = [];
 
@@ -70,7 +78,7 @@ sealed class Silhouette
         }
     }
 
-    // Right also for corners behind the eye.
+    // Also correct for corners behind the camera.
     static bool Faces(Vector4 a, Vector4 b, Vector4 c) =>
         Vector3.Dot(new(a.X, a.Y, a.W), Vector3.Cross(new(b.X, b.Y, b.W), new(c.X, c.Y, c.W))) > 0;
 
@@ -99,7 +107,7 @@ sealed class Silhouette
         corners[count++] = new(rightTo, a, b);
     }
 
-    /// <summary>The depth of a point, a little nearer to the eye.</summary>
+    /// <summary>The depth of a point, moved a little towards the camera.</summary>
     float Depth(Vector4 point)
     {
         var nearer = MathF.Min(Before + BeforeShare * point.W, point.W - Near);
@@ -108,7 +116,7 @@ sealed class Silhouette
 
     static Fold[] Find(Mesh mesh)
     {
-        // Points of one place are one: the artists' faces have corners of their own, for their light.
+        // Points at the same place count as one. Faces have separate points in the models, because the light on them differs.
         var first = new Dictionary<Vector3, int>();
         var same = new int[mesh.Points.Length];
         for (var i = 0; i < same.Length; i++)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>A picture that is drawn into and then read by the next pass.</summary>
+/// <summary>A picture that one pass draws into and the next one reads.</summary>
 sealed unsafe class Target(GL gl, bool hasDepth = false, int samples = 1) : IDisposable
 {
     uint framebuffer, texture, depth;
@@ -12,7 +12,7 @@ sealed unsafe class Target(GL gl, bool hasDepth = false, int samples = 1) : IDis
     public uint Framebuffer => framebuffer;
     public Vector2 Size => size;
 
-    /// <summary>Makes it the picture that is drawn into.</summary>
+    /// <summary>Lets the following draw calls draw into this picture.</summary>
     public void Use(Vector2 wanted)
     {
         if (size != wanted)
@@ -61,7 +61,7 @@ sealed unsafe class Target(GL gl, bool hasDepth = false, int samples = 1) : IDis
             RenderbufferTarget.Renderbuffer, depth);
     }
 
-    /// <summary>Lets the next shader read it.</summary>
+    /// <summary>Lets the next shader read this picture.</summary>
     public void Bind()
     {
         gl.ActiveTexture(TextureUnit.Texture0);

@@ -3,20 +3,21 @@ using Silk.NET.OpenGL;
 
 namespace Tollaven.Engine;
 
-/// <summary>Draws what the camera sees: solid things from near to far, the sky behind them, see-through things from far to near.</summary>
+/// <summary>Draws the world: first solid things from near to far, then the sky, then see-through things from far to near.</summary>
 sealed class WorldPass : IDisposable
 {
-    const float LeastSize = 0.0035f;    // a thing that fills less of the picture's height can't be made out
-    const float PatchReach = 25;        // metres; farther away nobody sees the soft shadows under things
-    // Seen from outside, a shop's goods disappear between 22 and 46 m, the smallest first. Its shelves can be seen from across the street.
+    const float LeastSize = 0.0035f;    // of half the picture's height; smaller things can't be made out and aren't drawn
+    const float PatchReach = 25;        // metres; further away, nobody notices the soft dark patches under things
+    // Seen from outside, the goods in a shop disappear between 22 and 46 m, the smallest first. The shelves can still be seen from across
+    // the street.
     const float RoomReach = 22, RoomFades = 24, LeastInRoom = 0.045f;
-    const float CrowdingFrom = 16;      // nearer things suffer less from a crowded picture
+    const float CrowdingFrom = 16;      // metres; nearer things are simplified less in a crowded picture
     const float CrowdingStep = 1.3f;
-    const float MostCrowding = 4.5f;    // beyond that, buildings lose their ledges and frames
+    const float MostCrowding = 4.5f;    // with more, buildings would lose their ledges and frames
     const float CrowdingStays = 12;     // metres of walking
-    const int FirstHandOver = 3000;     // triangles
-    const float HandsReach = 2;         // metres from the eye to the far end of what is held
-    const float HandsDepth = 0.45f;     // what is held lies before it; no wall comes so near to the eye
+    const int FirstFlush = 3000;     // triangles
+    const float HandsReach = 2;         // metres from the eye; everything that the player holds is nearer
+    const float HandsDepth = 0.45f;     // held things are drawn in front of this depth, and walls never come so near to the eye
 
     readonly record struct Piece(int Order, float Distance, Batch Batch, int Part, int Thing) : IComparable<Piece>
     {
@@ -37,7 +38,7 @@ sealed class WorldPass : IDisposable
     readonly HashSet<(Pipe, bool Bends, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> rehearsed = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
-    int count, sinceHandOver, nextHandOver = FirstHandOver;
+    int count, sinceFlush, nextFlush = FirstFlush;
     Vector3 eye, crowdedAt;
     Quality? crowdedFor;
     float errorPerMetre, crowding, crowdingHere, crowdingBefore;
@@ -55,7 +56,7 @@ sealed class WorldPass : IDisposable
         empty = gl.GenVertexArray();
     }
 
-    /// <summary>Finds out what is in the picture, and tells the shadows of all that throws one.</summary>
+    /// <summary>Finds everything that is in the picture, and reports everything that casts a shadow to the shadow pass.</summary>
     public void Gather(Lens lens, in Cone cone, float height, double now)
     {
         (count, eye) = (0, lens.Place);
@@ -72,7 +73,7 @@ sealed class WorldPass : IDisposable
         for (var i = 0; i < look.Meshes.Count; i++)
         {
             var view = look.Meshes[i];
-            var drawn = (Drawn)(view.drawn ??= new Drawn()); // in the frame that made it, so that no later one asks for memory
+            var drawn = (Drawn)(view.drawn ??= new Drawn()); // created in the thing's first frame, so that later frames allocate nothing
             if (!view.Visible)
                 continue;
             var box = view.Bounds;
@@ -80,7 +81,7 @@ sealed class WorldPass : IDisposable
             if (drawn.IsHeld && !isOwnView)
                 continue;
             var size = box.Size.Length();
-            // Small things and those under a roof throw no shadow worth its price.
+            // The shadows of small things and of things in rooms aren't worth their cost.
             if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, box))
                 shadows.Notice(view, batches.Of(view), now);
             if (!cone.Meets(box))
@@ -95,7 +96,7 @@ sealed class WorldPass : IDisposable
                 Array.Resize(ref distances, count * 2);
             }
             FindRoom(box, batches.Of(view));
-            // Large things are what the others stand before: floors, walls, hills.
+            // Large things count as further away. Floors, walls and hills are mostly behind the others, and are best drawn after them.
             distances[count] = distance + size / 2;
             seen[count++] = view;
         }
@@ -106,8 +107,8 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// In a crowded picture everything gets a little coarser, and what is far away most of all. Things only become finer again after the
-    /// player has walked some metres. Otherwise the whole town would change its shape whenever the player looks around.
+    /// If there are too many triangles in the picture, all shapes become coarser, especially distant ones. They only become finer again
+    /// after the player has walked some metres. Otherwise the whole town would change its shape whenever the player looks around.
     /// </summary>
     void Crowd()
     {
@@ -125,7 +126,7 @@ sealed class WorldPass : IDisposable
 
     float ErrorOf(MeshView view)
     {
-        // With fewer points, its soft edge would turn into wedges.
+        // With fewer points, the soft edge of a patch would turn into wedges.
         if (IsPatch(view))
             return 0;
         var box = view.Bounds;
@@ -141,7 +142,10 @@ sealed class WorldPass : IDisposable
         return sum;
     }
 
-    /// <summary>Whoever stands in a door is half in. Walls and floors belong to both sides, and each of their pixels is asked.</summary>
+    /// <summary>
+    /// Finds out how far a thing is in a room. People in a doorway are half inside. Large walls and floors belong to both sides, so for
+    /// them this is decided for each pixel.
+    /// </summary>
     void FindRoom(in Box box, Drawn drawn)
     {
         drawn.Indoors = 0;
@@ -189,7 +193,7 @@ sealed class WorldPass : IDisposable
             batch.IsLamplit = !batch.IsIndoors && lamps.Reaches(batch);
 
         Sort();
-        (sinceHandOver, nextHandOver) = (0, FirstHandOver);
+        (sinceFlush, nextFlush) = (0, FirstFlush);
         DrawWhole(Blending.Solid, report);
         DrawSky(look.Sky.Afterglow + look.Sky.Stars > 0 ? eveningSky : daySky, toClip, report);
         Blend(Blending.Patch);
@@ -217,9 +221,10 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// Draws a part of it in the sun or in a room, or else under lamps, as nothing like it has been drawn yet: drivers finish a shader only
-    /// at its first use. False when there is nothing new about it.
+    /// Draws one part of a batch with a shader that has not been used yet, because drivers only finish a shader at its first use. Returns
+    /// false if there is none left.
     /// </summary>
+    /// <param name="lamplit">True for the shaders under lamps, false for those in the sun and in rooms.</param>
     public bool Rehearse(Batch batch, bool lamplit, RenderReport report)
     {
         for (var part = 0; part < batch.Pipes.Length; part++)
@@ -264,7 +269,7 @@ sealed class WorldPass : IDisposable
         through.Sort();
     }
 
-    /// <summary>All things of each batch at once.</summary>
+    /// <summary>Draws all things of each batch in one go.</summary>
     void DrawWhole(Blending blending, RenderReport report)
     {
         foreach (var batch in batches.InUse)
@@ -282,7 +287,10 @@ sealed class WorldPass : IDisposable
         }
     }
 
-    /// <summary>One after the other; equal things that follow each other, such as the halos along a street, at once.</summary>
+    /// <summary>
+    /// Draws see-through things one after the other. Equal ones that follow each other, such as the halos along a street, are drawn in
+    /// one go.
+    /// </summary>
     void DrawThrough(RenderReport report)
     {
         for (int i = 0, things; i < through.Count; i += things)
@@ -332,28 +340,28 @@ sealed class WorldPass : IDisposable
         if (batch.IsHeld)
             gl.DepthRange(0f, 1f);
         report.Count(corners / 3 * things);
-        HandOver(corners / 3 * things);
+        FlushSometimes(corners / 3 * things);
     }
 
     /// <summary>
-    /// What glows is drawn along with the plain faces beside it. Not in rooms: there corners tell finished colours, and a glowing
-    /// gradient would look duller.
+    /// True if the glowing part of a mesh is drawn together with its plain part. Not in rooms, where the final colour is worked out for
+    /// each corner. Glowing gradients would look duller that way.
     /// </summary>
     bool GlowsAlong(Batch batch) => !batch.IsIndoors && !NeedsPixels(batch);
 
-    /// <summary>A lamp or a room's edge lies on its large faces, so their light is worked out for each pixel.</summary>
+    /// <summary>True if a lamp shines or a room ends on large faces of the batch. Their light is then worked out for each pixel.</summary>
     bool NeedsPixels(Batch batch) => batch.Mesh.IsWide && (batch.IsLamplit && look.Quality.FineLamps || !batch.Shell.IsEmpty);
 
     /// <summary>
-    /// Without a graphics chip, other cores fill in the pixels while this one goes on with corners, but only those of triangles that
-    /// were handed over. Each time costs a little itself: so early at first, and then ever more seldom.
+    /// Lets the driver begin with the triangles so far. Without a graphics chip, other cores then fill in their pixels, while this core
+    /// goes on with the next corners. Each flush has a small cost of its own, so they become rarer in the course of a frame.
     /// </summary>
-    void HandOver(int triangles)
+    void FlushSometimes(int triangles)
     {
-        if ((sinceHandOver += triangles) < nextHandOver)
+        if ((sinceFlush += triangles) < nextFlush)
             return;
         gl.Flush();
-        (sinceHandOver, nextHandOver) = (0, nextHandOver * 2);
+        (sinceFlush, nextFlush) = (0, nextFlush * 2);
     }
 
     void DrawSky(Shader sky, Matrix4x4 toClip, RenderReport report)

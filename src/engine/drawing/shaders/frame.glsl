@@ -1,20 +1,20 @@
-// What all shaders of one frame share. The same order stands in FrameData.
+// The data that all shaders of a frame share. The order must be the same as in FrameData.
 
 layout(std140) uniform Frame
 {
     mat4 toClip;
-    mat4 toShadow;          // from the world into the picture of the shadows that stand still
-    vec4 shadowEye;         // the eye in that picture
-    vec4 shadowSize;        // metres from side to side; w: of one pixel
-    vec4 toMoving;          // from there into the picture of the moving ones: scale, shift
+    mat4 toShadow;          // from the world to the large shadow map, for things that stand still
+    vec4 shadowEye;         // the camera's place in that map
+    vec4 shadowSize;        // the map's size in metres; w: size of one pixel
+    vec4 toMoving;          // from the large shadow map to the small one, for moving things: scale, offset
     vec4 eye;               // w: fog per metre
-    vec4 toSun;             // w: how clear the shadows are
-    vec4 sun;               // w: how bright glowing things are
+    vec4 toSun;             // w: strength of the shadows
+    vec4 sun;               // w: brightness of glowing things
     vec4 above, below, shadeTint, zenith, horizon;
-    vec4 time;              // in seconds
+    vec4 time;              // x: seconds
 };
 
-uniform vec4 roomAbove, roomBelow, roomSide, roomShade;     // of the room that the things of this draw stand in
+uniform vec4 roomAbove, roomBelow, roomSide, roomShade;     // the light of the room that these things are in
 
 #ifdef LAMPS
 uniform vec4 lampPlace[LAMPS];  // w: 1 / reach
@@ -22,7 +22,7 @@ uniform vec4 lampColour[LAMPS];
 uniform int lampCount;
 #endif
 
-// From light to what a screen wants, within half a step of 255.
+// Converts linear light to the screen's colours (sRGB). The error is less than half a step of 255.
 vec3 toScreen(vec3 light)
 {
     vec3 a = sqrt(max(light, 0.0)), b = sqrt(a), c = sqrt(b);
@@ -50,19 +50,18 @@ vec3 shadeIn(float room)
     return mix(shadeTint.rgb, roomShade.rgb, room);
 }
 
-// The light that reaches a point from all sides, and the part that comes from the sun unless something stands before it.
-// room: 1 indoors.
+// Works out the ambient light on a point, and the sunlight as it would be without shadows. room is 1 indoors.
 void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, out vec3 sunny)
 {
     float up = normal.y * 0.5 + 0.5;
     around = mix(mix(below.rgb, above.rgb, up),
         mix(roomBelow.rgb, roomAbove.rgb, up) + roomSide.rgb * max(dot(normal, vec3(-0.36, 0.75, -0.56)), 0.0), room);
     around *= mix(shadeIn(room), vec3(1.0), open);
-    sunny = sun.rgb * (max(dot(normal, toSun.xyz), 0.0) * mix(1.0, toSun.w, room)); // a roof shades its room also while shadows fade
+    sunny = sun.rgb * (max(dot(normal, toSun.xyz), 0.0) * mix(1.0, toSun.w, room)); // a roof also shades its room while shadows fade out
 }
 
-// Where to look up the shadow on a point: a little off its surface, and farther off where the sun grazes it. Otherwise the shadow's
-// edge would have teeth. Hard shadows have larger ones.
+// Where to look up the shadow on a point: a little above its surface, and further above it if the sunlight comes at a flat angle.
+// Otherwise the edges of shadows would be jagged. Hard shadows would be more jagged, so they need a larger distance.
 vec3 shadowSpot(vec3 place, vec3 normal)
 {
 #ifdef SOFT
@@ -74,7 +73,7 @@ vec3 shadowSpot(vec3 place, vec3 normal)
     return (toShadow * vec4(place + normal * shadowSize.w * pixels, 1)).xyz;
 }
 
-// What the lamps add to that. None shines through a wall.
+// The light of the lamps. It never shines through walls into rooms.
 vec3 lampsAt(vec3 place, vec3 normal, float room)
 {
     vec3 sum = vec3(0);

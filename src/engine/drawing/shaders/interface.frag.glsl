@@ -8,8 +8,8 @@ in vec2 cut;
 #endif
 #ifdef OPENING
 in vec2 here;
-uniform vec4 area;    // what every opening around leaves free: centre, half size
-uniform vec4 rounded; // the innermost one
+uniform vec4 area;    // the part that all openings leave visible: centre, half size
+uniform vec4 rounded; // the innermost opening, whose corners are rounded
 uniform float radius;
 #endif
 out vec4 result;
@@ -23,7 +23,7 @@ void main()
 #ifdef LETTERS
     float far = texture(sheet, at).r;
 #ifdef WORLD
-    // Seen at an angle, only the screen knows how sharp an edge may be.
+    // In the world, the right sharpness depends on distance and angle, so it is worked out for each pixel.
     float sharpness = 0.75 / max(fwidth(far), 0.0001);
 #else
     float sharpness = cut.y;

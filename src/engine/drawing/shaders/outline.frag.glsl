@@ -1,4 +1,4 @@
-// What lies between begin and end, in pixels from the middle of the line. Only the rim, which begins outside, is soft.
+// Draws the part of a line between begin and end, in pixels from its middle. Only the rim is soft. Its begin is greater than 0.
 
 in vec2 spot;
 flat in vec2 start, way;

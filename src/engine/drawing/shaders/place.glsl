@@ -1,13 +1,13 @@
-// Where a corner of a mesh is in the world.
+// Works out the place of a mesh's corner in the world.
 
 layout(location = 0) in vec3 point;
-layout(location = 1) in vec4 normal;    // w: below 0 on what glows beside plain faces
+layout(location = 1) in vec4 normal;    // w: below 0 on glowing parts of meshes that also have others
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 rowX;
 layout(location = 4) in vec4 rowY;
 layout(location = 5) in vec4 rowZ;
 layout(location = 6) in vec3 tint;
-layout(location = 10) in vec2 own;      // its amount; 1 in a room
+layout(location = 10) in vec2 own;      // x: MeshView.Amount; y: 1 in a room
 
 uniform vec4 dye;                       // the material's own colour
 
@@ -25,7 +25,7 @@ layout(location = 8) in uvec4 bones;
 layout(location = 9) in vec4 weights;
 uniform samplerBuffer pose;
 
-// Bones already stand in the world; the figure only tells where its own begin.
+// The matrices of bones already lead to the world. rowX.x is only the index of the figure's first bone.
 void stand(out vec3 place, out vec3 facing)
 {
     vec4 x = vec4(0), y = vec4(0), z = vec4(0);

@@ -1,4 +1,4 @@
-// Things that need no light: what glows, and the soft patches under things.
+// For parts that aren't lit: glowing ones, and the soft dark patches under things.
 
 out vec3 seen;
 

@@ -1,6 +1,6 @@
 in vec4 tone;
 in vec3 place;
-in vec3 local;          // the same spot in the mesh's own measures
+in vec3 local;          // the same place in the mesh's own coordinates
 in vec3 facing;
 in vec2 uv;
 flat in vec2 self;
@@ -9,23 +9,23 @@ in vec3 lamplight;
 #endif
 uniform sampler2D picture;
 uniform vec4 dye;
-uniform vec3 roomLeast, roomMost;   // the room that this thing is a wall or a floor of
+uniform vec3 roomLeast, roomMost;   // the room whose wall or floor this thing is
 #ifdef THROUGH
 layout(location = 0, index = 0) out vec4 pixel;
-layout(location = 0, index = 1) out vec4 through;   // how much is left of what lies behind
+layout(location = 0, index = 1) out vec4 through;   // how much of the background remains visible
 #else
 out vec4 pixel;
 #endif
 
-// What a surface can decide for each pixel.
+// What a surface can read and change for each pixel.
 vec3 albedo;
 float amount;
 float opacity;
-float open;             // to the sky
+float open;             // how open the place is to the sky
 float shine = 0.0;
 vec3 glow = vec3(0.0);
 
-// Nearly a sine, for patterns: without a graphics chip the real one costs six times as much.
+// Nearly a sine, for patterns. Without a graphics chip, the real one would take six times as long.
 vec3 wave(vec3 x)
 {
     vec3 turn = fract(x * 0.159155) * 2.0 - 1.0;
@@ -52,7 +52,7 @@ void main()
     vec3 normal = normalize(facing), way = normalize(eye.xyz - place);
     float edge = 1.0 - abs(dot(normal, way));
 #ifdef GLASS
-    float dark = 1.0 - smoothstep(0.2, 0.6, albedo.b); // dark glass takes more light and mirrors more
+    float dark = 1.0 - smoothstep(0.2, 0.6, albedo.b); // dark glass absorbs more light and reflects more
     float mirror = edge * edge * 0.55 + 0.06 + 0.1 * dark, fog = fogAt(place);
     vec3 light = mix(skyAt(reflect(-way, normal), 0.0), horizon.rgb, fog);
     pixel = vec4(toScreen(light) * mix(mirror, 1.0, fog), 1);
@@ -75,7 +75,7 @@ void main()
     light += albedo * sunny * lit + glow;
     if (shine > 0.0)
     {
-        // the sun's own mirror image, a little blurred
+        // the reflection of the sun itself, a little blurred
         float high = dot(normal, normalize(way + toSun.xyz));
         float spread = high * high * (0.0039 - 1.0) + 1.0;
         light += sun.rgb * (lit * 0.05 * shine * 0.0039 / (spread * spread) * 0.25 * step(0.0, dot(normal, toSun.xyz)));

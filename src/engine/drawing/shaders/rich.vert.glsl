@@ -1,4 +1,4 @@
-// For surfaces on which the light changes from pixel to pixel: large faces, pictures, lacquer, glass and special ones.
+// For surfaces that are lit pixel by pixel: large faces, pictures, paint, glass and special ones.
 
 layout(location = 7) in vec2 onPicture;
 

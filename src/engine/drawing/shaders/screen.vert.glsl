@@ -1,4 +1,4 @@
-// One triangle that covers everything; no mesh is needed.
+// One triangle that covers the whole picture. It needs no mesh.
 
 out vec2 at;
 

@@ -2,9 +2,9 @@ in vec3 way;
 out vec4 pixel;
 
 #ifdef EVENING
-uniform vec4 sunset, moon;  // the way to them; w: how strong
+uniform vec4 sunset, moon;  // xyz: direction; w: strength
 
-// A disc with a soft rim, by the square of the distance from its middle.
+// A disc with a soft rim. away is the squared distance from its middle.
 float disc(float away, float radius)
 {
     return clamp((radius * radius - away) / (radius * radius * 0.12), 0.0, 1.0);
@@ -14,7 +14,7 @@ vec3 sunAt(vec3 to)
 {
     vec3 off = to - sunset.xyz;
     float away = dot(off, off);
-    // The glow lies along the horizon.
+    // The glow spreads along the horizon more than upwards.
     float wide = 0.07 / (0.07 + away + 5.0 * off.y * off.y), near = 0.004 / (0.004 + away);
     return (vec3(0.62, 0.25, 0.03) * wide + vec3(0.7, 0.5, 0.16) * near + vec3(0.6, 0.6, 0.42) * disc(away, 0.045)) * sunset.w;
 }
@@ -25,7 +25,7 @@ vec3 moonAndStarsAt(vec3 to)
     float away = dot(off, off);
     float crescent = disc(away, 0.04) * (1.0 - disc(dot(bite, bite), 0.036));
 
-    // Some cells of a grid around the eye hold a star.
+    // The sky is divided by a grid around the camera. Some of its cells contain a star.
     vec3 place = to * 46.0, cell = floor(place);
     vec3 chance = fract(cell * vec3(0.1031, 0.1030, 0.0973));
     chance += dot(chance, chance.yxz + 33.33);

@@ -14,7 +14,7 @@ out vec4 pixel;
 void main()
 {
 #ifdef CUTOUT
-    vec4 seen = texture(picture, uv, -1.0); // crisp, like the real thing it stands in for
+    vec4 seen = texture(picture, uv, -1.0); // sharper than usual, like the real thing that the picture replaces
     if (seen.a < 0.5)
         discard;
 #else

@@ -1,5 +1,5 @@
-// Nearly everything is drawn with this: the light is worked out for each corner, so that little is left for each pixel.
-// In a room no shadow falls across a face, and nothing is left at all: the corners tell the finished colour.
+// Draws nearly everything. The light is worked out for each corner, so that little is left to do for each pixel.
+// In rooms, no shadows fall on faces. So even the final colour is worked out for each corner.
 
 #ifdef INDOORS
 out vec3 finished;

@@ -6,7 +6,7 @@ uniform float outdoors;
 const float outdoors = 1.0;
 #endif
 
-// How much of the sun reaches a spot.
+// How much of the sunlight reaches a point.
 float sunlight(vec3 spot)
 {
 #ifdef INDOORS
