@@ -35,7 +35,7 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
-    public void FoamThenWaterPaysOnceAndTheNextCarComes()
+    public void ACarPaysOnceAfterFoamAndWaterAndTheNextOneComes()
     {
         var (cash, stars, first) = (The.Cash.currencyAmount, The.Stars.exp, Visit);
         Assert.Equal("A car is waiting at the car wash. Wash it to end the day.", first.Job?.Warning);
@@ -79,7 +79,7 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
-    public void GunGoesHomeByItsKeyAndAtTheEndOfItsHose()
+    public void TheGunReturnsWhenItIsPutBackOrCarriedTooFar()
     {
         var home = Wash.foamGun.wand.WorldPosition;
         Take(Wash.foamGun);
@@ -95,7 +95,7 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
-    public void PowerCutKeepsTheFoamAndNeverPaysTwice()
+    public void APowerCutKeepsTheFoamAndNoCarPaysTwice()
     {
         var cash = The.Cash.currencyAmount;
         Take(Wash.foamGun);
@@ -119,12 +119,12 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
-    public void WasherLeavesThePlayerHisGunAndWashesCarAfterCar()
+    public void TheWasherWashesEveryCarButNeverTakesThePlayersGun()
     {
         var cash = The.Cash.currencyAmount;
         Take(Wash.foamGun);
         Wash.washer.BeginShift("free");
-        Assert.True(Player.Until(() => Wash.washer.state == WorkerState.OnWaitPoint, 30), $"He is {Wash.washer.state}.");
+        Assert.True(Player.Until(() => Wash.washer.state == WorkerState.OnWaitPoint, 30), $"The washer is {Wash.washer.state}.");
         Player.Wait(3);
         Assert.Equal((WorkerState.OnWaitPoint, Wash.foamGun), (Wash.washer.state, CarWashWand.Held));
 
@@ -132,12 +132,12 @@ public sealed class CarWashTests : StationTest
         Player.WalkTo(new(28, 0, -26));
         Assert.True(Player.Until(() => Wash.washer.state == WorkerState.OnCar, 10));
         Assert.False(Wash.foamGun.ConditionForFrame);
-        Assert.True(Player.Until(() => Wash.Washes == 3, 160), $"{Wash.Washes} washes, and he is {Wash.washer.state}.");
+        Assert.True(Player.Until(() => Wash.Washes == 3, 160), $"{Wash.Washes} washes, and the washer is {Wash.washer.state}.");
         Assert.Equal(cash + 3 * 18, The.Cash.currencyAmount);
     }
 
     [Fact]
-    public void CarThatIsSentHomeUnderTheWashersJetPaysNothing()
+    public void ACarThatIsSentHomeDuringTheWashPaysNothing()
     {
         var cash = The.Cash.currencyAmount;
         Player.WalkTo(new(28, 0, -26));
@@ -150,5 +150,5 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
-    public void ShopkeeperWashesToo() => Assert.True(new Shopkeeper(Player).WorkUntil(() => Wash.Washes == 1, 400));
+    public void TheShopkeeperWashesCars() => Assert.True(new Shopkeeper(Player).WorkUntil(() => Wash.Washes == 1, 400));
 }

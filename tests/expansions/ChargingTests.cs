@@ -9,7 +9,7 @@ namespace Tollaven.Tests;
 public sealed class ChargingTests : StationTest
 {
     static EvChargingStation Lot => EvChargingStation.Active!;
-    /// <summary>The one whose charger comes with the lot.</summary>
+    /// <summary>The bay whose charger comes with the lot.</summary>
     static EvChargingBay Bay => Lot.bays[^1];
     static EvChargePlug Plug => Bay.charger.plug;
 
@@ -34,7 +34,7 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
-    public void ACarBacksInIsPluggedInByHandAndPaysWhenFull()
+    public void ACarReversesInAndPaysWhenItIsFull()
     {
         var visit = Await(Phase.Waiting);
         Assert.Equal(0, Geometry.AngleTo(visit.Node.Rotation.Yaw(), 270), 1f);
@@ -53,7 +53,7 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
-    public void ThePlugGoesHomeWhenCarriedTooFarOrPutBack()
+    public void ThePlugReturnsWhenItIsCarriedTooFarOrPutBack()
     {
         TakePlug();
         Player.WalkTo(new(-20.5f, 0, -13));
@@ -67,7 +67,7 @@ public sealed class ChargingTests : StationTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void WhoeverStaysWhereTheyPluggedInACarIsInNobodysWay(int number)
+    public void APlayerWhoStaysWhereTheyPluggedInACarBlocksNoOtherCar(int number)
     {
         ChargingArea.OpenChargers();
         Player.WalkTo(Lot.bays[number].plugInPoint);
@@ -98,7 +98,7 @@ public sealed class ChargingTests : StationTest
     [InlineData(Phase.Reversing, 40)]
     [InlineData(Phase.Charging, 40)]
     [InlineData(Phase.Leaving, 64)]
-    public void AfterAPowerCutTheCarDrivesOnAndIsPaidAtMostOnce(Phase cut, float cash)
+    public void AfterAPowerCutTheCarLeavesAndHasPaidAtMostOnce(Phase cut, float cash)
     {
         Player.Stepped = Crew.PlugInCars;
         var (id, template) = (Await(cut).Car.id, Bay.Current!.Car.template);
@@ -114,7 +114,7 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
-    public void AFullLotEmptiesInTurnAfterAPowerCutOrWhenSentHome()
+    public void CarsLeaveAFullLotOneByOneWhenSentHomeOrAfterAPowerCut()
     {
         ChargingArea.OpenChargers();
         foreach (var clear in (Action[])[() => Waiting.All([]).ForEach(each => each.SendHome()), () => Player.LosePower()])
@@ -134,7 +134,7 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
-    public void ACarThatWasCutOffInTheLaneLeavesBeforeThoseInTheBays()
+    public void ACarThatBlocksTheLaneAfterARestartLeavesFirst()
     {
         ChargingArea.OpenChargers();
         Assert.True(Player.Until(() => Lot.bays.Count(bay => bay.WaitsForPlug) == 4, 150));
@@ -148,7 +148,7 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
-    public void TheAttendantServesEveryBayAndLeavesThePlayerHisPlug()
+    public void TheAttendantServesEveryBayButNeverTakesThePlayersPlug()
     {
         ChargingArea.OpenChargers();
         The.Stars.JumpToLevel(10);

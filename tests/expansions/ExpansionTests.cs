@@ -23,7 +23,7 @@ public sealed class ExpansionTests : StationTest
     [InlineData(ChargingArea.Id, 10, 6499.99, false)]
     [InlineData(ChargingArea.Id, 9, 6500, false)]
     [InlineData("bakery", 20, 6500, false)]
-    public void ABusinessTakesItsLevelAndItsWholePrice(string id, int level, double cash, bool isSold)
+    public void ABusinessRequiresItsLevelAndItsFullPrice(string id, int level, double cash, bool isSold)
     {
         Have(level, cash);
         Assert.Equal(isSold, TryUnlock(StationExpansionCatalog.Find(id)!, level, The.Cash));
@@ -31,7 +31,7 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
-    public void TheBoatMarketsShopOffersOnlyMarinaAndTownAndTheStationsAllAgain()
+    public void TheBoatMarketsShopLeavesOutTheStationsBusinesses()
     {
         Have(22, 60000);
         Grant(HarbourArea.Id);
@@ -53,7 +53,7 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
-    public void EveryPurchaseIsOneWriteIsPaidOnceAndOutlastsAPowerCut()
+    public void EveryPurchaseIsASingleWriteThatSurvivesAPowerCut()
     {
         Have(22, 60000);
         var (left, writes) = (60000f, 0);
@@ -76,7 +76,7 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
-    public void ABoxThrownOverTheTapeOfALotLiesOnTheGroundAndCanBeFetched()
+    public void ABoxThrownOverTheTapeOfALotCanBePickedUp()
     {
         var box = ProductBox.Make(Catalogue.Items[0]).Node;
         Station.Add(box.At(new(31.6f, 2, -25), 0)); // 0.8 m behind the tape
@@ -94,7 +94,7 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
-    public void ALotLeadsToItsCardOnceItsLevelIsReached()
+    public void ABillboardOpensTheTabletOnceItsLevelIsReached()
     {
         var lot = Lot(ChargingArea.Id)!;
         Player.WalkTo(new(-23, 0, -12.75f));
@@ -116,7 +116,7 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
-    public void ACardBeyondTheEdgeIsBroughtIntoSightAndWithoutCashLeadsToThePacks()
+    public void BuyingABusinessWithoutEnoughCashLeadsToThePacks()
     {
         Have(22, 100);
         Lot(StraitArea.Id)!.Interact();
@@ -132,7 +132,7 @@ public sealed class ExpansionTests : StationTest
     }
 
     [Fact]
-    public void ChargersAreSoldOnlyToWhoeverOwnsTheLot()
+    public void ChargersAreOnlySoldToOwnersOfTheLot()
     {
         Have(10, 2000);
         Player.Tap("Tab");

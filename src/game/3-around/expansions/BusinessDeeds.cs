@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-// What wash and charging lot tell.
+// The deeds of the car wash and the charging lot.
 
 public readonly record struct CarWashed;
 public readonly record struct CarPlugged;

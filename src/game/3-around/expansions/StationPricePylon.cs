@@ -2,17 +2,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The sign by the road: what the station sells, at today's prices, readable from both sides.</summary>
+/// <summary>The sign by the road. It shows what the station sells and at which prices, on both sides.</summary>
 public sealed class StationPricePylon : Component
 {
     const float UnitsPerMetre = 200;
     const float RowPitch = 0.56f, TilePitch = 0.5f;
     const double Interval = 0.5;
 
-    /// <summary>A price row, or without a price a tile. It shows once one of its expansions is owned, or always if it names none.</summary>
+    /// <summary>A row with a price, or a tile if there is no price. It is shown once the player owns one of its businesses.</summary>
+    /// <param name="Features">Ids of the businesses. Without any, the entry is always shown.</param>
     sealed record Entry(string Name, Func<float>? Price, params string[] Features);
 
-    /// <summary>Top first, as on the model.</summary>
+    /// <summary>From top to bottom, in the same order as on the model.</summary>
     static readonly Entry[] entries =
     [
         new("Fuel", FuelManager.GetFuelUnitPrice),
@@ -24,7 +25,9 @@ public sealed class StationPricePylon : Component
         new("Boats", null, "boat_market", "boat_fuel"),
     ];
 
-    /// <summary>An entry on the sign, how high it hangs when all above it show, and its price on either side.</summary>
+    /// <summary>The part of the model that shows an entry.</summary>
+    /// <param name="Home">Its height when all entries above it are shown.</param>
+    /// <param name="Texts">The price on either side. Empty for a tile.</param>
     sealed record Plate(Entry Entry, Node Root, float Home, Label[] Texts);
 
     Plate[] plates = [];
@@ -46,7 +49,7 @@ public sealed class StationPricePylon : Component
             .Add(new Label("", StationUITheme.Hud(68, StationUITheme.HudInk, Align.Centre)) { Verbatim = true });
     }
 
-    /// <summary>Where an entry is missing, those below it move up.</summary>
+    /// <summary>Updates the prices and shows the right entries. If one is hidden, those below it move up.</summary>
     void Refresh()
     {
         var gap = 0f;

@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The foam on a car, lump by lump. Time alone says how much of it there is, but it swells first where the jet lands, and under the
-/// water it runs off from there in drops, and lies in pale puddles on the floor for a moment.
+/// Draws the foam on a car as separate lumps. The amount depends only on how long somebody has sprayed. The jet decides where the next
+/// lump appears or is rinsed off. Rinsed lumps run down the car and leave pale puddles on the floor for a moment.
 /// </summary>
 public sealed class CarFoam(CarWashCar visit) : Component
 {
@@ -13,7 +13,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
     const float SlidePull = 3.2f, RunOff = 1.3f; // m/s² downwards, and m/s over the edge
 
     static readonly Colour[] shades = ["#FFFFFF", "#FFFFFF", "#FFEBF7", "#FFDFF1", "#F2FAFF"];
-    static readonly Colour puddleShade = "#F2F7FF"; // one shade for all, so that puddles run into each other
+    static readonly Colour puddleShade = "#F2F7FF"; // all puddles have the same colour, so they seem to merge
 
     sealed class Lump(Vector3 home, Vector3 normal, float size, Colour shade)
     {
@@ -27,12 +27,12 @@ public sealed class CarFoam(CarWashCar visit) : Component
     readonly Node root = new("Car wash foam");
     Lump[] lumps = [];
     int laid, rinsed;
-    double restsFrom;
+    double settledAt;
 
-    /// <summary>Some lump swells or slides.</summary>
-    public bool IsChanging => Clock.Now <= restsFrom;
+    /// <summary>True while a lump is growing or sliding off.</summary>
+    public bool IsChanging => Clock.Now <= settledAt;
 
-    /// <summary>How white and how clean the car is at one of its hull's dabs, 0 to 1 each.</summary>
+    /// <summary>How foamy and how clean the car is at one of the hull's <see cref="CarHull.Dabs"/>. Both values are from 0 to 1.</summary>
     public (float Foam, float Clean) At(int dab) => (Share(lumps[dab].laidAt, SwellTime), Share(lumps[dab].rinsedAt, ClearTime));
 
     float Share(double? since, float seconds) => since is { } start ? MathF.Min((float)(Clock.Now - start) / seconds, 1) : 0;
@@ -48,7 +48,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
             lump.view = root.Add(new Node { Rotation = Geometry.Facing(lump.normal), Scale = new(0.01f) })
                 .Add(new MeshView(shape, foam) { Tint = lump.shade, CastsShadow = false, Visible = false });
         }
-        CatchUp(Clock.Now - 10); // what a saved game has on it was there all along
+        CatchUp(Clock.Now - 10); // 10 seconds ago, so that foam from a saved game is already fully grown
     }
 
     void CatchUp(double now)
@@ -56,11 +56,11 @@ public sealed class CarFoam(CarWashCar visit) : Component
         for (; laid < (int)(visit.foam * lumps.Length); laid++)
         {
             var lump = Nearest(static each => each.laidAt == null);
-            (lump.laidAt, restsFrom) = (now, Clock.Now + SwellTime + 0.2);
+            (lump.laidAt, settledAt) = (now, Clock.Now + SwellTime + 0.2);
             lump.view!.Visible = true;
         }
         for (; rinsed < (int)(visit.rinse * lumps.Length); rinsed++)
-            (Nearest(static each => each.rinsedAt == null).rinsedAt, restsFrom) = (now, Clock.Now + 2 * MeltTime);
+            (Nearest(static each => each.rinsedAt == null).rinsedAt, settledAt) = (now, Clock.Now + 2 * MeltTime);
     }
 
     Lump Nearest(Func<Lump, bool> isLeft)
@@ -74,13 +74,16 @@ public sealed class CarFoam(CarWashCar visit) : Component
         return nearest;
     }
 
-    /// <summary>The far side keeps step with the near one, so something is to be seen until the last second.</summary>
+    /// <summary>
+    /// Treats both sides of the car as one, so that they get foamy and clean together. Otherwise the side that the player sees would be
+    /// finished early, and the last seconds of spraying would change nothing on it.
+    /// </summary>
     static Vector3 Folded(Vector3 place) => place with { X = MathF.Abs(place.X) };
 
     protected override void Update()
     {
         CatchUp(Clock.Now);
-        // What lies on the floor stays there when the car drives off.
+        // Foam on the floor stays there when the car drives off.
         if (visit.Car.isLeaving && root.Parent == Node)
         {
             root.PickUpTo(visit.Wash.Node);
@@ -104,7 +107,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
         node.Scale = new Vector3(1, 1, 0.72f) * MathF.Max(lump.size * breath * Ease.BackOut.At(Share(lump.laidAt, SwellTime)), 0.01f);
     }
 
-    /// <summary>Over the edge, down the side, and apart on the floor.</summary>
+    /// <summary>Moves a rinsed lump to the edge of the car and down its side, then lets it spread out on the floor.</summary>
     void Slide(Lump lump, MeshView view, float age)
     {
         var falls = MathF.Sqrt(2 * MathF.Max(lump.home.Y, 0.05f) / SlidePull);

@@ -3,26 +3,31 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The outside of one kind of car, in its own measures: what mud lies on, what a jet meets, and where foam can cling.</summary>
+/// <summary>
+/// The outer surface of one kind of car, in the car's own coordinates. Mud is drawn on it, jets hit it, and it has points for foam.
+/// </summary>
 public sealed class CarHull
 {
-    const float Thickness = 0.006f; // of the skin, which lies just above the paint
-    const float Pitch = 0.25f; // between two dabs
-    const float Deepest = 0.6f; // a look from the side that gets further has gone through a window
-    const int Run = 32;
+    const float Thickness = 0.006f; // metres between the paint and the skin above it
+    const float Pitch = 0.25f; // metres between two dabs
+    const float Deepest = 0.6f; // metres; a ray from the side that gets further has gone through a window
+    const int Run = 32; // faces in a run
 
     readonly (Vector3 Corner, Vector3 One, Vector3 Other)[] faces;
-    /// <summary>Around each run of so many faces. Neighbours in the list are neighbours on the car, and a ray misses most runs.</summary>
+    /// <summary>
+    /// A box around every <see cref="Run"/> faces in a row. They are neighbours on the car, so a ray misses most boxes, and
+    /// <see cref="Meet"/> can skip their faces.
+    /// </summary>
     readonly Box[] runs;
 
-    /// <summary>All but the wheels. Its glass is red, the rest black.</summary>
+    /// <summary>The whole car without its wheels. Its vertices are red on glass and black elsewhere, for the mud's shader.</summary>
     public readonly Mesh Skin;
-    /// <summary>The same for one wheel, around its hub.</summary>
+    /// <summary>The same for one wheel, relative to its hub.</summary>
     public readonly Mesh WheelSkin;
     public readonly Box Bounds;
-    /// <summary>Spread evenly over all that is seen of it.</summary>
+    /// <summary>Points where foam can stick. They are spread evenly over the visible surface.</summary>
     public readonly List<(Vector3 Place, Vector3 Normal)> Dabs = [];
-    /// <summary>For each cell of the map that tells the mud where it is gone.</summary>
+    /// <summary>The index of the nearest dab for each of <see cref="CarWashLook.MapCells"/>.</summary>
     public readonly int[] NearestDabs;
 
     public CarHull(Car car)
@@ -38,7 +43,7 @@ public sealed class CarHull
             whole.Points[face[1]] - whole.Points[face[0]], whole.Points[face[2]] - whole.Points[face[0]]))];
         runs = [.. whole.Corners.Chunk(3 * Run)
             .Select(run => run.Aggregate(Box.Empty, (box, at) => box.With(whole.Points[at])).Grown(0.001f))];
-        Sow(new(0, car.template));
+        PlaceDabs(new(0, car.template));
         NearestDabs = [.. CarWashLook.MapCells.Select(NearestDab)];
     }
 
@@ -81,8 +86,8 @@ public sealed class CarHull
         return builder.Build();
     }
 
-    /// <summary>Looks at it from above and from all four sides, row by row.</summary>
-    void Sow(Chance chance)
+    /// <summary>Fills <see cref="Dabs"/> by casting rows of rays at the car, from above and from all four sides.</summary>
+    void PlaceDabs(Chance chance)
     {
         var (least, most) = (Bounds.Least + new Vector3(0.1f, 0.3f, 0.1f), Bounds.Most);
         for (var z = least.Z; z < most.Z; z += Pitch)
@@ -110,7 +115,7 @@ public sealed class CarHull
         }
     }
 
-    /// <summary>The first face on a ray's way, turned towards it.</summary>
+    /// <summary>Finds the first face that a ray hits. The normal points towards the ray's origin.</summary>
     public (float Distance, Vector3 Normal)? Meet(Ray ray, float reach)
     {
         if (!(Bounds.Entry(ray) <= reach))

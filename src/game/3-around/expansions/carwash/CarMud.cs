@@ -2,13 +2,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A second skin over a car: mud, the film of foam on that, and at last the gleam that runs along the clean paint.</summary>
+/// <summary>
+/// Draws a second skin over a car. It shows the mud and a film of foam on it, and finally a gleam that runs along the clean paint.
+/// </summary>
 public sealed class CarMud(CarWashCar visit, CarFoam foam) : Component
 {
     const int Long = CarWashLook.MapLength, High = CarWashLook.MapHeight, Wide = CarWashLook.MapWidth;
     const double GleamTime = 1.3;
 
-    /// <summary>The room of the car in cells, slice below slice: red where foam lies, green where it is rinsed.</summary>
+    /// <summary>
+    /// The space around the car as a grid of cells. The picture shows its slices one below the other. Red is foam, green is clean.
+    /// </summary>
     readonly Picture map = new(Long, High * Wide, new byte[Long * High * Wide * 4]);
     readonly List<MeshView> skins = [];
 

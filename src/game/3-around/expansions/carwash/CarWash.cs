@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The wash bay: it holds one muddy car at a time until that is foamed and rinsed, and is paid for it.</summary>
+/// <summary>The wash bay. It serves one muddy car at a time, which pays once it is foamed and rinsed.</summary>
 public sealed class CarWash(Road route) : RoadService(route)
 {
     public const float price = 18;
@@ -16,28 +16,28 @@ public sealed class CarWash(Road route) : RoadService(route)
     double nextCustomerAt;
     bool playerSprayed;
 
-    /// <summary>None until it is bought.</summary>
+    /// <summary>Null until the player buys the car wash.</summary>
     public static CarWash? Active => ActiveSet<CarWash>.First();
 
     public CarWashWand foamGun = null!, waterGun = null!;
     public CarWashSprayZone sprayZone = null!;
     public CarWashWorker washer = null!;
 
-    /// <summary>The car in the bay, until it drives off.</summary>
+    /// <summary>The car that stands in the bay, until it drives off.</summary>
     public CarWashCar? Current => held is { IsLive: true, Car.pathFollower.isPaused: true } ? held : null;
-    /// <summary>Cars that were washed and have paid since the game was started.</summary>
+    /// <summary>The number of cars that have paid for a wash since the game was started.</summary>
     public int Washes { get; private set; }
-    /// <summary>The foam is complete, or the car is clean.</summary>
+    /// <summary>Raised when the car is covered in foam, and again when it is clean.</summary>
     public Signal<CarWashCar> StageReached { get; } = new();
 
     public Vector3 CarCenter => route.curve.At(StopDistance).Place;
     public bool CanSpray => Current is { AwaitsService: true };
     public CarWashWand? GunNeeded => !CanSpray ? null : Current!.stage == CarWashCar.Stage.Dirty ? foamGun : waterGun;
-    /// <summary>The car in the bay, while nobody has the gun that it needs.</summary>
+    /// <summary>The car in the bay, as long as nobody holds the gun that it needs.</summary>
     public Car? WaitingCar => GunNeeded is { InUse: false } ? Current!.Car : null;
 
     public override bool IsDue => HasRoom && Clock.Now >= nextCustomerAt;
-    /// <summary>Nobody comes with his roof down.</summary>
+    /// <summary>All cars except the convertible, because its roof is open.</summary>
     public override string[] Templates { get; } = [.. CarManager.templates.Where(template => template != "convertible")];
 
     protected override void Enabled()
@@ -55,7 +55,8 @@ public sealed class CarWash(Road route) : RoadService(route)
 
     public override void Prepare(Car car) => Begin(car, CarWashCar.Stage.Dirty, 0, 0);
 
-    // Whether it is clean and paid for only the ledger knows, which is written together with the money.
+    // Only the ledger says whether a car has paid, because it is written together with the money. Cars that have paid don't come here, so
+    // this one still has to be finished, whatever stage was saved.
     public override void Restore(Car car, SavedTraffic.SavedCar saved)
     {
         if (saved.washStage == (int)CarWashCar.Stage.Dirty)
@@ -80,7 +81,7 @@ public sealed class CarWash(Road route) : RoadService(route)
 
     public bool Wants(CarWashWand gun) => GunNeeded == gun;
 
-    /// <summary>Called for each frame in which somebody pulls a trigger. The wrong gun does nothing.</summary>
+    /// <summary>Call this in every frame in which somebody sprays. A gun that the car doesn't need has no effect.</summary>
     public void Spray(CarWashWand gun, float seconds)
     {
         if (!Wants(gun) || seconds <= 0)

@@ -2,7 +2,7 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>The car wash and its washer.</summary>
+/// <summary>The car wash and its worker.</summary>
 public sealed class CarWashArea : Area, IBusiness
 {
     public const string Id = "car_wash";

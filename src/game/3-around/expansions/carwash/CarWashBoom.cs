@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The arm that a gun's hose hangs from. It swings, and its trolley slides, to keep the hose behind whoever has the gun.</summary>
+/// <summary>The arm from which a gun's hose hangs. Arm and trolley move to keep the hose behind the person with the gun.</summary>
 public sealed class CarWashBoom(Node trolley) : Component
 {
     const float TrolleyMin = 0.6f, Arm = 2.45f;
-    const float Behind = 0.6f, Beside = 0.35f;
+    const float Behind = 0.6f, Beside = 0.35f; // metres; the trolley's place behind and to the right of the holder
     const float RestHoseLength = 2.4f, HeldHoseSlack = 1.2f;
 
     Rope hose = null!;
@@ -20,7 +20,7 @@ public sealed class CarWashBoom(Node trolley) : Component
         (tail, hose) = (end, Node.Parent!.Add(new Node("Hose")).Add(new Rope(start, end, 0.04f, Material.Solid, colour) { Lowest = 0.3f }));
     }
 
-    /// <summary>Keeps behind whoever has the gun; with nobody, the arm goes home.</summary>
+    /// <summary>Moves the arm a little further towards its place behind the holder, or back to rest if there is none.</summary>
     public void Follow(Node? holder)
     {
         var (heading, slide) = (0f, TrolleyMin);
@@ -41,7 +41,10 @@ public sealed class CarWashBoom(Node trolley) : Component
         hose.Length = MathF.Max(RestHoseLength, Vector3.Distance(trolley.WorldPosition, tail.WorldPosition) + HeldHoseSlack);
     }
 
-    /// <summary>Too short to get behind him, the arm looks for a way to stay near him and out of his sight without swinging far.</summary>
+    /// <summary>
+    /// The best direction for the arm when it is too short to reach behind the holder. It should stay near them and out of their sight,
+    /// without swinging far.
+    /// </summary>
     Vector3 AsideFrom(Node holder)
     {
         var (best, least) = (Node.Right, float.MaxValue);

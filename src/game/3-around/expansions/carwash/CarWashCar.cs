@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A car that has come to be washed, and how far that has got.</summary>
+/// <summary>A car's visit to the car wash, with its progress.</summary>
 public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(car)
 {
-    /// <summary>Saved games hold these numbers.</summary>
+    /// <summary>Saved games contain these numbers.</summary>
     public enum Stage { Clean, Dirty, Foamed }
 
     static readonly ServiceCall forFoam = new("CarWash", 2, IsHorn: true), forWater = new("SprayGun", 2, IsHorn: true);
@@ -14,9 +14,9 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
     public readonly CarWash Wash = wash;
     public readonly CarHull Hull = hull;
     public Stage stage;
-    /// <summary>0 to 1.</summary>
+    /// <summary>Progress of each step, from 0 to 1.</summary>
     public float foam, rinse;
-    /// <summary>Where a jet met it last, in its own measures. Foam grows and goes from there.</summary>
+    /// <summary>Where a jet last hit the car, in the car's own coordinates. Foam appears and disappears here first.</summary>
     public Vector3 sprayedAt = new(0, 1, 2);
 
     public override PendingJob? Job => !AwaitsService ? null
@@ -42,7 +42,7 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
     public override SavedTraffic.SavedCar Save(SavedTraffic.SavedCar saved) =>
         saved with { washStage = (int)stage, washFoam = foam, washRinse = rinse };
 
-    /// <summary>Where a ray of the world meets its body, within so many metres. The normal faces the ray.</summary>
+    /// <summary>Finds where a ray hits the car's body, in world space. The normal points towards the ray's origin.</summary>
     public (float Distance, Vector3 Normal)? Intersect(Ray ray, float reach)
     {
         var own = new Ray(Node.ToLocal(ray.From), Vector3.Transform(ray.Way, Quaternion.Inverse(Node.WorldRotation)));

@@ -3,19 +3,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What mud, foam, bubbles and wet paint are made of.</summary>
+/// <summary>The materials and shaders of the car wash: mud, foam, water, bubbles and polished paint.</summary>
 static class CarWashLook
 {
-    /// <summary>The cells of a car's map along z, y and x.</summary>
+    /// <summary>The number of cells along the car (z), upwards (y) and across (x) in the map of <see cref="CarMud"/>.</summary>
     public const int MapLength = 24, MapHeight = 10, MapWidth = 7;
 
-    /// <summary>The middles of the map's cells in the car's own measures, in the order of the map's pixels.</summary>
+    /// <summary>The centres of the map's cells in the car's own coordinates, in the order of the map's pixels.</summary>
     public static IEnumerable<Vector3> MapCells => Enumerable.Range(0, MapLength * MapHeight * MapWidth).Select(cell => new Vector3(
         Geometry.Lerp(-1, 1, cell / (MapLength * MapHeight) / (MapWidth - 1f)),
         Geometry.Lerp(0, 2.5f, cell / MapLength % MapHeight / (MapHeight - 1f)),
         Geometry.Lerp(-2.5f, 2.5f, cell % MapLength / (MapLength - 1f))));
 
-    // Thick below and around the arches, in splashes and runs above, and dust over all. Only a wheel has a hub.
+    // The mud is thick at the bottom and around the wheel arches. Above that there are splashes and runs, and thin dust covers everything.
+    // hubX is 0 on the body, which tells the shader whether it draws a wheel.
     static readonly Surface mud = new("Car mud", $$"""
         float glass = albedo.r, wheel = step(0.1, abs(hubX));
         vec3 at = mix(local, vec3(hubX, place.y, hubZ), wheel), p = local + seed + hubZ;
@@ -64,7 +65,7 @@ static class CarWashLook
 
     static readonly Surface polish = new("Car polish", "shine = 1.1; glow = albedo * above.g * 0.25;");
 
-    // Light goes through it, so its lower side is only tinted, not dark. Its amount is how wet it is, and wet it is flat and even.
+    // Light shines through foam, so its underside is only tinted, not dark. "amount" is how wet it is. Wet foam has no shading.
     static readonly Surface foam = new("Car foam", """
         albedo *= 0.75 * mix(vec3(0.76, 0.64, 0.86), vec3(1.0), max(smoothstep(-0.9, 0.5, facing.y), amount));
         glow = albedo * above.g * mix(0.85, 2.0, amount);
@@ -106,12 +107,12 @@ static class CarWashLook
         """)
     { SeeThrough = true };
 
-    // Mud comes after the car's glass, and whatever flies after the mud.
+    // Mud is drawn after the car's glass, and particles after the mud.
     public static readonly Material Mud = new(mud.Name) { Order = 1 }, Gleam = new(gleam.Name) { Order = 1 };
     public static readonly Material Polish = new(polish.Name), Foam = new(foam.Name);
     public static readonly Material Suds = new(suds.Name) { Order = 2 }, Water = new(water.Name) { Order = 2 };
     public static readonly Material Bubble = new(bubble.Name) { Order = 3 }, Star = new(star.Name) { Order = 3 };
 
-    /// <summary>While the station loads, so that the first jet waits for nothing.</summary>
+    /// <summary>Adds the shaders. Call this while the station loads, so that the first jet doesn't have to wait for them.</summary>
     public static void Install(Look look) => Array.ForEach([mud, gleam, polish, foam, suds, water, bubble, star], look.Add);
 }

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Above the car in the bay: foam, then water, each with its bar.</summary>
+/// <summary>The panel above the car in the bay, with a progress bar for foam and one for water.</summary>
 public sealed class CarWashProgressPanel(CarWash wash) : Component
 {
-    const float AboveRoof = 0.42f, Ceiling = 2.85f; // to its middle, clear of the foam
+    const float AboveRoof = 0.42f, Ceiling = 2.85f; // metres; the panel's middle is this far above the roof, but never above the ceiling
     const float IdleAlpha = 0.5f, PopScale = 0.14f, PopSeconds = 0.3f;
 
     static readonly Finish plate = new(44, new Coat(0, "#FFD464", "#F0A32A"), new Coat(5, "#2C3E66", "#1E2B4A"));

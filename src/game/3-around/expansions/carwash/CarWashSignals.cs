@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How the bay tells what goes on in it: its lamps, the fizz of the foam, and bubbles and stars when a step is done.</summary>
+/// <summary>Shows what happens in the bay: with lamps, the fizz of the foam, and bubbles or stars when a step is done.</summary>
 public sealed class CarWashSignals(CarWash wash, MeshView greenLamp, MeshView redLamp) : Component
 {
     const int Bubbles = 70, Stars = 60;
@@ -39,7 +39,7 @@ public sealed class CarWashSignals(CarWash wash, MeshView greenLamp, MeshView re
         if (visit.stage == CarWashCar.Stage.Foamed)
         {
             CarWashSounds.PlayOnce(Sounds.bubbles, Node.WorldPosition);
-            bubbles.Burst(Bubbles, _ => Off(visit, 0.7f, Chance.Between(1.5f, 4), Chance.Between(0.08f, 0.3f), Colour.White));
+            bubbles.Burst(Bubbles, _ => FromCar(visit, 0.7f, Chance.Between(1.5f, 4), Chance.Between(0.08f, 0.3f), Colour.White));
             return;
         }
         CarWashSounds.PlayOnce(Sounds.sparkle, Node.WorldPosition);
@@ -51,13 +51,15 @@ public sealed class CarWashSignals(CarWash wash, MeshView greenLamp, MeshView re
     {
         for (var i = 0; i < Stars; i += 4)
         {
-            stars.Burst(4, _ => Off(visit, 0.15f, 0.7f, Chance.Between(0.3f, 0.75f), "#FFF6C8") with { Spin = Chance.Between(-70, 70) });
+            stars.Burst(4, _ => FromCar(visit, 0.15f, 0.7f, Chance.Between(0.3f, 0.75f), "#FFF6C8")
+                with
+            { Spin = Chance.Between(-70, 70) });
             yield return Wait.Seconds(TwinkleTime * 4 / Stars);
         }
     }
 
-    /// <summary>A particle that leaves the car, from anywhere on it.</summary>
-    Particle Off(CarWashCar visit, float speed, float life, float size, Colour colour)
+    /// <summary>Makes a particle that flies away from a random point on the car.</summary>
+    Particle FromCar(CarWashCar visit, float speed, float life, float size, Colour colour)
     {
         var (place, normal) = Chance.Pick(visit.Hull.Dabs);
         var way = Vector3.Transform(normal, visit.Node.WorldRotation) + Chance.InBall() * 0.5f + Vector3.UnitY * 0.3f;

@@ -3,14 +3,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Water never sounds quite the same twice.</summary>
+/// <summary>Plays the sounds of the car wash with small variations, because water never sounds quite the same twice.</summary>
 static class CarWashSounds
 {
     static Chance Chance => Game.App.Random("spray");
 
     public static void PlayOnce(Sound sound, Vector3 place) => sound.Play(place, Chance.Between(0.96f, 1.04f));
 
-    /// <summary>Runs while it is loud enough to be heard and its clock goes, from anywhere in the recording.</summary>
+    /// <summary>
+    /// Sets the volume and pitch of a loop. It plays as long as it is audible and its clock runs. Each time it starts at a random point of
+    /// the recording.
+    /// </summary>
     public static void Loop(Speaker source, float volume, float pitch = 1)
     {
         (source.Volume, source.Pitch) = (volume, pitch);

@@ -2,17 +2,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The spray of one gun: while the trigger is pressed, a jet with its drops and sounds.</summary>
+/// <summary>The spray of one gun: a jet with drops and sounds, as long as the trigger is pressed.</summary>
 public sealed class CarWashSprayFx(CarWashSprayFx.Kind kind, Node nozzle) : Component
 {
-    const float ShortestSpray = 0.15f; // seconds; after less, the trigger is released without a sound
+    const float ShortestSpray = 0.15f; // seconds; after a shorter spray, the trigger makes no sound when it is released
 
-    /// <param name="gravity">Share of the usual fall.</param>
-    /// <param name="maxTime">Longest flight of the jet.</param>
-    /// <param name="rate">Drops a second.</param>
-    /// <param name="sizeSpread">Largest difference in size, as a share of it.</param>
-    /// <param name="grow">Size of a drop at the end of its flight, in sizes.</param>
-    /// <param name="jetStart">Width of the jet at the nozzle.</param>
+    /// <param name="gravity">Factor for the normal gravity.</param>
+    /// <param name="maxTime">Longest flight of the jet, in seconds.</param>
+    /// <param name="rate">Drops per second.</param>
+    /// <param name="sizeSpread">How much the size of a drop may vary, as a share of <paramref name="size"/>.</param>
+    /// <param name="grow">Size of a drop at the end of its flight, as a factor of <paramref name="size"/>.</param>
+    /// <param name="jetStart">Width of the jet at the nozzle, in metres.</param>
     public sealed record Kind(float speed, float gravity, float maxTime,
         float spread, float rate, float size, float sizeSpread, float grow, Colour tint,
         float jetStart, float jetEnd, float jetAlpha, float jetEndAlpha, float wiggle,
@@ -28,7 +28,10 @@ public sealed class CarWashSprayFx(CarWashSprayFx.Kind kind, Node nozzle) : Comp
         jetStart: 0.03f, jetEnd: 0.08f, jetAlpha: 0.4f, jetEndAlpha: 0, wiggle: 0.03f,
         Sounds.foamSpray, Sounds.foamSplat);
 
-    /// <summary>What stops a jet. Cars and people don't: for the car in the bay, its hull does.</summary>
+    /// <summary>
+    /// The layers that stop a jet. Cars and people are not among them. The car in the bay is tested separately, by its exact
+    /// <see cref="CarHull"/>.
+    /// </summary>
     public static readonly int Mask = ~Layers.Mask(Layers.Player, Layers.Car, Layers.Customer, Layers.IgnoreRaycast);
 
     readonly SprayJet jet = new(kind, nozzle);
@@ -39,15 +42,15 @@ public sealed class CarWashSprayFx(CarWashSprayFx.Kind kind, Node nozzle) : Comp
     bool spraying;
     float sprayedFor;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Pressure { get; private set; }
     /// <summary>Raised when the trigger is released.</summary>
     public Signal Released { get; } = new();
 
-    /// <summary>How far the jet falls over this distance.</summary>
+    /// <summary>How many metres the jet falls over this distance.</summary>
     public float Drop(float distance) => jet.Drop(distance);
 
-    /// <summary>Keeps the jet running in this frame.</summary>
+    /// <summary>Keeps the jet running for this frame. Call it in every frame in which the gun sprays.</summary>
     public void Spray(CarWashCar target) => (car, sprayFrame) = (target, App.Frame);
 
     protected override void Created()
@@ -57,7 +60,7 @@ public sealed class CarWashSprayFx(CarWashSprayFx.Kind kind, Node nozzle) : Comp
         Add(sound);
     }
 
-    /// <summary>Moves the spray on. The gun calls it in every frame, once the nozzle is in its place.</summary>
+    /// <summary>Simulates one frame. The gun calls this after it has moved the nozzle.</summary>
     public void Step()
     {
         if (Clock.Delta > 0)

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The car in the bay and the air around it: with the right gun in hand, the button sprays while one looks there.</summary>
+/// <summary>The space around the car in the bay. A player who looks at it with the right gun in hand can spray.</summary>
 public sealed class CarWashSprayZone(CarWash wash) : InteractableObject
 {
-    const float Around = 0.3f; // less than the player can come near, so his eye is never inside
+    const float Around = 0.3f; // metres; the player can't come this close, so the camera is never inside the zone
 
     readonly BoxCollider zone = new(Vector3.One) { Trigger = true, On = false };
     readonly Outline carOutline = new();
@@ -37,7 +37,7 @@ public sealed class CarWashSprayZone(CarWash wash) : InteractableObject
         if (!IsSpraying || CarWashWand.Held is not { } gun || fitted == null)
             return;
         wash.Spray(gun, Clock.Delta);
-        // On the button's ring too: from close by, the panel on the roof is out of sight.
+        // The ring of the button shows the progress too, because the panel above the roof is out of sight from close by.
         The.InteractButton.Progress = !wash.Wants(gun) ? 0 : gun.foam ? fitted.foam : fitted.rinse;
     }
 

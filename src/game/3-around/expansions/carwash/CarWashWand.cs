@@ -3,19 +3,21 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A rack and its spray gun, which goes into the player's hand or the washer's.</summary>
+/// <summary>A rack with a spray gun, which the player or the washer can take.</summary>
 public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vector3 pickupPoint) : HandTool
 {
     const double TakeTime = 0.35;
     const float Reach = 15, AimDistance = 6;
     const float SizeInHand = 0.62f;
-    const float FullRoom = 2.2f; // nearer to a thing, it is drawn in towards the eye, which looks the same and pokes into nothing
+    // Metres. If the player looks at something closer than this, the gun is scaled down towards the camera. It looks the same, but no
+    // longer pokes into things.
+    const float FullRoom = 2.2f;
 
     static readonly Vector3 heldPosition = new(0.28f, -0.24f, 0.8f), restPosition = new(0, 1.76f, -0.42f);
     static readonly Quaternion restTurn = Geometry.Turn(0, 80);
 
     public readonly bool foam = foam;
-    /// <summary>Where the washer stands to take it.</summary>
+    /// <summary>Where the washer stands to take the gun.</summary>
     public readonly Vector3 pickupPoint = pickupPoint;
     public readonly Node wand = Game.App.Assets.Model(foam ? "wash/foam_gun" : "wash/water_gun").Make();
     public CarWashSprayFx spray = null!;
@@ -78,7 +80,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
         flight = wand.HopTo(place, turn.Value, size, 0, TakeTime).Ease(Ease.SineInOut).Then(() => flight = null);
     }
 
-    /// <summary>In the washer's hand it swings round to point this way.</summary>
+    /// <summary>Turns the gun in the washer's hand towards this direction. Call it in every frame.</summary>
     public void Aim(Vector3 direction)
     {
         if (flight == null)
@@ -93,7 +95,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
         spray.Step();
     }
 
-    /// <summary>Puts the jet on the point that the player looks at, and trembles with the pressure.</summary>
+    /// <summary>Points the gun so that the jet lands where the player looks, and makes it tremble with the pressure.</summary>
     void AimHeld()
     {
         var gaze = The.Player.rayController.Gaze;

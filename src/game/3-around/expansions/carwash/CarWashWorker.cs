@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Fetches the gun that the car in the bay needs, sweeps it along the car, and hangs it up again.</summary>
+/// <summary>The car washer. They fetch the gun that the car in the bay needs, spray the car, and hang the gun up again.</summary>
 public sealed class CarWashWorker(Spot waitPoint, WorkerRoomRest roomRest, CarWash wash, Vector3 washSpot)
     : Worker(CarWashWorker.Data, waitPoint, roomRest)
 {

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Suds that swell in flight and stay where they land, and soap bubbles.</summary>
+/// <summary>The particles of the foam gun: suds that grow in flight and stay where they land, and soap bubbles.</summary>
 sealed class FoamDrops() : SprayDrops(CarWashSprayFx.Foam, young: 0.3f, opacity: 0.95f,
     streamKind: new(CarWashLook.Suds),
     splashKind: new(CarWashLook.Suds) { Gravity = 0.06f, Growth = 1.6f },

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The particles of a spray gun: the stream inside the jet, what drifts off, and the splash where the jet lands.</summary>
-/// <param name="young">Size of a drop as it leaves the nozzle, as a share of its usual size.</param>
+/// <summary>The particles of a spray gun: the stream inside the jet, the splash where it lands, and mist or bubbles.</summary>
+/// <param name="young">Size of a drop when it leaves the nozzle, as a share of its usual size.</param>
 abstract class SprayDrops(CarWashSprayFx.Kind kind, float young, float opacity,
     ParticleKind streamKind, ParticleKind splashKind, ParticleKind driftKind) : Component
 {
@@ -20,15 +20,15 @@ abstract class SprayDrops(CarWashSprayFx.Kind kind, float young, float opacity,
     float streamDue, driftDue, splashDue, puffDue;
 
     protected Chance Chance { get; private set; } = null!;
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     protected abstract (float Drift, float Splash, float Puff) Rates { get; }
 
-    /// <summary>A particle that drifts off the jet.</summary>
+    /// <summary>Makes a particle that drifts away from the jet.</summary>
     protected abstract Particle Drift(SprayJet jet);
-    /// <summary>A particle of the splash.</summary>
-    /// <param name="velocity">The jet's, as it lands.</param>
+    /// <summary>Makes a particle of the splash.</summary>
+    /// <param name="velocity">Velocity of the jet when it lands.</param>
     protected abstract Particle Splash(Vector3 point, Vector3 normal, Vector3 velocity);
-    /// <summary>A particle that drifts off the splash.</summary>
+    /// <summary>Makes a particle that drifts away from the splash.</summary>
     protected abstract Particle Puff(Vector3 point, Vector3 normal);
 
     protected static Vector3 AlongSurface(Vector3 way, Vector3 normal) => way - normal * Vector3.Dot(way, normal);
@@ -60,7 +60,7 @@ abstract class SprayDrops(CarWashSprayFx.Kind kind, float young, float opacity,
             drift.Emit(Puff(point, normal));
     }
 
-    /// <summary>How many whole particles are due in this frame. The fraction is kept for the next one.</summary>
+    /// <summary>Returns how many whole particles are due in this frame. The fraction is kept for the next frame.</summary>
     int Due(ref float due, float rate)
     {
         var count = (int)(due += rate * Clock.Delta);
@@ -69,8 +69,9 @@ abstract class SprayDrops(CarWashSprayFx.Kind kind, float young, float opacity,
     }
 
     /// <summary>
-    /// Emits a drop that left the nozzle at a moment of this frame, 0 to 1. If all drops left at once, a quick sweep would show gaps.
+    /// Emits a drop that left the nozzle during this frame. If all drops of a frame left at the same moment, a quick sweep would show gaps.
     /// </summary>
+    /// <param name="moment">0 for the beginning of the frame, 1 for its end.</param>
     void EmitStream(SprayJet jet, float moment)
     {
         var age = (1 - moment) * Clock.Delta;

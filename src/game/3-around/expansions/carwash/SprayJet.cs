@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The jet of a spray gun. It flies in an arc from the nozzle to the first thing in its way. After the gun stops, the rest of the jet
-/// flies on.
+/// The jet of a spray gun. It flies in an arc from the nozzle to the first thing in its path. When the gun stops, the rest of the jet
+/// keeps flying.
 /// </summary>
 sealed class SprayJet(CarWashSprayFx.Kind kind, Node nozzle) : Component
 {
@@ -24,13 +24,14 @@ sealed class SprayJet(CarWashSprayFx.Kind kind, Node nozzle) : Component
     };
     float tail;
 
-    /// <summary>Position and direction of the nozzle, in this frame and in the one before.</summary>
+    /// <summary>Position and direction of the nozzle in this frame.</summary>
     public (Vector3 Origin, Vector3 Direction) Now { get; private set; }
+    /// <summary>Position and direction of the nozzle in the previous frame.</summary>
     public (Vector3 Origin, Vector3 Direction) Before { get; private set; }
 
     /// <summary>Where the arc ends. Null if nothing is in reach.</summary>
     public Landing? End { get; private set; }
-    /// <summary>False while the jet is still on its way to the end of its arc, and after the last of it has arrived.</summary>
+    /// <summary>True while the jet hits something: from the moment its head arrives until its tail does.</summary>
     public bool Lands => End is { } end && Head >= end.Time && tail < end.Time;
     /// <summary>Seconds of flight to the end of the arc.</summary>
     public float Flight => End?.Time ?? kind.maxTime;
@@ -41,14 +42,14 @@ sealed class SprayJet(CarWashSprayFx.Kind kind, Node nozzle) : Component
 
     public float Drop(float distance) => MathF.Pow(distance / kind.speed, 2) * kind.gravity * Fall / 2;
 
-    /// <summary>The place after so many seconds of flight.</summary>
+    /// <summary>The position on the arc after this many seconds of flight.</summary>
     public Vector3 At(float time) => Now.Origin + Now.Direction * kind.speed * time + Pull * time * time / 2;
 
     protected override void Created() => Node.Add(new Node("Jet")).Add(line);
 
     public void FollowNozzle() => (Before, Now) = (Now, (nozzle.WorldPosition, nozzle.Forward));
 
-    /// <summary>A new jet leaves the nozzle.</summary>
+    /// <summary>Starts a new jet at the nozzle.</summary>
     public void Begin() => Head = tail = 0;
 
     public void Fly(bool spraying, CarWashCar? car)

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The sounds of a running jet: one at the nozzle, one where the jet lands. Both swell as the gun sweeps.</summary>
+/// <summary>The sounds of a jet: one at the nozzle and one where the jet lands. Turning the gun quickly makes both louder.</summary>
 sealed class SpraySound(CarWashSprayFx.Kind kind, Node nozzle) : Component
 {
-    const float FullSweep = 240; // degrees a second
+    const float FullSweep = 240; // degrees per second
 
     readonly Speaker flow = kind.flow.MakeLoop(), landing = kind.landing.MakeLoop();
     float landLevel, landPitch = 1, sweep;
@@ -27,7 +27,7 @@ sealed class SpraySound(CarWashSprayFx.Kind kind, Node nozzle) : Component
         }
         if (jet.Lands)
             landing.Node.WorldPosition = jet.End!.Value.Point;
-        // A near landing is louder, and one on the car sounds brighter.
+        // The splash is louder when it is close to the nozzle, and brighter when it is on the car.
         var loudness = jet.Lands ? 1 - 0.4f * Math.Clamp((jet.Flight * kind.speed - 1.5f) / 4.5f, 0, 1) : 0;
         landLevel = Geometry.Towards(landLevel, loudness, dt / 0.12f);
         landPitch = Geometry.Lerp(landPitch, jet.End is { OnCar: true } ? 1.04f : 0.92f, Geometry.CatchUp(6, dt));

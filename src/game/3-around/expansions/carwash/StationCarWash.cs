@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The wash hall with its two guns, and the lounge where the washer waits to be hired.</summary>
+/// <summary>Builds the wash hall with its two guns, and the lounge where the washer waits to be hired.</summary>
 static class StationCarWash
 {
     public static void Build(Station station)
@@ -31,11 +31,12 @@ static class StationCarWash
 
         station.Scene.Add(hall);
         station.Scene.Add(washer);
-        // The light ends inside the walls; the one towards the hall, and its door, stand mostly on the hall's ground.
+        // The lounge's light has to end inside its walls. Three of them stand on the lounge's area, so the lit room is smaller there. The
+        // fourth, with the door, stands mostly on the hall's side, so the room is a little larger there.
         var lounge = plan.Area("wash-lounge");
         station.Parts.place.AddRoom("Light in the lounge",
             new(lounge.Least + new Vector3(-0.02f, 0, 0.1f), lounge.Most - new Vector3(0.12f, 0, 0.1f)));
-        // Whoever has just bought it wants to try it.
+        // If the player has just bought the car wash, they want to try it at once.
         if (traffic.PersistenceReady)
             traffic.CallCustomer(wash.route);
     }

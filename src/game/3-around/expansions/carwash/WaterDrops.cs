@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Drops that bounce off in thin streaks, and mist.</summary>
+/// <summary>The particles of the water gun: drops that bounce off in thin streaks, and mist.</summary>
 sealed class WaterDrops() : SprayDrops(CarWashSprayFx.Water, young: 0.5f, opacity: 0.85f,
     streamKind: new(CarWashLook.Water) { Stretch = 0.03f },
     splashKind: new(CarWashLook.Water) { Stretch = 0.03f, Gravity = 1, Growth = 0.8f },
@@ -19,7 +19,7 @@ sealed class WaterDrops() : SprayDrops(CarWashSprayFx.Water, young: 0.5f, opacit
     protected override Particle Splash(Vector3 point, Vector3 normal, Vector3 velocity)
     {
         var any = Chance.InBall();
-        if (Chance.Happens(1 / 3f)) // a flat sheet, gone at once
+        if (Chance.Happens(1 / 3f)) // larger, short-lived drops close to the surface
             return new(point + any * 0.05f, (normal + any * 0.8f) * Chance.Between(0.4f, 1.4f),
                 Chance.Between(0.1f, 0.22f), Chance.Between(0.05f, 0.1f), Pale(0.55f, 0.9f));
         var rebound = Vector3.Reflect(Vector3.Normalize(velocity), normal);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A charger's plug. While it sits in a car, light runs along its cable and the port glows.</summary>
+/// <summary>The plug of a charger. While it is in a car, light pulses run along its cable and the port glows.</summary>
 public sealed class EvChargePlug(Node plug, Node cableOrigin) : Nozzle(plug, cableOrigin, 0.06f, new(Cable.Name), "#FF8A1F")
 {
     const float Slope = 38, chargeFlow = 0.9f;
@@ -31,7 +31,7 @@ public sealed class EvChargePlug(Node plug, Node cableOrigin) : Nozzle(plug, cab
         portGlow = Node.Part("Glow");
     }
 
-    /// <summary>The car charges from now on, if it was waiting for that.</summary>
+    /// <summary>Puts the plug into the car, which begins to charge. Does nothing unless the car is waiting for a plug.</summary>
     public void PlugInto(EvChargingCar visit)
     {
         if (visit.phase != EvChargingCar.Phase.Waiting)

@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>An electric car's socket and its flap. It takes only the plug of the bay that the car stands in.</summary>
+/// <summary>The charging socket of an electric car, with its flap. Only the plug of the car's own bay fits.</summary>
 public sealed class EvChargePort(EvChargingCar visit, Node socket, Node flap) : InteractableObject
 {
     const float FlapAngle = -165;
     const double FlapTime = 0.4;
 
-    /// <summary>The socket, which looks outwards.</summary>
+    /// <summary>The node that the plug is attached to. Its forward direction points away from the car.</summary>
     public Node Socket => socket;
 
     public override bool ConditionForFrame => visit.phase == EvChargingCar.Phase.Waiting && visit.Bay.charger.plug.IsCarried;

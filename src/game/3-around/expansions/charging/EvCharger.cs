@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A post with a plug and a screen on either side. Whoever aims at any of it means the plug.</summary>
+/// <summary>A post with a plug and two screens. Players who aim at any part of it use the plug.</summary>
 public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : InteractableObject
 {
     const float CableReach = 6;

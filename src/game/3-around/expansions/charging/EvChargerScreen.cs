@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a charger tells: that it is ready, that a car waits for the plug, or how full its battery is by now.</summary>
+/// <summary>The screen of a charger. It says "Ready" or "Plug in", or shows how full the car's battery is.</summary>
 public sealed class EvChargerScreen : Canvas
 {
     const float BarWidth = 152;

@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>An electric car's visit: it drives past its bay, backs in, waits for the plug, charges, pays and leaves.</summary>
+/// <summary>An electric car's visit. The car drives past its bay, reverses in, waits for the plug, charges, pays and leaves.</summary>
 public sealed class EvChargingCar(Car car, EvChargingStation station, EvChargingBay bay) : CarVisit(car)
 {
     public enum Phase { Arriving, Reversing, Waiting, Charging, Leaving }
 
     const float reverseSpeed = 2.2f, departDelay = 1;
-    const float AsksBefore = 3; // metres before it would have to brake for the waiting line
+    const float AsksBefore = 3; // the car asks for its turn this many metres before it would have to brake for the waiting line
     const float OutOfBay = 0.3f;
     const float RoofHeight = 0.8f;
 
@@ -19,14 +19,14 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
     bool plugFromPlayer;
 
     public Phase phase { get; private set; }
-    /// <summary>How much of this charge is done, 0 to 1.</summary>
+    /// <summary>Progress of this charge, from 0 to 1.</summary>
     public float charge { get; private set; }
-    /// <summary>How full its battery is, 0 to 1.</summary>
+    /// <summary>How full the battery is, from 0 to 1.</summary>
     public float Level => Geometry.Lerp(arrivalLevel, 1, charge);
     public EvChargePort Port { get; private set; } = null!;
     public EvChargingBay Bay => bay;
 
-    /// <summary>It is this car's turn to manoeuvre.</summary>
+    /// <summary>True while it is this car's turn to manoeuvre in front of the bays.</summary>
     internal bool HasLane { get; private set; }
     internal bool WaitsToLeave { get; private set; }
     internal float Distance => Follower.distanceTravelled;
@@ -52,12 +52,12 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
         station.visits.Add(this);
         if (!Car.isLeaving)
             return;
-        // Who was in the lane when the game ended stands in everybody's way, so he goes first.
+        // This car was leaving when the game ended. If it had already left its bay, it now blocks the lane, so it goes first.
         HasLane = Follower.road == bay.path && Distance > Follower.Length / 2 + OutOfBay;
         Leave();
     }
 
-    // Before its parts die with it: the plug is not one of them.
+    // Unplugs here, before the car's node is destroyed. Otherwise the plug would be destroyed with it.
     protected override void Disabled()
     {
         base.Disabled();
@@ -71,7 +71,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
     protected override void Update()
     {
         if (Car.isLeaving && phase != Phase.Leaving)
-            Leave(); // it was sent home
+            Leave(); // somebody sent the car home
         else if (phase == Phase.Arriving && !HasLane && Distance > station.StopDistance - Follower.BrakingWay - AsksBefore
             && station.MayEnter(this))
         {

@@ -3,14 +3,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The charging lot: it calls a car for every free bay, and lets one at a time back in or pull out.</summary>
-/// <param name="lane">The piece of street before the bays.</param>
+/// <summary>The charging lot. It calls a car for every free bay, and lets only one car at a time reverse in or pull out.</summary>
+/// <param name="lane">The part of the street in front of the bays.</param>
 public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box lane) : RoadService(approach)
 {
     public const int Bays = 4;
     public const float price = 24, chargeSeconds = 18;
     const float customerGapMin = 7, customerGapMax = 16;
-    const float LastCustomerBefore = 40; // seconds before closing time; a visit takes a minute, twice as long as at a pump
+    // Seconds before closing time. A visit takes a minute, twice as long as at a pump, so the last customer has to come earlier.
+    const float LastCustomerBefore = 40;
 
     public readonly EvChargingBay[] bays = bays;
     public EvChargingWorker attendant = null!;
@@ -22,13 +23,13 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
     /// <summary>Null until the lot is owned.</summary>
     public static EvChargingStation? Active => ActiveSet<EvChargingStation>.First();
 
-    /// <summary>Charges that were paid for since the game was started.</summary>
+    /// <summary>The number of cars that have paid for a charge since the game was started.</summary>
     public int Charges { get; private set; }
     EvChargingBay? NextFreeBay => Array.FindLast(bays, static bay => bay.IsFree);
 
     public override bool IsDue => Clock.Now >= nextCustomerAt && HasRoom && The.Day.HasTimeFor(LastCustomerBefore);
     public override bool HasRoom => NextFreeBay != null;
-    /// <summary>Everybody stops here first, unless the lane is his already.</summary>
+    /// <summary>All cars stop here first, unless it is already their turn to manoeuvre.</summary>
     public override float StopDistance => waitingLine;
     public override string[] Templates => ElectricCarSet.templates;
 
@@ -48,7 +49,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
 
     protected override void Started()
     {
-        // No charge outlasts a restart. Those who stood in the bays leave, one after the other.
+        // Charging doesn't continue after a restart. Cars that stood in the bays leave one after the other.
         foreach (var car in The.Traffic.Cars)
         {
             if (Array.Find(bays, bay => bay.path == car.pathFollower.road) is { } bay && !bay.IsLeftAt(car.pathFollower.distanceTravelled))
@@ -65,14 +66,14 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
         nextCustomerAt = Clock.Now + App.Random("charging").Between(customerGapMin, customerGapMax);
     }
 
-    /// <summary>Whoever had not reached the lot yet still comes.</summary>
+    /// <summary>Cars that had not reached the lot yet still come to charge.</summary>
     public override void Restore(Car car, SavedTraffic.SavedCar saved)
     {
         if (car.pathFollower.distanceTravelled <= waitingLine && HasRoom)
             Prepare(car);
     }
 
-    /// <summary>Those who want to leave go first, and nobody jumps the queue.</summary>
+    /// <summary>True if this car may begin to manoeuvre. Cars that want to leave and cars further ahead go first.</summary>
     internal bool MayEnter(EvChargingCar visit)
     {
         foreach (var other in visits)
@@ -84,7 +85,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
         return true;
     }
 
-    /// <summary>Nobody manoeuvres, and nobody drives past its bay.</summary>
+    /// <summary>True if no other car is manoeuvring and no leaving car is driving past the bays.</summary>
     internal bool MayLeave(EvChargingCar visit)
     {
         if (visits.Exists(static other => other.HasLane))
@@ -98,7 +99,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
         return true;
     }
 
-    /// <summary>The money, the star and the car's paid bill are one write.</summary>
+    /// <summary>Takes the money for a charge. The money, the star and the note that the car has paid are saved in a single write.</summary>
     internal void Collect(Car car, Vector3 position, bool byPlayer)
     {
         using (StationPreferenceBatch.Begin())

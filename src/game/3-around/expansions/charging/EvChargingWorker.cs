@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Brings the plug to every car that waits at the charging lot.</summary>
+/// <summary>The attendant of the charging lot, who plugs in every car that waits there.</summary>
 public sealed class EvChargingWorker(Spot waitPoint, WorkerRoomRest roomRest, EvChargingStation station)
     : Worker(EvChargingWorker.Data, waitPoint, roomRest)
 {

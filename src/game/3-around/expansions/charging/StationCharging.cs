@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The charging lot by the west street: its bays, their chargers and its attendant.</summary>
+/// <summary>Builds the charging lot by the west street, with its bays, chargers and attendant.</summary>
 static class StationCharging
 {
     public static void Build(Station station)

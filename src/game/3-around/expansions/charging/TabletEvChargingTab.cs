@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The chargers' part of the shop. Until the lot is owned, it only tells how to get that.</summary>
+/// <summary>The tablet's shop for chargers. Until the player owns the lot, it only explains how to get it.</summary>
 public static class TabletEvChargingTab
 {
     public static readonly TabletCategory Category = new("EV Charging", "Chargers for your EV charging lot", "EvPlug", 30,

@@ -4,12 +4,12 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>Fenced ground where a business will stand. Once it can be bought, its billboard leads to its card on the tablet.</summary>
+/// <summary>A fenced lot for a business that isn't bought yet. Once it can be bought, the billboard opens its card on the tablet.</summary>
 public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : InteractableObject
 {
     const float TapeHeight = 1, TapeWidth = 0.22f, TapeRepeat = 1.32f, TapeSag = 0.05f;
 
-    /// <summary>After dark it shines as if its lamps lit it from above.</summary>
+    /// <summary>The shader of tape and billboard. After dark the billboard shines as if lamps lit it from above.</summary>
     static readonly Surface print = new("Lot print", """
         vec3 ink = texture(picture, uv, -0.5).rgb;
         albedo = 0.7 * ink * ink;
@@ -21,7 +21,7 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
     (bool Ready, string Language) shown;
 
     public Entry Entry => entry;
-    /// <summary>What its billboard says below the picture.</summary>
+    /// <summary>The text on the billboard, below the picture.</summary>
     public string Caption => ExpansionLotArt.SignCaption(entry, shown.Ready);
 
     public override bool ConditionForFrame => StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready;
@@ -46,7 +46,9 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
         return lot;
     }
 
-    /// <summary>Every span holds its print a whole number of times, and reads the right way round from both sides.</summary>
+    /// <summary>
+    /// Makes the tape between the posts. The print fits a whole number of times between two posts, and can be read from both sides.
+    /// </summary>
     static Mesh Tape(Vector3[] posts)
     {
         var mesh = new MeshBuilder("Tape");
@@ -59,7 +61,7 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
 
         void Span(Vector3 from, Vector3 to)
         {
-            const int Pieces = 2; // to a print
+            const int Pieces = 2; // per print
             var count = Pieces * Math.Max(1, (int)MathF.Round(Vector3.Distance(from, to) / TapeRepeat));
             var (outward, half) = (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)), new Vector3(0, TapeWidth / 2, 0));
             for (var i = 0; i < count; i++)
@@ -80,7 +82,7 @@ public sealed class ExpansionLot(Entry entry, MeshView tape, MeshView face) : In
         }
     }
 
-    // Painting takes its time, so the lots take turns.
+    // Painting the pictures is slow, so only one lot does it in a frame.
     protected override void Update()
     {
         var now = (Ready: ConditionForFrame, Loc.Current);

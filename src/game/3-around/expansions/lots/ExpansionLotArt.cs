@@ -3,7 +3,7 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>What is printed on a lot's tape and billboard: yellow with a padlock, or green with the price once it can be bought.</summary>
+/// <summary>Paints the tape and the billboard of a lot: yellow with a padlock, or green with the price once it can be bought.</summary>
 public static class ExpansionLotArt
 {
     static readonly Colour Yellow = "#FFC814", Ink = "#17181A", Green = "#22B24C", GreenInk = "#147A33";
@@ -40,10 +40,10 @@ public static class ExpansionLotArt
         Caption(easel, SignCaption(entry, ready), ready, foot, 82);
     });
 
-    /// <summary>A tick or a padlock and the words, together in the middle. They shrink until they leave a tenth of the room free.</summary>
+    /// <summary>Draws a tick or a padlock and the text, centred together. If necessary, both shrink to 90% of the width.</summary>
     static void Caption(Easel easel, string english, bool ready, Rect room, float size)
     {
-        const float Icon = 0.8f, Gap = 0.3f; // of the letters' size
+        const float Icon = 0.8f, Gap = 0.3f; // relative to the font size
         var (text, style) = (Loc.T(english), new TextStyle(StationUITheme.TitleFont, size) { Colour = ready ? Colour.White : Ink });
         var width = (Icon + Gap) * size + style.Measure(text).X;
         var share = MathF.Min(1, 0.9f * room.Width / width);

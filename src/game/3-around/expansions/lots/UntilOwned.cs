@@ -2,18 +2,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On what has to make way for a business.</summary>
+/// <summary>Removes its node once the given business is bought.</summary>
 public sealed class UntilOwned(string expansion) : Component
 {
     protected override void Created()
     {
-        StationExpansions.Changed.Add(MakeWay);
-        MakeWay();
+        StationExpansions.Changed.Add(RemoveIfOwned);
+        RemoveIfOwned();
     }
 
-    protected override void Destroyed() => StationExpansions.Changed.Remove(MakeWay);
+    protected override void Destroyed() => StationExpansions.Changed.Remove(RemoveIfOwned);
 
-    void MakeWay()
+    void RemoveIfOwned()
     {
         if (StationExpansions.IsOwned(expansion))
             Node.Destroy();
