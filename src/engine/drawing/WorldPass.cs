@@ -15,7 +15,7 @@ sealed class WorldPass : IDisposable
     const float CrowdingStep = 1.3f;
     const float MostCrowding = 4.5f;    // with more, buildings would lose their ledges and frames
     const float CrowdingStays = 12;     // metres of walking
-    const int FirstFlush = 3000;     // triangles
+    const int FirstFlush = 3000;        // triangles
     const float HandsReach = 2;         // metres from the eye; everything that the player holds is nearer
     const float HandsDepth = 0.45f;     // held things are drawn in front of this depth, and walls never come so near to the eye
 

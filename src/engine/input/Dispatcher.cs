@@ -87,7 +87,8 @@ sealed class Dispatcher
             && distance < Sight && InWorld(place, distance) == null ? sign : null;
     }
 
-    /// <summary>The nearest solid thing at this place of the window, within so many metres.</summary>
+    /// <summary>The nearest solid thing at this place of the window.</summary>
+    /// <param name="reach">In metres. Things that are further away don't count.</param>
     Node? InWorld(Vector2 place, float reach) =>
         app.Look.Camera.View != null && app.Physics.Ray(app.Look.Camera.RayAt(place), reach, out var hit) ? hit.Node : null;
 
@@ -128,7 +129,7 @@ sealed class Dispatcher
     void Guard(Component component, string hook, Action call) =>
         app.Log.Guard($"{component.Node.Path} {component.GetType().Name}.{hook}", call);
 
-    // what happens to it afterwards
+    // after the press
 
     Grip? HeldBy(int pointer)
     {

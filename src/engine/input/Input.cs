@@ -8,7 +8,7 @@ public enum Device { Mouse, Keys, Touch, Gamepad }
 /// <summary>The state of mouse, fingers, keys and gamepad: one snapshot per frame.</summary>
 public sealed class Input
 {
-    /// <summary>What the names of a gamepad's keys begin with.</summary>
+    /// <summary>The names of a gamepad's buttons begin with this.</summary>
     public const string Pad = "Pad ";
 
     readonly App app;
@@ -29,7 +29,7 @@ public sealed class Input
 
     // what happens
 
-    /// <summary>Counts from the next frame on. The window sends what the player does, and tests send the same events.</summary>
+    /// <summary>Adds an event to the next snapshot. The window sends what the player does, and tests send the same events.</summary>
     public void Send(DeviceEvent happened) => waiting.Enqueue(happened);
 
     /// <summary>Presses and releases a key within one frame.</summary>
@@ -96,7 +96,7 @@ public sealed class Input
 
     // keys
 
-    /// <summary>Which keys do what. Names of keys work wherever names of actions do.</summary>
+    /// <summary>The keys for each action. Methods that take the name of an action also take the name of a key.</summary>
     public Dictionary<string, string[]> Keys { get; } = new()
     {
         ["interact"] = ["E", "Return", "Keypad Enter", "Pad A"],
@@ -126,8 +126,8 @@ public sealed class Input
     }
 
     /// <summary>
-    /// What the player's own keyboard prints on the key for an action, or for a key by its place: "W" is "Z" on a French keyboard.
-    /// Texts that tell the player to press a key use this name.
+    /// The label on the player's own keyboard of the key for an action, or of a key. For example, "W" is labelled "Z" on a French keyboard.
+    /// Texts that ask the player to press a key use this label.
     /// </summary>
     public string KeyName(string action) => (Keys.TryGetValue(action, out var keys) ? keys[0] : action) switch
     {
@@ -138,12 +138,12 @@ public sealed class Input
         var key => Printed(key),
     };
 
-    /// <summary>What is printed on the key at this place. Set by the window. Without one, the keyboard is American.</summary>
+    /// <summary>Returns the label of a key on the player's keyboard. Set by the window. Without one, the keyboard is American.</summary>
     public Func<string, string> Printed { get; set; } = key => key;
 
     // the cursor and delayed keys
 
-    /// <summary>Lasts until it is disposed.</summary>
+    /// <summary>A request that lasts until it is disposed.</summary>
     sealed class Request : IDisposable
     {
         readonly List<Request> all;
@@ -193,7 +193,7 @@ public sealed class Input
 
     void Read(DeviceEvent happened)
     {
-        // The system also reports a movement by nothing when the cursor appears, disappears or is put somewhere.
+        // The system also reports movements of zero length, when the cursor appears or disappears, or when the game moves it.
         var isByPlayer = happened is not { Kind: DeviceEventKind.PointerMoved, PointerId: Pointer.Mouse } || happened.Moved != default;
         if (isByPlayer)
             LastUsed = app.Real.Now;
@@ -201,7 +201,7 @@ public sealed class Input
         {
             case DeviceEventKind.KeyPressed:
                 LastDevice = happened.Key.StartsWith(Pad, StringComparison.Ordinal) ? Device.Gamepad : Device.Keys;
-                if (app.Interface.Focus.Alive() is not { IsActive: true }) // typing must not walk the player away
+                if (app.Interface.Focus.Alive() is not { IsActive: true }) // typing must not make the player walk
                     PressKey(happened.Key);
                 break;
             case DeviceEventKind.KeyReleased:

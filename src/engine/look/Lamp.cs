@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>A light that is switched on from dusk on. It casts no shadows.</summary>
+/// <summary>A lamp that shines from dusk on. It casts no shadows.</summary>
 public sealed class Lamp : Component
 {
     public Colour Colour { get; set; } = new(0.955f, 0.816f, 0.687f);

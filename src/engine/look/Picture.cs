@@ -41,8 +41,8 @@ public sealed class Picture(int width, int height, byte[]? pixels)
         return codec.GetPixels(Shape, out var read) == SKCodecResult.Success ? read : throw new InvalidDataException($"{file} is damaged.");
     }
 
-    /// <summary>Begins to work out Visible, which will be needed soon.</summary>
-    internal void Foresee()
+    /// <summary>Begins to work out Visible on another thread, because it will be needed soon.</summary>
+    internal void PrepareVisible()
     {
         if (visible == null)
             Print();

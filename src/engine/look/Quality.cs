@@ -19,7 +19,7 @@ public sealed record Quality(string Name)
     public bool Bloom { get; init; }
     /// <summary>Lamps light large faces pixel by pixel. Without a graphics chip, that would halve the frame rate at night.</summary>
     public bool FineLamps { get; init; } = true;
-    /// <summary>Cut-out pictures are filtered smoothly. Without this, their edges are as jagged as all others, which is cheaper.</summary>
+    /// <summary>Cut-out pictures are filtered smoothly. Without this, they have hard pixels, which is cheaper.</summary>
     public bool SmoothCutouts { get; init; } = true;
     /// <summary>How many lamps can light one large or special surface. It must not exceed 24, the limit for all other things.</summary>
     public int Lamps { get; init; } = 12;

@@ -39,7 +39,7 @@ sealed unsafe class Mixer : IDisposable
     readonly GCHandle self;
     SDL_AudioStream* stream;
     bool usesDevices;
-    int asked, askedBefore;
+    int requests, requestsBefore;
 
     /// <summary>A mixer without a sound device. Its owner calls Mix to get the samples.</summary>
     public Mixer() => self = GCHandle.Alloc(this);
@@ -67,8 +67,8 @@ sealed unsafe class Mixer : IDisposable
     public bool HasDevice()
     {
         using var devices = SDL_GetAudioPlaybackDevices();
-        var goesOn = Volatile.Read(ref asked) != askedBefore;
-        askedBefore = asked;
+        var goesOn = Volatile.Read(ref requests) != requestsBefore;
+        requestsBefore = requests;
         return goesOn && devices is { Count: > 0 };
     }
 
@@ -85,7 +85,7 @@ sealed unsafe class Mixer : IDisposable
     static void Feed(nint user, SDL_AudioStream* stream, int wanted, int total)
     {
         var mixer = (Mixer)GCHandle.FromIntPtr(user).Target!;
-        Interlocked.Increment(ref mixer.asked);
+        Interlocked.Increment(ref mixer.requests);
         var length = wanted / sizeof(float);
         if (mixer.mix.Length < length)
             mixer.mix = new float[length];

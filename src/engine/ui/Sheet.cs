@@ -71,7 +71,7 @@ sealed class Sheet
         foreach (var element in canvas.elements)
         {
             if (element is PictureView { Sizing: Sizing.Visible, Picture: { } picture })
-                picture.Foresee();
+                picture.PrepareVisible();
         }
     }
 
