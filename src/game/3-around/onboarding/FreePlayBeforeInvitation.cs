@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Behind the first day's steps, the player has a minute to himself before the casino invites him.</summary>
+/// <summary>Gives the player a minute of free play between the first day's lessons and the casino's invitation.</summary>
 public sealed class FreePlayBeforeInvitation : Component
 {
     const string FreePlayKey = FirstDay.Prefix + "InvitationFreePlayLeft";

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a new owner is shown.</summary>
+/// <summary>The helper's lessons for new owners.</summary>
 public sealed class OnboardingArea : Area
 {
     static SimulationOnboarding? Lessons => SimulationOnboarding.Active;
@@ -14,7 +14,7 @@ public sealed class OnboardingArea : Area
 
     public override void Reset()
     {
-        // The reports look at it when they start.
+        // Set here and not in Start, because the reports read both as soon as they start.
         JourneyAnalytics.PlayedBefore.While(static () => Game.Store.Has(SimulationOnboarding.SaveKey));
         LogManager.LessonsOver.While(static () => Game.Store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length);
         FirstDay.SetUp(Game.Store);

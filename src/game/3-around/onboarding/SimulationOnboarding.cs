@@ -2,15 +2,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Decides who leads the player: the steps of the first day one after the other, and then whichever lesson wants to.</summary>
+/// <summary>
+/// Decides which lesson runs: first the steps of the first day, one after the other, then the first other lesson that wants to guide.
+/// </summary>
 public sealed class SimulationOnboarding(Guidance guidance) : Singleton<SimulationOnboarding>
 {
     public const string SaveKey = "CurrentTutorialIndex";
     const int StagesInALesson = 100;
 
-    /// <summary>The steps of the first day. Saved games hold a place in this list.</summary>
+    /// <summary>The steps of the first day. Saved games contain an index into this list.</summary>
     public readonly List<SimulationTutorial> tutorials = [];
-    /// <summary>Of two that want to guide, the earlier one does.</summary>
+    /// <summary>All other lessons, by priority: if several want to guide, the first one does.</summary>
     public readonly List<SimulationTutorial> lessons = [];
     SimulationTutorial? presentationOwner;
 
@@ -21,21 +23,20 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     public SimulationTutorial? Current =>
         HasUnfinishedTutorial ? tutorials[CurrentTutorialIndex] : lessons.Find(static lesson => lesson.IsGuiding);
 
-    /// <summary>Another number for every step and every stage of a lesson; −1 while nobody guides.</summary>
+    /// <summary>A different number for each step and for each stage of a lesson. −1 if nothing guides.</summary>
     public int GuidanceStage =>
         HasUnfinishedTutorial ? CurrentTutorialIndex
         : Current is { } lesson ? tutorials.Count + 1 + StagesInALesson * lessons.IndexOf(lesson) + lesson.StageIndex : -1;
 
-    /// <summary>The helper's panel is on the screen.</summary>
     public static bool LessonCardUp => Active?.Guidance.Presentation.helper.Active == true;
 
-    /// <summary>The player is with the casino's owner, or in his house.</summary>
+    /// <summary>True while the player follows the casino's owner, is in the casino, or travels.</summary>
     public static bool IsAway => UIComponents.HelperSilenced.Any || PlayerVisit.IsVisiting;
 
-    /// <summary>The player is at a counter, or has a nozzle, a gun or a plug in his hand.</summary>
+    /// <summary>True while the player is at a counter, or holds a nozzle, a spray gun or a plug.</summary>
     public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;
 
-    /// <summary>Something new would interrupt nothing.</summary>
+    /// <summary>True if a new lesson would interrupt nothing.</summary>
     public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree
         && !The.Player.controller.IsHeldStill && !The.Player.HoldsItem;
 
@@ -61,7 +62,9 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
         current?.Do();
     }
 
-    /// <summary>Nobody begins while another one guides, but the one who guides may stop.</summary>
+    /// <summary>
+    /// After the first day, only the guiding lesson is updated while there is one. So it can end, but no other can begin.
+    /// </summary>
     void TickLessons()
     {
         foreach (var lesson in lessons)
@@ -73,7 +76,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
 
     public bool CanGuideIndependentTutorial(SimulationTutorial lesson) => !IsAway && (Current ?? lesson) == lesson;
 
-    /// <summary>A step says that it is done. Only the current one is heard.</summary>
+    /// <summary>Completes a step and begins the next one. Does nothing unless this is the current step.</summary>
     public void NextTutorial(SimulationTutorial tutorial)
     {
         if (!HasUnfinishedTutorial || tutorial != Current)

@@ -2,26 +2,29 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A step of the first day, or a lesson that comes when its time has come. It lives on the sequencer's node.</summary>
+/// <summary>Base class of the first day's steps and of all other lessons. <see cref="SimulationOnboarding"/> runs them.</summary>
 public abstract class SimulationTutorial : Component
 {
-    /// <summary>A lesson wants to lead the player now.</summary>
+    /// <summary>True while a lesson has something to show. Steps of the first day don't use it.</summary>
     public virtual bool IsGuiding => false;
-    /// <summary>Tells a lesson's stretches apart: in each, the helper says a line once.</summary>
+    /// <summary>Number of the lesson's current stage. The helper's voice says each line once per stage.</summary>
     public virtual int StageIndex => 0;
-    /// <summary>What the reports call it.</summary>
+    /// <summary>Name in the reports.</summary>
     public virtual string StepId => GetType().Name;
 
 
-    /// <summary>The screen of a game or a business, as against a window that lies over the station.</summary>
+    /// <summary>True for the screen of a game or a business, false for a window over the station.</summary>
     protected static bool IsGameplay(string view) => view.StartsWith("gameplay_", StringComparison.Ordinal);
 
-    /// <summary>This window belongs to it: guidance goes on while it is open.</summary>
+    /// <summary>True if the guidance goes on while this window is open.</summary>
     public virtual bool AllowsScreen(string view) => false;
 
-    /// <summary>A lesson looks whether its time has come. Every frame, unless another lesson guides.</summary>
+    /// <summary>Lets a lesson begin or end. Called in every frame, unless another lesson guides.</summary>
     public virtual void TickAvailability() { }
 
-    /// <summary>Every frame while it is the current one and nothing is in the way. What it does not show anew is gone.</summary>
+    /// <summary>
+    /// Shows the guidance. Called in every frame while this is the current step or lesson and nothing else is in the way. Whatever it
+    /// doesn't show again in the next frame disappears.
+    /// </summary>
     public abstract void Do();
 }

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Until the player has ended a day, shows him the button as soon as everybody is served.</summary>
+/// <summary>Points at the END DAY button when all customers are served, until the player has ended their first day.</summary>
 public sealed class StationEndDayOnboarding : SimulationTutorial
 {
     public const string SaveKey = FirstDay.Prefix + "EndDayCompleted";
@@ -31,7 +31,7 @@ public sealed class StationEndDayOnboarding : SimulationTutorial
             LogManager.SendOnboarding(ProgressionStatus.Start, StepId);
     }
 
-    // In the write that begins the next day.
+    // Runs inside the batch that begins the next day, so it needs no Save of its own.
     void Complete()
     {
         if (HasCompleted)

@@ -1,9 +1,11 @@
 namespace Tollaven;
 
-/// <summary>No lesson fails for the price of a box: whoever has spent his money is given what is missing, once.</summary>
+/// <summary>
+/// Gives players who have spent their money what they need for a lesson's order, once for each order. So no lesson gets stuck.
+/// </summary>
 static class TopUp
 {
-    /// <summary>The player can pay for it, with our help if need be. False when he is short again.</summary>
+    /// <summary>True if the player can pay for a box of this product. Adds the missing money the first time.</summary>
     public static bool CanPay(OrderItemData data, LessonFlags flags, string onceFlag)
     {
         if (The.Cash.CanPay(data.BoxPrice))

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The language of the moment, with a sign that there are others.</summary>
+/// <summary>Shows the current language, with an arrow to hint that there are others.</summary>
 public sealed class LanguageName : Row
 {
     readonly Label name;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Behind the gear. Everything takes effect at once and is there again after a restart.</summary>
+/// <summary>The settings window. Every change takes effect at once and is saved.</summary>
 public sealed class Settings : StationWindow
 {
     const float PaperWidth = 760, RowHeight = 82;
@@ -85,7 +85,7 @@ public sealed class Settings : StationWindow
         languages.Open();
     }
 
-    IEnumerator<Wait> ShowWhatIs()
+    IEnumerator<Wait> ShowCurrentValues()
     {
         while (true)
         {
@@ -103,10 +103,11 @@ public sealed class Settings : StationWindow
 
     protected override void Opened()
     {
-        // No row for what this machine doesn't have, and none that comes or goes under the player's hand.
+        // Hides rows for hardware that this machine doesn't have. Checked only here, so that no row appears or disappears while the window
+        // is open.
         (vibrationRow.Active, joystickRow.Active) = (App.Gamepads is { CanRumble: true }, App.HasTouchScreen);
         Resize(Content.Fit(PaperWidth) with { X = PaperWidth });
-        Run(ShowWhatIs());
+        Run(ShowCurrentValues());
         SettingsLanguage.Prepare();
         held ??= Hold.All(The.Hud.clickableUIList.CloseClickableUIs(), StationSimulationTime.Hold());
         PlayerView.Push(this, "settings");

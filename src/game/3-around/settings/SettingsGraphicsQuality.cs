@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Low, medium or high: a green pill slides to the chosen one.</summary>
+/// <summary>Lets the player choose low, medium or high graphics quality. A green pill slides to the chosen one.</summary>
 public sealed class SettingsGraphicsQuality : Element
 {
     static readonly string[] words = ["LOW", "MEDIUM", "HIGH"];

@@ -3,13 +3,13 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Opens the settings where their button is hidden, such as at a counter, so that players can always mute the game or leave it.
+/// Opens the settings by key where their button is hidden, such as at a counter, so that players can always mute or leave the game.
 /// </summary>
 public sealed class SettingsKey(Settings settings) : Component
 {
     bool wasFree, opensNow;
 
-    // Opens a frame late, and not in the frame in which a window has closed: one press never does both.
+    // Opens one frame late, and not in the frame in which another window closed. So one press never does both.
     protected override void Update()
     {
         if (opensNow)
@@ -20,7 +20,7 @@ public sealed class SettingsKey(Settings settings) : Component
         wasFree = isFree;
     }
 
-    /// <summary>Escape leaves a counter, unless the player has money to count or a lesson to finish there.</summary>
+    /// <summary>True if Escape can't leave the counter, because the player has change to count or a lesson to finish.</summary>
     static bool IsKeptAtCounter =>
         The.Player.player.Get<SimulationPlayerController>()?.counter is { IsPlayerUsing: true, ExitButton.IsActive: false };
 }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One card for each language, in its own words. A choice closes the window.</summary>
+/// <summary>Lets the player choose a language. Each card shows the language's own name. A choice closes the window.</summary>
 public sealed class SettingsLanguage : StationWindow
 {
     static readonly TextStyle
@@ -26,7 +26,9 @@ public sealed class SettingsLanguage : StationWindow
         Add(new KeyWalk(this));
     }
 
-    /// <summary>Has another thread cut the letters of fifteen languages, which would hold up the frame that opens the window.</summary>
+    /// <summary>
+    /// Prepares the letters of all language names on another thread. Otherwise they would delay the frame that opens the window.
+    /// </summary>
     public static void Prepare() => Task.Run(() => Fonts.Prepare(Loc.NativeNames, other));
 
     void Pick(int index)

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>The view turns to a crate as soon as it arrives. If the crate then tumbles away, it turns once more.</summary>
+/// <summary>Lets the view turn to a new crate a second time if the crate has tumbled away since the first.</summary>
 sealed class CrateFocus
 {
-    const double LeastWait = 2, MostWait = 6;
-    const float Moved = 0.5f;
+    const double LeastWait = 2, MostWait = 6; // seconds
+    const float Moved = 0.5f; // metres
 
     FurnitureBox? focusBox;
     Vector3 focusBoxFrom;
     double? focusBoxSince;
     bool focusBoxDone;
 
-    /// <summary>In every frame in which the pointer leads to it.</summary>
+    /// <summary>Call this in every frame while the pointer leads to the crate.</summary>
     public void Watch(FurnitureBox box)
     {
         var (now, place) = (Game.App.Real.Now, box.Node.WorldPosition);

@@ -2,9 +2,9 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven;
 
-/// <summary>A piece that a lesson has the player buy, and what the helper says about it.</summary>
-/// <param name="Name">In a sentence.</param>
-/// <param name="Word">In a title.</param>
+/// <summary>A piece of equipment that a lesson asks the player to buy, with the helper's instructions.</summary>
+/// <param name="Name">The name as used in a sentence.</param>
+/// <param name="Word">The name as used in a title.</param>
 public sealed record Equipment(FurnitureTypes Type, string Name, string Word)
 {
     static readonly Instruction stationTab = new("STATION EQUIPMENT", "Open the Fuel Products tab, then the Equipment tab.");
@@ -60,7 +60,7 @@ public sealed record Equipment(FurnitureTypes Type, string Name, string Word)
 
     public OrderItemData Data { get; } = Catalogue.Find(Type);
 
-    // In the order in which they are said.
+    // In the order in which they are shown.
     public required Instruction Buy { get; init; }
     public Instruction Tab { get; init; } = new("MARKET FURNITURE", $"Open the Furniture tab to find the {Name}.");
     public string Add { get; } = $"Add one {Name} to your cart.";
@@ -74,6 +74,6 @@ public sealed record Equipment(FurnitureTypes Type, string Name, string Word)
     public string HowToUnpack { get; init; } =
         "Tap the highlighted open-box button to unpack it. Then follow the marker to its installation area.";
     public required Instruction Move { get; init; }
-    /// <summary>The helper's title once the piece is green. Without one, he says the same as before.</summary>
+    /// <summary>The title once the piece can be placed. If null, the instruction stays the same.</summary>
     public string? Install { get; init; }
 }

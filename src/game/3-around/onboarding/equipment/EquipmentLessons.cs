@@ -3,7 +3,7 @@ using static Tollaven.StationExpansionOnboarding;
 
 namespace Tollaven;
 
-/// <summary>How far the lessons about new equipment have come, the shelf's included, and what they hold back meanwhile.</summary>
+/// <summary>The saved progress of the lessons about new equipment, including the second shelf, and what they hold back meanwhile.</summary>
 public static class EquipmentLessons
 {
     const string Prefix = "StationExpansion.v1.";
@@ -15,7 +15,9 @@ public static class EquipmentLessons
     public static bool SecondPumpPlaced => flags.Saved("PumpPlaced");
     public static bool StaffRoomUnlocked => flags.Saved("StaffUnlocked");
 
-    /// <summary>Before the station is built. Whoever had his first day before there were these lessons is spared them.</summary>
+    /// <summary>
+    /// Called before the station is built. If a saved game is from before these lessons existed and its first day is over, skips them.
+    /// </summary>
     public static void SetUp(Store store)
     {
         if (store.Has(flags.Key("Initialized")))
@@ -25,7 +27,7 @@ public static class EquipmentLessons
             SaveCompleted(store);
     }
 
-    /// <summary>Writes down that these lessons are over, the shelf's, too.</summary>
+    /// <summary>Marks these lessons as finished, including the shelf's.</summary>
     public static void SaveCompleted(Store store)
     {
         foreach (var goal in goals)
@@ -33,7 +35,7 @@ public static class EquipmentLessons
         store.Set(flags.Key("Lesson"), (int)Lesson.None);
     }
 
-    /// <summary>The lessons come again, for whatever the station still lacks.</summary>
+    /// <summary>Lets the lessons start again, for whatever the station still lacks.</summary>
     public static void Forget(Store store)
     {
         foreach (var name in (string[])[.. goals, "Lesson", "FuelerDelay", "StorageFull", "ShelfStarted"])
@@ -51,12 +53,12 @@ public static class EquipmentLessons
     public static void HoldBack()
     {
         PlacementArea.Held.While(static area => !AllowsPumpPlacement(area));
-        // So are the first shifts at each business.
+        // The first attendant's first shift is free, and so is the first shift at each business.
         Worker.FirstIsFree.While(static worker =>
             worker.workerData == FuelWorker.First && !FirstFuelerHired || StationServiceOnboarding.HiresFree(worker));
     }
 
-    /// <summary>Notes the first attendant's hire, in the batch that saves it.</summary>
+    /// <summary>Saves that the first attendant was hired, in the batch that saves the hire itself.</summary>
     public static void Listen() => Deeds.Hear<WorkerHired>(hired =>
     {
         if (hired.Worker.workerData == FuelWorker.First)
@@ -65,7 +67,7 @@ public static class EquipmentLessons
 
     public static void RecordFullFuelStorage() => flags.Save("StorageFull");
 
-    /// <summary>While the helper leads to the second pump's bay, no other takes it.</summary>
+    /// <summary>False for all other pump bays while the helper leads to the second one.</summary>
     static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
         || The.Lessons.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
 }

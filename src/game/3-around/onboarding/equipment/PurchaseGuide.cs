@@ -5,13 +5,13 @@ using static Tollaven.Furnitures;
 namespace Tollaven;
 
 /// <summary>
-/// Leads from the shop's button to a piece that stands. It remembers nothing of the purchase: the order, the crate or the piece in the
-/// player's hands tell how far that has come.
+/// Guides the player from the shop's button until the new piece is placed. It remembers nothing about the purchase: the order, the crate or
+/// the piece in the player's hands shows how far it is.
 /// </summary>
 public sealed class PurchaseGuide
 {
-    const float StoragePlacementHintRadius = 3;
-    const float UnpacksFreezerWithin = 5;
+    const float StoragePlacementHintRadius = 3; // metres
+    const float UnpacksFreezerWithin = 5; // metres from its spot
     const float MarkerHeight = 0.6f;
 
     readonly Equipment piece;
@@ -23,14 +23,16 @@ public sealed class PurchaseGuide
     public PurchaseGuide(Equipment piece)
     {
         this.piece = piece;
-        // Cabinets at the harbour are meant for the boat market.
+        // Leaves out cabinets at the harbour, which are meant for the boat market.
         matches = box => box.data == piece.Data
             && !(StationCapacity.IsStoreType(piece.Type) && HarbourMarket.Serves(box.Node.WorldPosition));
     }
 
     static ObjectPlacer Placer => The.Station.objectPlacer;
 
-    /// <summary>The crate, lying about or in the player's hands, until the piece stands.</summary>
+    /// <summary>
+    /// The piece's crate, on the ground or in the player's hands. Null before the delivery and after the piece is placed.
+    /// </summary>
     FurnitureBox? Crate => Holding ? The.Player.playersCurrentFurnitureBoxInHand : ActiveSet<FurnitureBox>.First(matches);
     bool IsOrdered => The.Orders.orderManager.PendingCount(piece.Type) > 0;
 
@@ -39,10 +41,11 @@ public sealed class PurchaseGuide
     public bool IsUnderWay => IsOrdered || Crate != null;
     public bool AwaitsDelivery => IsOrdered && Crate == null;
 
-    /// <summary>The piece is bought already, or the player can buy it and still restock afterwards.</summary>
+    /// <summary>True if the piece is already bought, or if the player can buy it and still afford to restock.</summary>
     public bool CanBegin => IsUnderWay || CanBuy(RestockReserve());
 
-    /// <summary>The player has the level, the money and a place for the piece.</summary>
+    /// <summary>True if the player has the level, the money and the room for this piece.</summary>
+    /// <param name="reserve">Money that must be left afterwards.</param>
     public bool CanBuy(float reserve = 0) => The.Stars.level >= piece.Data.levelToOrder
         && The.Cash.CanPay(piece.Data.BoxPrice + reserve) && (IsInCart || !StationCapacity.IsFull(piece.Data));
 
@@ -60,8 +63,8 @@ public sealed class PurchaseGuide
         return basics + (frozen ?? 0);
     }
 
-    /// <summary>One frame of guidance.</summary>
-    /// <param name="destination">Where it should stand. If something else does, the nearest free spot is shown.</param>
+    /// <summary>Shows the guidance for one frame.</summary>
+    /// <param name="destination">Where the piece should go. If that spot is taken, the nearest free one is shown.</param>
     public void Guide(Vector3 destination)
     {
         var crate = Crate;
@@ -77,7 +80,7 @@ public sealed class PurchaseGuide
                 GuideUnpacking(marker);
         }
         else if (Placer.currentObject != null)
-            return; // he is busy with another piece
+            return; // the player is placing another piece
         else if (crate != null)
             GuideToCrate(crate);
         else if (IsOrdered)
@@ -140,7 +143,7 @@ public sealed class PurchaseGuide
             The.Guidance.Point(marker);
     }
 
-    /// <summary>The placer offers only spots that will do, so green is enough.</summary>
+    /// <summary>Any green position will do, because the placer only allows valid ones.</summary>
     void GuidePlacing(Node marker)
     {
         if (Placer.ReadyToPlace)

@@ -3,8 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The staff room's double door. It is shut until the lessons open it, and then for good. Its node looks into the room.</summary>
-/// <param name="entrancePoint">Before the door, for the pointer.</param>
+/// <summary>
+/// The staff room's double door. It stays locked until a lesson opens it for good. The +Z axis of its node points into the room.
+/// </summary>
+/// <param name="entrancePoint">In front of the door, for the pointer.</param>
 public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node entranceBlocker, Node entrancePoint)
     : Singleton<StaffRoomOnboardingDoor>
 {
@@ -18,7 +20,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
 
     public bool IsLocked => entranceBlocker.Active;
 
-    /// <summary>The player is in the room or right before it.</summary>
+    /// <summary>True if the player is in the room or right in front of the door.</summary>
     public bool IsPlayerThere => The.Player.Feet is var feet
         && (Contains(feet) || Geometry.FlatDistance(feet, entrancePoint.WorldPosition) <= AtTheEntrance);
 
@@ -29,7 +31,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
             Unlock(animate: false);
     }
 
-    // Staff from the store don't wait for any lesson.
+    // Workers from the store go on duty at once, so the door can't wait for the lesson.
     protected override void Update()
     {
         if (IsLocked && ActiveSet<Worker>.First(wantsOut) != null)
@@ -48,6 +50,5 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
     void Swing(float share) =>
         (leftDoor.Rotation, rightDoor.Rotation) = (Geometry.Turn(OpenAngle * share), Geometry.Turn(-OpenAngle * share));
 
-    /// <summary>The point lies in the room.</summary>
     public bool Contains(Vector3 position) => Node.ToLocal(position) is { X: > -HalfWidth and < HalfWidth, Z: > 0 and < Depth };
 }

@@ -5,14 +5,14 @@ using static Tollaven.EquipmentLessons;
 namespace Tollaven;
 
 /// <summary>
-/// Behind the casino's story, the station grows: a second pump, the staff room and its first attendant, a second tank, a freezer.
-/// Each lesson begins when the player can afford it, and ends when its result is found in the station, however it got there.
+/// The lessons that follow the casino's story: a second pump, the staff room and its first attendant, a second tank, a freezer. Each begins
+/// when the player can afford it, and ends when its result is found in the station, however it got there.
 /// </summary>
-/// <param name="storagePlacementPoint">The first tank: the second goes on the free spot nearest to it.</param>
+/// <param name="storagePlacementPoint">Position of the first tank. The second one goes to the free spot nearest to it.</param>
 public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Worker fueler, Vector3 storagePlacementPoint,
     Vector3 freezerPlacementPoint) : SimulationTutorial
 {
-    /// <summary>Saved by number.</summary>
+    /// <summary>Saved as a number.</summary>
     public enum Lesson { None, Fueler, Pump, Storage, Freezer }
 
     const float fuelerDelaySeconds = 30;
@@ -38,7 +38,7 @@ public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Wo
     static bool HasBegun =>
         StationOpening.StationReady && !The.Lessons.HasUnfinishedTutorial && CasinoIntro.HasCompleted && !SimulationOnboarding.IsAway;
 
-    // Also while another lesson has the word: whoever ignores that one still gets his staff room.
+    // Runs even while another lesson guides, so that players who ignore that one still get their staff room.
     protected override void Update()
     {
         if (!flags.Saved("StoragePlaced") && The.Fuel is { fuelCapacity: > 0, IsCapacityFull: true })

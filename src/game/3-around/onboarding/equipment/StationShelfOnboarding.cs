@@ -3,7 +3,7 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven;
 
-/// <summary>When every board of the player's only shelf holds something, he is shown how to get a second one.</summary>
+/// <summary>Shows the player how to get a second shelf once every board of their only one holds something.</summary>
 public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : SimulationTutorial
 {
     readonly PurchaseGuide shelf = new(Equipment.Shelf);

@@ -1,11 +1,11 @@
 namespace Tollaven;
 
-/// <summary>Leads the player to a counter, through a payment, and away again.</summary>
+/// <summary>Guides the player to a counter, through a payment, and out again.</summary>
 static class CounterGuide
 {
     public static ServicePointManager Register => The.Station.servicePoint;
 
-    /// <summary>True once he stands behind it.</summary>
+    /// <summary>Returns true once the player stands behind the counter.</summary>
     public static bool Approach(CheckoutCounter counter, string title, string body)
     {
         if (counter.IsPlayerUsing)
@@ -16,11 +16,11 @@ static class CounterGuide
                 The.Guidance.World(counter.TutorialPoint, title, body);
         }
         else if (!GuidePayment())
-            LeaveRegister(); // he has gone back to his shoppers
+            LeaveRegister(); // the player went to the register instead of the fuel counter
         return false;
     }
 
-    /// <summary>False while no customer of the market waits for his change or for the card's sum.</summary>
+    /// <summary>Explains the open payment screen. Returns false if none is open.</summary>
     public static bool GuidePayment()
     {
         if (The.PaymentScreens.Open is CashPayment cash)
@@ -38,7 +38,7 @@ static class CounterGuide
 
     public static bool LeaveRegister() => Leave(Register, "LEAVE THE REGISTER", "Tap the exit button to return to your station.");
 
-    /// <summary>True once he has left it.</summary>
+    /// <summary>Returns true once the player has left the counter.</summary>
     public static bool Leave(CheckoutCounter counter, string title, string body)
     {
         The.Guidance.UI(counter.ExitButton, title, body);

@@ -2,7 +2,7 @@ using static Tollaven.FirstDay;
 
 namespace Tollaven;
 
-/// <summary>The first car: it takes more than the tanks hold, and its driver pays at the fuel counter.</summary>
+/// <summary>The first car. It needs more fuel than the tanks hold, and its driver pays at the fuel counter.</summary>
 sealed class FirstCar : FirstDayPart
 {
     static readonly string needsRefill = $"The car needs {CarManager.FirstCarLitres} litres. " +
@@ -12,12 +12,15 @@ sealed class FirstCar : FirstDayPart
 
     public static GasServicePointManager Counter => Pump.counter;
 
-    /// <summary>The car itself. No other customer comes by car, and the saved traffic brings this one back with its litres.</summary>
+    /// <summary>
+    /// The first car, or null. It can't be another one, because no other customers drive in on the first day. After a restart, the saved
+    /// traffic brings it back with the fuel it got.
+    /// </summary>
     public static Car? AtPump => The.Traffic.CustomerOn(Pump.road);
 
     static Pump Pump => ActiveSet<Pump>.First()!;
 
-    /// <param name="pauseForRefill">Dry tanks end the step, too.</param>
+    /// <param name="pauseForRefill">Also ends the step when the tanks are empty.</param>
     public bool Fill(bool pauseForRefill)
     {
         if (flags.Saved("CarFilled"))
@@ -64,7 +67,7 @@ sealed class FirstCar : FirstDayPart
         return false;
     }
 
-    /// <summary>Should the car have got lost, another one stands there, full, and its driver comes to pay.</summary>
+    /// <summary>If the first car is missing, creates one with a full tank, whose driver comes to pay.</summary>
     static void EnsureDriver()
     {
         if (flags.Saved("FuelPaid") || AtPump != null || The.Traffic.SpawnOnboardingFuelCar(Pump) is not { } car)

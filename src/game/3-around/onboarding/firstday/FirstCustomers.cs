@@ -2,7 +2,7 @@ using static Tollaven.CounterGuide;
 
 namespace Tollaven;
 
-/// <summary>The first customers at the register, of whom each comes as soon as there is room for him.</summary>
+/// <summary>The first customers at the register. Each one comes as soon as there is room.</summary>
 sealed class FirstCustomers : FirstDayPart
 {
     const double SpawnsEvery = 0.35;
@@ -15,7 +15,7 @@ sealed class FirstCustomers : FirstDayPart
         return Approach(Register, "YOUR FIRST CUSTOMERS", "Walk to the register and tap the counter. You can wait here for a customer.");
     }
 
-    /// <summary>True once so many have paid.</summary>
+    /// <summary>Returns true once this many customers have paid.</summary>
     public bool Serve(int number)
     {
         if (FirstDayNotes.MarketPaid >= number)
@@ -36,7 +36,7 @@ sealed class FirstCustomers : FirstDayPart
         else if (Register.currentAI == null || Register.PaymentAccepted)
             The.Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
         else
-            The.Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last is on its way into the bag
+            The.Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is being bagged
         return false;
     }
 

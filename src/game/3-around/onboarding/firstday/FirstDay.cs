@@ -3,7 +3,7 @@ using static Tollaven.StationOnboardingStep.Kind;
 
 namespace Tollaven;
 
-/// <summary>How far the new owner's first day has come, and what is saved of it.</summary>
+/// <summary>The player's progress through the first day, and its saved flags.</summary>
 public static class FirstDay
 {
     public const string Prefix = "StationOnboarding.v1.";
@@ -15,18 +15,18 @@ public static class FirstDay
 
     public static bool Active => SimulationOnboarding.Active is { HasUnfinishedTutorial: true };
 
-    /// <summary>The step that the player is at, or the last one when all are done.</summary>
+    /// <summary>The current step, or the last one when all are done.</summary>
     public static StationOnboardingStep.Kind Current =>
         Active && The.Lessons.Current is StationOnboardingStep step ? step.kind : ExitFuelRegister;
 
-    /// <summary>The player stays at the register for his first customers, who are quick and buy little.</summary>
+    /// <summary>True while the player learns to serve customers at the register. These customers are quick and buy little.</summary>
     public static bool IsAtRegister => Current is >= EnterRegister and <= ExitRegister;
-    /// <summary>His first driver pays at the fuel counter.</summary>
+    /// <summary>True while the player learns to take a payment for fuel.</summary>
     public static bool IsAtFuelCounter => Active && Current is >= EnterFuelRegister and <= ExitFuelRegister;
-    /// <summary>The player has connected a tanker.</summary>
+    /// <summary>True once the player has connected a tanker.</summary>
     public static bool HasRefuelled => flags.Saved("NozzleConnected");
 
-    /// <summary>Before the station is built. Whoever has played before there were lessons needs none for his first day.</summary>
+    /// <summary>Called before the station is built. Skips the first day for saved games that are older than these lessons.</summary>
     public static void SetUp(Store store)
     {
         if (store.Has(flags.Key("Initialized")))
@@ -35,11 +35,13 @@ public static class FirstDay
         if (!store.Has("Day") && !CasinoIntro.HasReachedIntro)
             return;
         SaveCompleted(store);
-        store.Set(flags.Key("NozzleConnected"), true); // he is invited like everybody else
+        store.Set(flags.Key("NozzleConnected"), true); // the casino's invitation waits for this
         store.Set(StationEndDayOnboarding.SaveKey, store.Get("Day", 1) > 1);
     }
 
-    /// <summary>No tanker comes by itself, so the player starts with fuel for some cars.</summary>
+    /// <summary>
+    /// Marks the first day as finished. The player starts with some fuel, because the lessons would have ordered a tanker.
+    /// </summary>
     public static void SaveCompleted(Store store)
     {
         const int FuelWithoutLessons = 50;

@@ -4,7 +4,7 @@ using static Tollaven.StationOnboardingStep.Kind;
 
 namespace Tollaven;
 
-/// <summary>What the station keeps back until its owner has learnt to deal with it. After the first day, that is nothing.</summary>
+/// <summary>Holds back what new players can't deal with yet, such as customers' cars, and arranges their first payments.</summary>
 static class FirstDayHolds
 {
     const int LessonCustomers = 3;
@@ -12,10 +12,10 @@ static class FirstDayHolds
     public static void Take()
     {
         CarManager.VisitsHeld.While(() => Active);
-        OrderComputerUI.MoneyPacksHeld.While(() => Active); // the lessons tell what to do with the money there is
-        // They would take the very box, customer or car that a step waits for.
+        OrderComputerUI.MoneyPacksHeld.While(() => Active); // the lessons say what to do if money is missing
+        // Workers could take the very box, customer or car that a step waits for.
         Worker.AllHeld.While(() => Active);
-        // Until the first attendant is hired, the lessons tell when to order.
+        // Until the first attendant is hired, lessons say when to order.
         MarketStockHudWarning.Held.While(() => Active || !EquipmentLessons.FirstFuelerHired);
         UIComponents.ActionsHeld.While(() => Current <= ExitRegister);
         CasinoIntroCoordinator.InvitationHeld.While(() => Active);
@@ -31,12 +31,14 @@ static class FirstDayHolds
             || Current <= ExitRegister && unpaid + FirstDayNotes.MarketPaid >= LessonCustomers);
         Car.FillsFast.While(car => Current is FuelCar or AttachTruckNozzle && car == FirstCar.AtPump);
         ProductSettings.QuestionHeld.While(data => data == chips && Current < EnterRegister);
-        // The player learns to set a price, so the one that stands won't do.
+        // The player is meant to change the price, so they can't just confirm the current one.
         ProductSettings.ChangeWanted.While(data => data == chips && Current is OpenChipsPrice or ChangeChipsPrice);
         TakeFurnitureBack.Held.While(furniture => Current is OpenChipsPrice or ChangeChipsPrice && IsOnShow(furniture));
     }
 
-    /// <summary>The first pays cash, with the next five dollars, so that there is change to give; the second by card.</summary>
+    /// <summary>
+    /// The first customer pays cash, rounded up to the next five dollars, so that there is change to give. The second pays by card.
+    /// </summary>
     static (PaymentType, int)? Arrange(int bill) => !IsAtRegister ? null : FirstDayNotes.MarketPaid switch
     {
         0 => (PaymentType.Cash, (bill / 500 + 1) * 500),

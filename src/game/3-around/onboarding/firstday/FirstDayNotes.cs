@@ -3,7 +3,9 @@ using static Tollaven.StationOnboardingStep.Kind;
 
 namespace Tollaven;
 
-/// <summary>Notes the deeds that the first day's steps wait for, each in the batch that saves it. Afterwards nothing is noted.</summary>
+/// <summary>
+/// Saves the events that the first day's steps wait for, each in the batch that saves the event itself. Does nothing after the first day.
+/// </summary>
 static class FirstDayNotes
 {
     public static int MarketPaid => flags.Count("MarketPaid");
@@ -33,7 +35,7 @@ static class FirstDayNotes
     {
         Note(data == drink, "DrinkOrdered");
         Note(data.isFuel, "FuelOrdered");
-        // The first drinks are ordered a step before.
+        // The first drinks don't count. They are ordered one step earlier.
         Note(data.itemType != DeliveryItemType.ItemTypes.None && Current is >= SpeedUpDrink and <= FuelCar, "MarketOrdered");
     }
 

@@ -1,7 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Something that the first day teaches in several steps. In each frame of a step it says what is due, and is true once that is done.
+/// Base class for a part of the first day that has several steps, such as the first car. Each step is a method that runs in every frame: it
+/// shows what to do next, and returns true once that is done.
 /// </summary>
 abstract class FirstDayPart
 {
@@ -9,7 +10,7 @@ abstract class FirstDayPart
 
     protected static double Now => Game.App.Real.Now;
 
-    /// <summary>Once a visit, however often it is said.</summary>
+    /// <summary>Sends each report only once until the game restarts, however often this is called.</summary>
     protected void Report(ProgressionStatus status, string step)
     {
         if (reported.Add((step, status)))

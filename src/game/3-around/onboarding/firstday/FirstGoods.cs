@@ -4,11 +4,11 @@ using static Tollaven.FirstDay;
 
 namespace Tollaven;
 
-/// <summary>The first goods: their box, the shelf they go to, and their price.</summary>
+/// <summary>The first chips and drinks: the player picks up their box, fills a shelf and sets the price.</summary>
 sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
 {
     const string StarterKey = "StarterPlacement.v2";
-    const double BeforePrice = 0.7; // to look at the full shelf first
+    const double BeforePrice = 0.7; // seconds to look at the full shelf first
 
     readonly List<Cabinet> cabinets = [];
     ShelfManager? markedShelf;
@@ -16,14 +16,13 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
 
     static bool Holding(OrderItemData data) => The.Player.playersCurrentProductBoxInHand?.data == data;
 
-    /// <summary>When the player comes for the first time.</summary>
+    /// <summary>Puts a box of chips by the market's door, once per saved game.</summary>
     public void LeaveStarterBox()
     {
         if (!Game.Store.Has(StarterKey))
             CreateStarterBox();
     }
 
-    /// <summary>A present of the old owner, by the door.</summary>
     ProductBox CreateStarterBox()
     {
         var box = ProductBox.Make(chips);
@@ -41,7 +40,7 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
             return true;
         if ((orders.FindBox(data) ?? (data == chips ? CreateStarterBox() : null)) is { } box)
         {
-            if (!The.Guidance.FreeHands(keepsBox: The.Player.IsHaveProductBoxInHand)) // one box of goods is swapped for the other
+            if (!The.Guidance.FreeHands(keepsBox: The.Player.IsHaveProductBoxInHand)) // the player can swap one box of goods for another
                 The.Guidance.World(box.Node, "PICK UP YOUR STOCK", data == chips
                     ? "There is a box of chips by the market door. Walk over and pick it up."
                     : "Your drinks have arrived. Go to the new box and pick it up.");
@@ -49,7 +48,7 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
         else if (The.Orders.orderManager.HasPendingOrder(data))
             The.Guidance.Guide("YOUR DELIVERY", "Wait for your stock to arrive at the delivery point.");
         else
-            orders.GuideDrink(); // it went into the bin
+            orders.GuideDrink(); // the box is gone, for example into the bin
         return false;
     }
 
@@ -64,7 +63,7 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
         }
         if (ResolveShelf(data) is not { } shelf)
         {
-            // Where shelves are full of it, there is nothing left to learn.
+            // No shelf has room, but the product is already on one. There is nothing left to learn.
             if (IsOnShelves(data))
                 return true;
             The.Guidance.Guide("YOUR STOCKING AREA", "You need an available shelf for this product to continue.");
@@ -80,7 +79,9 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
         return false;
     }
 
-    /// <summary>The marked shelf while it has room; else one in the same cabinet, or in any other, nearest to the eye's height.</summary>
+    /// <summary>
+    /// Returns the marked shelf while it has room. Otherwise marks a new one, in the same cabinet if possible, and nearest to eye level.
+    /// </summary>
     ShelfManager? ResolveShelf(OrderItemData data)
     {
         if (markedShelf is { IsLive: true, cabinet.IsStanding: true } && markedShelf.CanTake(data))

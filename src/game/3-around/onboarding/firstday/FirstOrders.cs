@@ -3,14 +3,14 @@ using static Tollaven.FirstDay;
 
 namespace Tollaven;
 
-/// <summary>The first orders on the tablet, and the wait for the drinks.</summary>
+/// <summary>The player's first orders on the tablet, and the wait for the drinks.</summary>
 sealed class FirstOrders : FirstDayPart
 {
     readonly List<ProductBox> boxes = [];
     Node? orderComputer;
     bool isOrdering;
 
-    /// <summary>A box that is not empty yet.</summary>
+    /// <summary>Returns a box of this product that isn't empty yet.</summary>
     public ProductBox? FindBox(OrderItemData data)
     {
         foreach (var box in ActiveSet<ProductBox>.Snapshot(boxes))
@@ -40,13 +40,13 @@ sealed class FirstOrders : FirstDayPart
             OrderGuide.ToSnack(data);
     }
 
-    /// <summary>Never done by itself: the order tells when it is placed.</summary>
+    /// <summary>Always returns false. The step ends once <see cref="FirstDayNotes"/> has saved the order.</summary>
     public bool GuideDrink()
     {
         if (TopUp.CanPay(drink, flags, "DrinkCashAdded"))
             Guide(drink, "ORDER MORE STOCK", "Walk to the order computer and tap it to place a new order.");
         else
-            The.Orders.orderManager.PlaceOrder(drink); // more money would go the way of the last
+            The.Orders.orderManager.PlaceOrder(drink); // the player spent the money that we added, so this box is free
         return false;
     }
 
@@ -62,7 +62,7 @@ sealed class FirstOrders : FirstDayPart
             return false;
         }
 
-        // With nothing left to sell he could save for ever.
+        // With nothing left to sell, the player could never earn the money. So this fuel is free.
         if (The.Customers.Unpaid == 0 && !The.Shops.IsHaveProduct())
         {
             using var _ = StationPreferenceBatch.Begin();
@@ -87,7 +87,9 @@ sealed class FirstOrders : FirstDayPart
         return flags.Saved("DrinkSpeed") || FindBox(drink) != null || !The.Orders.orderManager.HasPendingOrder(drink);
     }
 
-    /// <summary>At the end of every frame's step. Where nothing is to be ordered, the tablet is in the way.</summary>
+    /// <summary>
+    /// Asks the player to close the tablet if the current step doesn't need it. Call this after the step, in every frame.
+    /// </summary>
     public void PutTabletAway()
     {
         if (The.Orders.orderComputerUI.isOpen && !isOrdering)

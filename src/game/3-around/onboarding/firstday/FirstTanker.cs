@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The first tanker: the player has it hurry, and connects its hose.</summary>
+/// <summary>The first tanker. The player learns to speed it up and to connect its hose.</summary>
 sealed class FirstTanker : FirstDayPart
 {
     static Truck Truck => The.Fuel.truck;
@@ -26,7 +26,7 @@ sealed class FirstTanker : FirstDayPart
         return false;
     }
 
-    /// <summary>After a restart the hose hangs on the tanker again, and has to go in once more.</summary>
+    /// <summary>After a restart, the hose hangs on the tanker again, and the player has to connect it once more.</summary>
     public bool ConnectHose()
     {
         if (Truck.IsUnloading || FirstDay.HasRefuelled && (Truck.load <= 0 || Truck.GetTruckState != Truck.TruckState.OnStation))

@@ -2,12 +2,15 @@ using static Tollaven.FirstDay;
 
 namespace Tollaven;
 
-/// <summary>Before the first car comes, half a minute alone in the market, with a new snack to order.</summary>
+/// <summary>
+/// Half a minute of free play in the market before the first car comes. Halfway through, the player is asked to order a new snack, if they
+/// can afford one.
+/// </summary>
 sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
 {
     const string LeftKey = Prefix + "MarketFreePlayLeft";
-    const float Seconds = 30, AnnouncedUntil = 24, SnackOrderAt = 15;
-    const float Closed = -1;
+    const float Seconds = 30, AnnouncedUntil = 24, SnackOrderAt = 15; // counted down
+    const float Closed = -1; // saved instead of the seconds once free play has ended
     const int Customers = 2;
 
     OrderItemData? snackOrder;
@@ -23,10 +26,10 @@ sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
     static bool IsOpen => Current == StationOnboardingStep.Kind.FuelCar && Left >= 0;
     static bool IsBusy => !The.Player.IsFree || The.Player.BoxInHand != null;
 
-    /// <summary>The helper comes along to the tablet: alone he goes there as he likes.</summary>
+    /// <summary>True if guidance goes on while the tablet is open. During free play, that is only so for the snack order.</summary>
     public bool AllowsTablet => !IsOpen || snackOrderOpen || justOrderedSnack;
 
-    /// <summary>The player's free time. True as long as it holds back the first car.</summary>
+    /// <summary>Runs one frame of free play. Returns true while the first car has to wait for it.</summary>
     public bool Runs()
     {
         if (!IsOpen)
@@ -63,7 +66,7 @@ sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
             The.Customers.SpawnOnboardingCustomer();
     }
 
-    /// <summary>True while the player is asked to order a snack. His free time stands meanwhile.</summary>
+    /// <summary>Returns true while the player is asked to order a snack. Their free time doesn't run down meanwhile.</summary>
     bool SnackOrder()
     {
         if (flags.Saved("MarketOrdered"))

@@ -5,12 +5,12 @@ using static Tollaven.StationOnboardingStep.Kind;
 namespace Tollaven;
 
 /// <summary>
-/// The script of the first day. Each step looks at the station as it is and says what is due; it is true once it is done. So a player
-/// who runs ahead, undoes something or leaves the game finds the helper where he is himself.
+/// The script of the first day. In every frame, the current step looks at the station, shows what to do next, and returns true once it is
+/// done. So players can do things early, undo them or restart the game, and still get the right instructions.
 /// </summary>
 public sealed class StationOnboardingFlow : Component
 {
-    const double TriesControlsFor = 2;
+    const double TriesControlsFor = 2; // seconds
 
     readonly FirstOrders orders = new();
     readonly FirstGoods goods;
@@ -20,19 +20,21 @@ public sealed class StationOnboardingFlow : Component
     readonly FirstTanker tanker = new();
     double? controlLessonCompletedAt;
 
-    /// <param name="starterBoxPoint">Where the first goods wait for the player.</param>
+    /// <param name="starterBoxPoint">Where the first box of goods stands.</param>
     public StationOnboardingFlow(Spot starterBoxPoint)
     {
         goods = new(starterBoxPoint, orders);
         freePlay = new(orders);
     }
 
-    /// <summary>By day, the player fills his first car and meets the tanker. The clock nears this hour for as long as he reads.</summary>
+    /// <summary>
+    /// The clock slows down towards this hour until the step is done. So even slow readers see the first car and the tanker by daylight.
+    /// </summary>
     static float Hour => Current switch
     {
         <= FuelCar => 12.5f,
         >= WaitForEmptyFuel => 16.5f,
-        _ => 20, // his first payment for fuel comes last
+        _ => 20, // the payment for fuel is the last lesson
     };
 
     protected override void Created() => The.Day.lingersAt = static () => Active ? Hour : null;
@@ -45,7 +47,9 @@ public sealed class StationOnboardingFlow : Component
             flags.Save("NozzleConnected");
     }
 
-    /// <summary>Once the tablet has been shown to him, the helper stays with him there, except in his free time.</summary>
+    /// <summary>
+    /// True if guidance goes on while this window is open. On the tablet, it does from the first order on, except during free play.
+    /// </summary>
     public bool AllowsScreen(string view) => view switch
     {
         "price_setting" => Current is OpenChipsPrice or ChangeChipsPrice or StockDrink or DrinkPrice,
@@ -53,7 +57,7 @@ public sealed class StationOnboardingFlow : Component
         _ => false,
     };
 
-    /// <summary>True when the step is done.</summary>
+    /// <summary>Runs one frame of a step. Returns true when it is done.</summary>
     public bool Tick(StationOnboardingStep.Kind kind)
     {
         if (The.Player.State == SimulationPlayer.States.EnteringServicePoint)

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>One step of the first day. The flow knows what it asks for.</summary>
+/// <summary>One step of the first day. <see cref="StationOnboardingFlow"/> runs it.</summary>
 public sealed class StationOnboardingStep(StationOnboardingStep.Kind kind, StationOnboardingFlow flow) : SimulationTutorial
 {
     public enum Kind
@@ -12,7 +12,10 @@ public sealed class StationOnboardingStep(StationOnboardingStep.Kind kind, Stati
         WaitForEmptyFuel, OrderFuel, SpeedUpFuel, TakeTruckNozzle, AttachTruckNozzle,
     }
 
-    /// <summary>The tanks run dry while the first car is filled, so its driver pays last. Saved games hold a place in this list.</summary>
+    /// <summary>
+    /// All steps in their order. The tanks run dry while the player fills the first car, so its driver pays last. Saved games contain an
+    /// index into this list.
+    /// </summary>
     public static readonly Kind[] Order =
         [.. Enum.GetValues<Kind>().OrderBy(kind => kind is >= Kind.EnterFuelRegister and <= Kind.ExitFuelRegister)];
 

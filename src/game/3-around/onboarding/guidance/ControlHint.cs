@@ -3,9 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>
-/// Shows how to look around or how to walk, with whatever the player has in his hands: mouse and keys, a gamepad or a finger.
-/// </summary>
+/// <summary>Shows how to look around or how to walk, for the device in use: mouse and keys, gamepad or touch screen.</summary>
 public sealed class ControlHint : Element
 {
     const float KeySize = 84, KeyStep = 94;
@@ -51,7 +49,7 @@ public sealed class ControlHint : Element
         touch = Add(new Element("Finger"));
         touch.Add(new Shape(DrawArrows));
         if (!looks)
-            touch.Add(new Shape(DrawStickWell)); // a finger walks with the stick on the screen
+            touch.Add(new Shape(DrawStickWell)); // on a touch screen, the player walks with a stick, too
         swinging.Add(touch.Add(new PictureView(Game.App.Assets.Picture("helper/PointingHand"))).Put(170, 170, 140, 140));
         Add(new EachFrame(Show));
     }
@@ -97,7 +95,7 @@ public sealed class ControlHint : Element
         foreach (var part in swinging)
             part.Position = new(30 * MathF.Sin((float)(4 * Clock.Now % Math.Tau)), 0, 0);
 
-        // They light up in turn, until the player presses them himself.
+        // The keys light up in turn until the player walks. Then each one lights up while it is pressed.
         var turn = App.Input.Move == default ? (int)(Clock.Now / 0.6) % 4 : -1;
         for (var i = 0; i < keys.Count; i++)
         {

@@ -4,16 +4,16 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What steps and lessons show the way with. Whatever is said here holds for one frame, so a lesson says in every frame what is due,
-/// and never has to tidy up.
+/// Lets lessons say what to do and point at things. Each call counts for one frame only. So a lesson repeats it in every frame, and never
+/// has to clean up.
 /// </summary>
 public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus, Signpost signpost) : Component
 {
-    const float PointerLift = 0.3f, LiftAMetre = 0.06f; // from afar, too, it hides nothing
+    const float PointerLift = 0.3f, LiftAMetre = 0.06f; // metres above the target, and more with distance, to keep it visible
     const double TurnsBackAfter = 3;
 
     Node? lastWorldTarget, pointerPlace, marker;
-    (Node? Target, double At) left; // the one before the last
+    (Node? Target, double At) previous; // when it stopped being the target
     SimulationPlayer.States lastWorldState;
     bool focusedTarget, hasPointer;
     (string Pattern, string Gap, string Text) filled = ("", "", "");
@@ -21,20 +21,20 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
 
     public StationOnboardingPresentation Presentation => presentation;
     public TutorialCameraFocus Focus => focus;
-    /// <summary>What the pointer leads to, round the corner or through a door if need be; null while it rests.</summary>
+    /// <summary>What the pointer leads to, which may be around a corner or behind a door. Null if it points at nothing.</summary>
     public Node? Goal { get; private set; }
 
-    /// <summary>The helper speaks, and nothing is pointed at.</summary>
+    /// <summary>Shows an instruction without pointing at anything.</summary>
     public void Guide(string title, string body) => presentation.helper.Say(title, body);
 
-    /// <summary>The hand points at a button, as long as that can be seen.</summary>
+    /// <summary>Shows an instruction. The hand points at a button, if that is visible.</summary>
     public void UI(Element? target, string title, string body)
     {
         Guide(title, body);
         presentation.PointUI(target);
     }
 
-    /// <summary>For a button that may as well be left alone: nothing is darkened around it.</summary>
+    /// <summary>Like <see cref="UI"/>, for a button that the player may ignore. So the rest of the screen isn't darkened.</summary>
     public void WaitingUI(Element? target, string title, string body)
     {
         UI(target, title, body);
@@ -42,11 +42,11 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     }
 
     /// <summary>
-    /// The pointer leads to a thing, and the view turns to it once. When the player has it before him, the hand shows what to press.
-    /// At a counter, where he has a cursor, the hand points at the thing.
+    /// Shows an instruction and leads the player to a thing. The view turns to it once. When the player looks at it from nearby, the hand
+    /// points at the button that uses it. At a counter, where the mouse is free, the hand points at the thing itself.
     /// </summary>
-    /// <param name="directTap">The hand points at the thing instead of the button, anywhere.</param>
-    /// <param name="guidanceTarget">Where pointer and view go, if not to the thing itself.</param>
+    /// <param name="directTap">The hand always points at the thing itself, not at the button.</param>
+    /// <param name="guidanceTarget">What the pointer and the view go to, if not the thing itself.</param>
     public void World(Node? target, string title, string body, bool directTap = false, bool allowPlacementFocus = false,
         Node? guidanceTarget = null, bool dim = true)
     {
@@ -55,9 +55,9 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
             return;
         if (target != lastWorldTarget || The.Player.State != lastWorldState)
         {
-            // At a door, two targets take turns with each of his steps: turned every time, he could never walk away.
-            focusedTarget = The.Player.State == lastWorldState && target == left.Target && App.Real.Now < left.At + TurnsBackAfter;
-            left = (lastWorldTarget, App.Real.Now);
+            // In a doorway, each step may switch between two targets. If the view turned every time, the player could never walk away.
+            focusedTarget = The.Player.State == lastWorldState && target == previous.Target && App.Real.Now < previous.At + TurnsBackAfter;
+            previous = (lastWorldTarget, App.Real.Now);
             lastWorldTarget = target;
             lastWorldState = The.Player.State;
         }
@@ -85,20 +85,20 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
             presentation.HideShade();
     }
 
-    /// <summary>The player looks at it, and one press would use it.</summary>
+    /// <summary>True if the player looks at this thing and can use it now.</summary>
     public bool IsAtHand(Node target) => The.Player.IsFree && !Focus.IsRunning && IsLookedAt(target);
 
     static bool IsLookedAt(Node target) =>
         The.Player.rayController.interactableObjectLooking is { ConditionForFrame: true } seen
         && (seen.Node.IsPartOf(target) || target.IsPartOf(seen.Node) && target.Get<PriceSettingEntry>() == null);
 
-    /// <summary>The view has been turned to it.</summary>
+    /// <summary>True if the view has already turned to this thing.</summary>
     public bool HasFocused(Node target) => focusedTarget && target == lastWorldTarget;
 
-    /// <summary>Only the pointer, for something that is waited for.</summary>
+    /// <summary>Shows only the pointer, for example while the player waits for something.</summary>
     public void Point(Node target) => Goal = target;
 
-    /// <summary>Something to point at where there is only a place. There is one of it.</summary>
+    /// <summary>Returns a node at this position, to point at. There is only one, which each call moves.</summary>
     public Node Marker(Vector3 place)
     {
         marker ??= Node.Add(new Node("Lesson target"));
@@ -106,7 +106,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         return marker;
     }
 
-    /// <summary>Before whatever takes two hands: shows how to put away what the player carries. False when they are free.</summary>
+    /// <summary>Asks the player to put away the tool or the box in their hands. Returns false if their hands are free.</summary>
     public bool FreeHands(bool keepsBox = false)
     {
         if (HandTool.Carried is { } tool)
@@ -118,7 +118,9 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         return true;
     }
 
-    /// <summary>When the next thing to do is outside the tablet, unless he has to order first. False when the tablet is away.</summary>
+    /// <summary>
+    /// Asks the player to close the tablet, unless they have to order fuel or goods first. Returns false if it is closed.
+    /// </summary>
     public bool CloseTablet(string title = "CLOSE THE TABLET", string body = "Close the tablet first. Your next step is at your station.")
     {
         if (The.Orders.orderComputerUI is not { isOpen: true } tablet)
@@ -132,7 +134,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         && (The.Fuel is { IsHaveFuel: false, fuelCapacity: > 0 } && The.Fuel.truck.IsTruckAvailableForOrder()
             || The.Shops.station.NeedsOrder);
 
-    /// <summary>A text with its gap filled, made only when it differs from the last one.</summary>
+    /// <summary>Fills the gap in a text. The last result is cached, because lessons call this in every frame.</summary>
     public string Fill(string pattern, string gap)
     {
         if (filled.Pattern != pattern || filled.Gap != gap)
@@ -154,7 +156,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         presentation.Clear();
     }
 
-    /// <summary>The view will turn to the next target, even if that is the last one again.</summary>
+    /// <summary>Lets the view turn to the next target, even if it is the same one again.</summary>
     public void ResetWorldFocus()
     {
         if (focusedTarget)
@@ -165,7 +167,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     protected override void LateUpdate()
     {
         pointerPlace ??= Node.Add(new Node("Pointer"));
-        // The card over the box he looks at stands in the pointer's place.
+        // While the player looks at a box, its card is shown where the pointer would be.
         var goal = The.Station.boxInformationUI.Active && Goal.Alive() is { } thing && IsLookedAt(thing) ? null : Goal.Alive();
         if (goal != null)
         {

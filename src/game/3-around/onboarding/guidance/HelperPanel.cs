@@ -3,18 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The card on which the helper speaks. It moves out of the way of what the player needs.</summary>
+/// <summary>The card with the helper's portrait and instruction. It moves out of the way of what the player needs.</summary>
 public sealed class HelperPanel : Element
 {
-    /// <summary>The room that a window has to leave free at its left, so that the card hides nothing of it.</summary>
+    /// <summary>Width that a window has to leave free on its left, so that the card fits next to it.</summary>
     public const float LeastRoom = TowerWidth + 2 * TowerMargin;
 
     const float TowerWidth = 230, TowerMargin = 14;
     const float WidthShare = 0.38f, MostWidth = 640;
     const float TopGap = 110, FootGap = 60;
-    const double Lingers = 0.15; // so that the card doesn't flicker between two steps
-    const double LeastRest = 0.6, GlideTime = 0.2;
-    const float Bearable = 0.02f; // share of the card that may hide something before the card moves away
+    const double Lingers = 0.15; // seconds, so that the card doesn't flicker between two steps
+    const double LeastRest = 0.6, GlideTime = 0.2; // seconds
+    const float AllowedOverlap = 0.02f; // share of the card that may cover something before the card moves away
 
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
     static readonly TextStyle oneLine =
@@ -54,7 +54,7 @@ public sealed class HelperPanel : Element
         body = texts.Add(new HelperWords { Grow = 1, Margin = new(0, 0, 8, 0) });
     }
 
-    /// <summary>"" while the helper says nothing.</summary>
+    /// <summary>Empty while there is no instruction.</summary>
     public string Title => speaks ? title.Text : "";
     public string Body => speaks ? body.Text : "";
 
@@ -70,12 +70,13 @@ public sealed class HelperPanel : Element
 
     public void Hush() => speaks = false;
 
-    /// <summary>Shows a happy helper for a moment.</summary>
     public void Cheer() => portrait.Cheer();
 
-    /// <summary>Shows the card in this frame, if the helper speaks. All measures are the canvas's units.</summary>
-    /// <param name="inSight">What the card must not hide, besides the HUD.</param>
-    /// <param name="isLow">The card belongs at the foot of the screen, because what matters in a window or at a counter is above.</param>
+    /// <summary>Shows and places the card for this frame, if there is an instruction. All sizes are in the canvas's units.</summary>
+    /// <param name="inSight">What the card must not cover, besides the HUD.</param>
+    /// <param name="isLow">
+    /// True if the card belongs at the bottom of the screen, because the important part of a window or counter is above.
+    /// </param>
     public void Show(List<Rect> inSight, Rect? window, bool isLow)
     {
         var wasSeen = Active;
@@ -93,10 +94,10 @@ public sealed class HelperPanel : Element
         var keepsLayout = wasSeen && layout == (screen, size, top);
         layout = (screen, size, top);
 
-        isOnLeft |= isLow && !wasLow; // off the cart
+        isOnLeft |= isLow && !wasLow; // away from the tablet's cart
         wasLow = isLow;
         var best = room.Find(this, size, shape.Margin, top, isOnLeft && (isLow || inSight.Count > 0), inSight);
-        // Things rush across the screen while the player turns. The card then rests between two moves, and glides.
+        // While the player turns, things move quickly across the screen. The card then waits between two moves, and glides.
         var glides = keepsLayout && App.Input.CapturesMouse;
         var rests = glides && Clock.Now < movedAt + LeastRest;
         if (!rests && !(keepsLayout && CanStay(best, size, top)))
@@ -108,7 +109,7 @@ public sealed class HelperPanel : Element
         this.Put(place.X + glide.X, place.Y + glide.Y, size.X, size.Y);
     }
 
-    /// <summary>The widest shape that fits beside a window. If none does, the card has to hide a part of it.</summary>
+    /// <summary>Picks the widest shape that fits next to the window. If none does, the card has to cover a part of the window.</summary>
     static (Shape Shape, float Width) ShapeFor(float screen, float free)
     {
         var usual = MathF.Min(WidthShare * screen, MostWidth);
@@ -127,9 +128,11 @@ public sealed class HelperPanel : Element
         (title.Style, title.Height, title.Margin) = (shape.Title, shape.TitleHeight, new(shape.Indent, 0, 0, 0));
     }
 
-    /// <summary>The card hides next to nothing where it is. For a new title, it also has to be at its usual height.</summary>
+    /// <summary>
+    /// True if the card covers hardly more here than in the best place. For a new title, it also has to be at its usual height.
+    /// </summary>
     bool CanStay(Vector2 best, Vector2 size, float top) => (place.Y == top || !hasNewTitle)
-        && room.Covered(place, size) <= room.Covered(best, size) + Bearable * size.X * size.Y;
+        && room.Covered(place, size) <= room.Covered(best, size) + AllowedOverlap * size.X * size.Y;
 
     void MoveTo(Vector2 best, bool glides)
     {

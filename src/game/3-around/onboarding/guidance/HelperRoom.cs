@@ -3,17 +3,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Finds the place where the helper's card hides least of what the player needs. All measures are the canvas's units.</summary>
+/// <summary>Finds the place where the helper's card covers least of what the player needs. All sizes are in the canvas's units.</summary>
 sealed class HelperRoom
 {
     const float AboveAndBelow = 34; // for the hat above the card, and the voice button below
     const float BesideButtons = 14; // for the voice button
-    const float CornerDepth = 140; // so far from the usual place, the card is still in its corner
+    const float CornerDepth = 140; // up to this far from the edge, the card still counts as in its corner
 
     readonly List<Rect> taken = [];
 
     /// <summary>
-    /// Returns the corner where the card hides least, or else a place right above or below one of the things to keep in sight.
+    /// Returns the place where the card covers least: a corner, or else right above or below one of the things to keep visible.
     /// </summary>
     /// <param name="top">Usual height of the card.</param>
     public Vector2 Find(Element card, Vector2 size, float margin, float top, bool preferLeft, List<Rect> inSight)
@@ -27,7 +27,7 @@ sealed class HelperRoom
         for (var i = 0; i < taken.Count; i++)
         {
             var area = taken[i] = taken[i].Moved(toUnits);
-            // Where launchers reach up to the right corner, the card stands beside them.
+            // If the HUD's large buttons reach up to the right corner, the card goes next to them.
             var beside = area.X - BesideButtons - margin - size.X;
             if (beside > leastRight && area.Y < top + size.Y + AboveAndBelow && area.Bottom > top)
                 right = MathF.Min(right, beside);
@@ -56,7 +56,7 @@ sealed class HelperRoom
         }
     }
 
-    /// <summary>How much a card of this size would hide here, going by the last search.</summary>
+    /// <summary>Returns the area that a card of this size would cover here, according to the last search.</summary>
     public float Covered(Vector2 place, Vector2 size)
     {
         var (card, area) = (new Rect(place.X, place.Y, size.X, size.Y), 0f);

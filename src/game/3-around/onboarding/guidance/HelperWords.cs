@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the helper says. Sums, names of buttons and the thing to act on stand out.</summary>
+/// <summary>The text of an instruction. Amounts of money, names of buttons and the thing to use are highlighted.</summary>
 public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body, size: 26) with
 {
     Across = Align.Start,
@@ -21,12 +21,12 @@ public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body,
     const string Keys = "(?<=<b>)[^<]+(?=</b>)";
     const string Sums = @"\$[\d,]*\d(\.\d\d)?";
     const string Buttons = @"\b(?!EV\b)\p{Lu}{2,}( \p{Lu}{2,})*\b|„[^“]+“|«[^»]+»|「[^」]+」";
-    // Thai and the scripts after it set no spaces between words, or none before an ending.
+    // Leaves out Thai and all scripts after it. They have no spaces between words, or none before an ending.
     const string LetterOfAWord = @"[\p{L}-[\u0E00-\uFFFF]]";
 
     static readonly Dictionary<string, Regex> finders = [];
 
-    /// <summary>Marks a text that is in the player's language.</summary>
+    /// <summary>Highlights the important words of a text that is already translated.</summary>
     public static string Stress(string text)
     {
         if (!finders.TryGetValue(Loc.Current, out var finder))

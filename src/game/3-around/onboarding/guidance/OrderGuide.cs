@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Shows the next press on the way from the open tablet to a paid order.</summary>
+/// <summary>Shows which button to press next on the open tablet, until the order is paid.</summary>
 static class OrderGuide
 {
     public static void ToFuel(OrderItemData fuel) =>
@@ -13,9 +13,9 @@ static class OrderGuide
     public static void ToDrink(OrderItemData drink, string add) =>
         To(drink, new("CHOOSE PRODUCTS", "Open the Market tab, then the Drinks tab, to order drinks."), add);
 
-    /// <param name="way">Which tabs lead to it.</param>
-    /// <param name="add">What to put into the cart.</param>
-    /// <param name="pay">How to buy it.</param>
+    /// <param name="way">How to find the product's tab.</param>
+    /// <param name="add">How to add the product to the cart.</param>
+    /// <param name="pay">How to pay.</param>
     public static void To(OrderItemData data, Instruction way, string add, string pay = "Tap the cart checkout button to buy your order.")
     {
         var (tablet, cart) = (The.Tablet, The.Orders.orderCartManager);

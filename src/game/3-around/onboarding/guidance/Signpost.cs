@@ -3,19 +3,23 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>When a wall hides a thing, it stands at the next corner of the way there, so that nobody is led into that wall.</summary>
+/// <summary>
+/// Leads the player around walls. If a wall hides the target, the pointer shows the next corner on the way there instead.
+/// </summary>
 public sealed class Signpost : Component
 {
-    const double LooksEvery = 1; // a way through the whole town takes a while to find
-    const float Afar = 25, Passed = 1.8f, Detour = 0.5f, EyeHeight = 1.3f;
-    const float Bulk = 0.8f; // what hides so little of the thing is part of it, or holds it
+    const double LooksEvery = 1; // seconds, because a path through the whole town takes a while to find
+    const float Afar = 25, Passed = 1.8f, Detour = 0.5f, EyeHeight = 1.3f; // metres
+    const float Bulk = 0.8f; // metres; anything this close to the target is part of it, or holds it
 
     readonly List<Vector3> corners = [];
     readonly Throttle looks = new(LooksEvery);
     Node? corner, goal;
     bool leadsRound;
 
-    /// <summary>The thing itself, unless it lies in another room or far away, behind a wall.</summary>
+    /// <summary>
+    /// Returns the thing itself. If a wall hides it and it is far away or in another room, returns the next corner on the way there.
+    /// </summary>
     public Node Towards(Node thing)
     {
         corner ??= Node.Add(new Node("Next corner"));
@@ -27,7 +31,7 @@ public sealed class Signpost : Component
         return leadsRound ? corner : thing;
     }
 
-    // Out of a room one looks through its windows.
+    // From inside a room, things outside need no detour: the player sees them through the windows.
     bool NeedsWay(Vector3 place) => !IsInSight(place)
         && (Geometry.FlatDistance(The.Player.Feet, place) > Afar || RoomAt(place) is { } room && room != RoomAt(The.Player.Feet));
 
@@ -49,7 +53,9 @@ public sealed class Signpost : Component
             || !App.Physics.Ray(new(eye, Vector3.Normalize(way)), way.Length() - Bulk, out _, Layers.Mask(Layers.Default));
     }
 
-    /// <summary>The farthest that the player sees.</summary>
+    /// <summary>
+    /// Moves the corner's node to the farthest corner of the path that the player can see. Returns false if no detour is needed.
+    /// </summary>
     bool FindCorner(Vector3 place)
     {
         var feet = The.Player.Feet;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Darkens all but a hole with a soft edge.</summary>
+/// <summary>Darkens the screen except for a rectangle with soft edges.</summary>
 public sealed class StationOnboardingFocusGraphic() : Shape(null, "Shade")
 {
     const float Feather = 20;
@@ -19,7 +19,7 @@ public sealed class StationOnboardingFocusGraphic() : Shape(null, "Shade")
         Redraw();
     }
 
-    // A net of six lines each way. Only the four points in its middle are clear.
+    // A grid of six lines each way. Only the four points in the middle are clear.
     protected override void Draw(Pen pen, Vector2 size)
     {
         var all = new Rect(0, 0, size.X, size.Y);

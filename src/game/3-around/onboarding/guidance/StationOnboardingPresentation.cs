@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The layer over the game that shows what to do next: hand, ring, shade, the helper's panel and the two control hints.</summary>
+/// <summary>The layer over the game that shows what to do next: hand, ring, shade, the helper's card and the two control hints.</summary>
 public sealed class StationOnboardingPresentation : Canvas
 {
     const float HandSize = 124, RingSize = 42, AroundAThing = 96;
@@ -48,9 +48,9 @@ public sealed class StationOnboardingPresentation : Canvas
     public Element? UiTarget { get; private set; }
     /// <summary>The thing that the hand points at.</summary>
     public Node? WorldTarget { get; private set; }
-    /// <summary>The middle of the ring in the window; null while there is no hand.</summary>
+    /// <summary>Where the hand points, in window pixels. Null while it is hidden.</summary>
     public Vector2? Tip => hand.Active ? touchRing.OnScreen.Centre : null;
-    /// <summary>What the player reads in large letters.</summary>
+    /// <summary>The title of the visible instruction. Empty if there is none.</summary>
     public string Title => shownHint?.Title ?? helper.Title;
 
     Instruction? VisibleInstruction() => Title == "" ? null : new(Title, helper.Body);
@@ -58,7 +58,7 @@ public sealed class StationOnboardingPresentation : Canvas
     public void PointUI(Element? control) => (UiTarget, WorldTarget) = (control, null);
     public void PointWorld(Node thing) => (UiTarget, WorldTarget) = (null, thing);
 
-    /// <summary>The hand slides from its knob to its right end, again and again.</summary>
+    /// <summary>Shows how to drag a slider: the hand moves from its knob to the right end, again and again.</summary>
     public void SwipeSlider(Slider slider)
     {
         if (slider != lastSlider)
@@ -68,7 +68,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
     public void HideShade() => shadeHidden = true;
 
-    /// <summary>How to look around stands at the right, how to walk at the left.</summary>
+    /// <summary>Shows how to look around, on the right, or how to walk, on the left.</summary>
     public void ShowControls(bool right) => shownHint = right ? lookLesson : walkLesson;
 
     public void Clear()
@@ -102,7 +102,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
     Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));
 
-    /// <summary>Where the hand's target is; null while there is none, or it can't be seen.</summary>
+    /// <summary>Returns the area that the hand points at. Null if there is no visible target.</summary>
     Rect? TargetBounds()
     {
         Rect? area = null;
@@ -115,7 +115,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
     /// <summary>
     /// Collects the areas that the helper's card must not cover: the target, the cart, the window, the box and the piece that is being
-    /// placed. At a counter these are only the bill, the drawer or the terminal.
+    /// placed. While the player sees a bill, the cash drawer or the card terminal, only that one counts.
     /// </summary>
     void KeepInSight(Rect? target, StationWindow? window)
     {
@@ -134,7 +134,7 @@ public sealed class StationOnboardingPresentation : Canvas
             inSight.Add(area.Inside(aroundTarget));
         if (The.Orders.orderComputerUI.isOpen && The.Orders.orderCartManager.HasOrders
             && InUnits(The.Tablet.Cart.OnboardingBuyButton.OnScreen) is var buy)
-            inSight.Add(buy.Inside(new Edges(0, -buy.Height, 0, 0))); // the total stands above it
+            inSight.Add(buy.Inside(new Edges(0, -buy.Height, 0, 0))); // with the total above it
         if (window != null)
         {
             foreach (var part in (ReadOnlySpan<Element?>)[window.Frame, window.Title, window.CloseButton])
@@ -160,7 +160,7 @@ public sealed class StationOnboardingPresentation : Canvas
         focusShade.SetFocus(area.Grown(margin));
 
         if (App.Input.CapturesMouse)
-            (UiTarget?.Find("Key") as KeyCap)?.Stress(); // there is no cursor to press the button with
+            (UiTarget?.Find("Key") as KeyCap)?.Stress(); // the mouse is captured, so only the key can press the button
 
         hand.Zoom = 1;
         if (UiTarget is Slider slider)
@@ -171,9 +171,9 @@ public sealed class StationOnboardingPresentation : Canvas
         else
             hand.Zoom = 1 + 0.04f * wave;
         if (UiTarget?.Find("Price") is Element price)
-            tip.X = (area.X + InUnits(price.OnScreen).X) / 2; // the player wants to read it
+            tip.X = (area.X + InUnits(price.OnScreen).X) / 2; // so that the price stays readable
 
-        // The finger rests on the ring's lower right, so that what it means stays readable.
+        // The finger touches the lower right of the ring, so that the button's text stays readable.
         var finger = tip + new Vector2(0.3f * ring, 0.3f * ring + (UiTarget is Slider ? 0 : 4 * wave));
         var words = helper.IsActive ? InUnits(helper.OnScreen) : default;
         var foot = finger.Y < words.Y && finger.X > words.X && finger.X < words.Right ? words.Y : Bounds.Height;

@@ -2,7 +2,7 @@ using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
 
-/// <summary>Fill a boat, and hire the dock's attendant.</summary>
+/// <summary>The fuel dock's lesson: fill a boat, then hire the attendant.</summary>
 sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDone)
 {
     public override string AnalyticsName => "BoatFuel";
@@ -10,7 +10,7 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
     protected override string Visit => "VISIT YOUR FUEL DOCK";
     static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
-    // With dry tanks he needs the tablet and the tanker, not a helper who tells him to wait.
+    // With empty tanks, the player needs the tablet and the tanker, not a helper who tells them to wait for a boat.
     protected override bool WantsFirstJob()
     {
         if (!The.Fuel.IsHaveFuel)

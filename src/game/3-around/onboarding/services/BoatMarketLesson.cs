@@ -2,7 +2,7 @@ using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
 
-/// <summary>Order the first box for the quay, and hire the stocker who carries it in.</summary>
+/// <summary>The boat market's lesson: order the first box, then hire the stocker who carries it in.</summary>
 sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, MarketDone)
 {
     OrderItemData? firstOrder;
@@ -22,13 +22,13 @@ sealed class BoatMarketLesson() : StaffedLesson(HarbourArea.Id, MarketOrdered, M
         firstOrder ??= ShelvedProduct(Aisles.Snacks) ?? ShelvedProduct(Aisles.Drinks);
         if (firstOrder == null)
             return false;
-        // Who has spent the top-up on something else is left in peace until he has earned the box.
+        // Players who spent the added money on something else are left alone until they have earned enough for the box.
         var canPay = OrderingAtMarina ? TopUp.CanPay(firstOrder, Flags, MarketCashAdded)
             : The.Cash.CanPay(firstOrder.BoxPrice) || !Flags.Saved(MarketCashAdded);
         return canPay && !IsPlayerBusy;
     }
 
-    /// <summary>The first product that the player may buy and has a shelf for.</summary>
+    /// <summary>Returns the first product that the player can order and has a shelf for.</summary>
     static OrderItemData? ShelvedProduct(Aisles aisle)
     {
         foreach (var item in Catalogue.Items)

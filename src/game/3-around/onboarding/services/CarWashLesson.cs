@@ -4,12 +4,12 @@ using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
 
-/// <summary>Foam, rinse, hang up the gun, and wake the washer.</summary>
+/// <summary>The car wash's lesson: foam and rinse a car, hang up the gun, then hire the washer.</summary>
 sealed class CarWashLesson() : StaffedLesson(CarWashArea.Id, CarWashWashed, CarWashDone)
 {
-    const float Leeway = 0.5f; // whoever is in the lounge stays so on its thresholds
+    const float Leeway = 0.5f; // metres that a player in the lounge may step outside and still count as inside
 
-    // Measured from the door between hall and lounge.
+    // Relative to the door between the hall and the lounge.
     static readonly Vector3 hallDoor = new(0, 1.6f, 0), porchDoor = new(2.4f, 1.6f, -1.85f);
 
     CarWashWand? lastGun;

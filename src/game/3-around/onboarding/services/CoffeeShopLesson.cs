@@ -3,7 +3,7 @@ using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
 
-/// <summary>Cross the road, and buy the coffee shop's first star.</summary>
+/// <summary>The coffee shop's lesson: cross the road and buy the first star.</summary>
 sealed class CoffeeShopLesson : ServiceLesson
 {
     const int OnTheWay = 0, AtTheCard = 1;

@@ -4,7 +4,7 @@ using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
 
-/// <summary>Plug in a car, hire the attendant, and add a second charger.</summary>
+/// <summary>The charging lot's lesson: plug in a car, hire the attendant, then add a second charger.</summary>
 sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDone)
 {
     const int SecondCharger = 2;
@@ -19,14 +19,16 @@ sealed class EvChargingLesson() : StaffedLesson(ChargingArea.Id, EvPlugged, EvDo
     protected override Vector3 Place => Array.Find(Lot.bays, static bay => bay.IsOpen)!.plugInPoint + Vector3.UnitY;
     static EvChargingStation Lot => EvChargingStation.Active!;
 
-    /// <summary>Of several cars, the one whose plug the player has taken, else one that stands already.</summary>
+    /// <summary>
+    /// The car that the lesson is about: the one whose plug the player holds, else one that is parked, else one that is still arriving.
+    /// </summary>
     static EvChargingCar? Customer =>
         (Array.Find(Lot.bays, static bay => WantsPlug(bay) && bay.charger.plug.IsCarried)
             ?? Array.Find(Lot.bays, static bay => bay.WaitsForPlug) ?? Array.Find(Lot.bays, WantsPlug))?.Current;
 
     static bool WantsPlug(EvChargingBay bay) => bay.Current?.phase <= EvChargingCar.Phase.Waiting;
 
-    /// <summary>The empty bay beside the one that came with the lot.</summary>
+    /// <summary>The bay without a charger that is nearest to the one that came with the lot.</summary>
     EvChargingBay NextBay => nextBay ??= Lot.bays.Where(bay => !bay.IsOpen)
         .MinBy(bay => Vector3.Distance(bay.plugInPoint, Lot.bays.First(open => open.IsOpen).plugInPoint))!;
 

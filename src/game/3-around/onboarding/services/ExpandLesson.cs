@@ -2,7 +2,9 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>Offers a business that the player can afford. If he closes the tablet on it, it is never offered again.</summary>
+/// <summary>
+/// Offers a business that the player can afford. Each one is offered only once, even if the player closes the tablet without buying it.
+/// </summary>
 sealed class ExpandLesson : ServiceLesson
 {
     const double OfferCooldown = 120;
@@ -19,7 +21,7 @@ sealed class ExpandLesson : ServiceLesson
 
     string Hint => "expand_" + offer.id;
 
-    /// <summary>The dock is offered on the boat market's tablet.</summary>
+    /// <summary>True for the fuel dock, which is sold on the boat market's tablet.</summary>
     static bool IsOnHarbourTablet(Entry offer) => offer.id == StraitArea.Id;
 
     protected override bool IsDue()
@@ -47,7 +49,7 @@ sealed class ExpandLesson : ServiceLesson
         else if (Tablet.isOpen && (IsGuiding || tabletOpened))
         {
             tabletOpened = true;
-            // Whoever took it out to order for the station is left in the station's shop.
+            // Only the Expand page is switched to the harbour. On other pages, the player may be ordering for the station.
             if (IsOnHarbourTablet(offer) && Tablet.OnboardingTablet is { HarbourMode: false, ShownPage: TabletExpandPage } tablet)
             {
                 tablet.ShowHarbour(true);

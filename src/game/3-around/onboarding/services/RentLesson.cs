@@ -3,7 +3,7 @@ using static Tollaven.StationServiceOnboarding;
 
 namespace Tollaven;
 
-/// <summary>Once the rent is worth the walk, shows the sign that pays it out.</summary>
+/// <summary>Shows the sign that pays out the coffee shop's rent, once there is enough to be worth the walk.</summary>
 sealed class RentLesson : ServiceLesson
 {
     const int RentLessonAt = 40;

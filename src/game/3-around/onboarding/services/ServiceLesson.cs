@@ -2,14 +2,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One of the lessons of <see cref="StationServiceOnboarding"/>. While it runs, it guides whenever the moment is right.</summary>
+/// <summary>A lesson of <see cref="StationServiceOnboarding"/>. While it runs, it guides only when it doesn't disturb the player.</summary>
 public abstract class ServiceLesson
 {
     float waited;
 
     public bool IsRunning { get; private set; }
     public bool IsGuiding { get; private set; }
-    /// <summary>The hire window is open for the worker whom it introduces.</summary>
+    /// <summary>True while the hire window shows the worker that this lesson introduces.</summary>
     public virtual bool IsHiring => false;
     public abstract string AnalyticsName { get; }
 
@@ -22,18 +22,20 @@ public abstract class ServiceLesson
     protected static LessonFlags Flags => StationServiceOnboarding.Flags;
     protected static OrderComputerUI Tablet => The.Orders.orderComputerUI;
 
-    /// <summary>Nothing new turns his view away while he carries a nozzle to a car, either.</summary>
+    /// <summary>
+    /// True if the player is doing something else. Carrying a nozzle to a car only counts if the lesson isn't guiding yet.
+    /// </summary>
     protected bool IsPlayerBusy =>
         The.Player.State is not (SimulationPlayer.States.None or SimulationPlayer.States.InOrderComputer)
         || !IsGuiding && HandTool.Carried is GasPomp { type: not MarinaBoat.Wants };
 
-    /// <summary>The player is not busy, and has not taken the tablet out for something of his own.</summary>
+    /// <summary>True if the player isn't busy and hasn't opened the tablet for something else.</summary>
     protected bool MayInterrupt => !IsPlayerBusy && (IsGuiding || !Tablet.isOpen);
 
-    /// <summary>The lesson should begin. Asked while no lesson runs.</summary>
+    /// <summary>True if the lesson should begin. Only asked while no lesson runs.</summary>
     protected abstract bool IsDue();
 
-    /// <summary>Finds the stage, ends the lesson if it is over, and tells whether there is something to show.</summary>
+    /// <summary>Updates the stage, or ends the lesson. Returns true if there is something to show.</summary>
     protected abstract bool Advance();
 
     public abstract void Guide();
@@ -61,15 +63,19 @@ public abstract class ServiceLesson
         Drop();
     }
 
-    /// <summary>Drops the lesson without a trace: it may begin again.</summary>
+    /// <summary>Ends the lesson without saving anything, so that it may begin again.</summary>
     protected void Drop() => IsRunning = false;
 
-    /// <summary>Counts the station's time in this stage, for as long as it is asked.</summary>
+    /// <summary>
+    /// Returns true once the station's clock has run for this many seconds in this stage. Only counts frames in which it is called.
+    /// </summary>
     protected bool Waited(float seconds) => (waited += StationSimulationTime.Delta) >= seconds;
 
     protected static void HangUp(string title, string body) => The.Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, title, body);
 
-    /// <summary>Leads to a gun, a plug or a nozzle. Who arrives with his hands full is told why he can't take it.</summary>
+    /// <summary>
+    /// Guides the player to a spray gun, a plug or a nozzle. If they arrive with full hands, asks them to free their hands first.
+    /// </summary>
     protected static void Take(HandTool tool, string title, string body)
     {
         const float Near = 4;

@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A business where the player does the job once with his own hands, and then hires somebody for it.</summary>
-/// <param name="deedFlag">The job has been done once.</param>
+/// <summary>The lesson of a business with a worker. The player does the job once, then hires somebody for it.</summary>
+/// <param name="deedFlag">Flag that is saved once the job has been done.</param>
 public abstract class StaffedLesson(string business, string deedFlag, string doneFlag) : ServiceLesson
 {
     protected const int FirstJob = 0, Hiring = 1;
-    const float HireDelay = 5;
-    const float ShowsPlaceFor = 15; // long enough to walk there
+    const float HireDelay = 5; // seconds
+    const float ShowsPlaceFor = 15; // seconds, long enough to walk there
 
     Node? hireSpot;
     bool showsPlace, wasShown;
@@ -17,9 +17,9 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     public override bool IsHiring => Stage == Hiring && HireWindow.OnboardingIsOpenFor(Worker);
 
     protected abstract Worker Worker { get; }
-    /// <summary>The heading that invites the player to the new business.</summary>
+    /// <summary>Title of the instruction to visit the new business.</summary>
     protected abstract string Visit { get; }
-    /// <summary>The view turns to this place when the business is bought after closing time.</summary>
+    /// <summary>Shown to the player when they buy the business after closing time.</summary>
     protected virtual Vector3 Place => Worker.Node.WorldPosition;
     StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
     static BuyWorkerUI HireWindow => The.Staff.buyUI;
@@ -30,7 +30,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     {
         if (!Flags.Saved(deedFlag))
             return WantsFirstJob();
-        // A pack from the store may have brought him along.
+        // The worker may already have come with a pack from the store.
         if (Worker.shift.IsWorkerIAPBought || Worker.shift.IsRunning)
             StationServiceOnboarding.RecordHire(Worker);
         if (Flags.Saved(Workplace.hiredFlag!))
@@ -48,7 +48,8 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     }
 
     /// <summary>
-    /// False when a worker will do the job. After closing time no customer comes, so the helper shows the new business once instead.
+    /// True if the lesson should guide the player through the first job. False if a worker does the job. After closing time no customers
+    /// come, so the lesson shows the new business once instead.
     /// </summary>
     protected bool WantsToServe(bool hasCustomer)
     {
@@ -88,6 +89,6 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
             The.Guidance.World(hireSpot ??= Worker.Node.InChildren<BuyWorkerCollider>().First().Node, meet.Title, meet.Body);
     }
 
-    /// <summary>Leads to the door behind which the worker rests. False when there is none between them.</summary>
+    /// <summary>Guides the player to the door of the room where the worker rests. Returns false if there is no door in between.</summary>
     protected virtual bool LeadIndoors() => false;
 }

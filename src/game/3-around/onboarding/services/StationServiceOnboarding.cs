@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Teaches the businesses around the station, one at a time, and offers the next one to whoever can afford it.</summary>
+/// <summary>
+/// Runs the lessons of the businesses around the station, one at a time, and offers new businesses that the player can afford.
+/// </summary>
 public sealed class StationServiceOnboarding : SimulationTutorial
 {
     public const string CarWashWashed = "CarWashWashed", EvPlugged = "EvPlugged", BoatFilled = "BoatFilled";
@@ -14,7 +16,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
 
     static readonly string[] doneFlags = [CarWashDone, EvDone, BoatDone, MarketDone, CoffeeDone, RentDone];
 
-    /// <summary>Of the lessons that are due, the first begins.</summary>
+    /// <summary>By priority: of the lessons that are due, the first one begins.</summary>
     readonly ServiceLesson[] lessons =
     [
         new CarWashLesson(), new EvChargingLesson(), new BoatMarketLesson(), new BoatFuelLesson(), new CoffeeShopLesson(),
@@ -25,7 +27,8 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     bool finished;
 
     /// <summary>
-    /// What is noted of the businesses, each in the write that saves the deed. After a restart, a lesson finds its stage from these alone.
+    /// The saved progress of these lessons. Each flag is set in the batch that saves the event itself. After a restart, a lesson finds its
+    /// stage from the flags alone.
     /// </summary>
     public static LessonFlags Flags { get; } = new("StationService.v1.");
     static IEnumerable<string> Milestones =>
@@ -81,12 +84,12 @@ public sealed class StationServiceOnboarding : SimulationTutorial
             Flags.Save(flag);
     }
 
-    /// <summary>The first shift at each business costs no energy.</summary>
+    /// <summary>True for the first shift at each business, which costs no energy.</summary>
     public static bool HiresFree(Worker worker) =>
         StationExpansionCatalog.WorkplaceOf(worker.workerData) is { hiredFlag: { } flag }
         && !Flags.Saved(flag) && !worker.shift.IsWorkerIAPBought;
 
-    /// <summary>Nor does the helper offer the businesses that there are today.</summary>
+    /// <summary>Marks these lessons as finished, and all businesses that exist today as already offered.</summary>
     public static void SaveCompleted(Store store)
     {
         var offers = StationExpansionCatalog.entries.Where(entry => !entry.comingSoon).Select(entry => entry.offeredFlag);
@@ -94,7 +97,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
             store.Set(Flags.Key(flag), 1);
     }
 
-    /// <summary>All lessons come again, and so do the offers.</summary>
+    /// <summary>Lets all of these lessons and offers start again.</summary>
     public static void Forget(Store store)
     {
         string[] deeds = [CarWashWashed, EvPlugged, BoatFilled, MarketOrdered, MarketCashAdded];

@@ -16,7 +16,7 @@ public sealed class StoryArea : Area
     public override DebugOption[] DebugOptions =>
         [new("Utilities", "Skip_Story") { Run = () => StoryController.Active?.CloseStoryCanvas() }];
 
-    // A game that was saved without the flag has long begun. One that is left in mid-story keeps its 0.
+    // Saved games from before this flag existed are past the story. A new game keeps its 0 until the story is finished.
     public override void Reset()
     {
         if (!Game.Store.Has(StoryController.SaveKey))

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The story on the screen: a picture, the stitched paper with its words, the button, and a dot for each page.</summary>
+/// <summary>Shows the story: a picture, the stitched paper with two lines of text, the button, and a dot for each page.</summary>
 public sealed class StoryBook : Canvas
 {
     const double FadeTime = 0.3;
     const string Paper = "Paper";
     const float PaperHeight = 120; // below the drawings
-    const float LeastZoom = 1.004f; // their soft edges stay out of sight
-    const float MostZoomForWidth = 1.45f, MostZoomForHeight = 1.14f; // more would cut off what they tell
+    const float LeastZoom = 1.004f; // hides the soft edges of the drawings
+    const float MostZoomForWidth = 1.45f, MostZoomForHeight = 1.14f; // more would cut off important parts
 
     readonly Element pictures, page;
     readonly StoryPicture paper = new(Paper) { Anchor = Anchor.Bottom };
@@ -52,7 +52,7 @@ public sealed class StoryBook : Canvas
 
     static float DotAt(int index) => 1014 + 36 * index;
 
-    /// <summary>In a wider or higher window the drawings grow as far as they may, and the paper takes the rest.</summary>
+    /// <summary>In a wider or higher window, the drawings grow up to their limit, and the paper takes the rest.</summary>
     void FillWindow()
     {
         var room = App.Size / PixelsPerUnit - new Vector2(0, PaperHeight);
@@ -100,7 +100,7 @@ public sealed class StoryBook : Canvas
         sun.Tween("pop", FadeTime, t => sun.Zoom = Geometry.Lerp(0.5f, 1, t)).Ease(Ease.BackOut);
     }
 
-    /// <summary>Gives way to the station, and is gone.</summary>
+    /// <summary>Fades out and removes the story.</summary>
     public void Close()
     {
         Hit = Hit.BranchThrough;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tells the story at the very first launch, page by page. Station and player wait until it is over.</summary>
+/// <summary>Tells the story at the very first launch, page by page. The player and the day's timer wait until it ends.</summary>
 public sealed class StoryController : Singleton<StoryController>
 {
     public const string SaveKey = "FirstStoryFinished";
@@ -40,7 +40,7 @@ public sealed class StoryController : Singleton<StoryController>
         holds = Hold.All(The.Player.playerScript.Hold(), The.Hud.Hide(), The.Day.HoldTimer());
     }
 
-    // Nobody sees the town behind the book, so it is not drawn.
+    // The book hides the town, so it isn't drawn.
     protected override void Update()
     {
         if (!StationOpening.PreparingStation)

@@ -3,20 +3,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One picture of the story, the two lines below it, and what is heard as it opens.</summary>
+/// <summary>A page of the story: its picture, the two lines below, and the sound that is played when it opens.</summary>
 public sealed record StoryPage(string Picture, Instruction Words, Sound? Cue = null)
 {
     public StoryWriting[] Writings { get; init; } = [];
-    /// <summary>The storyteller reads it out.</summary>
+    /// <summary>True if the storyteller's voice reads the page.</summary>
     public bool IsTold { get; init; } = true;
-    /// <summary>Where in the picture the story happens, from its top (0) to its foot (1).</summary>
+    /// <summary>Where the important part of the picture is, from its top (0) to its bottom (1).</summary>
     public float Focus { get; init; } = 0.75f;
 }
 
-/// <summary>A line written into the picture. It moves with its layer, whose turn it shares; its middle is a place of the page.</summary>
+/// <summary>A line of text in the picture. It moves with its layer. Middle is a position on the page.</summary>
 public sealed record StoryWriting(string Layer, string Text, Vector2 Middle, float Width, float Angle, TextStyle Style);
 
-/// <summary>How the player came by his station.</summary>
+/// <summary>The story of how the player got the station.</summary>
 public static class StoryPages
 {
     public static readonly StoryPage[] All =
@@ -45,7 +45,7 @@ public static class StoryPages
         },
     ];
 
-    /// <summary>Nothing stands beside the story's lines, so Arabic ones can begin at the right.</summary>
+    /// <summary>Arabic lines begin on the right. That works here because nothing else is in the same row.</summary>
     public static Align LineBegins => Loc.IsArabic ? Align.End : Align.Start;
 
     static TextStyle Hand(float size, Colour colour, bool bold = false) =>

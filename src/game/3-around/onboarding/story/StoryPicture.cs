@@ -4,12 +4,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A drawing of the story, put together from its layers. Each layer's name says how it moves.</summary>
+/// <summary>A drawing of the story, made of layers. The name of each layer says how it moves.</summary>
 public sealed class StoryPicture : Element
 {
     const float PopTime = 0.35f, PopGap = 0.15f, FirstPop = 0.2f;
     const float DriveTime = 1.2f, RiseTime = 2.5f;
-    const float DriftSpeed = 12, DriftReach = 50; // what drifts turns round in time, however long the page is read
+    const float DriftSpeed = 12, DriftReach = 50; // drifting layers turn back after this distance
     const float SpinSpeed = 3;
 
     [Flags]
@@ -35,7 +35,7 @@ public sealed class StoryPicture : Element
             foreach (var word in cut.Name.Split('-'))
                 motion |= Enum.TryParse<Motion>(word, ignoreCase: true, out var one) ? one : Motion.Still;
             var view = Show(cut, motion, layers.Count * 2.4f);
-            // Two showers take turns, so that the rain never ends.
+            // Two copies of the rain take turns, so that it never ends.
             if (motion.HasFlag(Motion.Fall))
                 Show(cut, motion, layers[^1].Phase + 0.5f);
             if (motion.HasFlag(Motion.Pop))
@@ -62,14 +62,14 @@ public sealed class StoryPicture : Element
         }
     }
 
-    /// <summary>What stays in sight where the window has no room for all of it: 0 is its top, 1 its foot.</summary>
+    /// <summary>Which part stays visible if the window can't show the whole drawing: 0 is the top, 1 the bottom.</summary>
     public float Focus { get; init; }
 
     public static string FileOf(string drawing) => $"pictures/story/{drawing}.png";
 
     void Move()
     {
-        // Behind the loading cover it waits, and a long frame takes nothing from its entrance.
+        // Doesn't run behind the loading screen. Long frames count as short ones, so that the player sees every entrance.
         if (!StationOpening.PreparingStation)
             time += Math.Min(Clock.Delta, 0.1f);
         foreach (var layer in layers)
@@ -108,7 +108,7 @@ public sealed class StoryPicture : Element
         }
         if (motion.HasFlag(Motion.Spin))
             view.Angle = time * SpinSpeed % 360;
-        // A flag swings wide; its rope, whose ends are tied, hardly does.
+        // The wider a layer, the less it swings: a flag flutters, but its rope is tied at both ends.
         if (motion.HasFlag(Motion.Sway))
             view.Angle = Math.Min(8, 240 / view.Width) * MathF.Sin(time * 2.2f - view.Offset.X / 90);
         view.Position = new(shift, 0);

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Murmurs the instruction that is shown, each one once in a stage. A stage below 0 is none, and changes nothing.</summary>
+/// <summary>Murmurs the visible instruction, each one once per stage. Negative stages are ignored.</summary>
 public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> visible, Sound? voice = null) : Component
 {
-    const double Delay = 0.2; // the eye finds the text first
+    const double Delay = 0.2; // seconds, so that the player sees the text first
 
     readonly Murmur murmur = new(voice ?? Sounds.murmurHelper);
     readonly HashSet<string> spoken = [];
@@ -17,7 +17,7 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
 
     public bool IsSpeaking => murmur.IsSpeaking;
 
-    /// <summary>Switched on again, he begins his line anew.</summary>
+    /// <summary>When the sound is switched on again, the voice repeats the current line.</summary>
     public void ToggleSound()
     {
         Murmur.ToggleSound();
@@ -59,7 +59,7 @@ public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> v
     void Notice(Instruction shown)
     {
         lastContent = shown;
-        // A sum or a count that changes makes no new line of it.
+        // Only letters count, so a changed amount or number isn't a new line.
         var line = string.Concat($"{shown.Title}\n{shown.Body}".Where(char.IsLetter));
         if (line == currentLine)
             return;

@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Mutes a voice. It sits on its parent's lower right corner, and its key works over any window, as long as it is seen.</summary>
+/// <summary>
+/// Mutes the voices of story and helper. It sits on the lower right corner of its parent. Its key works over any window while the button is
+/// visible.
+/// </summary>
 public sealed class VoiceButton : StationButton
 {
     public const string Action = "mute voice";
