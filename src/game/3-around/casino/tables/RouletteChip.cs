@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A stake on the felt of either table: a stack in the colour of its first chip, which grows with what it is worth.</summary>
+/// <summary>A bet on the felt of either table: a stack of chips that grows with the amount. All its chips have the same value.</summary>
 public sealed class RouletteChip : Node
 {
     const int Highest = 5;
@@ -15,7 +15,7 @@ public sealed class RouletteChip : Node
     readonly Vector3 rest;
     readonly Node face;
 
-    /// <param name="index">Among the five values.</param>
+    /// <param name="index">The index of the chips' value in <see cref="CasinoChipVisuals.Denominations"/>.</param>
     public RouletteChip(string name, int index, Vector3 rest) : base(name)
     {
         this.index = index;
@@ -24,7 +24,7 @@ public sealed class RouletteChip : Node
         face.Add(new MeshView(faceMesh, Material.Solid with { Picture = CasinoChipVisuals.PictureOf(index) }) { CastsShadow = false });
     }
 
-    /// <summary>It drops onto its place anew.</summary>
+    /// <summary>Resizes the stack for this amount and drops it onto the table again.</summary>
     public void SetValue(int amount)
     {
         var value = CasinoChipVisuals.Denominations[index];

@@ -1,7 +1,7 @@
 namespace Tollaven;
 
-/// <summary>Chips that a table owes the player, kept under one key. They are paid in the same write that strikes them out.</summary>
-/// <param name="Most">No round can owe more; what a damaged save says beyond it is not paid.</param>
+/// <summary>Chips that a table owes the player, saved under one key. Paying them and clearing the debt is a single write.</summary>
+/// <param name="Most">The most that one round can owe. Larger values can only come from a damaged save, so they are clamped.</param>
 public sealed record TableDebt(string Key, float Most)
 {
     public void Owe(float chips)
@@ -10,10 +10,10 @@ public sealed record TableDebt(string Key, float Most)
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>Pays the debt for a win.</summary>
+    /// <summary>For winnings.</summary>
     public void PayInCash() => Pay(CasinoCashPayout.Credit);
 
-    /// <summary>Pays the debt for a stake that was not played.</summary>
+    /// <summary>For a bet that was never played.</summary>
     public void ReturnAsChips(string source) => Pay(chips => The.Chips.IncreaseCurrencyAndSave(chips, source));
 
     void Pay(Action<float> handOver)

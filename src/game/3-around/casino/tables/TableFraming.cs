@@ -3,12 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A view of a table, in the table's own measures: which way it looks at what, and the box that must be seen whole.</summary>
+/// <summary>A camera view of a table, in the table's own coordinates. The box around Centre has to be visible as a whole.</summary>
+/// <param name="Way">The direction in which the camera looks.</param>
 public sealed record TableFraming(Vector3 Target, Vector3 Way, Vector3 Centre, Vector3 HalfSize, float FieldOfView)
 {
     const int Tries = 100;
 
-    /// <summary>Steps back until the box fits into the viewport, with the target in its middle. Both measures are pixels.</summary>
+    /// <summary>Moves the camera back until the whole box fits into the viewport, with the target in the viewport's centre.</summary>
+    /// <param name="window">In pixels, like the viewport.</param>
     public RouletteCameraCapture.Pose FitCamera(Node table, Vector2 window, Rect viewport)
     {
         var rotation = Geometry.Facing(Way);

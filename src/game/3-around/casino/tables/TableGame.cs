@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What roulette and blackjack have in common: sitting down and getting up, the view on the felt, and paying for a bet.</summary>
+/// <summary>The base class of roulette and blackjack: taking and leaving the seat, moving the camera, and paying for bets.</summary>
 /// <param name="machine">The game's name in the reports.</param>
 public abstract class TableGame(string machine) : Component, ICasinoGame
 {
@@ -16,37 +16,37 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     Vector2 fittedTo;
     bool flightBlocks;
 
-    /// <summary>The table the player sits at.</summary>
+    /// <summary>The table where the player sits, or null.</summary>
     public static TableGame? Played => CasinoSeat.Taken?.Get<TableGame>();
 
     public CasinoSeat Seat { get; } = new(machine);
     public bool IsOpen => Seat.IsTaken;
     public string Status { get; protected set => field = KeyNames.Fit(value); } = "";
-    /// <summary>All chips on the felt.</summary>
+    /// <summary>The sum of all bets on the felt, in chips.</summary>
     public abstract int Stake { get; }
-    /// <summary>No round is under way.</summary>
+    /// <summary>False while a round is running.</summary>
     public abstract bool IsBetting { get; }
 
     public bool CameraMoving => flightBlocks && Seat.Camera.IsMoving;
     public bool CanBet => IsOpen && IsBetting && !CameraMoving && Seat.IsInFront;
     bool NeedsChipShop => Stake == 0 && CasinoSeat.NeedsChipShop(LeastBet);
-    /// <summary>Without a bet, the same button leads to the chip shop.</summary>
+    /// <summary>Also true if the player can't afford any bet. The button that starts the round then opens the chip shop instead.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
 
     protected static double Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount);
 
     protected abstract TableFraming Framing { get; }
-    /// <summary>What the status line says to whoever comes to the table.</summary>
+    /// <summary>The status line when the player sits down or comes back from the chip shop.</summary>
     protected abstract string Welcome { get; }
 
     protected abstract TableHUD MakeScreen();
-    /// <summary>The player has just sat down.</summary>
+    /// <summary>Called when the player sits down.</summary>
     protected virtual void Opened() { }
-    /// <summary>Follows a window that changed its shape.</summary>
+    /// <summary>Called when the window's size has changed, to fit the camera's view to it.</summary>
     protected abstract void Reframe();
-    /// <summary>Pays what the journal says the table owes.</summary>
+    /// <summary>Pays everything that the table owes according to its journal.</summary>
     protected abstract void SettleJournal();
-    /// <summary>Stops the round and empties the felt; no chips move.</summary>
+    /// <summary>Stops the round and clears the felt. It neither pays nor takes chips.</summary>
     protected abstract void Sweep();
     public abstract void ClearBets();
 
@@ -75,7 +75,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         ReleaseSession();
     }
 
-    // Whoever quits finds his round settled at the next start.
+    // If the game is closing, the journal is kept, and the round is settled at the next start.
     protected override void Disabled()
     {
         if (!IsOpen)
@@ -101,14 +101,14 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
             Reframe();
     }
 
-    /// <param name="blocking">Nothing can be played until it is there.</param>
+    /// <param name="blocking">True if the player can't play until the camera has arrived.</param>
     protected void MoveCamera(double seconds, bool blocking = true)
     {
         (flightBlocks, fittedTo) = (blocking || CameraMoving, App.Size);
         Seat.Camera.FlyTo(Framing.FitCamera(Node, App.Size, TableHUD.TableViewport(App.Size)), seconds);
     }
 
-    /// <summary>True when a round can start. With nothing on the felt and too few chips for a bet, it offers their shop.</summary>
+    /// <summary>Returns true if a round can start. If there is no bet and the player can't afford one, it offers the chip shop.</summary>
     protected bool HasBetToPlay()
     {
         if (!CanBet || Seat.AwaitsChipShop)
@@ -121,7 +121,9 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
         return Stake > 0;
     }
 
-    /// <summary>Takes chips for a bet, or says why not. The caller's batch saves them together with his journal.</summary>
+    /// <summary>
+    /// Takes chips for a bet, or says in the status line why not. Call it in a batch that also saves the bet in the table's journal.
+    /// </summary>
     protected bool TakeChips(int amount)
     {
         if (Stake + amount > MaxStake)

@@ -4,7 +4,7 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>The total of a hand, beside its cards. It counts only those that have landed face up.</summary>
+/// <summary>Shows the total of a hand next to its cards. It counts only cards that already lie face up.</summary>
 public sealed class BlackjackBadge : Element
 {
     readonly BlackjackGame game;
@@ -46,7 +46,7 @@ public sealed class BlackjackBadge : Element
         if (stake.Active)
             stake.Show($"BET {round.hands[hand].bet:N0}");
 
-        // Below a lone hand lies the bet, so its total stands beside it. Of two hands, the one that waits steps back.
+        // The bet lies below a single hand, so the total goes next to it. After a split, the badge of the waiting hand is dimmed.
         var (away, pivot) = hand == BlackjackCards.Dealer ? (new Vector3(-0.045f, 0, -0.11f), new Vector2(0.5f, 1)) :
             cards.IsSplit ? (new(-0.03f, 0, 0.11f), new(0.5f, 0)) : (new(0.085f, 0, 0), new(1, 0.5f));
         Tint = hand != BlackjackCards.Dealer && round.Current != null && round.active != hand ? new(0.65f, 0.65f, 0.65f) : Colour.White;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Puts a playing card together from the pieces of one picture. It lies face up, to be read from +z.</summary>
+/// <summary>Builds the mesh of a playing card from pieces of one picture. The card lies face up, and its top points to -z.</summary>
 public static class BlackjackCardMesh
 {
     public const string Atlas = "casino/table/card_atlas";
@@ -20,7 +20,7 @@ public static class BlackjackCardMesh
         var suitGlyph = new Rect(384 + 128 * BlackjackRules.Suit(card), 256, 128, 128);
         var ink = BlackjackRules.IsRed(card) ? red : black;
 
-        // Pieces lie in one plane: what is added first is drawn last, and so lies on top.
+        // All pieces lie in the same plane. A mesh draws its last triangles first, so the piece that is added first ends up on top.
         void Piece(Rect region, Vector2 centre, Vector2 size, Colour colour)
         {
             builder.Colour = colour;

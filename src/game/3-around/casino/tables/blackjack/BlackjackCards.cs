@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The cards on the felt and how they get there. They fan out to the right, so that each one's corner stays in sight.</summary>
+/// <summary>The cards on the felt and their movements. Hands fan out to the right, so that every card's corner stays visible.</summary>
 public sealed class BlackjackCards() : Node("Cards")
 {
-    /// <summary>The dealer's hand; the player's are 0 and 1.</summary>
+    /// <summary>The index of the dealer's hand. The player's hands are 0 and 1.</summary>
     public const int Dealer = 2;
     public const float Felt = 0.8065f;
 
@@ -19,7 +19,7 @@ public sealed class BlackjackCards() : Node("Cards")
     sealed class Card(int id) : Node($"Card {id}")
     {
         public int Value => id;
-        /// <summary>The card has landed face up.</summary>
+        /// <summary>True once the card lies face up.</summary>
         public bool shown;
     }
 
@@ -28,7 +28,10 @@ public sealed class BlackjackCards() : Node("Cards")
 
     public bool IsSplit => hands[1].Count > 0;
 
-    /// <summary>In the table's measures. A long hand closes up, so that it stays clear of its neighbour.</summary>
+    /// <summary>
+    /// Returns where a card of this hand lies, in the table's coordinates. Cards of a long hand lie closer together, so that they don't
+    /// cover the other hand.
+    /// </summary>
     public Vector3 Slot(int hand, int slot)
     {
         var (first, step, room, rise) = hand == Dealer ? (dealerCards, 0.09f, 0.54f, 0) : (playerCards, 0.062f, 0.365f, 0.014f);
@@ -38,7 +41,7 @@ public sealed class BlackjackCards() : Node("Cards")
         return first + new Vector3(-step, 0.0007f, -rise) * slot;
     }
 
-    /// <summary>What the player can see of a hand.</summary>
+    /// <summary>Fills the list with the cards of this hand that lie face up, and returns it.</summary>
     public List<int> Shown(int hand, List<int> into)
     {
         into.Clear();
@@ -71,7 +74,7 @@ public sealed class BlackjackCards() : Node("Cards")
             .Then(() => card.shown = true);
     }
 
-    /// <summary>The second card becomes a hand of its own.</summary>
+    /// <summary>Moves the player's second card to a hand of its own.</summary>
     public void Split()
     {
         var moved = hands[0][1];
@@ -83,8 +86,8 @@ public sealed class BlackjackCards() : Node("Cards")
         Arrange(1, 1);
     }
 
-    /// <summary>Dims the player's other hand while this one is played.</summary>
-    /// <param name="active">Null lights up both hands.</param>
+    /// <summary>Dims the player's other hand while this one is being played.</summary>
+    /// <param name="active">Null if neither hand is dimmed.</param>
     public void Highlight(int? active)
     {
         for (var hand = 0; hand < Dealer; hand++)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The blackjack table. Every move is decided and saved first; the cards follow.</summary>
+/// <summary>The blackjack table. Every move is decided and saved first, and only then shown with the cards.</summary>
 public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
 {
     public enum State { Closed, Betting, Dealing, PlayerTurn, DealerTurn, Settling }
@@ -47,7 +47,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
     public bool CanAct => Phase == State.PlayerTurn && animating!.IsDone && !CameraMoving;
     public bool CanDouble => CanAct && Round!.CanDouble((int)Spendable);
     public bool CanSplit => CanAct && Round!.CanSplit((int)Spendable);
-    /// <summary>For the developers: the ranks that the next round draws first, such as "A,9,K,7".</summary>
+    /// <summary>For the developers' panel: the ranks that the next round draws first, such as "A,9,K,7".</summary>
     public string NextCards { get; set; } = "";
 
     string PlayerPrompt => !Round!.split ? "HIT OR STAND" :
@@ -180,7 +180,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         animating = Run(Continue(show));
     }
 
-    // what he sees of them
+    // showing them
 
     IEnumerator<Wait> DealRound(BlackjackRound round, bool shuffled)
     {
@@ -219,7 +219,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         return Wait.Seconds(0.36);
     }
 
-    /// <summary>Shows a move, and goes on until the player has the next word.</summary>
+    /// <summary>Shows a move. Then it continues the round until the player has to decide something, or the round has ended.</summary>
     IEnumerator<Wait> Continue(IEnumerator<Wait>? show)
     {
         var round = Round!;

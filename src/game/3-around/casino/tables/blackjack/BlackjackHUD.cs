@@ -4,7 +4,6 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>The blackjack table's screen.</summary>
 public sealed class BlackjackHUD : TableHUD
 {
     static readonly Colour won = new(0.12f, 0.42f, 0.24f), lost = new(0.45f, 0.12f, 0.1f);

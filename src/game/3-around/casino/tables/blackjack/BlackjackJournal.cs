@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Tollaven;
 
-/// <summary>What the table owes: the bet before the deal, the round while it is played, the winnings until they are paid.</summary>
+/// <summary>
+/// Saves what the table owes the player: the bet before the deal, the whole round while it is played, and the winnings until they are
+/// paid.
+/// </summary>
 public static class BlackjackJournal
 {
     public const string RoundKey = "Blackjack.Round";
 
-    /// <summary>Beside the round, so that the chips can be given back even if the round can't be read.</summary>
+    /// <summary>Saved separately from the round, so that the chips can be returned even if the round is unreadable.</summary>
     const string StakeKey = "Blackjack.RoundStake";
     const int MostOnAHand = 2 * TableGame.MaxStake, MostStake = 2 * MostOnAHand;
 
@@ -27,7 +30,7 @@ public static class BlackjackJournal
         SaveBet(0);
     }
 
-    /// <summary>The round is over: pushes go back to the wallet, winnings are owed.</summary>
+    /// <summary>Ends the round: the bets of pushes go back to the wallet, and the winnings become a debt of the table.</summary>
     public static void Settle(BlackjackRound round)
     {
         round.Returns(out var winnings, out var refunds);
@@ -37,7 +40,7 @@ public static class BlackjackJournal
         GiveBack(refunds, "blackjack_push");
     }
 
-    /// <summary>Ends whatever was broken off, as if the player had stood on every open hand.</summary>
+    /// <summary>Settles an interrupted round as if the player had stood on every open hand, and pays everything that is owed.</summary>
     public static void Recover()
     {
         using var _ = StationPreferenceBatch.Begin();

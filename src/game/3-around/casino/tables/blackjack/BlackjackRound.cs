@@ -2,10 +2,13 @@ using static Tollaven.BlackjackRules;
 
 namespace Tollaven;
 
-/// <summary>A round from the deal to its outcome. Its fields are saved, the whole shoe too: broken off, it ends as it would have.</summary>
+/// <summary>
+/// A round from the deal to its outcome. All fields are saved, even the shoe. So an interrupted round ends with the cards that would
+/// have come anyway.
+/// </summary>
 public sealed class BlackjackRound
 {
-    /// <summary>Saved by number.</summary>
+    /// <summary>Saved as a number, so the order must not change.</summary>
     public enum Phase { PlayerTurn, DealerTurn, Settled }
 
     const int MostDealerDraws = 15;
@@ -13,7 +16,7 @@ public sealed class BlackjackRound
     public int[] shoe = [];
     public int next;
     public List<BlackjackHand> hands = [];
-    /// <summary>The upcard, the hole card, and what the dealer drew.</summary>
+    /// <summary>The upcard, the hole card, and the cards that the dealer drew.</summary>
     public List<int> dealer = [];
     public int active;
     public Phase phase;
@@ -40,7 +43,7 @@ public sealed class BlackjackRound
         return round;
     }
 
-    /// <summary>For one that comes from the disk: it can be played to its end.</summary>
+    /// <summary>Checks a saved round: returns true if it can be played to its end.</summary>
     public bool IsSound(int mostOnAHand)
     {
         static bool AreCards(IReadOnlyList<int>? cards) => cards is { Count: >= 2 } && cards.All(card => card is >= 0 and < 52);
@@ -95,7 +98,7 @@ public sealed class BlackjackRound
             Finish();
     }
 
-    /// <summary>On to the next hand that has a choice.</summary>
+    /// <summary>Ends the active hand. The next hand with a choice becomes active. If there is none, it is the dealer's turn.</summary>
     void Finish()
     {
         do
@@ -127,7 +130,7 @@ public sealed class BlackjackRound
         IsBust(dealer) || Total(dealer) < hand.Total ? Outcome.Win :
         Total(dealer) == hand.Total ? Outcome.Push : Outcome.Lose;
 
-    /// <summary>Both in chips, stakes included. Winnings are paid in cash; a push gives its chips back.</summary>
+    /// <summary>Both are in chips and include the stakes. Winnings are paid in cash, and refunds for pushes in chips.</summary>
     public void Returns(out float winnings, out int refunds)
     {
         (winnings, refunds) = (0, 0);

@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Six decks, the dealer stands on every 17, a blackjack pays 3 to 2. A card is a number below 52: suit × 13 + rank.</summary>
+/// <summary>
+/// Rules for six decks, where the dealer stands on every 17 and a blackjack pays 3 to 2. A card is a number from 0 to 51: suit × 13 +
+/// rank.
+/// </summary>
 public static class BlackjackRules
 {
     public const int Decks = 6, ShoeSize = Decks * 52, ReshuffleBelow = 78;
@@ -20,7 +23,7 @@ public static class BlackjackRules
 
     public static int Total(List<int> cards) => Total(cards, out _);
 
-    /// <param name="soft">An ace still counts eleven.</param>
+    /// <param name="soft">True if an ace counts as 11.</param>
     public static int Total(List<int> cards, out bool soft)
     {
         var (total, aces) = (0, 0);
@@ -40,7 +43,7 @@ public static class BlackjackRules
     public static bool DealerDraws(List<int> cards) => Total(cards) < 17;
     public static bool DealerPeeks(int upcard) => Value(upcard) >= 10;
 
-    /// <summary>How many times the stake comes back, the stake itself included.</summary>
+    /// <summary>How much comes back for each chip staked, including that chip.</summary>
     public static float ReturnMultiplier(Outcome outcome) =>
         outcome switch { Outcome.Push => 1, Outcome.Win => 2, Outcome.Blackjack => 2.5f, _ => 0 };
 

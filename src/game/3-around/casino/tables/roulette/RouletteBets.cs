@@ -2,17 +2,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The 49 places to bet on. On the board, x runs from the zero to the columns and y away from the player, in metres.</summary>
+/// <summary>
+/// The 49 areas that take bets. Their bounds are in metres: x runs from the zero towards the columns, and y away from the player.
+/// </summary>
 public static class RouletteBets
 {
     public const int Pockets = 37, FirstColumn = 37, FirstDozen = 40, Low = 43, Even = 44, Red = 45, Black = 46, Odd = 47, High = 48;
 
-    /// <param name="ReturnMultiplier">Chips that come back for each one staked, that one included.</param>
+    /// <param name="ReturnMultiplier">How many chips come back for each chip staked, including that chip.</param>
     public sealed record Area(int Id, string Label, Rect Bounds, int ReturnMultiplier)
     {
-        /// <summary>A bet on a single number.</summary>
+        /// <summary>True for the areas of single numbers.</summary>
         public bool IsStraight => Id < Pockets;
-        /// <summary>What felt and board say on it.</summary>
+        /// <summary>The area's text on the felt and in the bet view.</summary>
         public string Print => Id is >= FirstColumn and < FirstDozen ? "2:1" : Label;
         public bool IsRed => Id == Red || RouletteBets.IsRed(Id);
         public bool IsBlack => Id == Black || Id > 0 && IsStraight && !IsRed;
@@ -67,7 +69,9 @@ public static class RouletteBets
             yield return new(Low + i, label, Enlarged(0.101f * (2 * i + 0.5f) + 0.035f, -0.262f, 0.202f, 0.13f), 2);
     }
 
-    /// <summary>From middle and size. The layout is stretched from the zero's far corner until it fills the felt.</summary>
+    /// <summary>
+    /// Makes an area from its middle and size. The whole layout is stretched to fill the felt. The far corner of the zero stays in place.
+    /// </summary>
     static Rect Enlarged(float x, float y, float width, float height) => new(
         (x - width / 2 + 0.1055f) * 1.05f - 0.1055f, (y - height / 2 - 0.3625f) * 1.35f + 0.3625f, width * 1.05f, height * 1.35f);
 }

@@ -3,7 +3,7 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>The bet view: the whole layout as large buttons, in place of the table.</summary>
+/// <summary>The bet view: shows the whole layout as large buttons and covers the table.</summary>
 public sealed class RouletteBoard : Element
 {
     const int Columns = 14, Rows = 5;

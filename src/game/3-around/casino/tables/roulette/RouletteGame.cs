@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The roulette table: chips are placed, the ball runs, and what it returns is paid in cash.</summary>
+/// <summary>The roulette table: takes bets in chips, spins the wheel, and pays wins in cash.</summary>
 public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : TableGame("roulette")
 {
     const double Flight = 0.7;
@@ -13,7 +13,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         closeUpView = new(new(-0.63f, 1.08f, 0.1f), new(0, -1.64f, -1.11f), new(-0.63f, 1.1f, 0.1f), new(0.77f, 0.03f, 0.5f), 43),
         overview = new(new(0, 1.1f, 0), new(0, -2.55f, -2.4f), new(0, 1.16f, 0), new(1.45f, 0.15f, 0.69f), 43);
 
-    /// <param name="Color">The chip's place among the five values.</param>
+    /// <param name="Color">The index of the chip's value in <see cref="CasinoChipVisuals.Denominations"/>.</param>
     readonly record struct Bet(RouletteBets.Area Area, int Value, int Color);
 
     readonly List<Bet> bets = [];
@@ -34,7 +34,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
     }
 
     public RoulettePrint Print => print;
-    /// <summary>Chips by area.</summary>
+    /// <summary>The chips on each area, by the area's Id.</summary>
     public IReadOnlyDictionary<int, int> Totals => amounts;
     public int DenominationIndex { get; private set; } = 2;
     public int SelectedValue => CasinoChipVisuals.Denominations[DenominationIndex];
@@ -42,7 +42,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
     public override bool IsBetting => round is not { IsDone: false };
     public bool CanRepeat => CanBet && Stake == 0 && previous.Length > 0;
     public bool ShowBettingBoard => IsOpen && closeUp && IsBetting && !CameraMoving;
-    /// <summary>For the developers: where the next ball goes.</summary>
+    /// <summary>For the developers' panel: the number on which the next ball lands.</summary>
     public int? NextNumber { get; set; }
 
     protected override TableFraming Framing => cameraFocusWheel ? wheelView : closeUp ? closeUpView : overview;
@@ -122,7 +122,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         Status = "BETS CLEARED";
     }
 
-    /// <summary>This bet has come or gone: its area's sum and stack follow.</summary>
+    /// <summary>Updates the sum and the stack of chips on the area of a bet that was added or removed.</summary>
     void Recount(Bet changed)
     {
         var id = changed.Area.Id;
@@ -158,7 +158,7 @@ public sealed class RouletteGame(RouletteWheelRig wheel, RoulettePrint print) : 
         var number = NextNumber ?? RouletteOutcomeSelector.Select(chance.Whole(0, RouletteBets.Pockets), amounts, chance);
         var payout = RouletteOutcomeSelector.Payout(number, amounts);
         (NextNumber, previous) = (null, [.. bets]);
-        // From here on the stake is spent and the return is owed, whether the ball is seen to land or not.
+        // From here on, the stake is spent and the return is owed, even if the game closes before the ball lands.
         using (StationPreferenceBatch.Begin())
         {
             RouletteJournal.SaveReturn(payout);

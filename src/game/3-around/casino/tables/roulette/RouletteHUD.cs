@@ -4,7 +4,6 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>The roulette's screen.</summary>
 public sealed class RouletteHUD : TableHUD
 {
     readonly RouletteGame game;
@@ -68,7 +67,7 @@ public sealed class RouletteHUD : TableHUD
             label.Active = false;
             return;
         }
-        // Side by side, amounts would run into each other: those of every other column go below their chips.
+        // Amounts next to each other would overlap, so every other column shows its amounts below the chips.
         var (middle, step) = (area.Bounds.Centre, area.Bounds.Width);
         bool IsStaked(float x) => RouletteBets.At(x, middle.Y) is { } beside && game.Totals.ContainsKey(beside.Id);
         var below = area.IsStraight && (area.Id + 2) / 3 % 2 == 0 && (IsStaked(middle.X - step) || IsStaked(middle.X + step));
@@ -88,7 +87,7 @@ public sealed class RouletteHUD : TableHUD
         result.Punch();
     }
 
-    /// <summary>Banknotes fly into the wallet from the winning stacks.</summary>
+    /// <summary>Makes banknotes fly from the winning stacks into the wallet.</summary>
     public IEnumerator<Wait> FlyCashToWallet(IEnumerable<Vector3> origins)
     {
         Vector3[] first = [.. origins.Take(8)];

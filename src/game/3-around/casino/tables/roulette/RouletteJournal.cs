@@ -1,6 +1,8 @@
 namespace Tollaven;
 
-/// <summary>What the roulette owes the player: his stake while he bets, and from the spin on what it returns.</summary>
+/// <summary>
+/// Saves what the roulette table owes the player. Until the spin, that is the stake. From then on, it is the return of the spin.
+/// </summary>
 public static class RouletteJournal
 {
     const string IsCashKey = "Roulette.PendingReturnIsCash";
@@ -10,7 +12,7 @@ public static class RouletteJournal
     public static void SaveStake(int chips) => Save(chips, isCash: false);
     public static void SaveReturn(int chips) => Save(chips, isCash: true);
 
-    /// <summary>Pays what is written down: a spin's return in cash, a stake as chips.</summary>
+    /// <summary>Pays the saved amount: the return of a spin in cash, or a stake that was not played in chips.</summary>
     public static void Settle()
     {
         var isCash = Game.Store.Get(IsCashKey, false);

@@ -2,16 +2,21 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where the ball goes. This house is kind: whoever has an outside bet seldom gets nothing. Stakes are chips by area.</summary>
+/// <summary>
+/// Decides where the ball lands. It is kind to players with outside bets: most spins that would pay them nothing become a small win.
+/// Stakes are in chips, by the area's Id.
+/// </summary>
 public static class RouletteOutcomeSelector
 {
     const float OutsideRescueChance = 0.75f;
 
-    /// <summary>Chips that come back, stakes included.</summary>
+    /// <summary>Returns how many chips come back, including the stakes.</summary>
     public static int Payout(int number, IReadOnlyDictionary<int, int> stakes) =>
         RouletteBets.Areas.Where(area => area.Wins(number)).Sum(area => stakes.GetValueOrDefault(area.Id) * area.ReturnMultiplier);
 
-    /// <summary>Numbers that pay a little: never one that is backed straight, nor more than three times all that is staked.</summary>
+    /// <summary>
+    /// Finds the numbers that would give a small win. They have no bet of their own, and pay at most three times the sum of all stakes.
+    /// </summary>
     public static List<int> SmallWinCandidates(IReadOnlyDictionary<int, int> stakes)
     {
         var most = 3 * stakes.Values.Sum();

@@ -3,7 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The layout on the felt, drawn from the very areas that take the bets. Areas light up on it when aimed at or won.</summary>
+/// <summary>
+/// The layout on the felt. It is drawn from the bounds of the areas that take the bets. The area under the mouse and the winning areas
+/// light up.
+/// </summary>
 public sealed class RoulettePrint : Canvas
 {
     public const float FeltHeight = 1.082f;
@@ -38,10 +41,10 @@ public sealed class RoulettePrint : Canvas
         Add(new EachFrame(() => highlights.Opacity = glowing.Length == 0 ? 0 : 0.7f + 0.3f * (float)Math.Sin(6 * App.Real.Now)));
     }
 
-    /// <summary>In the table's own measures.</summary>
+    /// <summary>Converts a point of the layout to the table's coordinates.</summary>
     public static Vector3 BoardPoint(Vector2 onBoard, float height) => new(-onBoard.X, height, -onBoard.Y);
 
-    /// <summary>Where a chip would go.</summary>
+    /// <summary>The area where the next click would place a chip, or null.</summary>
     public RouletteBets.Area? Aimed
     {
         get;
@@ -59,7 +62,7 @@ public sealed class RoulettePrint : Canvas
         highlights.Redraw();
     }
 
-    /// <summary>The area that is seen at this pixel of the window.</summary>
+    /// <summary>Returns the area under this pixel of the window, or null.</summary>
     public RouletteBets.Area? AreaAt(Vector2 pixel)
     {
         var ray = App.Look.Camera.RayAt(pixel);
@@ -68,7 +71,7 @@ public sealed class RoulettePrint : Canvas
         return distance > 0 ? RouletteBets.At(-point.X, -point.Z) : null;
     }
 
-    /// <summary>For the rotor: each number stands outside its pocket.</summary>
+    /// <summary>Makes the ring of numbers for the wheel. Each number is next to its pocket, on the outside.</summary>
     public static Canvas WheelNumbers(Node[] pockets)
     {
         const float Radius = 356, Wide = 0.8f;
@@ -84,7 +87,7 @@ public sealed class RoulettePrint : Canvas
         return ring;
     }
 
-    /// <summary>Flat on the table, to be read from the player's side.</summary>
+    /// <summary>Lays a canvas flat on the table, readable from the player's side.</summary>
     static void Lay(Canvas sheet, Vector3 place, Vector2 metres)
     {
         (sheet.UnitsPerMetre, sheet.Size) = (Millimetres, metres * Millimetres);

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Betting on the felt: the mouse aims at an area and a click puts a chip there. Keys do the same, on the board too.</summary>
+/// <summary>
+/// Lets the player bet on the felt: the mouse aims at an area, and a click puts a chip there. Keys do the same, also in the bet view.
+/// </summary>
 public sealed class RouletteTableInput : Control
 {
     const float Drag = 16; // pixels
@@ -52,7 +54,7 @@ public sealed class RouletteTableInput : Control
         }
         if (App.Input.WasPressed("interact"))
         {
-            // With nothing aimed at, the first press only shows where the chip would go.
+            // If no area is aimed at, the first press only shows where the chip would go.
             if (game.Print.Aimed is { } aimed)
                 game.BetOnArea(aimed);
             else
@@ -61,7 +63,7 @@ public sealed class RouletteTableInput : Control
         game.Print.Aimed = byKeys ? chosen : IsPointedAt ? game.Print.AreaAt(mouse) : null;
     }
 
-    /// <summary>The area just beyond this one's edge; at the rim of the layout, this one.</summary>
+    /// <summary>Returns the next area in this direction, or the same one at the edge of the layout.</summary>
     static RouletteBets.Area Neighbour(RouletteBets.Area from, Vector2 way)
     {
         var offTheLines = new Vector2(-0.01f, 0);

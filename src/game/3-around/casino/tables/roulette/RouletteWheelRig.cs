@@ -3,18 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The wheel and its ball. It decides nothing: told the number, it works out the turns that end in that pocket.</summary>
+/// <summary>Turns the wheel and moves the ball so that it ends in the pocket of a given number. The number is decided elsewhere.</summary>
 public sealed class RouletteWheelRig : Component
 {
     const double SpinDuration = 7;
-    const float LeavesRim = 0.73f; // share of the spin
+    const float LeavesRim = 0.73f; // share of SpinDuration
 
     readonly Node rotor, ball;
     readonly Node[] pockets;
     readonly Vector3 onRim;
     Tween? ambient;
 
-    /// <summary>The ball's orbit has the rotor's middle as its own, and does not turn.</summary>
+    /// <param name="table">Its node "Ball orbit" must have the same centre as its "Rotor", and must not turn.</param>
     public RouletteWheelRig(Node table)
     {
         rotor = table.Part("Rotor");
@@ -31,7 +31,7 @@ public sealed class RouletteWheelRig : Component
         CancelAmbientSpin();
         var (pocket, start) = (pockets[number].Position, rotor.Rotation.Yaw());
         var rotorTurn = 1080 + App.Random("roulette wheel").Between(0, 360);
-        // Six rounds against the rotor, and as much of a seventh as brings it over its pocket.
+        // The ball makes six rounds against the rotor's direction, and then the part of a seventh that brings it over its pocket.
         var ballTurn = -2160 - (Geometry.AngleTo(start + rotorTurn + pocket.Yaw(), onRim.Yaw()) + 360) % 360;
         var audio = CasinoAudio.For(Node);
         IsSpinning = true;
@@ -62,7 +62,8 @@ public sealed class RouletteWheelRig : Component
     }
 
     /// <summary>
-    /// For show and without a sound. Both make whole turns, so it ends as it began. Who bets while it spins has bet on the same spin.
+    /// Spins the wheel silently, for a guest's bet. Wheel and ball make whole turns, so they end where they began. Does nothing while the
+    /// wheel is already spinning: the guest has then bet on that spin.
     /// </summary>
     public void BeginAmbientSpin(float duration)
     {

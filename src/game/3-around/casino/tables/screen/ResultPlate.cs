@@ -4,8 +4,8 @@ using static Tollaven.TableStyle;
 namespace Tollaven;
 
 /// <summary>
-/// The plate at the head of a table's screen: the game's name, then the result of the round. A warning covers it for a while. The
-/// dealer looks out of it, because the plate hides the head of the one at the table.
+/// The plate at the top of a table's screen. It shows the game's name, then the result of the round, and sometimes a warning for a few
+/// seconds. It also has a portrait of the dealer, because it covers the head of the dealer at the table.
 /// </summary>
 public sealed class ResultPlate : Element
 {
@@ -20,7 +20,7 @@ public sealed class ResultPlate : Element
     (string Text, Colour Ink, Colour Face) said;
     Tween? motion, warned;
 
-    /// <param name="dealer">The name of a portrait.</param>
+    /// <param name="dealer">The file name of the dealer's portrait.</param>
     public ResultPlate(string dealer) : base("Result")
     {
         plate = Add(Plate(Teal));

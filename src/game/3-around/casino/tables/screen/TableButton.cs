@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A button of a table's screen, with its key on it.</summary>
+/// <summary>A button on the screen of a table. It also shows its key.</summary>
 public sealed class TableButton : CasinoButton
 {
     static readonly Colour pressed = new(0.85f, 0.85f, 0.85f), dimmed = new(0.8f, 0.82f, 0.78f);
@@ -24,6 +24,6 @@ public sealed class TableButton : CasinoButton
     }
 
     public Label Label { get; }
-    /// <summary>It has a golden border whenever it is ready.</summary>
+    /// <summary>Gives the button a golden border while it can be used.</summary>
     public bool StartsRound { get; init; }
 }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One of the five chips to bet with, its value below it.</summary>
+/// <summary>One of the five chips that the player can bet with, and its value.</summary>
 public sealed class TableChipButton : CasinoButton
 {
     readonly RoulettePanel disc;

@@ -4,14 +4,14 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>A table's screen: result and wallets above, chips and buttons below, and the felt left free between them.</summary>
+/// <summary>A table's screen: result and wallets at the top, chips and buttons at the bottom, and the felt in between.</summary>
 public abstract class TableHUD : Canvas
 {
-    static readonly Vector2 least = new(1060, 900); // below this width, buttons lose their letters
+    static readonly Vector2 least = new(1060, 900); // in a narrower layout, the buttons' texts wouldn't fit
 
     protected static readonly Edges AroundTable = new(8, 136, 8, 168);
 
-    /// <summary>Below header and footer, for what lies on the table.</summary>
+    /// <summary>Drawn behind header and footer. It holds everything that is shown over the table itself, such as amounts.</summary>
     protected readonly Element overTable;
     protected readonly Element header, footer;
     protected readonly ResultPlate result;
@@ -24,7 +24,7 @@ public abstract class TableHUD : Canvas
     readonly Element controls, chipRow;
     readonly Label stake;
 
-    /// <param name="dealer">The name of the dealer's portrait.</param>
+    /// <param name="dealer">The file name of the dealer's portrait.</param>
     protected TableHUD(TableGame game, string title, string dealer, Action<int> chipClicked) : base(title + " HUD")
     {
         this.game = game;
@@ -64,21 +64,21 @@ public abstract class TableHUD : Canvas
         Add(new EachFrame(Refresh));
     }
 
-    /// <summary>The pixels between header and footer.</summary>
+    /// <summary>Returns the part of the window between header and footer, in pixels.</summary>
     public static Rect TableViewport(Vector2 window)
     {
         var scale = MathF.Min(window.X / least.X, window.Y / least.Y);
         return new Rect(0, 0, window.X / scale, window.Y / scale).Inside(AroundTable).Moved(Matrix3x2.CreateScale(scale));
     }
 
-    /// <summary>A button in the footer, between these shares of its width.</summary>
+    /// <summary>Adds a button to a row of the footer. Left and right are shares of the row's width.</summary>
     protected static TableButton Place(TableButton button, Element row, float left, float right)
     {
         button.Margin = new(3, 0);
         return row.Add(button).Span(left, 0.26f, right, 0.93f);
     }
 
-    /// <summary>Shows the game as it stands, in every frame.</summary>
+    /// <summary>Called in every frame. Updates what the screen shows of the game.</summary>
     protected virtual void Refresh()
     {
         status.Text = game.Status;

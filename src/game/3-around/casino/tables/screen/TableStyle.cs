@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The colours, plates and letters of both tables' screens.</summary>
+/// <summary>The colours, plates and text styles that both tables' screens use.</summary>
 static class TableStyle
 {
     public static readonly Colour
@@ -20,25 +20,25 @@ static class TableStyle
     public static TextStyle Words(float size, Colour colour) =>
         new(StationUITheme.TitleFont, size) { Colour = colour, LeastSize = size * 0.65f, Lines = 1 };
 
-    /// <summary>Cream, outlined in a dark shade of the face it stands on.</summary>
+    /// <summary>Cream text with an outline in a dark shade of the colour behind it.</summary>
     public static TextStyle WordsOn(Colour face, float size) =>
         Words(size, Cream) with { Outline = 0.11f, OutlineColour = face * new Colour(0.45f, 0.45f, 0.45f) };
 
-    /// <summary>For amounts that stand over the felt.</summary>
+    /// <summary>For amounts that are shown over the felt.</summary>
     public static TextStyle Stake(float size) => Words(size, Cream) with { Outline = 0.16f, OutlineColour = "#1B0630" };
 
-    /// <summary>Lets it span these shares of its parent, from the top left.</summary>
+    /// <summary>Stretches the element between these shares of its parent's size, counted from the top left corner.</summary>
     public static T Span<T>(this T element, float left, float top, float right, float bottom) where T : Element
     {
         element.Anchor = new(left, top, right, bottom);
         return element;
     }
 
-    /// <summary>Puts it where a point of the world is seen, and hides it while that lies behind the camera.</summary>
+    /// <summary>Moves the element to where a point of the world is on the screen. Hides it while the point is behind the camera.</summary>
     public static void Follow(this Element mark, Vector3 point)
     {
         var (seen, pivot) = (mark.App.Look.Camera.ToScreen(point), mark.Pivot);
-        mark.PutAt(new(seen.X, seen.Y)); // by its middle
+        mark.PutAt(new(seen.X, seen.Y)); // this changes the pivot
         mark.Pivot = pivot ?? mark.Pivot;
         mark.Active = seen.Z > 0;
     }

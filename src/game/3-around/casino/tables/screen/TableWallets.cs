@@ -4,7 +4,7 @@ using static Tollaven.TableStyle;
 
 namespace Tollaven;
 
-/// <summary>The chips and the station's cash at the head of a table's screen.</summary>
+/// <summary>Shows the player's chips and the station's cash at the top of a table's screen.</summary>
 public sealed class TableWallets : Element
 {
     static readonly Colour shortPlate = new(1, 0.8f, 0.65f);
@@ -34,7 +34,7 @@ public sealed class TableWallets : Element
         cash = money.Add(new CasinoCashRewardHUD(money, amount, moneyIcon));
     }
 
-    /// <summary>The chips blush while a warning says that they are too few.</summary>
+    /// <summary>Colours the chip balance red. Used while a warning says that the player has too few chips.</summary>
     public bool Short { set => (chipPlate.Colour, balance.Style) = value ? (shortPlate, shortStyle) : (Paper, amountStyle); }
 
     public void ShakeChips()
@@ -43,7 +43,7 @@ public sealed class TableWallets : Element
         chips.Punch(0.07f, 0.38);
     }
 
-    /// <summary>So many notes burst out of these points of the world and fly into the cash.</summary>
+    /// <summary>Makes this many banknotes fly from these points of the world to the cash balance.</summary>
     public IEnumerator<Wait> FlyCashToWallet(IEnumerable<Vector3> origins, int count) =>
         cash.Collect(notes ??= FlyingCoins.Make(Canvas!, "Cash celebration", CasinoCashRewardHUD.MoneySprite), count,
             [.. origins.Select(origin => CurrencyFlowPresentation.WorldOrigin(origin) / App.Size ?? FlyingCoins.Middle)]);
