@@ -15,7 +15,7 @@ public sealed class CafeDeckTests : CafeTest
     }
 
     [Fact]
-    public void GroupsComeChatAndGoAndNobodyWalksThroughAChair()
+    public void GroupsComeChatAndLeaveWithoutWalkingThroughChairs()
     {
         Assert.Equal(2, deck.Tables.Count(table => table.HasSeatedGuest));
         Player.Hover(new(14, 0.3f, 35), 0, 0);
@@ -31,7 +31,7 @@ public sealed class CafeDeckTests : CafeTest
     }
 
     [Fact]
-    public void NobodyAppearsOrVanishesBeforeThePlayersEyes()
+    public void GuestsNeverAppearOrDisappearInThePlayersView()
     {
         Player.Hover(new(16, 0.3f, 20), 0, 0);
         using var held = The.Day.HoldTimer();
@@ -45,7 +45,7 @@ public sealed class CafeDeckTests : CafeTest
     }
 
     [Fact]
-    public void AGuestSitsDownThoughThePlayerStandsBesideHisChair()
+    public void AGuestSitsDownEvenIfThePlayerStandsInFrontOfTheChair()
     {
         Player.Hover(new(14, 0.3f, 35), 0, 0);
         Assert.True(Player.Until(() => deck.Patrons.Any(guest => guest.Now == HarbourPatron.Stage.ToTable), 30));
@@ -55,7 +55,7 @@ public sealed class CafeDeckTests : CafeTest
     }
 
     [Fact]
-    public void AtClosingTimeTheTablesEmptyAndInTheMorningTheyFillAgain()
+    public void GuestsLeaveAtClosingTimeAndComeAgainInTheMorning()
     {
         Player.Hover(new(14, 0.3f, 35), 0, 0);
         Assert.True(Player.Until(() => deck.Patrons.Any(guest => guest.Now == HarbourPatron.Stage.ToTable), 30));

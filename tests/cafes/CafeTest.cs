@@ -5,10 +5,13 @@ using static Tollaven.HarbourPatron;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test that sits in a café and watches.</summary>
+/// <summary>Base class of tests that watch the guests of a café.</summary>
 public abstract class CafeTest : StationTest
 {
-    /// <summary>With the day's clock held. Tells how many visits ended, and fails when one ends before its guest had sat down.</summary>
+    /// <summary>
+    /// Watches a café on a day that doesn't end, and returns how many visits were completed. Fails if a guest leaves without having sat
+    /// down, or walks through furniture.
+    /// </summary>
     protected int Watch(Cafe cafe, double seconds, int guestsMax, Action? alsoCheck = null)
     {
         using var held = The.Day.HoldTimer();
@@ -31,14 +34,14 @@ public abstract class CafeTest : StationTest
                 if (guest is { Seated: true, Seat.IsStanding: false })
                     Assert.True(Vector3.Distance(guest.Node.WorldPosition, guest.Seat.Place) < 0.01f);
                 if (guest.Now is Stage.ToTable or Stage.Leaving)
-                    KeepsOffTheFurniture(cafe, guest.Node);
+                    AssertKeepsOffTheFurniture(cafe, guest.Node);
             }
             alsoCheck?.Invoke();
         }
         return visits;
     }
 
-    protected static void KeepsOffTheFurniture(Cafe cafe, Node walker)
+    protected static void AssertKeepsOffTheFurniture(Cafe cafe, Node walker)
     {
         var place = walker.WorldPosition;
         foreach (var table in cafe.Tables)

@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 
 public sealed class CoffeeShopCafeTests : CafeTest
 {
-    static readonly Vector3 Corner = new(17.2f, 0.3f, -71.8f); // inside, with the whole room before him
+    static readonly Vector3 Corner = new(17.2f, 0.3f, -71.8f); // inside, from where the player sees the whole room
 
     CoffeeShopCafe Open(string stars)
     {
@@ -21,7 +21,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     [Theory]
     [InlineData("1100")]
     [InlineData("3333")]
-    public void EveryGuestIsServedAndLeavesAndNoCupFloats(string stars)
+    public void EveryGuestIsServedAndNoCupFloats(string stars)
     {
         var cafe = Open(stars);
         var (barista, door) = (cafe.Barista!, Station.Part("Coffee shop door").Get<MarketDoor>()!);
@@ -29,7 +29,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
         var (served, drank) = (new HashSet<HarbourPatron>(), new HashSet<CoffeeCup>());
         var visits = Watch(cafe, 300, CoffeeShopCafe.GuestsMax, () =>
         {
-            KeepsOffTheFurniture(cafe, barista.Node);
+            AssertKeepsOffTheFurniture(cafe, barista.Node);
             Assert.True(Vector3.Distance(stood, stood = barista.Node.WorldPosition) < 0.4f, $"The barista leaps to {stood}.");
             foreach (var guest in cafe.Patrons.Where(guest => !guest.Away))
             {
@@ -63,7 +63,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
         : Vector3.Distance(cup.Node.WorldPosition, cafe.Barista!.Get<CustomerAnimation>()!.Hand) < 0.4f;
 
     [Fact]
-    public void ItOpensWithTheCounterAndGuestsKeepTheirTableWhenTheRoomGrows()
+    public void TheCafeOpensWithTheCounterAndGuestsKeepTheirTableWhenItGrows()
     {
         using var held = The.Day.HoldTimer();
         var cafe = Open("1000");
@@ -82,7 +82,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     }
 
     [Fact]
-    public void CoffeeForATableThatEmptiedIsCarriedBack()
+    public void TheBaristaTakesCoffeeBackIfTheGuestsHaveLeft()
     {
         using var held = The.Day.HoldTimer();
         var cafe = Open("3333");
@@ -104,7 +104,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     }
 
     [Fact]
-    public void ThePlayerInTheBaristasPlaceHoldsNobodyUp()
+    public void TheBaristaServesATableEvenIfThePlayerStandsInTheWay()
     {
         using var held = The.Day.HoldTimer();
         var cafe = Open("3333");

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A player who has just bought the boat market, with money to spare and the level for all its goods.</summary>
+/// <summary>Base class of tests in which the player owns the boat market, has enough cash and has unlocked all its goods.</summary>
 public abstract class BoatMarketTest : StaffTest
 {
     protected BoatMarketTest()
@@ -34,7 +34,7 @@ public abstract class BoatMarketTest : StaffTest
             HarbourBaskets.Return(Catalogue.Find(item)!, 0);
     }
 
-    /// <summary>Nobody waits for the lorry.</summary>
+    /// <summary>Makes all ordered boxes arrive now.</summary>
     protected void Deliver()
     {
         HarbourMarket.Orders!.orders.ForEach(order => order.deliveryAt = 0);

@@ -29,7 +29,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     }
 
     [Fact]
-    public void BoxesAreStackedOnTheQuayAndOnlyItsOwnStockerShelvesThem()
+    public void OnlyTheHarbourStockerShelvesTheBoxesOnTheQuay()
     {
         Stocker.WorkerIAPBought(countHire: false);
         OrderAtHarbour("Chips", 4);
@@ -43,14 +43,14 @@ public sealed class BoatMarketTests : BoatMarketTest
 
         CarManager.VisitsHeld.Take();
         HarbourStocker.BeginShift("free");
-        Assert.True(Until(() => Stock == 4 * 8 + 3 * 6, 240), $"{Stock} pieces, and she is {HarbourStocker.state}");
+        Assert.True(Until(() => Stock == 4 * 8 + 3 * 6, 240), $"{Stock} pieces, and the stocker is {HarbourStocker.state}");
         Await(HarbourStocker, WorkerState.OnWaitPoint);
         Player.Wait(1);
         Assert.DoesNotContain(Market.Node.InChildren<MarketDoor>(), door => door.IsOpen);
     }
 
     [Fact]
-    public void ThePlayerOrdersAndStocksByHandAndACrewPaysAndSailsOff()
+    public void ACrewBuysWhatThePlayerHasStockedAndSailsAway()
     {
         Assert.True(HarbourMarket.Stock.AreMarketShelvesEmpty);
         var keeper = new Shopkeeper(Player);
@@ -74,7 +74,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     [InlineData("basket")]
     [InlineData("scanner")]
     [InlineData("paid")]
-    public void GoodsArePaidOrBackOnTheShelfAfterAPowerCut(string when)
+    public void AfterAPowerCutGoodsArePaidForOrBackOnTheShelf(string when)
     {
         Shelve("Duct Tape", 5);
         var cash = Money.Cents(The.Cash.currencyAmount);
@@ -94,7 +94,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     }
 
     [Fact]
-    public void WhoeverIsSentHomeLeavesHisGoodsAndHisBoatSailsAllTheSame()
+    public void AShopperWhoIsSentHomeLeavesTheirGoodsAndTheirBoatSailsAway()
     {
         Shelve("Gummy Fish", 1);
         Assert.True(Until(() => Market.shoppers.Exists(shopper => shopper.bag != null), 180));
@@ -106,7 +106,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     }
 
     [Fact]
-    public void ACoolerSellsWhatTheShopSellsThatItStandsIn()
+    public void ACoolerSellsTheGoodsOfTheShopItStandsIn()
     {
         var cooler = Cabinets.Single(cabinet => cabinet.id == "shelf 3");
         var piece = cooler.Get<Furniture>()!;
@@ -123,7 +123,7 @@ public sealed class BoatMarketTests : BoatMarketTest
     }
 
     [Fact]
-    public void TheShopSellsAsMuchFurnitureAsTheStoreHasRoomFor()
+    public void TheTabletSellsOnlyAsMuchFurnitureAsTheBoatMarketHasRoomFor()
     {
         var stationsRoom = StationCapacity.Room(Catalogue.Find(Shelf2));
         foreach (var type in new[] { Shelf2, Shelf3, SelfCheckout })

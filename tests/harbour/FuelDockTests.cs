@@ -46,11 +46,11 @@ public sealed class FuelDockTests : StaffTest
     }
 
     [Fact]
-    public void ANozzleOfAnotherFuelGoesHomeAndTheBoatWaitsOn()
+    public void ANozzleWithTheWrongFuelReturnsAndTheBoatKeepsWaiting()
     {
         Player.WalkTo(new(31.6f, 0, 58.8f));
         var boat = MooredBoat();
-        // No hose of the forecourt is that long.
+        // The hoses of the forecourt don't reach the dock, so this test needs a nozzle of its own.
         var hook = Dock.Add(new Node("Test pump").At(new(31, 0, 58))).Add(new Node("Hook").At(Vector3.UnitY));
         var node = Nozzle.Hang("Red nozzle", hook, FuelType.Red.Colour());
         var red = node.Add(new GasPomp(node, hook, FuelType.Red) { hoseReach = 8 });
@@ -62,7 +62,7 @@ public sealed class FuelDockTests : StaffTest
     }
 
     [Fact]
-    public void FillingWaitsForTheTanksAndIsPaidWhole()
+    public void FillingGoesOnOnceTheTanksAreRefilledAndIsPaidInFull()
     {
         Fuel.AddFuel(7 - Fuel.currentFuel);
         var (boat, cash) = (BoatWithANozzleIn(), The.Cash.currencyAmount);
@@ -76,7 +76,7 @@ public sealed class FuelDockTests : StaffTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void LitresArePaidForOrBackInTheTanksAfterAPowerCut(bool afterPaying)
+    public void AfterAPowerCutFuelIsPaidForOrBackInTheTanks(bool afterPaying)
     {
         var (boat, cash, fuel) = (BoatWithANozzleIn(), The.Cash.currencyAmount, Fuel.currentFuel);
         Assert.True(Until(() => afterPaying ? Dock.Fills == 1 : boat.Litres == 11, 30));
@@ -99,7 +99,7 @@ public sealed class FuelDockTests : StaffTest
     }
 
     [Fact]
-    public void TheKioskOpensForWhoeverStandsBeforeIt()
+    public void TheKioskIsOpenWhileThePlayerStandsInFrontOfIt()
     {
         var kiosk = Station.InChildren<BoatFuelKiosk>().Single();
         Player.WalkTo(new(22.5f, 0, 57.4f));

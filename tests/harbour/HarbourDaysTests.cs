@@ -13,7 +13,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
     static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
     [Fact]
-    public void TenDaysOfBothBusinessesLeaveNoBoatStuckAndEveryCentAccountedFor()
+    public void InTenDaysNoBoatGetsStuckAndNoCentIsLost()
     {
         StationExpansions.Grant(StraitArea.Id);
         Team.ForEach(worker => worker.WorkerIAPBought(countHire: false));
@@ -21,7 +21,7 @@ public sealed class HarbourDaysTests : BoatMarketTest
         var (dryShelves, dryTanks) = (0, 0);
         for (var day = 1; day <= 10; day++)
         {
-            // Too little, and too seldom: both run dry in between.
+            // Orders too little on purpose, so that shelves and tanks are empty some of the time.
             var (worthBefore, cashBefore) = (Worth, Money.Cents(The.Cash.currencyAmount));
             if (day % 3 == 1)
                 Array.ForEach(["Sunscreen", "Ice Bag"], item => OrderAtHarbour(item));

@@ -10,7 +10,9 @@ public sealed class StraitTests : StaffTest
     static readonly string[] berths = ["boat-berth-1", "boat-berth-2", "boat-berth-3", "boat-berth-4"];
     static readonly string[] decks = ["quay", "west-pier", "east-pier", "fuel-dock"];
 
-    /// <summary>Unserved, the dock's line is as long as it gets: one boat stays at the last berth, and all others pile up.</summary>
+    /// <summary>
+    /// If the dock isn't served, its first boat never leaves and all others queue up behind it. The line is as long as possible then.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -69,7 +71,7 @@ public sealed class StraitTests : StaffTest
             .Any(point => MathF.Abs(point.X) < other.HalfBeam && MathF.Abs(point.Z) < other.HalfLength);
 
     [Fact]
-    public void TheRailsStopHisFeetButNotHisAim()
+    public void TheRailsStopThePlayerButNotTheirAim()
     {
         Debug("level", "22");
         var sign = Player.PlaceOf("lot-boat_fuel-sign");
@@ -92,7 +94,7 @@ public sealed class StraitTests : StaffTest
             Player.Look(yaw, 0);
             Player.Hold("W", 2);
             var stands = The.Player.Feet;
-            Assert.True(Geometry.FlatDistance(stands, new(x, 0, z)) < 1.5f && stands.Y > 0, $"He came to {stands}.");
+            Assert.True(Geometry.FlatDistance(stands, new(x, 0, z)) < 1.5f && stands.Y > 0, $"The player came to {stands}.");
         }
     }
 }

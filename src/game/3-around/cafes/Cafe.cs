@@ -3,14 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Tables that fill with small groups while the day runs, and empty when it ends. Nothing is saved, and nobody pays.</summary>
-/// <param name="gap">Seconds from one group to the next.</param>
-/// <param name="farEnds">Where the footpath before it leads, for guests who are watched as they go.</param>
+/// <summary>A café. Small groups of guests come during the day and leave when it ends. They are not saved and don't pay.</summary>
+/// <param name="gap">Seconds between the arrivals of two groups.</param>
+/// <param name="farEnds">The ends of the footpath outside. Leaving guests walk there as long as the player can see them.</param>
 public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3[] farEnds) : Component
 {
     const float StayMin = 40, StayMax = 90, WalkIn = 20, CloseSpread = 6, TriesAgain = 3; // seconds
 
-    /// <summary>Where a group's first guest sets out, how far each is from the one before, and where they go afterwards.</summary>
+    /// <summary>How a group walks to the café and leaves it.</summary>
+    /// <param name="Start">Where the first guest appears.</param>
+    /// <param name="Apart">The offset from one guest to the next.</param>
+    /// <param name="Back">Where they walk after their visit.</param>
+    /// <param name="ExtraSeconds">Time for a long walk, which is added to their stay.</param>
     protected readonly record struct Way(Vector3 Start, Vector3 Apart, Vector3 Back, float ExtraSeconds = 0);
 
     protected readonly List<CafeTable> tables = [];
@@ -19,7 +23,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     public IReadOnlyList<CafeTable> Tables => tables;
     public IReadOnlyList<HarbourPatron> Patrons => patrons;
-    /// <summary>Guests on their way in, at a table, or on their way out.</summary>
+    /// <summary>The number of guests on their way in, at a table or on their way out.</summary>
     public int Present => patrons.Count(guest => !guest.Away);
 
     protected Chance Chance => App.Random("cafes");
@@ -27,11 +31,11 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     static bool DayRuns => The.Day.IsRunning || The.Day.IsAboutToRun;
 
-    /// <summary>Two groups are there already when the player comes.</summary>
+    /// <summary>Seats two groups at once, so that the café isn't empty when the player arrives.</summary>
     protected void BeginBusy()
     {
         for (var i = 0; i < 2 && DayRuns; i++)
-            Group(null);
+            AddGroup(null);
         nextGroupAt = Clock.Now + Chance.Between(gap.Least, gap.Most);
     }
 
@@ -44,7 +48,8 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         var leftNow = false;
         foreach (var table in tables)
         {
-            table.guests.RemoveAll(static guest => guest.Now is HarbourPatron.Stage.Leaving or HarbourPatron.Stage.Away); // found no way
+            // These guests found no way to their chairs and gave up.
+            table.guests.RemoveAll(static guest => guest.Now is HarbourPatron.Stage.Leaving or HarbourPatron.Stage.Away);
             if (table.guests.Count == 0)
                 continue;
             table.closeAt = open ? null : table.closeAt ?? now + Chance.Between(0, CloseSpread);
@@ -63,15 +68,16 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         var way = UnseenWay();
         nextGroupAt = now + (way == null ? TriesAgain : Chance.Between(gap.Least, gap.Most));
         if (way != null)
-            Group(way);
+            AddGroup(way);
     }
 
-    /// <summary>Null while the player would see a group appear.</summary>
+    /// <summary>The way of a new group. Null if the player would see the guests appear.</summary>
     protected abstract Way? UnseenWay();
 
+    /// <summary>Called in every frame for each table with guests while the café is open.</summary>
     protected virtual void Attend(CafeTable table) { }
 
-    /// <summary>Puts a guest's coffee before him.</summary>
+    /// <summary>Puts a cup of coffee in front of a guest.</summary>
     protected CoffeeCup Give(CafeTable table, HarbourPatron guest)
     {
         var cup = CoffeeCup.Make(Chance);
@@ -81,10 +87,12 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         return cup;
     }
 
-    /// <summary>A group was there before the player came.</summary>
+    /// <summary>Called for a group that sits at its table from the start and hasn't walked in.</summary>
     protected virtual void SeatedAtOnce(CafeTable table) { }
 
-    /// <summary>These are its tables from now on. Guests keep a table that stays where it was, and leave any other.</summary>
+    /// <summary>
+    /// Sets up the tables from the markers in the model. Guests stay at a table that is still in the same place, and leave all others.
+    /// </summary>
     protected void Furnish(IEnumerable<Node> marks)
     {
         var before = tables.ToList();
@@ -108,8 +116,8 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         }
     }
 
-    /// <summary>A group comes. Without a way, it sits there at once.</summary>
-    void Group(Way? way)
+    /// <summary>Adds a group, if there is a free table. Without a way, the guests are seated at once.</summary>
+    void AddGroup(Way? way)
     {
         var free = tables.FindAll(table => table.IsFree);
         if (free.Count == 0)
@@ -135,7 +143,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             SeatedAtOnce(table);
     }
 
-    /// <summary>A regular who has gone home, or somebody who looks like none of them.</summary>
+    /// <summary>Returns a guest who has gone home, or else makes a new one who looks different from all others.</summary>
     HarbourPatron TakePatron()
     {
         if (patrons.Find(guest => guest.Away) is { } regular)

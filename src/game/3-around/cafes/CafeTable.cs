@@ -3,25 +3,31 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where a guest sits or stands, the free floor from which he gets there, and where his cup goes.</summary>
+/// <summary>The place of a guest at a table.</summary>
+/// <param name="IsStanding">The guest stands here. There is no chair.</param>
+/// <param name="Approach">The free floor from which the guest reaches the place.</param>
+/// <param name="Cup">Where the guest's cup stands.</param>
 public sealed record CafeSeat(Vector3 Place, float Yaw, bool IsStanding, Vector3 Approach, Vector3? Cup)
 {
     public static CafeSeat Read(Node mark) => new(mark.WorldPosition, mark.WorldRotation.Yaw(), mark.Name == "Spot",
         (mark.Find("Approach") ?? mark).WorldPosition, mark.Find("Cup")?.WorldPosition);
 }
 
-/// <summary>A table of a café, and the group that has it now. Its cups are its children.</summary>
-/// <param name="mark">A model's mark on the table's top, above its marks "Chair" or "Spot", and "Stand" for whoever serves.</param>
+/// <summary>A table of a café with its current guests. Its cups are child nodes.</summary>
+/// <param name="mark">
+/// The marker on the tabletop in the model. Its children "Chair" and "Spot" mark the guests' places, and "Stand" is for the barista.
+/// </param>
 public sealed class CafeTable(Node mark) : Component
 {
-    const double Rests = 5; // seconds between two groups
+    const double Rests = 5; // seconds for which the table stays free after a group has left
 
     public readonly CafeSeat[] seats = [.. mark.Children.Where(child => child.Name is "Chair" or "Spot").Select(CafeSeat.Read)];
     public readonly List<HarbourPatron> guests = [];
-    /// <summary>The cups of its guests, and those that earlier guests left.</summary>
+    /// <summary>The cups of the current guests, and those that earlier guests have left behind.</summary>
     public readonly List<CoffeeCup> cups = [], dirty = [];
-    /// <summary>When its group goes: by day, and once the day has ended.</summary>
+    /// <summary>When the guests leave, as long as the café is open.</summary>
     public double leaveAt;
+    /// <summary>When the guests leave after closing time. Null during the day.</summary>
     public double? closeAt;
     public bool ordered;
 
@@ -35,7 +41,7 @@ public sealed class CafeTable(Node mark) : Component
     public bool AwaitsCoffee => ordered && cups.Count == 0;
     public bool HasSeatedGuest => guests.Exists(static guest => guest.Seated);
 
-    /// <summary>Both tables have the same chairs in the same places, whatever they look like.</summary>
+    /// <summary>True if both tables have the same places for guests. They may look different.</summary>
     public bool StandsLike(CafeTable other) => seats.Length == other.seats.Length &&
         seats.Zip(other.seats).All(pair => Vector3.Distance(pair.First.Place, pair.Second.Place) < 0.01f);
 
@@ -46,7 +52,7 @@ public sealed class CafeTable(Node mark) : Component
         nextLine = Clock.Now + chance.Between(2, 5);
     }
 
-    /// <summary>The guests take turns; only who sits alone goes on talking.</summary>
+    /// <summary>Makes a guest say something now and then. They take turns. Only a guest who sits alone speaks twice in a row.</summary>
     public void Chat(Chance chance)
     {
         if (Clock.Now < nextLine)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A saucer, and on it a cup that can be lifted off and drunk empty.</summary>
+/// <summary>A cup of coffee with its saucer. The cup can be lifted off and emptied.</summary>
 public sealed class CoffeeCup : Component
 {
     public const float Height = 0.115f, Radius = 0.082f;
@@ -11,7 +11,7 @@ public sealed class CoffeeCup : Component
     static readonly Colour[] glazes = ["#8CCBF2", "#FFBE3D", "#F78FA7", "#22A7A6"];
 
     public Node Cup { get; private init; } = null!;
-    /// <summary>Where the cup stands on its saucer.</summary>
+    /// <summary>The cup's position when it is on the saucer.</summary>
     public Vector3 Rest { get; private init; }
     public bool IsLifted => Cup.Position != Rest;
 
@@ -24,7 +24,7 @@ public sealed class CoffeeCup : Component
         return saucer.Add(new CoffeeCup { Cup = cup, Rest = cup.Position });
     }
 
-    /// <summary>Onto its table, the handle about at the guest's right hand.</summary>
+    /// <summary>Moves the cup to the guest's place on the table, with the handle roughly at their right hand.</summary>
     public Tween SetDown(CafeTable table, CafeSeat seat, double seconds, Chance chance)
     {
         Node.PickUpTo(table.Node);

@@ -3,15 +3,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Makes what the tables order, carries it there on a tray, and brings the empty cups back.</summary>
+/// <summary>The barista of the coffee shop. They make the coffee that a table orders, serve it on a tray and clear the used cups.</summary>
 public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<CafeTable> tables) : Component
 {
     public enum Duty { AtCounter, Making, ToTable, Serving, ToCounter, ToClear, Clearing }
 
     const float Speed = 1.45f;
     const double MakeSeconds = 2.6, ServeSeconds = 0.9, ClearSeconds = 0.7, WalkGiveUp = 25;
-    const double HandOver = 0.45, Appears = 0.2; // seconds for a cup, and for the tray
-    const int InALayer = 3;
+    const double HandOver = 0.45, Appears = 0.2; // seconds to move a cup, and for the tray to appear
+    const int InALayer = 3; // cups on the tray before the next ones are stacked on top
     const float TrayTop = 0.02f, AroundTray = 0.15f, Stacked = 0.127f, HandSpeed = 5;
 
     readonly List<CafeTable> orders = [];
@@ -71,13 +71,13 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
                 yield return Wait.Frame;
             }
             orders.RemoveAll(table => !table.AwaitsCoffee);
-            // Nobody gets his coffee beside the cups of those before him.
+            // A table is only served after the cups of its previous guests have been cleared.
             if (orders is [{ dirty.Count: 0 } next, ..])
             {
                 orders.RemoveAt(0);
                 yield return Wait.For(Serve(next));
             }
-            // What can be cleared comes along on the way back, or the orders would pile up.
+            // The barista clears tables on the way back to the counter. With separate trips, orders would pile up.
             while (onTray.Count <= InALayer && (orders.Find(table => table.dirty.Count > 0) ?? NearestDirty()) is { } used)
                 yield return Wait.For(Clear(used));
 
@@ -105,7 +105,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
         Now = Duty.ToTable;
         yield return Wait.For(WalkTo(table.Stand, (table.Centre - table.Stand).Yaw()));
         Now = Duty.Serving;
-        // Cups are handed out one after the other, and a table may empty meanwhile.
+        // The cups are handed out one after the other, and guests may leave meanwhile.
         var guests = table.guests.ToArray();
         foreach (var guest in guests)
         {
@@ -133,7 +133,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
         var each = ClearSeconds / table.dirty.Count;
         while (table.dirty is [.., var cup])
         {
-            // Its guest may still be putting it down.
+            // The guest may still be putting the cup down.
             yield return Wait.Until(() => cup.IsDestroyed || !cup.IsLifted);
             table.dirty.Remove(cup);
             if (cup.IsDestroyed)
@@ -158,7 +158,10 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
 
     float WayTo(CafeTable table) => Geometry.FlatDistance(table.Stand, Node.WorldPosition);
 
-    /// <summary>Where the player stands in her place, she works from beside him; if she is shut in, she gets there all the same.</summary>
+    /// <summary>
+    /// Walks to a place and turns to this angle. If the player is in the way, the barista stops next to them. If they can't get anywhere
+    /// near, they are teleported to the goal after a while.
+    /// </summary>
     IEnumerator<Wait> WalkTo(Vector3 goal, float yaw)
     {
         var (walker, givesUp) = (movement.Walker, Clock.Now + WalkGiveUp);
@@ -180,7 +183,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
         tray.ScaleTo(Vector3.One, Appears).Wait(Appears).Ease(Ease.CubicOut);
     }
 
-    /// <summary>Three cups have room; more are stacked on them.</summary>
+    /// <summary>Puts a cup on the tray. Three fit next to each other, and more are stacked on top.</summary>
     Tween PutOnTray(CoffeeCup cup, double seconds)
     {
         var turn = Geometry.Turn(120 * onTray.Count);
@@ -205,7 +208,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
         animator.PlayOn("rig:RightShoulder", null);
     }
 
-    // Her free hand goes with the cup that is on its way, as far as her arm is long.
+    // The free hand follows the cup that is being moved, as far as the arm reaches.
     protected override void LateUpdate()
     {
         if (handles.Alive() is { } cup)

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The life in the coffee shop, once it is open: guests from both ends of the street, and the barista who serves them.</summary>
+/// <summary>The guests and the barista of the coffee shop, once it is open. Guests come from both ends of the street.</summary>
 public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] street) : Cafe(GuestsMax, (10, 22), street)
 {
     public const int GuestsMax = 12;
 
-    const float WestReach = 23, EastEnd = 17; // from the gate, and from the shop's middle
-    const float Pace = 1.2f; // metres a second that a group is allowed for the street
-    const double Enjoys = 25; // seconds that a group stays at least, once its coffee has come
+    const float WestReach = 23, EastEnd = 17; // metres to the ends of the street: west of the gate, and east of the shop's middle
+    const float Pace = 1.2f; // metres per second; a group's stay is extended by the time it needs for the street at this speed
+    const double Enjoys = 25; // seconds for which a group stays at least after its coffee was served
 
     public CoffeeShopBarista? Barista { get; private set; }
 
@@ -33,7 +33,7 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
             return;
         Barista = CoffeeShopBarista.Make(Mark("Barista"), Mark("Machine"), Tables);
         Add(Barista.Node);
-        // When the player watches it open, the first guests come in by the door.
+        // If the player is watching the renovation, no guests may appear at the tables. The first ones come through the door.
         if (!renovation.Busy)
             BeginBusy();
     }

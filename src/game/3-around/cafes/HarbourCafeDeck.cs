@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The café on the quay, beside the boat market. Nobody serves there: each guest has his coffee with him.</summary>
+/// <summary>The café on the quay, next to the boat market. It has no staff. A guest's cup just appears once they sit down.</summary>
 public sealed class HarbourCafeDeck(Node seats, Vector3 gate, Vector3[] promenade) : Cafe(CafeGuestsMax, (12, 28), promenade)
 {
     public const int CafeGuestsMax = 8;
@@ -24,7 +24,7 @@ public sealed class HarbourCafeDeck(Node seats, Vector3 gate, Vector3[] promenad
         {
             if (!guest.Seated || guest.Manners.Cup != null)
                 continue;
-            // The first of them tidies up after the group before.
+            // The cups of the previous group disappear as soon as the first guest of this one gets theirs.
             table.dirty.ForEach(static cup => cup.Node.Destroy());
             table.dirty.Clear();
             var cup = Give(table, guest).Node;

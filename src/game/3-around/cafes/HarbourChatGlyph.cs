@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The bubble over a guest's head, with a sign for what he says.</summary>
+/// <summary>The speech bubble above a guest, with a symbol for what they say.</summary>
 public sealed class HarbourChatGlyph : Canvas
 {
     public enum Symbol { Dots, Smile, Heart, Note }
 
-    const float Side = 76, Inset = 16; // of the square in which a sign is drawn
-    const float Pops = 0.22f; // seconds
+    const float Side = 76, Inset = 16; // size and margin of the square in which the symbol is drawn
+    const float Pops = 0.22f; // seconds in which the bubble grows, and later shrinks
 
     static readonly Colour ink = "#233A5E", red = "#F2604A", teal = "#147A85", gold = "#E4922A";
 
@@ -85,6 +85,6 @@ public sealed class HarbourChatGlyph : Canvas
 
     static void Disc(Pen pen, float x, float y, float radius, Colour colour) => pen.Disc(At(x, y), radius * Side, colour, colour);
 
-    /// <summary>From 0 to 1 across the sign's square, and upwards.</summary>
+    /// <summary>Converts a point of the symbol's square to the canvas. (0, 0) is its bottom left corner, (1, 1) the top right.</summary>
     static Vector2 At(float x, float y) => new(Inset + x * Side, Inset + (1 - y) * Side);
 }

@@ -3,12 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A guest of either café. It tells him when to come, speak and go; the way to his chair and back is his own affair.</summary>
+/// <summary>
+/// A guest of either café. The café decides when the guest comes, speaks and leaves. The guest finds the way to the chair and back.
+/// </summary>
 public sealed class HarbourPatron : Component
 {
     public enum Stage { Away, ToTable, SittingDown, Seated, FromChair, Leaving }
 
-    /// <summary>Narrower than in the street, to get between the chairs.</summary>
+    /// <summary>Guests are narrower than people in the street, so that they fit between the chairs.</summary>
     public static readonly Gait Gait = StationGround.Customers with { Radius = 0.22f };
 
     const float Speed = 1.6f;
@@ -26,7 +28,7 @@ public sealed class HarbourPatron : Component
     public bool Seated => Now == Stage.Seated;
     public HarbourChatGlyph.Symbol? Says => glyph.Active ? glyph.Shown : null;
 
-    /// <summary>A guest who is away until he is called.</summary>
+    /// <summary>Makes a guest, who stays hidden until they are called.</summary>
     public static HarbourPatron Make(int look)
     {
         var sits = Sitting.Motion with { Clip = "AtTable" };
@@ -38,14 +40,17 @@ public sealed class HarbourPatron : Component
         return person.Add(patron);
     }
 
-    /// <param name="gate">Where he goes afterwards.</param>
-    /// <param name="beyond">Where he goes on to from there, for as long as the player watches.</param>
+    /// <summary>Makes the guest walk in and sit down.</summary>
+    /// <param name="at">Where the guest appears.</param>
+    /// <param name="gate">Where the guest goes after the visit.</param>
+    /// <param name="beyond">Where the guest walks from there, as long as the player can see them.</param>
     public void Come(Vector3 at, CafeSeat chair, Vector3 gate, Vector3 beyond)
     {
         Place(at, chair);
         Run(Visit(onFoot: true, gate, beyond));
     }
 
+    /// <summary>Puts the guest on the chair at once. For the parameters see <see cref="Come"/>.</summary>
     public void SitNow(CafeSeat chair, Vector3 gate, Vector3 beyond)
     {
         Place(chair.Approach, chair);
@@ -58,7 +63,7 @@ public sealed class HarbourPatron : Component
             glyph.Say(symbol, seconds);
     }
 
-    /// <summary>Ends the visit, however far it has come.</summary>
+    /// <summary>Ends the visit, even if the guest is still on the way to the chair.</summary>
     public void Leave()
     {
         leaves = true;
@@ -85,7 +90,7 @@ public sealed class HarbourPatron : Component
             while (sitting.IsChangingSeat)
                 yield return Wait.Frame;
             if (!onFoot)
-                Get<Animator>()!.Time = 0.7 * Look; // nobody breathes in step
+                Get<Animator>()!.Time = 0.7 * Look; // a different time for each guest, so that they don't breathe in step
             Now = Stage.Seated;
             yield return Wait.Until(() => leaves);
 

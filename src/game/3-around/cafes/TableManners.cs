@@ -3,30 +3,30 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a guest does at his table: he looks at who speaks, talks with his hand, and now and then takes a sip.</summary>
+/// <summary>Animates a guest at a table, who looks at the speaker, gestures when talking and takes a sip now and then.</summary>
 public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyph bubble) : Component
 {
     const float ReachTime = 0.45f, LiftTime = 0.6f; // seconds
     const float HeadSpeed = 130, HeadReach = 55, Tips = 38; // degrees
-    const float BubbleOverHead = 0.95f; // from his neck to its middle
+    const float BubbleOverHead = 0.95f; // metres from the neck to the middle of the bubble
 
-    /// <summary>The mouth from the head's bone, and the grip from the cup's foot.</summary>
+    /// <summary>The mouth relative to the head's bone, and the handle relative to the bottom of the cup.</summary>
     static readonly Vector3 Mouth = new(0, 0.115f, 0.2f), Grip = new(0.1f, 0.06f, -0.02f);
 
     float reach, lift, headYaw;
     double nextSip, sipsUntil;
 
-    /// <summary>The cup that stands before him.</summary>
+    /// <summary>The guest's cup. Null before they have been served.</summary>
     public CoffeeCup? Cup { get; private set; }
     public Node? LooksAt { get; set; }
-    /// <summary>The guest has put his cup down, and nothing keeps him at the table.</summary>
+    /// <summary>True if the guest isn't holding their cup and can get up.</summary>
     public bool IsDone => reach == 0;
 
     Chance Chance => App.Random("cafe manners");
 
     public void Take(CoffeeCup cup) => (Cup, nextSip) = (cup, Clock.Now + Chance.Between(1, 5));
 
-    /// <summary>Drinks up, if he is at it.</summary>
+    /// <summary>Makes the guest put the cup down and stop drinking. Wait for <see cref="IsDone"/> before they get up.</summary>
     public void Finish()
     {
         sipsUntil = 0;
@@ -79,7 +79,7 @@ public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyp
         if (reach == 0 || Cup.Alive() is not { Cup: var cup, Node: var saucer, Rest: var rest })
             return;
 
-        // The cup goes its way, with the near side of its rim to his lips, and the hand follows it.
+        // The cup moves between the saucer and the lips, which touch the near side of its rim. The hand follows the cup.
         var turn = Quaternion.Slerp(saucer.WorldRotation, Node.WorldRotation, up) * Geometry.Turn(0, -Tips * tip);
         var lips = bones.Place("rig:Head") + Vector3.Transform(Mouth * Node.Scale.Y, bones.Facing("rig:Head"));
         var atLips = lips - Vector3.Transform(new(0, CoffeeCup.Height, -CoffeeCup.Radius), turn);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A boat at anchor.</summary>
+/// <summary>Makes an anchored boat rock on the waves.</summary>
 public sealed class Bobbing : Component
 {
     Vector3 rest;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The water before the town: light by the quay, deep further out, with crests that come and go.</summary>
+/// <summary>The shader of the sea. The water is light near the quay and dark further out, with moving crests.</summary>
 public static class Sea
 {
     public static readonly Surface Water = new("Sea", """

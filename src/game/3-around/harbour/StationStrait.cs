@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The water behind the station, and the fuel dock out on it.</summary>
+/// <summary>Builds the strait with its boats, and the fuel dock once it is bought.</summary>
 static class StationStrait
 {
     public static void Build(Station station)

@@ -2,7 +2,7 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>The boats on the strait, and the dock that sells them fuel.</summary>
+/// <summary>The boats on the strait, and the dock where they buy fuel.</summary>
 public sealed class StraitArea : Area, IBusiness
 {
     public const string Id = "boat_fuel";

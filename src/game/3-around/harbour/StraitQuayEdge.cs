@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where the rails leave a gap for a boat, an unseen wall keeps the player out of the water. His aim passes through it.</summary>
+/// <summary>
+/// Invisible walls in the gaps that the quay's rails leave for boats. They keep the player out of the water, but don't block their aim.
+/// </summary>
 public static class StraitQuayEdge
 {
     public static Node Make(SitePlan plan)

@@ -3,30 +3,30 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A boat's way from the west into a berth beside a pier, and astern out of it and away to the east.</summary>
-/// <param name="berth">The point on the pier's edge beside the moored boat's bow, and the direction from the pier to the boat.</param>
+/// <summary>Steers a boat from the west into a berth at a pier. Later the boat backs out and sails away to the east.</summary>
+/// <param name="berth">The point on the pier's edge next to the moored boat's bow, and the direction from the pier to the boat.</param>
 public sealed class BerthTrip(Spot berth) : Component
 {
     const float Turn = 9;
     const float LaneSpeed = 6.5f, TurnSpeed = 2.4f, BerthSpeed = 1.4f, AsternSpeed = 1.2f;
     const float Brake = 1.1f, Throttle = 1;
     const float NearestStartX = -45, PutAwayFromX = 60;
-    const float AsksAt = 20; // metres before the turn: just enough to stop in
-    const float ClearZ = 56; // from here in its stern is out of everybody's way
-    const float There = 0.03f;
+    const float AsksAt = 20; // the boat asks for the fairway this many metres before the turn, which is just enough to stop
+    const float ClearZ = 56; // once the boat is closer to the quay than this, its stern no longer blocks the fairway
+    const float ArrivedWithin = 0.03f; // metres
 
     Curve way = null!;
     float sailed, pace;
 
     StraitBoat Boat => Get<StraitBoat>()!;
 
-    /// <summary>−1 if the boat lies west of its pier, 1 if east.</summary>
+    /// <summary>−1 if the berth is west of its pier, 1 if it is east.</summary>
     int Side => berth.Yaw > 180 ? -1 : 1;
     Vector3 Middle => new(berth.Place.X + (Boat.HalfBeam + 0.2f) * Side, 0, berth.Place.Z + Boat.HalfLength);
-    /// <summary>On the pier, at the gap in its rail.</summary>
+    /// <summary>The point on the pier where the crew lands, at the gap in the rail.</summary>
     public Vector3 Slip => new(berth.Place.X - 0.5f * Side, berth.Place.Y, Middle.Z);
 
-    /// <summary>At its end the boat lies moored. One at a time: they would meet on the lane.</summary>
+    /// <summary>Sails into the berth and ends when the boat is moored. Only one boat may do this at a time, or they collide.</summary>
     public IEnumerator<Wait> SailIn()
     {
         var (furthest, lane) = (The.Fairway.Arrival.X, The.Fairway.Arrival.Z);
@@ -35,7 +35,7 @@ public sealed class BerthTrip(Spot berth) : Component
         var turnAt = Middle.X - Turn - start;
         while (turnAt - sailed > AsksAt || !The.Fairway.Grants(Boat, passes: false))
             yield return Sail(LaneSpeed, turnAt);
-        while (way.Length - sailed > There)
+        while (way.Length - sailed > ArrivedWithin)
         {
             var limit = MathF.Min(SlowingTo(TurnSpeed, turnAt), SlowingTo(BerthSpeed, turnAt + Turn * MathF.PI / 2));
             yield return Sail(MathF.Min(LaneSpeed, limit), way.Length);
@@ -45,7 +45,7 @@ public sealed class BerthTrip(Spot berth) : Component
         Boat.Steer(Middle, 180, 0);
     }
 
-    /// <summary>Ends when the boat begins to back out. It finds its own way from there, and is gone in the end.</summary>
+    /// <summary>Waits until the boat may leave. It then backs out, sails away and removes itself, while the caller can go on.</summary>
     public IEnumerator<Wait> CastOff()
     {
         yield return Wait.Until(() => The.Fairway.Grants(Boat, passes: false));
@@ -57,7 +57,7 @@ public sealed class BerthTrip(Spot berth) : Component
         var (gone, lane) = (The.Fairway.Departure.X, The.Fairway.Departure.Z);
         var backedTo = new Vector3(Middle.X - Turn, 0, lane);
         Begin(0, (Middle, 0), (Middle with { Z = lane }, Turn), (backedTo, 0));
-        while (way.Length - sailed > There)
+        while (way.Length - sailed > ArrivedWithin)
             yield return Sail(AsternSpeed, way.Length, astern: true);
 
         Begin(0, (backedTo, 0), (backedTo with { X = gone + 30 }, 0));
@@ -78,10 +78,13 @@ public sealed class BerthTrip(Spot berth) : Component
         pace = speed;
     }
 
-    /// <summary>The most speed that the boat may have now, to be down to this speed there.</summary>
+    /// <summary>The highest speed at which the boat can still slow down to this speed in time.</summary>
+    /// <param name="at">Where it has to be that slow, in metres along the path.</param>
     float SlowingTo(float speed, float at) => MathF.Sqrt(speed * speed + 2 * Brake * MathF.Max(at - sailed, 0));
 
-    /// <summary>One frame of the way.</summary>
+    /// <summary>Moves the boat along its path for one frame.</summary>
+    /// <param name="limit">Highest speed.</param>
+    /// <param name="stop">Where it has to stop, in metres along the path.</param>
     Wait Sail(float limit, float stop, bool astern = false)
     {
         var wanted = MathF.Min(limit, SlowingTo(0, stop));

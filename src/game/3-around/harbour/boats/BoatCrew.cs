@@ -3,15 +3,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The figures in a boat. Ashore, somebody who looks the same walks on in a figure's place.</summary>
+/// <summary>The people aboard a boat. When one goes ashore, their figure is hidden and a shopper with the same look appears.</summary>
 public sealed class BoatCrew : Component
 {
-    const float Near = 60; // metres; further off nobody sees where a hand lies
+    const float Near = 60; // metres; further away nobody can see where the hands are
 
     readonly Node?[] riders = new Node?[2];
     (Node Left, Node Right)? grips;
 
-    /// <summary>Near enough to be worth drawing.</summary>
+    /// <summary>Shows or hides all figures. They are hidden when the boat is too far away.</summary>
     public bool IsInSight
     {
         set
@@ -21,14 +21,15 @@ public sealed class BoatCrew : Component
         }
     }
 
-    /// <summary>Any look but that one.</summary>
+    /// <summary>Picks a random look, but not the given one.</summary>
     public static int RandomLook(int except = -1)
     {
         var look = Townspeople.AnyLook(StraitBoat.Chance);
         return look != except ? look : (look + StraitBoat.Chance.Whole(1, Townspeople.Looks.Length)) % Townspeople.Looks.Length;
     }
 
-    /// <summary>Somebody at the helm, and so often somebody else with him.</summary>
+    /// <summary>Puts a random person at the helm, and sometimes a second one next to them.</summary>
+    /// <param name="twoShare">Probability of a second person.</param>
     public void BoardAnybody(float twoShare)
     {
         var first = RandomLook();
@@ -53,7 +54,7 @@ public sealed class BoatCrew : Component
 
     public void Show(int seat, bool shown) => riders[seat]?.Active = shown;
 
-    /// <summary>In the world: where he sits, or stands.</summary>
+    /// <summary>The position of a seat in the world. In some boats the crew stands.</summary>
     public Vector3 Place(int seat) => Mark(seat).WorldPosition;
 
     Node Mark(int seat) => Node.Find($"Seat {seat}") ?? Node.Part($"Stand {seat}");

@@ -3,15 +3,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A boat on the water. Whoever steers it says where it is; it bobs, leans and leaves its wake by itself.</summary>
+/// <summary>A floating boat. Other code moves it with <see cref="Steer"/>. The boat itself adds rocking, wake and sound.</summary>
 public sealed class StraitBoat(BoatKind kind, Node hull) : Component
 {
     public const float WaterY = -0.55f;
 
-    const float FullWakeAt = 10; // metres a second
+    const float FullWakeAt = 10; // metres per second
     const float LeanPerTurn = 0.11f, MostLean = 5;
-    const float AppearsIn = 2; // seconds, on the horizon, for one that can't come or go unseen
-    const float DetailWithin = 10, CrewWithin = 20; // boat lengths from the eye; further off they are a few pixels
+    const float AppearsIn = 2; // seconds in which a boat grows or shrinks if it has to appear or disappear within the player's view
+    const float DetailWithin = 10, CrewWithin = 20; // boat lengths from the camera; further away they are only a few pixels
 
     static readonly (Colour Paint, Colour Letter)[] schemes =
     [
@@ -20,7 +20,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
     ];
 
     public readonly BoatKind kind = kind;
-    /// <summary>All that moves with the waves. The boat's own node lies flat on the water.</summary>
+    /// <summary>The part that moves with the waves. The boat's own node stays level.</summary>
     public readonly Node hull = hull;
 
     readonly MeshView wake = Wake.Make(kind);
@@ -30,7 +30,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
     bool isGone;
 
     public BoatCrew Crew { get; } = hull.Add(new BoatCrew());
-    /// <summary>Metres a second; below zero it goes astern.</summary>
+    /// <summary>In metres per second. Negative when the boat goes astern.</summary>
     public float Speed { get; private set; }
     public float X => Node.Position.X;
     public float HalfLength => kind.length / 2;
@@ -68,10 +68,13 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
         Speed = pace;
     }
 
-    /// <summary>Whether the player would see it there.</summary>
+    /// <summary>True if the player would see the boat at this position.</summary>
     public bool Seen(Vector3 at) => App.Look.Camera.Sees(Box.Around(at.Flat(1.5f), new(kind.length + 2, 5, kind.length + 2)));
 
-    /// <summary>The nearest place to the west on a lane where it can begin unseen, or else the furthest.</summary>
+    /// <summary>Finds the X position at which the boat can appear on a lane without being seen.</summary>
+    /// <param name="nearest">The search begins here and goes west.</param>
+    /// <param name="furthest">The boat appears here at the latest, even if the player sees it.</param>
+    /// <param name="lane">Z position of the lane.</param>
     public float HiddenStart(float nearest, float furthest, float lane)
     {
         var x = nearest;
@@ -80,7 +83,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
         return x;
     }
 
-    /// <summary>Nobody steers it any more. In sight, it sails on until it has dwindled away.</summary>
+    /// <summary>Removes the boat. If the player can see it, it sails straight on and shrinks first.</summary>
     public void PutAway()
     {
         isGone = true;
@@ -101,7 +104,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
         foreach (var detail in details)
             detail.Visible = away < DetailWithin * kind.length;
         Crew.IsInSight = away < CrewWithin * kind.length;
-        Hum(away);
+        UpdateEngineSound(away);
     }
 
     void Pose()
@@ -128,7 +131,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
             Node.Position += Node.Forward * Speed * Clock.Delta;
     }
 
-    void Hum(float away)
+    void UpdateEngineSound(float away)
     {
         var isHeard = Speed != 0 && !Clock.Stands && away < engine.Far;
         engine.Pitch = 0.5f + MathF.Abs(Speed) * 0.045f;

@@ -3,17 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The boats that only cross the strait, far out, and now and then the ferry.</summary>
+/// <summary>The boats that only cross the strait, far from the quay, and sometimes the ferry.</summary>
 public sealed class StraitBoatTraffic : Component
 {
     const float edge = 380, ferryLaneZ = 104, spacing = 45;
     const float spawnMin = 6, spawnMax = 13, ferryMin = 60, ferryMax = 110;
     const int maxBoats = 7, prewarm = 4;
-    const float KeepsPaceAt = 34, FallsBackAt = 18, Throttle = 1.5f;
-    const float Wander = 3, WanderPace = 0.05f; // metres to either side, and radians a second
+    const float KeepsPaceAt = 34, FallsBackAt = 18; // metres to the boat ahead at which a boat slows down to its speed, or below it
+    const float Throttle = 1.5f; // metres per second, each second
+    const float Wander = 3, WanderPace = 0.05f; // metres to either side, and radians per second
     const float TwoAboard = 0.4f;
 
-    /// <summary>Far enough apart for two that wander towards each other.</summary>
+    /// <summary>The lanes are far enough apart for two boats that drift towards each other.</summary>
     static readonly (float Z, int Direction)[] lanes = [(80, 1), (89, -1)];
 
     sealed record Passage(StraitBoat Boat, float LaneZ, int Direction, float TargetSpeed, float Drift, float Phase);
@@ -57,7 +58,8 @@ public sealed class StraitBoatTraffic : Component
         }
     }
 
-    /// <summary>Sends a boat on any lane, if there is room: from that place, or else from the lane's beginning.</summary>
+    /// <summary>Adds a boat on a random lane, if there is room.</summary>
+    /// <param name="at">X position where the boat appears. Null for the beginning of the lane.</param>
     void Send(float? at)
     {
         var (z, direction) = Chance.Pick(lanes);

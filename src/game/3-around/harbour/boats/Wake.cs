@@ -3,10 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The foam around a hull and behind it. Its amount is how fast the boat goes, from 0 to 1.</summary>
+/// <summary>The foam around a boat and behind it. The mesh's <see cref="MeshView.Amount"/> is the boat's speed, from 0 to 1.</summary>
 public static class Wake
 {
-    const float Wide = 4, Ahead = 0.1f, Long = 4; // in half beams and in boat lengths from the bow, as the surface counts
+    // Size of the sheet in the shader's units: half beams from the middle, and boat lengths from the bow.
+    const float Wide = 4, Ahead = 0.1f, Long = 4;
     const float Above = 0.04f;
 
     static readonly Surface foam = new("Wake", """

@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The kiosk's two leaves swing open while the player stands at its doorway.</summary>
+/// <summary>The kiosk of the fuel dock. Its double door is open while the player is near it.</summary>
 public sealed class BoatFuelKiosk : Component
 {
     const float Angle = 95, Opens = 3, Closes = 2;
 
-    /// <summary>As seen from the doorway.</summary>
+    /// <summary>Where the player has to be to open the door, relative to the doorway.</summary>
     static readonly Box atDoor = new(new(-1.25f, -1, -2.5f), new(1.25f, 3, 2.1f));
 
     Node leftDoor = null!, rightDoor = null!, doorway = null!;

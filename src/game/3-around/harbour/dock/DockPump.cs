@@ -3,11 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A pump of the fuel dock. Its hose reaches both berths, and it counts for the boat that its nozzle went into.</summary>
+/// <summary>A pump of the fuel dock. Its hose reaches both berths.</summary>
 public sealed class DockPump : FuelDispenser
 {
     const float NozzleReach = 11;
 
+    /// <summary>The last boat that this pump's nozzle was put into. The pump's display shows its litres.</summary>
     public MarinaBoat? boat;
 
     public GasPomp Nozzle => gasPomps[0];

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A customer of the fuel dock: waits for a nozzle, takes its litres one by one, and pays on board.</summary>
+/// <summary>A boat that comes to the dock for fuel. It waits for a nozzle, fills up litre by litre, pays and leaves.</summary>
 public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need) : InteractableObject
 {
     public enum Stage { Arriving, Waiting, Filling, Leaving }
@@ -16,7 +16,7 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
 
     public readonly StraitBoat boat = boat;
     public readonly int Need = need;
-    /// <summary>Its number among the dock's berths, while it has one.</summary>
+    /// <summary>Index of the boat's berth at the dock, or null if it has none.</summary>
     public int? berth;
 
     readonly BoxCollider aim = new(new(boat.kind.beam, 2.4f, boat.kind.length)) { Centre = new(0, 1.2f, 0), Trigger = true, On = false };
@@ -53,7 +53,10 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
             held.Refuse("Wrong fuel type.", NotificationKind.Error);
     }
 
-    /// <summary>Puts the nozzle in, if the boat waits for what comes out of it. From then on it belongs to the boat.</summary>
+    /// <summary>
+    /// Puts the nozzle into the boat, which starts to fill and returns the nozzle when it is full. Returns false if the boat isn't waiting
+    /// for this fuel.
+    /// </summary>
     public bool FillFromWorker(GasPomp nozzle)
     {
         if (stage != Stage.Waiting || nozzle.type != Wants)

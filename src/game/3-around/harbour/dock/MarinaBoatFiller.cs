@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The hole in a boat's deck, and its cap.</summary>
+/// <summary>The opening for fuel in a boat's deck, with its cap.</summary>
 public sealed class MarinaBoatFiller : Component
 {
     const float OpenAngle = 115;
     const double Swing = 0.45;
 
-    /// <summary>It looks at the dock, and so far up that a spout goes in straight down.</summary>
+    /// <summary>The node that a nozzle is attached to. It faces the dock, tilted so that the nozzle's spout points straight down.</summary>
     public Node Mouth { get; } = new("Mouth") { Rotation = Geometry.Turn(90, -56) };
 
     public static MarinaBoatFiller Fit(StraitBoat boat)

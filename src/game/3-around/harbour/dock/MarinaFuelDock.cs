@@ -3,36 +3,40 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends for boats that want fuel, and moves their line along the dock's edge: in from the west, to a berth, and away.</summary>
-/// <param name="way">From where a boat appears at the farthest, along the dock's edge, to where it is gone.</param>
-/// <param name="berthX">The furthest first.</param>
+/// <summary>The fuel dock. It calls boats and steers them along its edge: in from the west, to a berth, and away to the east.</summary>
+/// <param name="way">
+/// The route along the dock's edge. Its first point is the most distant one at which boats appear, and they disappear at the last.
+/// </param>
+/// <param name="berthX">X positions of the berths. The first is the furthest east, so that the first boat doesn't block the others.</param>
 public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pumps) : Singleton<MarinaFuelDock>
 {
     const string UnpaidKey = "BoatLitresUnpaid";
-    const float WaitX = 14.5f; // there a stern is clear of the fairway
+    const float WaitX = 14.5f; // boats wait here for a free berth; their stern is clear of the fairway
     const float NearestStartX = -40, PutAwayFromX = 50;
     const float Gap = 1, Brake = 1.6f, Throttle = 1.2f, MostCruise = 8;
-    const float AsksAt = 21; // metres before the fairway: just enough to stop in
+    const float AsksAt = 21; // boats ask for the fairway this many metres before it, which is just enough to stop
     const float customerGapMin = 20, customerGapMax = 35;
 
-    /// <summary>The boats in line, the furthest along first. Nobody overtakes.</summary>
+    /// <summary>All boats on their way in, at the dock or on their way out, from east to west. They never overtake each other.</summary>
     public readonly List<MarinaBoat> line = [];
     double nextBoatAt;
 
     float GoneX => way[^1].X;
 
     public Worker Attendant { get; private set; } = null!;
-    /// <summary>Boats that have paid since the game was started.</summary>
+    /// <summary>The number of boats that have paid since the game was started.</summary>
     public int Fills { get; set; }
 
-    /// <summary>Litres that are not paid for yet. Boats are not saved, so at the next start these are in the tanks again.</summary>
+    /// <summary>
+    /// Litres that boats have taken but not paid for yet. Boats are not saved, so at the next start this fuel is put back into the tanks.
+    /// </summary>
     public int UnpaidLitres
     {
         get => App.Store.Get(UnpaidKey, 0);
         set => App.Store.Set(UnpaidKey, value);
     }
 
-    /// <summary>The first in the line who has not cast off.</summary>
+    /// <summary>The first boat in the line that hasn't cast off yet.</summary>
     public MarinaBoat? NextCustomer => line.Find(static boat => boat.stage != MarinaBoat.Stage.Leaving);
 
     int Customers
@@ -70,7 +74,7 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
         }
     }
 
-    /// <summary>Calls a boat at once, unless one is there or on its way.</summary>
+    /// <summary>Calls a boat at once, unless one is already there or on its way.</summary>
     public void CallCustomer()
     {
         if (Customers == 0)
@@ -79,7 +83,7 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
 
     public DockPump PumpOf(GasPomp nozzle) => pumps.First(pump => pump.Nozzle == nozzle);
 
-    /// <summary>The pump nearest to the boat's filler whose nozzle hangs in its holster.</summary>
+    /// <summary>The pump that is nearest to the boat's filler and has its nozzle in the holster.</summary>
     public DockPump? PumpFor(MarinaBoat boat)
     {
         DockPump? nearest = null;
@@ -108,7 +112,7 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
 
     void Sail()
     {
-        var rest = float.MaxValue; // where the boat will come to lie, if nobody is served meanwhile
+        var rest = float.MaxValue; // where the boat ahead will stop, unless it is served before that
         for (var i = 0; i < line.Count; i++)
         {
             var (customer, boat) = (line[i], line[i].boat);
@@ -136,7 +140,10 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
         return null;
     }
 
-    /// <summary>How far the boat may go. It passes the piers only when it is its turn and there is room for it beyond them.</summary>
+    /// <summary>
+    /// Returns how far the boat may go: to its goal, or only to the fairway. It passes the piers only when it is its turn and there is room
+    /// for it behind them.
+    /// </summary>
     static float ThroughFairway(StraitBoat boat, float goal)
     {
         var (fairway, gate) = (The.Fairway, Fairway.West - boat.HalfLength);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The dock attendant: carries a nozzle to each waiting boat, first come, first served.</summary>
+/// <summary>The dock attendant, who puts a nozzle into each waiting boat in the order of the line.</summary>
 public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, MarinaFuelDock dock)
     : Worker(MarinaFuelWorker.Data, waitPoint, roomRest)
 {
@@ -15,7 +15,7 @@ public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, Ma
     };
 
     const float BoatSideZ = 59.7f;
-    const float Aside = 0.25f; // he holds the nozzle in his right hand
+    const float Aside = 0.25f; // metres left of the filler, because the nozzle is in the attendant's right hand
 
     protected override double LooksEvery => 1;
 

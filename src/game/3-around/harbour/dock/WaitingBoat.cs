@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A boat at the dock has time: it holds no day, and calls only to a player who has come out to it.</summary>
+/// <summary>A boat that waits for fuel. It doesn't keep the day from ending, and only calls a player who is near the dock.</summary>
 public sealed class WaitingBoat(MarinaBoat boat) : Waiting
 {
-    const float Near = 25;
+    const float Near = 25; // metres
 
     static readonly ServiceCall forFuel = new("Drop", 2, IsHorn: true) { Colour = MarinaBoat.Wants.Colour() };
 

@@ -3,7 +3,7 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>The boat market: its shop on the tablet, its deliveries and its stocker.</summary>
+/// <summary>The boat market, with its shop on the tablet and its stocker.</summary>
 public sealed class HarbourArea : Area, IBusiness, IOnTablet
 {
     public const string Id = "boat_market", Deliver = "Deliver to the harbour";
@@ -56,7 +56,7 @@ public sealed class HarbourArea : Area, IBusiness, IOnTablet
         StaffArea.Hire(HarbourArea.Stocker.name);
     }
 
-    /// <summary>Every place gets its piece, and every board its goods.</summary>
+    /// <summary>Places all furniture that the boat market has room for, and fills all shelves.</summary>
     static void Furnish()
     {
         StationExpansions.Grant(HarbourArea.Id);

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Tollaven;
 
 /// <summary>
-/// The goods that crews have taken and not paid for. Boats are not saved, so at the next start these go back onto the shelves.
+/// Saves which goods boat crews have taken but not paid for. The crews themselves are not saved, so at the next start these goods are
+/// put back onto the shelves.
 /// </summary>
 public static class HarbourBaskets
 {
@@ -28,7 +29,9 @@ public static class HarbourBaskets
         Game.Store.Delete(Key);
     }
 
-    /// <summary>Puts a piece beside its like, or onto an empty board. Where the gap was filled meanwhile, it counts as sold.</summary>
+    /// <summary>
+    /// Puts an item back onto a board with the same product, or onto an empty one. If there is no room left, the item counts as sold.
+    /// </summary>
     public static void Return(OrderItemData product, int cents)
     {
         if (The.Staff.ShelfFor(product, default, static cabinet => cabinet.IsAtHarbour) is { } shelf)

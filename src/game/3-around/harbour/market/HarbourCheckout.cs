@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A self-checkout and its line. Whoever is first scans, packs and pays by himself.</summary>
+/// <summary>A self-checkout with its queue. The first shopper in the queue scans, packs and pays without help.</summary>
 public sealed class HarbourCheckout(Node scanner, Node bagPoint, Node basketRest) : Component
 {
     const float StandZ = 0.9f, LineStep = 0.72f;
@@ -15,7 +15,7 @@ public sealed class HarbourCheckout(Node scanner, Node bagPoint, Node basketRest
 
     public int LineLength => line.Count;
 
-    /// <summary>With a stand for the basket at its side.</summary>
+    /// <summary>Makes a self-checkout with a stand for the basket next to it.</summary>
     public static HarbourCheckout Make()
     {
         var kiosk = Props.Make("self_checkout");

@@ -3,22 +3,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The crews of boats that shop at the boat market, and where they serve themselves.</summary>
+/// <summary>The boat crews that are shopping at the boat market, and its self-checkouts.</summary>
 public sealed class HarbourCrews(HarbourCheckout[] checkouts) : Singleton<HarbourCrews>
 {
     public readonly HarbourCheckout[] checkouts = checkouts;
-    /// <summary>Everybody who is ashore.</summary>
+    /// <summary>All crew members who are ashore.</summary>
     public readonly List<CustomerAI> shoppers = [];
 
-    /// <summary>How many have paid since the game was started.</summary>
+    /// <summary>The number of shoppers who have paid since the game was started.</summary>
     public int Sales { get; private set; }
 
-    /// <summary>The checkout with the shortest line, and of two alike the first. The first is always open.</summary>
+    /// <summary>The open checkout with the shortest queue. The first checkout is always open, so there is always one.</summary>
     public HarbourCheckout FreeCheckout() => checkouts.Where(checkout => checkout.IsLive).MinBy(checkout => checkout.LineLength)!;
 
     protected override void Started() => HarbourBaskets.Unpack();
 
-    /// <summary>A shopper's goods become money in one write.</summary>
+    /// <summary>Takes a shopper's payment. The money and the emptied basket are saved in a single write.</summary>
     public void Book(CustomerAI shopper, Vector3 at)
     {
         using var _ = StationPreferenceBatch.Begin();

@@ -3,10 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One of a boat's crew ashore: to the shelves, to a self-checkout, and round the house to his boat.</summary>
+/// <summary>What a crew member does ashore: fetch goods, pay at a self-checkout, and walk around the store back to the boat.</summary>
 public sealed class HarbourShopper : FetchingTask
 {
-    /// <summary>Where he takes a basket, where he looks about when there is nothing for him, and the way he leaves.</summary>
+    /// <summary>The points that all crews use.</summary>
+    /// <param name="Entrance">Where they go first, before the shelves.</param>
+    /// <param name="BrowseSpot">Where they look around if they found nothing to buy.</param>
+    /// <param name="WayOut">Points on the way back to the pier.</param>
     public sealed record Ways(Vector3 Entrance, Vector3 BrowseSpot, Vector3[] WayOut);
 
     const float WalkSpeed = 2.3f;
@@ -27,7 +30,7 @@ public sealed class HarbourShopper : FetchingTask
 
     static HarbourCrews Crews => HarbourCrews.Active!;
 
-    /// <summary>He jumps from his seat onto the pier. His node is gone when he is back aboard.</summary>
+    /// <summary>Makes a crew member who jumps from their seat onto the pier. The node is destroyed when they are back aboard.</summary>
     public static Node Land(int look, Ways ways, Vector3 boarding, Func<Vector3> seat)
     {
         var chance = Game.App.Random("harbour");
@@ -78,7 +81,7 @@ public sealed class HarbourShopper : FetchingTask
         checkout = Crews.FreeCheckout();
         checkout.Join(customer);
         customer.lookPoint = checkout.Node;
-        // Whoever can't get to the front pays from where he stands: nobody behind him waits for ever.
+        // A shopper who can't get to the checkout pays from where they stand. Otherwise everybody behind them would wait for ever.
         for (var latest = double.MaxValue; customer.Clock.Now < latest;)
         {
             customer.targetPosition = checkout.Spot(customer);

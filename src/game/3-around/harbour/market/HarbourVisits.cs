@@ -3,20 +3,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends a boat to a free berth every now and then, as long as there is something to buy, and lets its crew go ashore.</summary>
+/// <summary>Sends a boat to a free berth now and then, as long as there is something to buy. Its crew goes ashore to shop.</summary>
 /// <param name="berths">See <see cref="BerthTrip"/>.</param>
 public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> berths) : Component
 {
     const float FirstAfter = 6, visitGapMin = 25, visitGapMax = 45, RetrySend = 0.5f;
     const float CrewOfTwo = 0.45f;
     const float FirstLands = 1.2f, NextLands = 1.8f, Abreast = 0.6f;
-    const float Boards = StraitBoat.WaterY + 0.25f; // what one stands on in a boat
+    const float BoatFloorY = StraitBoat.WaterY + 0.25f;
 
     readonly List<Spot> free = [.. berths];
     double nextVisitAt;
     bool isArriving;
 
-    /// <summary>Boats that are on their way in, or lie at a berth.</summary>
+    /// <summary>The number of boats that are on their way in or at a berth.</summary>
     public int Count { get; private set; }
     Chance Chance => App.Random("harbour");
 
@@ -32,7 +32,7 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> be
         nextVisitAt = Clock.Now + (Send() ? Chance.Between(visitGapMin, visitGapMax) : RetrySend);
     }
 
-    /// <summary>Sends a boat. False when none can come now.</summary>
+    /// <summary>Sends a boat. Returns false if none can come now.</summary>
     public bool Send()
     {
         if (!MaySend)
@@ -68,7 +68,7 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> be
         yield return Wait.Seconds(FirstLands + NextLands * seat);
         boat.Crew.Show(seat, false);
         var shopper = HarbourShopper.Land(look, ways, slip + Vector3.UnitZ * ((seat - 0.5f) * Abreast),
-            () => boat.Crew.Place(seat).Flat(Boards));
+            () => boat.Crew.Place(seat).Flat(BoatFloorY));
         yield return Wait.Until(() => shopper.IsDestroyed);
         boat.Crew.Show(seat, true);
     }

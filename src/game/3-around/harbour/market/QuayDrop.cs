@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The boat market's deliveries are stacked before its street door, in two rows of three.</summary>
+/// <summary>Stacks the boat market's deliveries in front of its street door, in two rows of three.</summary>
 public sealed class QuayDrop : Component, IDropZone
 {
     const int DropLayers = 4;
@@ -19,7 +19,7 @@ public sealed class QuayDrop : Component, IDropZone
         box.Save();
     }
 
-    /// <summary>The first free place, layer by layer. When all are taken, it falls onto the middle of the pile.</summary>
+    /// <summary>Finds the first free place, layer by layer. If all are taken, the box falls onto the middle of the pile.</summary>
     Vector3 NextDrop(Vector3 size) =>
         (from layer in Enumerable.Range(0, DropLayers)
          from z in DropRows

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What stands on the quay once the boat market is bought, and what it adds to the HUD.</summary>
+/// <summary>Builds the boat market on the quay once it is bought, and adds its button and its deliveries to the HUD.</summary>
 static class StationBoatMarket
 {
     const float Ceiling = 4.6f;
@@ -37,7 +37,8 @@ static class StationBoatMarket
         var room = inside with { Most = inside.Most + Vector3.UnitY * Ceiling };
         station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f));
         EveningLights.LightLamps(store);
-        store.Part("Whale").Get<MeshView>()!.CastsShadow = false; // the sun grazes the roof, and would smear it over the whole slope
+        // The sun shines along the roof at such a low angle that the whale's shadow would cover the whole slope.
+        store.Part("Whale").Get<MeshView>()!.CastsShadow = false;
         foreach (var (name, outward) in ((string, int)[])[("Street door", -1), ("Water door", 1)])
         {
             var door = store.Part(name);
@@ -46,7 +47,7 @@ static class StationBoatMarket
         }
     }
 
-    /// <summary>A shelf and a freezer come with the market. The wall has room for two more pieces.</summary>
+    /// <summary>Adds the shelf and the freezer that come with the market. The walls have room for two more pieces.</summary>
     static StoreSlots Furnish(Station station, Node site)
     {
         var (plan, saved) = (station.Plan, station.Parts.cabinetSaveLoad);
@@ -59,7 +60,7 @@ static class StationBoatMarket
             .Add(new StoreSlots(plan.Area("boat-store-shelves"), snacks, plan.Row("boat-store-drinks")));
     }
 
-    /// <summary>The first checkout is open. The others wait unseen until the player places one in their bay.</summary>
+    /// <summary>Adds a self-checkout. The first one is open. The others stay hidden until the player places one in their bay.</summary>
     static HarbourCheckout AddCheckout(SitePlan plan, Node site, int number)
     {
         var (entry, id) = ($"self-checkout-{number}", $"harbour_checkout_{number}");
@@ -75,7 +76,7 @@ static class StationBoatMarket
     static void AddToHud(UIComponents ui, OrderManager orders)
     {
         var card = ui.Node.Part("Deliveries").Add(new OrderDeliveryCanvas(orders, HarbourArea.Deliver, "Boat", "Harbour: "));
-        card.Order = 1; // below the station's boxes, above the tanker
+        card.Order = 1; // below the card of the station's boxes, above the tanker's
         ui.keptClear.Add(card);
 
         ui.harbour.Artwork.Add(new Panel(HudSurfaces.NavyButton with { Radius = 16 })).Put(61, -10, 32, 32)
@@ -85,7 +86,7 @@ static class StationBoatMarket
             The.Orders.orderComputerUI.OpenHarbourUI();
             Vibrations.Soft();
         });
-        ui.Add(new EachFrame(() => ui.harbour.Active = !PlayerVisit.IsInside)); // the launchers above it close the gap
+        ui.Add(new EachFrame(() => ui.harbour.Active = !PlayerVisit.IsInside)); // while it is hidden, the buttons above it fill the gap
         ui.Add(new MarketStockHudWarning(ui.harbour, "Tap HARBOUR to restock", static () => HarbourMarket.Stock.NeedsOrder));
     }
 }
