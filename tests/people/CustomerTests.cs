@@ -26,17 +26,17 @@ public sealed class CustomerTests : ShopTest
     }
 
     static int StockValue => Stock.Sum(item => Money.Cents(item.data.unitSalePrice));
-    /// <summary>All that stands on the shelves, lies in baskets or has become money.</summary>
+    /// <summary>The value of all goods on shelves and in baskets, and the player's money.</summary>
     static long Worth => Balance + StockValue + Customers.Where(customer => !customer.hasPaid).Sum(customer => customer.bill);
 
     [Fact]
-    public void EveryoneIsServedOrGoneWhateverHappensToTheShelves()
+    public void NoGoodsAreLostWhileCabinetsKeepDisappearing()
     {
         var chance = Player.App.Random("furniture");
         var (money, worth) = (Balance, Worth);
         for (var day = 0; day < 20; day++)
         {
-            // Full in the morning, and on some days there isn't enough for everybody.
+            // The shelves are filled in the morning, except every third day, so that there isn't always enough for everybody.
             if (day % 3 != 2)
             {
                 worth -= Worth;
@@ -46,7 +46,7 @@ public sealed class CustomerTests : ShopTest
             }
             for (var end = Player.App.Game.Now + 200; The.Day.IsRunning;)
             {
-                Assert.True(Player.App.Game.Now < end, "The day's clock stands still.");
+                Assert.True(Player.App.Game.Now < end, "The day doesn't end.");
                 ServeFor(chance.Between(2, 15));
                 var cabinet = chance.Pick(Cabinets);
                 cabinet.Node.Active = false;
@@ -91,7 +91,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void LineStandsAgainAfterARestartInTheSameOrder()
+    public void QueueIsBackInTheSameOrderAfterARestart()
     {
         MarketArea.FillShelves();
         Assert.True(Player.Until(() => Register.line.CustomerCount == 4, 180));
@@ -108,7 +108,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void LineBendsAroundFurniture()
+    public void QueueBendsAroundFurniture()
     {
         var line = Register.line;
         var before = Places();
@@ -134,7 +134,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void ShopperWhoIsWalledInPaysAllTheSame()
+    public void ShopperWhoIsWalledInStillPays()
     {
         MarketArea.FillShelves();
         CustomerAI? shopper = null;
@@ -148,7 +148,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void ShopperPaysThoughFurnitureStandsOnTheFrontOfTheLine()
+    public void ShopperPaysWhenFurnitureCoversTheFrontOfTheQueue()
     {
         MarketArea.FillShelves();
         The.Station.place.Map.AddObstacle(Register.line.GetLinePosition(1), new(1.4f, 0.8f));
@@ -157,7 +157,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void ShopperWaitsCalmlyWhileThePlayerStandsOnHisPlace()
+    public void ShopperStandsStillWhileThePlayerIsInTheirPlace()
     {
         MarketArea.FillShelves();
         The.Player.playerScript.PlaceAt(Register.line.GetLinePosition(1), 0);
@@ -172,7 +172,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void WhoeverFindsThePlayerOnHisGoalGoesOnFromBesideHim()
+    public void ShopperContinuesIfThePlayerStandsOnTheirGoal()
     {
         MarketArea.FillShelves();
         The.Customers.SpawnShopper(new(4, 0, -14));
@@ -183,7 +183,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void CrowdTakesTurnsWithoutWalkingThroughEachOther()
+    public void ShoppersInACrowdDoNotWalkThroughEachOther()
     {
         SendCrowd(7);
         var crowd = Customers.ToList();
@@ -197,7 +197,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void ThoseWhoWaitAtALiftedCoolerGoOn()
+    public void ShoppersAtACoolerThatIsPickedUpContinue()
     {
         SendCrowd(6);
         var cooler = Cabinets.Single(cabinet => cabinet.cabinetDoorOpener != null);
@@ -211,7 +211,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void EveryoneStandsStillWhileTheOwnerIsAtTheCasino()
+    public void ShoppersArePausedWhileThePlayerIsAtTheCasino()
     {
         SendCrowd(4);
         for (var visit = 0; visit < 20; visit++)
@@ -219,15 +219,15 @@ public sealed class CustomerTests : ShopTest
             ServeFor(3.1);
             PlayerVisit.IsInside = true;
             Player.Wait(0.1);
-            var (before, balance) = (Doings(), Balance);
+            var (before, balance) = (States(), Balance);
             Player.Wait(2);
-            Assert.Equal(before, Doings());
+            Assert.Equal(before, States());
             Assert.Equal(balance, Balance);
             PlayerVisit.IsInside = false;
         }
         Assert.True(Balance > 4000);
 
-        static List<(Vector3, Vector3, int)> Doings() =>
+        static List<(Vector3, Vector3, int)> States() =>
             Customers.ConvertAll(customer => (customer.Node.WorldPosition, customer.animation.Hand, customer.goods.Count));
     }
 
@@ -240,7 +240,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void OfTwoWhoMeetInAGapOneGoesRound()
+    public void TwoPeopleWhoMeetInAGapGetPastEachOther()
     {
         // Between the delivery bay and the player there is room for one.
         The.Player.playerScript.PlaceAt(new(-9, 0, -15.4f), 0);
@@ -257,7 +257,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void BoxesOnTheFloorAreWalkedAround()
+    public void ShoppersWalkAroundBoxesOnTheFloor()
     {
         MarketArea.FillShelves();
         var boxes = new[] { -1.4f, -0.4f, 0.6f }
@@ -272,7 +272,7 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
-    public void NobodyAppearsVanishesOrStandsStuckBeforeThePlayersEyes()
+    public void NobodyAppearsVanishesOrGetsStuckInThePlayersView()
     {
         MarketArea.FillShelves();
         The.Day.HoldTimer();

@@ -23,6 +23,6 @@ public sealed class PaymentRuleTests
     [InlineData("007.5", "7.5")]
     [InlineData("10..005", "10.00")]
     [InlineData("1234567.05", "12345.05")]
-    public void KeypadWritesOnlyAmounts(string keys, string shown) =>
+    public void KeypadOnlyAcceptsAmounts(string keys, string shown) =>
         Assert.Equal(shown, keys.Aggregate("", (text, key) => CreditCardPayment.After(text, $"{key}")));
 }

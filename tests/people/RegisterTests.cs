@@ -26,7 +26,7 @@ public sealed class RegisterTests : ShopTest
         Player.Click(new(seen.X, seen.Y));
     }
 
-    /// <summary>With the key, up to the open payment screen.</summary>
+    /// <summary>Scans the goods with the key, until the payment screen is open.</summary>
     void ScanAndTake()
     {
         for (var i = 0; i < 60 && !Register.IsPaying; i++)
@@ -37,7 +37,7 @@ public sealed class RegisterTests : ShopTest
         Assert.True(Register.IsPaying);
     }
 
-    /// <summary>With the mouse, up to the last click.</summary>
+    /// <summary>Counts out the change or types the sum with the mouse, but doesn't confirm it.</summary>
     void CountOrType()
     {
         Player.Wait(0.3);
@@ -84,19 +84,19 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
-    public void KeysDoNoHarmJustBeforeThePaymentAndJustAfterTheLastCustomer()
+    public void EarlyAndLateKeysDoNoHarmAtTheRegister()
     {
         void Serve()
         {
             LineUp(1);
             StepUp();
-            Player.Tap("1"); // the change's first digit, too early
+            Player.Tap("1"); // a digit of the change, but too early
             Assert.Equal("", Window);
             ScanAndTake();
             CountOrType();
             Player.Tap("Return");
         }
-        void TryInVain()
+        void ExpectNobodyToServe()
         {
             Player.Aim(Player.PlaceOf("register"));
             Player.Use();
@@ -105,16 +105,16 @@ public sealed class RegisterTests : ShopTest
             Assert.Equal((SimulationPlayer.States.None, "Register"), (Owner.state, The.InteractButton.Image));
         }
         Player.WalkTo(Player.PlaceOf("register-stand"));
-        TryInVain();
+        ExpectNobodyToServe();
         Serve();
-        Player.Tap("Escape"); // away, while he packs up
+        Player.Tap("Escape"); // steps away while the customer packs up
         Assert.NotNull(Register.currentAI);
-        TryInVain();
+        ExpectNobodyToServe();
 
         Assert.True(Player.Until(() => Register.currentAI == null, 5));
         Serve();
         Assert.True(Player.Until(() => Owner.state == SimulationPlayer.States.None, 5));
-        Player.Tap("Escape"); // the counter was quicker
+        Player.Tap("Escape"); // too late: the player has just left the counter automatically
         Assert.True(Player.App.Input.CapturesMouse);
         Player.Wait(1);
         Player.Tap("Escape");
@@ -149,7 +149,7 @@ public sealed class RegisterTests : ShopTest
     [InlineData(-1, false)]
     [InlineData(0, true)]
     [InlineData(3, true)]
-    public void PowerCutAroundThePaymentServesOnceAndPaysOnce(double secondsAfter, bool isPaid)
+    public void PowerCutAroundThePaymentNeitherLosesNorRepeatsIt(double secondsAfter, bool isPaid)
     {
         LineUp(3, 2);
         var (balance, bills) = (Balance, Customers.ConvertAll(customer => customer.bill));
@@ -168,7 +168,7 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
-    public void CashierFinishesWhatThePlayerBegan()
+    public void CashierFinishesACustomerWhomThePlayerBeganToServe()
     {
         LineUp(3);
         var (balance, bill) = (Balance, Customers[0].bill);
@@ -189,7 +189,7 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
-    public void CustomerWhoVanishesWhileHePaysLeavesTheCounterFreeForTheNext()
+    public void NextCustomerIsServedAfterOneVanishesWhilePaying()
     {
         LineUp(2, 1);
         var balance = Balance;
@@ -209,7 +209,7 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
-    public void AHalfScannedBasketWaitsOutAVisitToTheCasino()
+    public void HalfScannedBasketStaysTheSameDuringAVisitToTheCasino()
     {
         LineUp(3);
         var (balance, bill, left) = (Balance, Customers[0].bill, Register.paymentList);
@@ -235,7 +235,7 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
-    public void JarPaysOnceAndIsFoundPastTheTill()
+    public void TipJarPaysOnceAndCanBeAimedAtNextToTheTill()
     {
         LineUp(1);
         Assert.True(Player.Until(() => !Register.ServeNext() && Register.line.IsEmpty, 10));

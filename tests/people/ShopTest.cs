@@ -1,6 +1,6 @@
 namespace Tollaven.Tests;
 
-/// <summary>A test of the market alone: no car finds a pump, so only shoppers bring money and hold up the day's end.</summary>
+/// <summary>The base of tests about the market. All roads are closed, so only shoppers bring money and keep the day from ending.</summary>
 public abstract class ShopTest : StationTest
 {
     protected ShopTest() => CloseRoads();

@@ -17,7 +17,7 @@ public sealed class AimTests : StationTest
         public override void ButtonReleased() => Releases++;
     }
 
-    /// <summary>Side by side in the sky, where no passer-by gets in the way. The player looks at the middle one.</summary>
+    /// <summary>Makes things side by side in the sky, where no passer-by gets in the way. The player looks at the middle one.</summary>
     Trinket[] Row(int count, float width, float distance)
     {
         Player.Look(0, -50);
@@ -35,7 +35,7 @@ public sealed class AimTests : StationTest
     [Theory]
     [InlineData(1.5f, 0.1f)]
     [InlineData(9.5f, 0.2f)]
-    public void OfPackedNeighboursTheOneInTheMiddleIsUsedAndOnce(float distance, float width)
+    public void OnlyTheThingInTheMiddleOfTheScreenIsUsedAndOnlyOnce(float distance, float width)
     {
         var row = Row(5, width, distance);
         for (var i = 0; i < row.Length; i++)
@@ -56,7 +56,7 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void LookJustPastASmallThingStillMeansItUnlessAWallIsBefore()
+    public void SmallThingCanBeAimedAtWithAimHelpButNotThroughAWall()
     {
         var thing = Row(1, 0.1f, 5)[0];
         var eye = The.Player.playerCamera;
@@ -75,7 +75,7 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void ProductGoesToTheLowBoardThatIsLookedAtFromCloseUp()
+    public void ProductGoesOntoTheLowBoardThatThePlayerAimsAtFromCloseUp()
     {
         var cabinet = Station.Part("shelf 0").Get<Cabinet>()!;
         var box = ActiveSet<ProductBox>.First(box => cabinet.orderItemDatasForShelves.Contains(box.data))!;
@@ -92,7 +92,7 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void FreeCursorClicksThingsTurnsTheViewAndIsTakenBackByAnyClickOnTheWorld()
+    public void FreeCursorUsesThingsAndTurnsTheViewUntilAClickCapturesIt()
     {
         var row = Row(3, 0.5f, 3);
         var (beside, sky) = (Player.App.Look.Camera.ToScreen(row[2].Node.WorldPosition), Player.App.Size / 2 + new Vector2(0, 200));
@@ -114,7 +114,7 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void OpenWindowEndsAHoldAndNothingBehindItCanBeUsed()
+    public void OpenWindowEndsAPressAndNothingBehindItCanBeUsed()
     {
         var thing = Row(1, 0.5f, 3)[0];
         Player.Press("E");
@@ -157,14 +157,14 @@ public sealed class AimTests : StationTest
     }
 
     [Fact]
-    public void DirtKeepsWhatWasScrubbedPaysOnceAndComesBackNextDay()
+    public void DirtKeepsItsProgressPaysOnceAndComesBackTheNextDay()
     {
         var cash = The.Cash.currencyAmount;
         Player.WalkTo(Player.PlaceOf("dirt-1") + new Vector3(2, 0, -1.5f));
         Player.Aim(Player.PlaceOf("dirt-1"));
         Player.Use(hold: 1.2);
 
-        // Whoever looks away stops scrubbing, though he holds on.
+        // Scrubbing stops when the player looks away, even if they still hold the button.
         Player.Press("E");
         Player.Wait(0.2);
         Player.Look(0, -40);

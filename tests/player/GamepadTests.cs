@@ -8,7 +8,7 @@ using static SDL.SDL3;
 
 namespace Tollaven.Tests;
 
-/// <summary>With a gamepad that the window library makes up: all else is as with a real one.</summary>
+/// <summary>Plays with a virtual gamepad from the window library. Everything else is the same as with a real one.</summary>
 public sealed unsafe class GamepadTests
 {
     const int LeftY = 1, RightX = 2, ButtonA = 0;
@@ -23,7 +23,7 @@ public sealed unsafe class GamepadTests
     }
 
     [Fact]
-    public void WalksLooksUsesAndShakesAndStopsWhenItIsPulledOut()
+    public void GamepadWalksLooksUsesThingsAndVibratesUntilItIsUnplugged()
     {
         using var visitor = new Visitor(new() { Window = true, Hidden = true }).WaitForStation();
         var description = new SDL_VirtualJoystickDesc
@@ -50,7 +50,7 @@ public sealed unsafe class GamepadTests
         }
         var (start, ahead) = (player.WorldPosition, player.Forward);
         float Walked() => System.Numerics.Vector3.Dot(player.WorldPosition - start, ahead);
-        Assert.Equal(0, Pushed(LeftY, -0.1f, Walked), 0.01); // a stick at rest
+        Assert.Equal(0, Pushed(LeftY, -0.1f, Walked), 0.01); // a released stick isn't always exactly in the middle
         Assert.InRange(Pushed(LeftY, -0.6f, Walked), 1, 2.5);
         Assert.Equal(85, Geometry.AngleTo(0, Pushed(RightX, 1, () => player.WorldRotation.Yaw())), 4.0);
 
@@ -71,7 +71,7 @@ public sealed unsafe class GamepadTests
         visitor.Tap("Pad B");
         Assert.Empty(OnboardingModalScope.OpenViews);
 
-        // What the system reports when a window brings the cursor along.
+        // The system reports this when a window opens and the cursor appears.
         visitor.App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = visitor.App.Size / 2 });
         visitor.Step();
         Assert.Equal(Device.Gamepad, visitor.App.Input.LastDevice);

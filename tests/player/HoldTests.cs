@@ -9,7 +9,7 @@ public sealed class HoldTests : StationTest
         (!The.Player.controller.IsHeldStill, The.Player.rayController.On, The.Hud.settings.Opacity > 0, !The.Day.stopTimer);
 
     [Fact]
-    public void HeIsFreeWhenTheLastHasLetGo()
+    public void PlayerIsFreeOnceTheLastHoldHasEnded()
     {
         var lesson = Hold.All(Owner.Hold(), The.Day.HoldTimer());
         var story = Hold.All(Owner.Hold(), The.Day.HoldTimer());
@@ -24,7 +24,7 @@ public sealed class HoldTests : StationTest
     }
 
     [Fact]
-    public void WhatEndsBehindTheTabletDoesNotComeBackWithItsClosing()
+    public void StateThatEndsBehindTheTabletDoesNotComeBackWhenItCloses()
     {
         var placing = Hold.All(Owner.Occupy(SimulationPlayer.States.InObjectPlacement), The.Day.HoldTimer());
         Player.Tap("Tab");

@@ -3,37 +3,37 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A customer: what he is about, where he heads and what he then faces. Without a task he does nothing by himself.</summary>
+/// <summary>A customer: their task, where they are going, and what they face there. Without a task, they do nothing.</summary>
 public sealed class CustomerAI(int look) : Component
 {
     const float TurnSpeed = 6;
     const float EyeHeight = 1.9f;
-    const double Patience = 8; // seconds before an empty counter
+    const double Patience = 8; // seconds at an empty counter
 
     double contentAt;
 
-    /// <summary>His place in the list of townspeople.</summary>
+    /// <summary>An index into <see cref="Townspeople.Looks"/>.</summary>
     public readonly int look = look;
     public CustomerMovement movement { get; private set; } = null!;
     public CustomerAnimation animation { get; private set; } = null!;
 
     public CustomerTask? task { get; private set; }
-    /// <summary>Has business at the station. Whoever only leaves keeps nobody waiting.</summary>
+    /// <summary>True if the customer still has something to do at the station. False once they are leaving.</summary>
     public bool AwaitsService => task is { IsLeaving: false };
 
     public Vector3 targetPosition;
-    /// <summary>What he faces once he is there; null leaves him as he stands.</summary>
+    /// <summary>What the customer faces after arriving. If null, they keep their direction.</summary>
     public Node? lookPoint;
 
     public ShoppingBasket? basket;
     public ShoppingBag? bag;
-    /// <summary>What he took off the shelves, at the prices of that moment. It stays his until he is gone, wherever it lies.</summary>
+    /// <summary>What the customer took off the shelves, at the prices of that moment, even if it is on the counter or in the bag.</summary>
     public readonly List<Goods> goods = [];
     /// <summary>In cents.</summary>
     public int bill => goods.Sum(each => each.cents);
     public bool hasPaid;
 
-    /// <summary>Stands on its node and opens the market's door.</summary>
+    /// <summary>Makes a customer who can open the market's door. They do nothing before <see cref="Begin"/>.</summary>
     public static CustomerAI Make(int look, float speed)
     {
         var person = Townspeople.Make(look, speed);
@@ -48,7 +48,7 @@ public sealed class CustomerAI(int look) : Component
         return customer;
     }
 
-    /// <summary>Sets to work, one task after the other, and is gone after the last.</summary>
+    /// <summary>Starts the first task. The others follow, and the customer is removed after the last one.</summary>
     public void Begin(CustomerTask first)
     {
         task = first;
@@ -66,7 +66,7 @@ public sealed class CustomerAI(int look) : Component
         Close();
     }
 
-    /// <summary>Takes a basket, with what he has already in it.</summary>
+    /// <summary>Gives the customer a basket that contains the goods they already have.</summary>
     public void TakeBasket()
     {
         basket = ShoppingBasket.Take(Node);
@@ -75,7 +75,7 @@ public sealed class CustomerAI(int look) : Component
             basket.Lay(product, 0);
     }
 
-    /// <summary>The basket's goods are on the counter, and it is in the way.</summary>
+    /// <summary>Removes the basket once its goods are on the counter.</summary>
     public void PutBasketAway()
     {
         animation.NoCarrying();
@@ -83,7 +83,7 @@ public sealed class CustomerAI(int look) : Component
         basket = null;
     }
 
-    /// <summary>The customer is gone, whatever he was about.</summary>
+    /// <summary>Removes the customer at once, even in the middle of a task.</summary>
     public void Close()
     {
         basket?.GiveBack();
@@ -92,7 +92,7 @@ public sealed class CustomerAI(int look) : Component
         Node.Destroy();
     }
 
-    /// <summary>Walks there. Afterwards he is as near as that, or before somebody who stands there, or lost.</summary>
+    /// <summary>Walks until the customer is this near to the place, somebody else is standing there, or they can't get there.</summary>
     public IEnumerator<Wait> WalkTo(Vector3 place, float near)
     {
         (targetPosition, lookPoint) = (place, null);
@@ -100,7 +100,7 @@ public sealed class CustomerAI(int look) : Component
         yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsHeldUpAtGoal || movement.IsLost);
     }
 
-    /// <summary>Stands on his place and faces what he should.</summary>
+    /// <summary>True if the customer is in their place and faces the right way.</summary>
     public bool IsSettled => movement.Walker.HasArrived && movement.HasReachedPosition(targetPosition, 0.5f)
         && (lookPoint.Alive() is not { } ahead || movement.IsFacing(ahead.WorldPosition));
 
@@ -122,7 +122,7 @@ public sealed class CustomerAI(int look) : Component
         animation.IsImpatient = Clock.Now > contentAt + Patience;
     }
 
-    // When the game closes he keeps his place and his goods: the saved line brings him back.
+    // When the game closes, the customer stays in the saved queue with their goods, and is back at the next start.
     protected override void Destroyed()
     {
         if (Scene.IsClosing || App.IsQuitting)
@@ -135,5 +135,5 @@ public sealed class CustomerAI(int look) : Component
     }
 }
 
-/// <summary>A product, and what it costs the one who took it.</summary>
+/// <summary>A product that a customer took, and the price that they pay for it.</summary>
 public readonly record struct Goods(DeliveryItemType product, int cents);

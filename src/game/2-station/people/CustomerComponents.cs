@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What customers carry, and what they hold out when they pay.</summary>
+/// <summary>Makes the things that customers carry: baskets, bags, cash and cards.</summary>
 public sealed class CustomerComponents : Singleton<CustomerComponents>
 {
     const int MostNotes = 3;
@@ -26,7 +26,7 @@ public sealed class CustomerComponents : Singleton<CustomerComponents>
         return card;
     }
 
-    /// <summary>The notes of this amount, fanned out, the largest on top, and its coins along their lower edge.</summary>
+    /// <summary>Makes this amount of cash: a fan of notes with the largest on top, and the coins along its lower edge.</summary>
     public static Node MakeCash(int cents)
     {
         var cash = new Node("Held cash");

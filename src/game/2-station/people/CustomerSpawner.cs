@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sends shoppers into the market, one every now and then, as long as there is something to buy.</summary>
+/// <summary>Sends a shopper into the market every now and then, as long as there is something to buy.</summary>
 public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3 tutorialPoint, ServicePointManager register)
     : Singleton<CustomerSpawner>
 {
@@ -12,24 +12,24 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     const float WalkSpeed = 2.3f;
     const float LessonHaste = 1.6f;
 
-    /// <summary>The player's first customers come from round the corner, are quick and buy little.</summary>
+    /// <summary>While held, shoppers start near the market, walk faster and buy less, so that a lesson doesn't take long.</summary>
     public static readonly Holds LessonRuns = Game.Holds();
-    /// <summary>Nobody comes while so many shop or stand in line.</summary>
+    /// <summary>While held, no new shoppers come. A hold can depend on the number of <see cref="Unpaid"/> ones.</summary>
     public static readonly Holds<int> Held = Game.Holds<int>();
 
     double next;
 
-    /// <summary>All the market's shoppers, those who are leaving included.</summary>
+    /// <summary>All shoppers of the market, including those who are leaving.</summary>
     public readonly List<CustomerAI> marketCustomers = [];
 
-    /// <summary>Those who shop or stand in line.</summary>
+    /// <summary>The number of shoppers who haven't paid yet.</summary>
     public int Unpaid => marketCustomers.Count(static customer => customer.AwaitsService && !customer.hasPaid);
     Chance Chance => App.Random("customers");
 
     protected override void Enabled() => DayNightCycle.dayStarted.Add(SendHome);
     protected override void Disabled() => DayNightCycle.dayStarted.Remove(SendHome);
 
-    /// <summary>Behind the dark screen, those who are on their way out are gone.</summary>
+    /// <summary>Removes the shoppers who are on their way out. The screen is dark at this moment, so the player doesn't see it.</summary>
     void SendHome()
     {
         foreach (var customer in marketCustomers.FindAll(customer => !customer.AwaitsService))
@@ -50,23 +50,23 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
     bool MaySpawn => The.Day.HasTimeFor(DayNightCycle.LastCustomersBefore) && marketCustomers.Count < Most && !Held.On(Unpaid)
         && The.Shops.IsHaveProduct();
 
-    /// <summary>One more shopper, from just round the corner, if one may come.</summary>
+    /// <summary>Sends another shopper, who starts near the market, if one may come now.</summary>
     public void SpawnOnboardingCustomer()
     {
         if (MaySpawn)
             SpawnShopper(tutorialPoint);
     }
 
-    /// <summary>What he will take is kept for him from now on, so that he doesn't walk in for nothing.</summary>
+    /// <summary>Sends a shopper. Their products are reserved at once, so that they don't come for nothing.</summary>
     public void SpawnShopper(Vector3 place)
     {
-        // One box of chips has to do for the first three.
+        // In the lesson, one box of chips has to be enough for three shoppers.
         var wanted = The.Shops.GetProducts(Chance.Whole(1, LessonRuns.Any ? 3 : 6));
         var customer = Make(Townspeople.AnyLook(Chance), place, entrance);
         customer.Begin(new ShoppingTask_Customer(customer, entrance, register, wanted));
     }
 
-    /// <summary>A shopper of the last visit, with his goods, on his place in the line.</summary>
+    /// <summary>Puts a saved shopper with their goods back into the queue at the register.</summary>
     public void BringBack(int look, List<Goods> goods, Vector3 place)
     {
         var customer = Make(look, place, register.Node.WorldPosition);
@@ -75,7 +75,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
         customer.Begin(new PaymentTask_Customer(customer, register));
     }
 
-    /// <summary>A car's driver gets out to pay. He is no shopper: his car brings him back after a restart.</summary>
+    /// <summary>Adds a car's driver, who goes to pay. Drivers aren't saved with the shoppers, because their car brings them back.</summary>
     public void SpawnCustomerWithIndexForGas(Vector3 position, Car car, int index)
     {
         var driver = car.driver = CustomerAI.Make(index, WalkSpeed);
@@ -93,13 +93,13 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
         return customer;
     }
 
-    /// <summary>Where nobody sees him appear, or else as far away as there is.</summary>
+    /// <summary>Picks a place where the player can't see a shopper appear. If there is none, the one furthest away.</summary>
     Vector3 PlaceOutOfSight()
     {
         var hidden = Array.FindAll(streets, place => !Townspeople.IsInSight(place));
         return hidden.Length > 0 ? Chance.Pick(hidden) : streets.MaxBy(place => Vector3.Distance(place, App.Look.Camera.Place));
     }
 
-    /// <summary>Where somebody who is done walks off to.</summary>
+    /// <summary>Picks a place to which a leaving shopper can walk off.</summary>
     public Vector3 WayOut(Vector3 from) => Chance.Pick(Array.FindAll(streets, place => Geometry.FlatDistance(place, from) > 2));
 }

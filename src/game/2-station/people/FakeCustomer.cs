@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A passer-by: strolls along a footpath and never shops.</summary>
+/// <summary>A passer-by, who walks along a footpath and never shops.</summary>
 public sealed class FakeCustomer(int look, Vector3[] points, float share, float aside) : Component
 {
-    const float Passes = 1.5f; // so near a point counts as passed, and nobody slows down for it
-    const float Leg = 12; // metres he looks ahead
+    const float Passes = 1.5f; // metres; a goal this near counts as reached, so that nobody slows down for it
+    const float Leg = 12; // metres from one goal to the next
 
     public readonly int look = look;
     readonly Curve way = Curve.Road([.. points.Select(point => (point, 0f))]);
@@ -33,7 +33,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
     protected override void Enabled() => ActiveSet<FakeCustomer>.Add(this);
     protected override void Disabled() => ActiveSet<FakeCustomer>.Remove(this);
 
-    // Everyone keeps to the right of the line, so those who meet pass each other.
+    // Passers-by keep to the right, so that they don't bump into each other.
     (Vector3 Place, Vector3 Way) At(float distance)
     {
         var (place, ahead) = way.At(distance);
@@ -53,7 +53,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
                 Node.Destroy();
                 return;
             }
-            goesBack = !goesBack; // nobody vanishes before the player's eyes
+            goesBack = !goesBack; // nobody may vanish while the player looks
         }
         walked = Math.Clamp(walked + (goesBack ? -Leg : Leg), 0, way.Length);
         movement.GoToPosition(At(walked).Place);

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>A footpath, from one end to the other.</summary>
 public sealed record CustomerPath(Vector3[] pathPoints);
 
-/// <summary>Fills the town's footpaths with people who go about their own business.</summary>
+/// <summary>Fills the town's footpaths with passers-by.</summary>
 public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
 {
     const double LooksEvery = 1.5;
@@ -19,7 +19,7 @@ public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
 
     protected override void Started()
     {
-        // The day begins with people all along the way; later ones come from its ends.
+        // The first passers-by are spread along the footpaths. Later ones start at the ends.
         for (var i = 0; i < Wanted; i++)
             Send(Chance.Next());
         Node.Every(LooksEvery, () =>

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A pin for somebody who waits for the player. Its number tells how many wait in the same direction.</summary>
+/// <summary>The pin of somebody who waits for the player. Its number shows how many people wait in the same direction.</summary>
 public sealed class ServicePin : Element
 {
     public const float Disc = 38, Tip = 20;

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Tollaven;
 
 /// <summary>
-/// Remembers everyone who holds goods: the register's line from the front, then those who still shop. The list is kept in the store, where
-/// the shelves and the money are, so that one write moves a product into a basket or turns it into cash.
+/// Saves all shoppers who hold goods: first the queue at the register, from its front, then those who are still shopping. The list is kept
+/// in the store, like shelves and money. So a single write moves a product into a basket or turns it into cash.
 /// </summary>
 public static class ServicePointSaveLoad
 {
@@ -24,7 +24,7 @@ public static class ServicePointSaveLoad
         StationPreferenceBatch.SaveSoon();
     }
 
-    /// <summary>Who was there, and what he had at which price. Products this version doesn't know are left out.</summary>
+    /// <summary>Reads the saved shoppers and their goods. Products that this version doesn't know are left out.</summary>
     public static IEnumerable<(int Look, List<Goods> Goods)> Load()
     {
         foreach (var customer in Read().OfType<SavedCustomer>())

@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The paper bag in which a shopper carries his things home. Their tops look out.</summary>
+/// <summary>The paper bag in which a shopper carries their goods home. The tops of the goods stick out.</summary>
 public sealed class ShoppingBag(Node insidePoint) : Component
 {
-    const float Packed = 0.62f; // of their size, so that five fit in
-    const float Tops = 0.46f;
+    const float Packed = 0.62f; // scale of packed goods, so that five fit in
+    const float Tops = 0.46f; // metres; all packed goods reach up to this height
 
     static Pool Pool => The.CarriedThings.shoppingBagPool;
 
@@ -18,7 +18,7 @@ public sealed class ShoppingBag(Node insidePoint) : Component
         return bag;
     }
 
-    /// <summary>An empty bag unfolds there.</summary>
+    /// <summary>Unfolds an empty bag at this place.</summary>
     public static ShoppingBag Take(Node holder, Vector3 place)
     {
         var bag = Pool.SpawnAndGetObject(holder);
@@ -27,14 +27,14 @@ public sealed class ShoppingBag(Node insidePoint) : Component
         return bag.Get<ShoppingBag>()!;
     }
 
-    /// <summary>The bag goes back onto the stack. What is still in it is gone.</summary>
+    /// <summary>Returns the bag to the pool. Goods that are still inside are destroyed.</summary>
     public void GiveBack()
     {
         insidePoint.DestroyChildren();
         Pool.CloseObjectAndAddList(Node);
     }
 
-    /// <summary>A product hops over the rim.</summary>
+    /// <summary>Makes a product hop into the bag.</summary>
     public void Pack(DeliveryItemType product, double seconds)
     {
         var (across, row) = (insidePoint.Children.Count % 3 - 1, insidePoint.Children.Count % 2);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A basket that hangs by its handle, and the order in which it fills.</summary>
+/// <summary>A shopper's basket, which hangs by its handle.</summary>
 public sealed class ShoppingBasket(Node insidePoint) : Component
 {
     static readonly Vector3[] places =
@@ -20,7 +20,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
         return basket;
     }
 
-    /// <summary>An empty basket off the stack, with its handle where it is held.</summary>
+    /// <summary>Takes an empty basket from the pool. Its handle is at the parent's origin.</summary>
     public static ShoppingBasket Take(Node shopper)
     {
         var basket = Pool.SpawnAndGetObject(shopper);
@@ -28,7 +28,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
         return basket.Get<ShoppingBasket>()!;
     }
 
-    /// <summary>The basket goes back onto the stack. What is still in it is gone.</summary>
+    /// <summary>Returns the basket to the pool. Goods that are still inside are destroyed.</summary>
     public void GiveBack()
     {
         insidePoint.DestroyChildren();
@@ -36,7 +36,7 @@ public sealed class ShoppingBasket(Node insidePoint) : Component
         Pool.CloseObjectAndAddList(Node);
     }
 
-    /// <summary>Lets a product down among the others.</summary>
+    /// <summary>Puts a product into the basket.</summary>
     public void Lay(DeliveryItemType product, double seconds = 0.15)
     {
         product.Node.PickUpTo(insidePoint);

@@ -11,7 +11,7 @@ public sealed class StationServiceAlertIndicator : Element
 {
     const float PinRoom = 104;
     const float EdgeFollow = 14;
-    const float Afar = 15; // metres: from there on, pins close to each other are joined
+    const float Afar = 15; // metres; pins further away than this are joined if they are close to each other
     const float AppearTime = 0.12f;
     const double ReleaseHold = 0.35, ReleaseFade = 0.2;
 

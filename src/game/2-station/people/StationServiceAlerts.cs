@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Draws attention to whoever waits for the player: a pin at once, and after a while customers grumble and drivers honk. It lives by the
-/// station's time, so nobody loses patience while the player is away.
+/// Draws attention to people who wait for the player. A pin appears at once, and after a while customers grumble and drivers honk. This
+/// uses the station's clock, so nobody gets impatient while the player is away.
 /// </summary>
 public sealed class StationServiceAlerts(StationServiceAlertIndicator pins) : Component
 {
@@ -44,7 +44,7 @@ public sealed class StationServiceAlerts(StationServiceAlertIndicator pins) : Co
         if (IsQuiet || !scans.Allows(Clock))
             return;
         Look();
-        // They take turns, so that nobody shouts the others down.
+        // The callers take turns, so that they don't all make a sound at once.
         for (var asked = 0; asked < cues.Count && Clock.Now >= nextSoundAt; asked++)
         {
             var cue = cues[nextCueIndex];
@@ -100,7 +100,7 @@ public sealed class StationServiceAlerts(StationServiceAlertIndicator pins) : Co
             return;
         }
         cue.caller.Get<CustomerAnimation>()?.Grumble();
-        lastGrumble = (lastGrumble + Chance.Whole(1, Sounds.grumbles.Length)) % Sounds.grumbles.Length; // never the same twice
+        lastGrumble = (lastGrumble + Chance.Whole(1, Sounds.grumbles.Length)) % Sounds.grumbles.Length; // never the same one twice in a row
         sound = Sounds.grumbles[lastGrumble].Play(place, Chance.Between(0.88f, 1.03f));
     }
 

@@ -1,6 +1,8 @@
 namespace Tollaven;
 
-/// <summary>A shopper holds the day until he has paid; for a driver, his car does that. Both call from the front of their line.</summary>
+/// <summary>
+/// Keeps the day from ending until a shopper has paid. For a driver, their car does that. Both call for service from the front of a queue.
+/// </summary>
 public sealed class WaitingCustomer(CustomerAI customer) : Waiting
 {
     public const float FaceHeight = 1.6f;
@@ -16,7 +18,7 @@ public sealed class WaitingCustomer(CustomerAI customer) : Waiting
 
     public override bool IsLeftToStaff => The.Station.servicePoint.IsStaffed;
 
-    // A small step later does not count as leaving his place.
+    // Once a customer is calling, a small step aside doesn't end the call.
     public override ServiceCall? Call(bool calledBefore) =>
         customer.task is { IsLeaving: false, Counter: { IsEmpty: true, IsStaffed: false } counter }
         && counter.line.FirstCustomer == customer && !Worker.IsClaimed(counter)

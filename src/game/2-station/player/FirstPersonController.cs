@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player's legs and neck: walks with the move input, turns with the look input.</summary>
+/// <summary>Moves the player with the move input, and turns their view with the look input.</summary>
 public sealed class FirstPersonController(Character body, Node cameraTarget) : Component
 {
     public const float MoveSpeed = 8;
@@ -20,9 +20,9 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     float verticalVelocity;
 
     public bool freeze => holds.Any;
-    /// <summary>Walks, but something else turns the view.</summary>
+    /// <summary>True while something else turns the view. The player can still walk.</summary>
     public bool LookInputLocked { get; private set; }
-    /// <summary>From the stick on a touch screen; added to the keys.</summary>
+    /// <summary>The stick on a touch screen. While it is pushed, it replaces the keys.</summary>
     public Vector2 stick;
 
     public float Speed { get; private set; }
@@ -30,14 +30,14 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
 
     public bool IsHeldStill => freeze || OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>No movement, no gravity, no turning.</summary>
+    /// <summary>While held, the player doesn't move, fall or turn.</summary>
     public Hold Freeze() => holds.Take();
 
     protected override void Update()
     {
         if (IsHeldStill)
             return;
-        LookAround(); // early in the frame: whatever stands over a thing on the screen is placed by the view that gets drawn
+        LookAround(); // early in the frame, because signs above things on the screen need the view that will be drawn
         verticalVelocity = body.OnGround && verticalVelocity <= 0
             ? -2
             : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);
@@ -83,7 +83,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
         cameraTarget.Rotation = Geometry.Turn(0, pitch);
     }
 
-    /// <summary>Stands and looks straight ahead, as after a leap to another place.</summary>
+    /// <summary>Stops the player and makes them look straight ahead.</summary>
     public void ResetAfterTeleport()
     {
         Speed = verticalVelocity = 0;

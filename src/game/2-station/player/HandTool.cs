@@ -1,6 +1,9 @@
 namespace Tollaven;
 
-/// <summary>A thing on a hose or a cable. The player carries one at a time, and it goes home by itself when he may not keep it.</summary>
+/// <summary>
+/// A tool on a hose or a cable, such as a nozzle. The player can carry one at a time. It returns to its place by itself if they go too far
+/// away or start something else.
+/// </summary>
 public abstract class HandTool : InteractableObject
 {
     public const string HandsAreFull = "Free your hands first.";
@@ -10,22 +13,22 @@ public abstract class HandTool : InteractableObject
     protected static SimulationPlayer Player => The.Player.playerScript;
     static bool IsPlayerFree => Player.state == SimulationPlayer.States.None && !The.Player.IsHaveBoxInHand;
 
-    /// <summary>The player has a hand free for a tool.</summary>
+    /// <summary>True if the player has a free hand for a tool.</summary>
     public static bool CanBeTaken => IsPlayerFree && Carried is null or { MakesWay: true };
 
     public bool IsCarried => Player.gasPomp == Node;
 
-    /// <summary>It goes home when the player reaches for another one.</summary>
+    /// <summary>True if this tool returns to its place when the player takes another one.</summary>
     protected virtual bool MakesWay => false;
     protected abstract bool IsTooFar { get; }
     protected abstract string TooFar { get; }
     /// <summary>The hint for players who carry this tool and need their hands for something else.</summary>
     public virtual string PutBackFirst => HandsAreFull;
 
-    /// <summary>Sends the tool home, from wherever it is.</summary>
+    /// <summary>Returns the tool to its place, wherever it is.</summary>
     public abstract void PutBack();
 
-    /// <summary>The player is told why, and it goes home.</summary>
+    /// <summary>Returns the tool to its place and tells the player why.</summary>
     internal void Refuse(string why, NotificationKind kind)
     {
         The.Toasts.OpenNotification(why, 2.5f, kind);

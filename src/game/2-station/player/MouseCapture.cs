@@ -2,22 +2,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>While playing, the mouse turns the view. Escape gives the cursor back, a click on the world takes it again.</summary>
+/// <summary>Lets Escape free the mouse, which otherwise turns the view. A click on the world captures it again.</summary>
 public sealed class MouseCapture(SimulationPlayer player) : Component
 {
-    const double RestsAfterWork = 1; // a counter may close just before Escape was to do it
+    const double IgnoresEscapeFor = 1; // seconds after a counter has closed by itself, when the player may still press Escape to leave it
 
     IDisposable? free;
-    double workedAt = double.MinValue;
+    double busyAt = double.MinValue;
 
     public bool IsFreed => free != null;
 
     protected override void Update()
     {
         if (player.state != SimulationPlayer.States.None)
-            workedAt = App.Real.Now;
-        // A gamepad's way back frees nothing: it has no click to take the mouse again.
-        if (free == null && App.Input.WasPressed("Escape") && App.Real.Now > workedAt + RestsAfterWork
+            busyAt = App.Real.Now;
+        // A gamepad's back button doesn't free the mouse, because a gamepad can't click to capture it again.
+        if (free == null && App.Input.WasPressed("Escape") && App.Real.Now > busyAt + IgnoresEscapeFor
             && !OnboardingModalScope.BlocksTaskHud)
             free = App.Input.FreeCursor();
     }

@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player's legs, his eyes and what he can use.</summary>
+/// <summary>Walking, aiming, carrying and using things.</summary>
 public sealed class PlayerArea : Area
 {
     public override KeyBinding[] Keys => [new("interact", "E", "Return", "Keypad Enter", "Pad A")];
 
-    // At a counter, a wallet's key may be the first digit of the change.
+    // At a counter, the wallets' keys 1, 2 and 3 are digits of the change.
     public override void Start(Scene lasting) =>
         Wallet.PlusHeld.While(static () => SimulationSceneComponents.Active?.playerComponents.IsAtServicePoint == true);
 }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The stick on a touch screen: the further its knob is pushed, the faster the player walks. Hidden with a mouse.</summary>
+/// <summary>The stick on a touch screen. The further its knob is pushed, the faster the player walks. Hidden with other devices.</summary>
 public sealed class SimulationMovement : Control
 {
     public const string ShownKey = "isJoystickOpen";
@@ -70,6 +70,6 @@ public sealed class SimulationMovement : Control
             Push(OnScreen.Centre);
         Active = wanted;
         if (wanted)
-            face.Active = App.Store.Get(ShownKey, true); // unseen, it still answers
+            face.Active = App.Store.Get(ShownKey, true); // a hidden stick still works
     }
 }

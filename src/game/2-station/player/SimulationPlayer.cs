@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player is busy with, and the means for others to hold him. Holds may overlap and end in any order.</summary>
+/// <summary>Knows what the player is busy with, and lets other code stop them. Holds can overlap and end in any order.</summary>
 public sealed class SimulationPlayer(Character body, FirstPersonController controller) : Component
 {
     public enum States { None, EnteringServicePoint, InServicePoint, InObjectPlacement, InOrderComputer, InSlotMachine }
@@ -12,27 +12,27 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     const float Radius = 0.5f;
     const float BelowTheWorld = -3; // lower than anything to stand on
 
-    /// <summary>Where his legs take him, with room for his shoulders.</summary>
+    /// <summary>For finding ways and free places for the player, with a little room on both sides.</summary>
     public static readonly Gait Gait = new(Radius + 0.05f);
 
     readonly List<States> occupations = [];
     Vector3 startingPosition;
     float startingYaw;
 
-    /// <summary>What he took up last and has not finished.</summary>
+    /// <summary>What the player is busy with. If it is more than one thing, the one that began last.</summary>
     public States state => occupations.Count > 0 ? occupations[^1] : States.None;
-    /// <summary>The tool in his hand, and where he holds it.</summary>
+    /// <summary>The tool in the player's hand, and the node that it is attached to.</summary>
     public Node? gasPomp;
     public Node gasPompTransform { get; private set; } = null!;
 
     public float CurrentSpeed => controller.Speed;
 
-    /// <summary>A capsule that turns and an eye that nods.</summary>
+    /// <summary>Makes the player's node, with a camera and everything that they need to walk, aim and carry.</summary>
     public static Node Make(Spot start, SimulationSceneComponents parts)
     {
         var player = new Node("Player") { Tag = "Player", Layer = Layers.Player }.At(start.Place, start.Yaw);
-        player.Clock = Game.App.Game; // he walks on while the station stands still
-        player.Add(new Presence(Radius + 0.1f)); // people pass at a little more than a touch
+        player.Clock = Game.App.Game; // the player can walk while the station is paused
+        player.Add(new Presence(Radius + 0.1f)); // other people keep a little distance
         var eye = player.Add(new Node("Camera target") { Position = new(0, EyeHeight, 0), Layer = Layers.Player });
         eye.Add(new View { Angle = 52 });
         var body = player.Add(new Character(Radius, EyeHeight + 0.2f));
@@ -61,7 +61,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     protected override void Started() => (startingPosition, startingYaw) = (Node.WorldPosition, Node.WorldRotation.Yaw());
 
-    /// <summary>Whatever pushed the player through the ground, they don't fall for ever.</summary>
+    /// <summary>Puts the player back on the ground if something has pushed them through it.</summary>
     protected override void Update()
     {
         const float Reach = 100;
@@ -69,23 +69,23 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
             PlaceAt(ground, Node.WorldRotation.Yaw());
     }
 
-    /// <summary>He neither walks nor turns.</summary>
+    /// <summary>While held, the player can't walk or turn.</summary>
     public Hold StopControl() => controller.Freeze();
 
-    /// <summary>Nothing lights up and nothing can be used.</summary>
+    /// <summary>While held, nothing lights up and nothing can be used.</summary>
     Hold CloseRayControl() => Get<TargetLookControl>()!.Close();
 
-    /// <summary>Something has all his attention: he neither moves nor aims, and the HUD's buttons make way.</summary>
+    /// <summary>While held, the player can't move or aim, and the HUD's buttons are hidden.</summary>
     public Hold Hold() => Tollaven.Hold.All(StopControl(), CloseRayControl(), The.Hud.clickableUIList.CloseClickableUIs());
 
-    /// <summary>Sets his state. Afterwards he is back at what he did before.</summary>
+    /// <summary>While held, the player is in this state. Afterwards they are back in the previous one.</summary>
     public Hold Occupy(States with)
     {
         occupations.Add(with);
         return new(() => occupations.Remove(with));
     }
 
-    /// <summary>Puts him back where every day begins.</summary>
+    /// <summary>Puts the player where every day begins.</summary>
     public void Reset() => PlaceAt(startingPosition, startingYaw);
 
     public void PlaceAt(Vector3 feet, float yaw)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player, his eye and what he carries.</summary>
+/// <summary>The parts of the player, and what they carry.</summary>
 public sealed class SimulationPlayerComponents : Component
 {
     public Node player = null!;
@@ -14,16 +14,16 @@ public sealed class SimulationPlayerComponents : Component
     public SimulationRotation lookZone = null!;
     public TutorialCameraFocus focus = null!;
 
-    /// <summary>Before the eye, where boxes are carried.</summary>
+    /// <summary>A node in front of the camera, where boxes are carried.</summary>
     public Node stackParent = null!;
     public Vector3 Feet => player.WorldPosition;
     public SimulationPlayer.States State => playerScript.state;
-    /// <summary>No counter, screen, machine or piece of furniture occupies him. His hands may be full.</summary>
+    /// <summary>True if the player isn't busy with a counter, a screen, a machine or furniture. They may still carry something.</summary>
     public bool IsFree => State == SimulationPlayer.States.None;
-    /// <summary>The player is at a counter, or on his way to it; a story or a journey holds him the same way.</summary>
+    /// <summary>True if the player is at a counter or on the way to it. Stories and journeys use the same states.</summary>
     public bool IsAtServicePoint => State is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
 
-    /// <summary>A window that opens by itself disturbs nothing now: he stands free in his station.</summary>
+    /// <summary>True if a window may open by itself now: the player is at the station and not busy.</summary>
     public static bool IsUndisturbed =>
         Game.App.HasFocus && StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud && The.Player.IsFree && The.Hud.IsFree
         && !PlayerVisit.IsVisiting && !Adverts.Fullscreen.Any;
@@ -32,10 +32,10 @@ public sealed class SimulationPlayerComponents : Component
     public ProductBox? playersCurrentProductBoxInHand => BoxInHand as ProductBox;
     public FurnitureBox? playersCurrentFurnitureBoxInHand => BoxInHand as FurnitureBox;
     public bool IsHaveBoxInHand => BoxInHand != null;
-    /// <summary>The player holds a box, a nozzle or a piece of furniture.</summary>
+    /// <summary>True if the player holds a box, a tool or a piece of furniture.</summary>
     public bool HoldsItem => IsHaveBoxInHand || playerScript.gasPomp != null || State == SimulationPlayer.States.InObjectPlacement;
     public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
-    /// <summary>The next product to leave the box; null until the box has arrived in the hands.</summary>
+    /// <summary>The next product to leave the box. Null until the box has arrived in the player's hands.</summary>
     public DeliveryItemType? playersHandItem =>
         handItemArrived && playersCurrentProductBoxInHand is { IsBoxEmpty: false } box ? box.items[^1] : null;
     bool handItemArrived;

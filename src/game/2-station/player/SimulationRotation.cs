@@ -4,15 +4,15 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The whole window behind the HUD. With the captured mouse a click here uses what is aimed at; with a free cursor or a finger, a drag
-/// turns the view. Both can also hold what is framed, or tap what answers taps.
+/// The area behind the HUD, which fills the whole window. While the mouse is captured, a click uses the thing that the player aims at.
+/// With a free cursor or a finger, a drag turns the view. A tap uses the thing under it if that has an outline or answers taps.
 /// </summary>
 public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController controller, TargetLookControl eye, Element handleRect)
     : Component
 {
     const float DegreesPerLookZoneHeight = 180;
     const float TouchRotationSpeed = 1.3f;
-    const float VerticalDragTolerance = 0.003f; // of the height: a hand never draws a level line
+    const float VerticalDragTolerance = 0.003f; // share of the height that is ignored, because nobody drags exactly sideways
     const float SmoothTime = 0.07f;
     const float Settled = 0.01f; // degrees
 
@@ -26,13 +26,13 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
     InteractableObject? tapped;
 
     public bool HasPointerInput => grip == Grip.Looks;
-    /// <summary>The view is being turned, by a drag, the captured mouse or a stick.</summary>
+    /// <summary>True while a drag, the captured mouse or a stick turns the view.</summary>
     public bool RotationActive =>
         MathF.Abs(speed.X) > 0.1f || MathF.Abs(speed.Y) > 0.1f || App.Input.Look != default || App.Input.LookStick != default;
 
     bool IsBlocked => controller.IsHeldStill || controller.LookInputLocked;
 
-    /// <summary>Lies under everything else on the screen.</summary>
+    /// <summary>Makes the area. It is below everything else on the screen.</summary>
     public static SimulationRotation Make(Scene scene, SimulationPlayerComponents player)
     {
         var zone = scene.Add(new Canvas("Look zone") { Level = CanvasLevels.LookZone, Hit = Hit.Zone });
@@ -77,7 +77,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
             tapped.Interact();
             Vibrations.Soft();
         }
-        // Whatever it met: before a cooler, there is no place to click past it.
+        // Even if the click used something. In front of a cooler, there is no other place to click.
         if (pointer.Id == Pointer.Mouse)
             mouse.Recapture();
     }
@@ -133,7 +133,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
 
     void Settle() => (owed, speed) = (default, default);
 
-    /// <summary>Ends a drag and its glide: somebody else turns the view now.</summary>
+    /// <summary>Ends a drag and the movement after it, so that something else can turn the view.</summary>
     public void ResetForOnboarding()
     {
         if (grip == Grip.Looks)
@@ -141,7 +141,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
         Settle();
     }
 
-    /// <summary>Turns the view there at once.</summary>
+    /// <summary>Turns the view in this direction at once.</summary>
     public void ApplyViewRotation(Quaternion orientation)
     {
         Settle();

@@ -9,13 +9,13 @@ public static partial class The
 public sealed partial class UIComponents
 {
     public InteractDisc interact = null!;
-    /// <summary>Leads to what a lesson is about.</summary>
+    /// <summary>Points at the target of a lesson.</summary>
     public ItemPointer itemPointer = null!;
 }
 
 public sealed partial class SimulationSceneComponents
 {
     public SimulationPlayerComponents playerComponents = null!;
-    /// <summary>A drag turns the view: taps on things don't count.</summary>
+    /// <summary>True while a drag turns the view. Taps on things don't count then.</summary>
     public bool rotationActive;
 }

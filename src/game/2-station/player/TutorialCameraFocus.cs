@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Turns the player's view to something he should see. His legs stay his own.</summary>
+/// <summary>Turns the player's view to something they should see. Meanwhile they can still walk.</summary>
 public sealed class TutorialCameraFocus : Component
 {
     const float rotationDuration = 0.5f;
@@ -16,7 +16,7 @@ public sealed class TutorialCameraFocus : Component
 
     public bool IsRunning => target != null;
 
-    /// <summary>Where one looks who looks at a thing.</summary>
+    /// <summary>The point to look at when looking at this thing.</summary>
     public static Vector3 AimAt(Node thing) =>
         thing.Get<BoxCollider>() is { } collider ? thing.ToWorld(collider.Centre)
         : thing.SeenBounds() is { IsEmpty: false } seen ? seen.Centre : thing.WorldPosition;
@@ -24,8 +24,8 @@ public sealed class TutorialCameraFocus : Component
     Vector3 Way => (lift > 0 ? target!.WorldPosition + Vector3.UnitY * lift : AimAt(target!))
         - The.Player.playerCamera.WorldPosition;
 
-    /// <summary>Turns the view. False when the player is busy with something else.</summary>
-    /// <param name="lift">So far above the thing's foot; without it, at its middle.</param>
+    /// <summary>Starts to turn the view. Returns false if the player is busy with something else.</summary>
+    /// <param name="lift">Metres above the thing's node to look at. 0 looks at the thing's middle.</param>
     public bool Request(Node thing, float lift = 0, bool allowPlacement = false)
     {
         var (player, now) = (The.Player, The.Player.State);

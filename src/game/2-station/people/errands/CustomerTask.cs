@@ -2,20 +2,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a customer is about, step by step. At its end it names what he does next.</summary>
+/// <summary>Something that a customer does, such as shopping or paying. When it ends, they continue with <see cref="Next"/>.</summary>
 public abstract class CustomerTask(CustomerAI customer)
 {
     protected readonly CustomerAI customer = customer;
 
-    /// <summary>Nobody has to serve him any more.</summary>
+    /// <summary>True if nobody has to serve the customer any more.</summary>
     public virtual bool IsLeaving => false;
-    /// <summary>Where he wants to pay.</summary>
+    /// <summary>Where the customer wants to pay. Null while they don't.</summary>
     public virtual CheckoutCounter? Counter => null;
     public CustomerTask? Next { get; protected set; }
 
     public abstract IEnumerator<Wait> Run();
 
-    /// <summary>Moves up with the line until he stands in front.</summary>
+    /// <summary>Moves up with the queue until the customer is at its front.</summary>
     protected IEnumerator<Wait> ComeFirst(PaymentLine line)
     {
         while (line.FirstCustomer != customer || !customer.IsSettled)
@@ -25,13 +25,13 @@ public abstract class CustomerTask(CustomerAI customer)
         }
     }
 
-    /// <summary>Holds out cash or a card until it is settled, and puts away what he gets back.</summary>
+    /// <summary>Holds out cash or a card until the payment is accepted. Then the customer puts away the change or the card.</summary>
     protected IEnumerator<Wait> Pay(CheckoutCounter counter)
     {
         counter.Offer();
         yield return Wait.Until(() => counter.PaymentAccepted);
 
-        // The money is booked by now: closing the game here costs the player nothing.
+        // The money is already booked, so the player loses nothing if the game is closed now.
         customer.animation.RaiseArm();
         yield return Wait.Seconds(counter.HandBackTime);
         var done = false;
@@ -39,6 +39,6 @@ public abstract class CustomerTask(CustomerAI customer)
             yield return Wait.Until(() => done);
     }
 
-    /// <summary>He vanished in the middle of it: what was kept for him is free again.</summary>
+    /// <summary>Called when the customer is removed during this task. Frees everything that is reserved for them.</summary>
     public virtual void Stopped() { }
 }

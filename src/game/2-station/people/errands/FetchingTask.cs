@@ -3,19 +3,19 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A shopper in any shop fetches what was chosen for him, cabinet by cabinet.</summary>
+/// <summary>A shopper fetches the products that were chosen for them, cabinet by cabinet. Both shops use this.</summary>
 public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> wanted) : CustomerTask(customer)
 {
-    const float CountsAsThere = 0.9f; // for somebody who can't come nearer
-    const float InReach = 0.35f; // nobody takes a step for so little
+    const float CountsAsThere = 0.9f; // metres; near enough for somebody who can't get closer
+    const float InReach = 0.35f; // metres; a place this near isn't worth a step
     const float JoinsWithin = 2.5f;
-    const float CrowdIsWorth = 4; // metres of detour for each person who waits there
+    const float CrowdIsWorth = 4; // metres of detour to avoid one waiting person
     const float ReachesUp = 0.65f;
     const float TurnTime = 0.4f, DoorTime = 0.5f, RestTime = 0.4f;
 
     CabinetCustomerQueue? queue;
 
-    /// <summary>Writes down who holds what, in the write that takes a product off its shelf.</summary>
+    /// <summary>Saves which shopper holds which goods. Called in the batch that takes a product off its shelf.</summary>
     protected abstract void SaveBaskets();
 
     protected IEnumerator<Wait> Fetch()
@@ -35,7 +35,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
         }
     }
 
-    /// <summary>The cabinet with the least way and the least crowd.</summary>
+    /// <summary>Picks the next cabinet. Near ones with few people come first.</summary>
     Cabinet? NextCabinet()
     {
         DropGone();
@@ -113,7 +113,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
         if (!IsThere(product) || !IsBefore(place))
             yield break;
 
-        // Wherever he has come to stand, he stays, and others walk around him.
+        // The shopper stays here while reaching, and others walk around them.
         customer.movement.StopMovement();
         walker.Priority = 1;
         yield return Wait.For(Reach(shelf, product));
@@ -144,7 +144,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
     }
 
-    /// <summary>From now on the product is the shopper's, at the price it has now.</summary>
+    /// <summary>Takes the product off the shelf and adds it to the shopper's goods, at its current price.</summary>
     void MoveProductToBasket(ShelfManager shelf, DeliveryItemType product)
     {
         using var _ = StationPreferenceBatch.BeginDeferred();

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A driver pays for his fuel: out of the car, to the counter, and back to the wheel.</summary>
+/// <summary>A driver walks to the counter, pays for fuel, and walks back to the car.</summary>
 public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : CustomerTask(customer)
 {
     const float ArmsReach = 0.5f;
@@ -17,7 +17,7 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
         counter.line.CustomerReachedTheLine(customer);
         yield return Wait.For(ComeFirst(counter.line));
 
-        // Nobody holds out his money to an empty counter.
+        // The driver only holds out money once somebody is at the counter.
         counter.Welcome(customer);
         yield return Wait.Until(() => !counter.IsEmpty);
         yield return Wait.For(Pay(counter));
@@ -27,7 +27,7 @@ public sealed class GasPaymentTask_Customer(CustomerAI customer, Car car) : Cust
         car.DriverIsBack();
     }
 
-    /// <summary>However his way ended, the car gets its driver back.</summary>
+    /// <summary>The car gets its driver back, even if they were removed on the way.</summary>
     public override void Stopped()
     {
         counter.Dismiss(customer);

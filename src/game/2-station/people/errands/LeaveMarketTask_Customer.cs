@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>On his way home, with a full bag or with empty hands.</summary>
+/// <summary>A shopper leaves the market and walks away until the player can't see them.</summary>
 public sealed class LeaveMarketTask_Customer(CustomerAI customer) : CustomerTask(customer)
 {
-    const int Detours = 3; // for whoever is watched all the way
+    const int Detours = 3; // most places to which they walk while the player keeps looking
 
     public override bool IsLeaving => true;
 

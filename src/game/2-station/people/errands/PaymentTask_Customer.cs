@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A shopper pays: from the end of the line to a packed bag.</summary>
+/// <summary>A shopper joins the queue at the register, pays, and takes the packed bag.</summary>
 public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManager register) : CustomerTask(customer)
 {
     const float JoinsWithin = 1.2f;
@@ -28,7 +28,7 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
         Line.Leave(customer);
     }
 
-    /// <summary>Heads for the end of the line, wherever that is by the time he gets there.</summary>
+    /// <summary>Walks to the end of the queue. The end may move while the shopper is on the way.</summary>
     IEnumerator<Wait> Queue()
     {
         customer.lookPoint = null;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A shopper comes into the market, fills his basket and takes it to the register.</summary>
+/// <summary>A shopper comes into the market and fills a basket.</summary>
 public sealed class ShoppingTask_Customer(CustomerAI customer, Vector3 entrance,
     ServicePointManager register, List<DeliveryItemType> wanted) : FetchingTask(customer, wanted)
 {

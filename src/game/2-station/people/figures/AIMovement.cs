@@ -3,26 +3,26 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Takes a person where he is sent, and knows when he won't get there.</summary>
+/// <summary>Makes a person walk to a goal, and notices if they can't get there.</summary>
 public class AIMovement(Walker walker) : Component
 {
     const double Patience = 15; // seconds on top of twice the time a walk should take
-    const double LostLimit = 15;
-    const float MostTurn = 300; // degrees a second
+    const double LostLimit = 15; // seconds until a lost person is teleported even if the player sees it
+    const float MostTurn = 300; // degrees per second
 
     double due, lostSince;
 
     public Walker Walker => walker;
     public Vector3 Goal { get; private set; }
 
-    /// <summary>The walk takes far longer than it should, or no way leads there.</summary>
+    /// <summary>True if the walk takes far longer than it should, or no way leads to the goal.</summary>
     public bool IsLost => walker.HasGoal &&
         (!walker.HasArrived && Clock.Now > due || walker.HasArrived && walker.Route == Route.Partial || walker.Route == Route.None);
 
-    /// <summary>He is as good as there, but somebody stands in his place.</summary>
+    /// <summary>True if the person is almost there, but somebody else is standing on their goal.</summary>
     public bool IsHeldUpAtGoal => walker is { DistanceLeft: < 1, Stuck: > 1 };
 
-    /// <summary>Sets out. It may be called every frame.</summary>
+    /// <summary>Starts the walk to this point. This can be called in every frame.</summary>
     public void GoToPosition(Vector3 point)
     {
         var isNew = !walker.HasGoal || Geometry.FlatDistance(point, Goal) > 0.01f;
@@ -34,7 +34,9 @@ public class AIMovement(Walker walker) : Component
         due = Clock.Now + 2 * walker.DistanceLeft / walker.Speed + Patience;
     }
 
-    /// <summary>Whoever can't get to his goal is put there once nobody looks, or at last anyway. To be called every frame.</summary>
+    /// <summary>
+    /// Teleports a lost person to their goal as soon as the player doesn't see it, or after a while in any case. Call this in every frame.
+    /// </summary>
     public void HurryUnseen()
     {
         if (!IsLost)
@@ -46,7 +48,7 @@ public class AIMovement(Walker walker) : Component
     public bool HasReachedPosition(Vector3 position, float distance) =>
         distance >= 0 && Geometry.FlatDistance(Node.WorldPosition, position) <= distance;
 
-    /// <summary>Turns towards a point, the faster the farther it still has to turn.</summary>
+    /// <summary>Turns a little towards a point, and more slowly near the end. Call this in every frame.</summary>
     public void RotateToPosition(Vector3 point, float speed)
     {
         var heading = Node.WorldRotation.Yaw();
@@ -54,7 +56,7 @@ public class AIMovement(Walker walker) : Component
         Node.WorldRotation = Geometry.Turn(heading + Math.Clamp(turn, -MostTurn * Clock.Delta, MostTurn * Clock.Delta));
     }
 
-    /// <summary>Turns there in so many seconds.</summary>
+    /// <summary>Turns towards a point within this time. Call this once.</summary>
     public Tween RotateToPositionInOneFrame(Vector3 point, float seconds) =>
         Node.TurnTo(Geometry.Turn(HeadingTo(point)), seconds).Ease(Ease.SineInOut);
 

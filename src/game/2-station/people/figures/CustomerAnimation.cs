@@ -3,29 +3,29 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How a figure walks, waits, reaches for things and pays.</summary>
+/// <summary>Plays how a figure walks, waits, reaches for things and pays.</summary>
 public sealed class CustomerAnimation : Component
 {
-    /// <summary>In which second of reaching the hand closes around the thing, and in which it lets go over the basket.</summary>
+    /// <summary>Seconds after the start of a reaching clip at which the hand grasps the thing, and at which it drops it.</summary>
     public const float Grasps = 0.6f, LetsGo = 1.17f;
     public const float ReachTime = 1.5f;
 
-    // metres a second at which the feet of a clip stand still on the ground
+    // metres per second at which the feet in each walking clip don't slide over the ground
     const float EmptyPace = 2.4f, BagPace = 2, StepPace = 1.333f;
-    const float ShortWay = 1.3f, Strolls = 1.9f; // metres, and metres a second: below either he takes small steps
+    const float ShortWay = 1.3f, Strolls = 1.9f; // metres, and metres per second; below either, the figure takes small steps
 
     const double GraspTime = 0.12;
     const float HandBack = 0.4f;
     const float OfferSize = 1.25f;
     const float MostLean = 4, LeanPerTurn = 0.02f;
     const float HeadSpeed = 120, HeadReach = 50; // degrees
-    const float Notices = 3.4f; // metres
-    const float InReach = 40; // metres from the eye: farther away nobody sees a head turn
+    const float NoticeDistance = 3.4f; // metres
+    const float DetailDistance = 40; // metres from the camera; further away, nobody sees a head turn
 
-    /// <summary>Money is held before the fingers, so that they hide none of it.</summary>
+    /// <summary>Money is held in front of the fingers, so that they don't hide it.</summary>
     static readonly Vector3 Offered = new(0, 0.065f, 0.02f);
 
-    /// <summary>The ways out of anything that he does while he stands.</summary>
+    /// <summary>The transitions to walking, which all standing motions share.</summary>
     internal static readonly (string, string)[] WalksOff = [("Walk", "Walking"), ("Step", "Stepping")];
 
     internal static readonly Motion[] Motions =
@@ -55,12 +55,12 @@ public sealed class CustomerAnimation : Component
     Vector3? reachesFor;
     float headYaw, headPitch;
 
-    /// <summary>Degrees a second he turns while he walks.</summary>
+    /// <summary>How fast the figure turns while it walks, in degrees per second.</summary>
     public float Turning { get; set; }
-    /// <summary>What his eyes follow while he stands.</summary>
+    /// <summary>The point that the figure looks at while it stands.</summary>
     public Vector3? LooksAt { get; set; }
 
-    /// <summary>Nobody has come for him for too long: he folds his arms, and his smile is gone.</summary>
+    /// <summary>While true, the figure folds its arms and frowns, because nobody serves it.</summary>
     public bool IsImpatient { get; set; }
 
     protected override void Created()
@@ -71,7 +71,7 @@ public sealed class CustomerAnimation : Component
 
     protected override void Enabled()
     {
-        // Two who wait side by side don't breathe as one.
+        // Two people side by side shouldn't move in step.
         animator.Time = Chance.Between(0, animator.Length);
         Rest();
     }
@@ -89,7 +89,7 @@ public sealed class CustomerAnimation : Component
     }
 
     /// <summary>
-    /// At so many metres a second now, with so far to go at that speed at most. Whoever has fallen into his stride keeps it.
+    /// Plays the walk. Over a short distance, the figure takes small steps, unless it is already walking normally.
     /// </summary>
     public void Walk(float speed, float way, float mostSpeed)
     {
@@ -104,7 +104,7 @@ public sealed class CustomerAnimation : Component
         };
     }
 
-    /// <summary>Leaves the ground at once and lands on bent knees. A bag stays upright meanwhile.</summary>
+    /// <summary>Plays a jump. A bag stays upright meanwhile.</summary>
     public void Hop()
     {
         Idle();
@@ -115,7 +115,7 @@ public sealed class CustomerAnimation : Component
 
     protected override void Update()
     {
-        // Whoever reaches for something moves the basket out of his own way.
+        // While the figure reaches for something, the clip moves the arm with the basket out of the way.
         var takesArm = hasBasket && !IsReaching;
         if (takesArm != armIsTaken)
             animator.PlayOn("rig:LeftShoulder", (armIsTaken = takesArm) ? "IdleBasket" : null);
@@ -129,21 +129,21 @@ public sealed class CustomerAnimation : Component
         fidgets += animator.Length;
     }
 
-    /// <summary>Taps his foot and looks at his watch, unless he has something better to do.</summary>
+    /// <summary>Makes the figure tap its foot and look at its watch, if it is only standing around.</summary>
     public void Grumble()
     {
         if (animator.State is "Idle" or "Idle shift" or "Look around" or "Impatient")
             animator.Play("Grumble");
     }
 
-    /// <summary>Takes a thing from a shelf, up there or down here, and lays it into the basket.</summary>
+    /// <summary>Plays how the figure takes a thing from a shelf and puts it into the basket.</summary>
     public void Reach(bool up, Vector3 thing)
     {
         animator.Play(up && thing.Y - Node.WorldPosition.Y > 1.7f ? "Reach high" : up ? "Reach up" : "Reach down");
         reachesFor = thing;
     }
 
-    /// <summary>Carries a basket on the left arm, whatever else he does.</summary>
+    /// <summary>Hangs a basket on the left arm.</summary>
     public void CarryBasket(Node basket)
     {
         bones.Hold(basket, "rig:Basket");
@@ -153,10 +153,10 @@ public sealed class CustomerAnimation : Component
         basket.ScaleTo(Vector3.One, 0.25).Ease(Ease.CubicOut);
     }
 
-    /// <summary>Everything out of the basket and onto the counter.</summary>
+    /// <summary>Plays how the figure puts its goods on the counter.</summary>
     public void LayOut() => animator.Play("Lay out");
 
-    /// <summary>Lifts a full bag off the counter, to carry it home.</summary>
+    /// <summary>Takes a full bag off the counter. The figure carries it from then on.</summary>
     public IEnumerator<Wait> TakeBag(Node bag)
     {
         animator.Play("Payment end");
@@ -169,7 +169,7 @@ public sealed class CustomerAnimation : Component
         yield return Wait.Seconds(animator.Length - Grasps);
     }
 
-    /// <summary>Closes the right hand around a thing from where it stands: a product, a card, money.</summary>
+    /// <summary>Moves a thing from its place into the right hand.</summary>
     public void Take(Node thing, Vector3 grip, double seconds = GraspTime, float arc = 0)
     {
         var (place, turn) = (thing.WorldPosition, thing.WorldRotation);
@@ -178,7 +178,7 @@ public sealed class CustomerAnimation : Component
         thing.HopTo(-grip, Quaternion.Identity, 1, arc, seconds);
     }
 
-    /// <summary>Both arms are free.</summary>
+    /// <summary>Frees the arm that carried the basket.</summary>
     public void NoCarrying()
     {
         hasBasket = false;
@@ -196,17 +196,17 @@ public sealed class CustomerAnimation : Component
         RaiseArm();
     }
 
-    /// <summary>Holds out his right hand, unless he does already.</summary>
+    /// <summary>Holds out the right hand, unless the figure already does.</summary>
     public void RaiseArm()
     {
         if (animator.State is not ("Payment start" or "Payment offer"))
             animator.Play("Payment start");
     }
 
-    /// <summary>Lets the arm sink while the player counts or types.</summary>
+    /// <summary>Lowers the arm while the player counts change or types the sum.</summary>
     public void LowerArm() => animator.Play("Idle", HandBack);
 
-    /// <summary>What lies on the tray, change or his card, comes into his hand and is put away. False while he is at it already.</summary>
+    /// <summary>Takes the change or the card off the tray and puts it away. Returns false if the figure is already doing this.</summary>
     public bool TryPlayPaymentCompletion(Node? tray, Action completed)
     {
         if (!IsLive || finish is { IsDone: false })
@@ -239,15 +239,15 @@ public sealed class CustomerAnimation : Component
         if (IsImpatient)
             Frown();
         if (reachesFor is { } thing)
-            LeadHand(thing);
+            GuideHand(thing);
     }
 
-    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < InReach * InReach &&
+    bool IsSeen => Vector3.DistanceSquared(App.Look.Camera.Place, Node.WorldPosition) < DetailDistance * DetailDistance &&
         Townspeople.IsInView(Node.WorldPosition);
 
-    /// <summary>Whoever is near and before him gets a friendly look.</summary>
+    /// <summary>True if the player is near and in front of the figure, which then looks at them.</summary>
     bool NoticesPlayer => (App.Look.Camera.Place - Node.WorldPosition).Flat() is var way &&
-        way.Length() < Notices && Vector3.Dot(way, Node.Forward) > 0;
+        way.Length() < NoticeDistance && Vector3.Dot(way, Node.Forward) > 0;
 
     void TurnHead()
     {
@@ -257,7 +257,7 @@ public sealed class CustomerAnimation : Component
         {
             var way = point - bones.Place("rig:Head");
             yaw = Geometry.AngleTo(Node.WorldRotation.Yaw(), way.Yaw());
-            // What is behind him is none of his business.
+            // Nobody turns their head towards something behind them.
             yaw = MathF.Abs(yaw) > 100 ? 0 : Math.Clamp(yaw, -HeadReach, HeadReach);
             pitch = Math.Clamp(way.Pitch(), -25, 30);
         }
@@ -268,7 +268,7 @@ public sealed class CustomerAnimation : Component
             bones.Turn("rig:Head", headYaw, headPitch);
     }
 
-    /// <summary>The smile stands on its head, and the brows sink towards the nose.</summary>
+    /// <summary>Turns the smile upside down and lowers the eyebrows.</summary>
     void Frown()
     {
         bones.Turn("rig:Mouth", 0, -8, 180);
@@ -278,8 +278,8 @@ public sealed class CustomerAnimation : Component
 
     bool IsReaching => animator.State is "Reach high" or "Reach up" or "Reach down" or "Lay out" or "Payment end";
 
-    /// <summary>The clip reaches for something about there; this puts the hand onto it.</summary>
-    void LeadHand(Vector3 thing)
+    /// <summary>Moves the hand exactly to the thing. The clip alone only reaches in roughly the right direction.</summary>
+    void GuideHand(Vector3 thing)
     {
         const float Begins = 0.2f, Meets = 0.52f, Leaves = 0.66f, Over = 1;
         var time = (float)animator.Time;

@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The figure's feet keep to the ground: it walks as fast as it moves or turns, and stands when it does neither.</summary>
+/// <summary>Plays the walk as fast as the figure moves or turns, so that its feet don't slide.</summary>
 public sealed class CustomerMovement(Walker walker, CustomerAnimation animation) : AIMovement(walker)
 {
-    const float Stance = 0.12f; // from the middle to a foot: what turning on the spot makes the feet travel
-    const double Dithers = 0.6; // seconds: longer than it takes to turn round
-    const float Starts = 0.25f, Stops = 0.12f; // metres a second
+    const float Stance = 0.12f; // metres from the figure's middle to a foot, which moves when the figure turns on the spot
+    const double StuckTime = 0.6; // seconds; longer than it takes to turn round
+    const float Starts = 0.25f, Stops = 0.12f; // metres per second
 
     float heading;
     bool walks;
@@ -26,8 +26,8 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
         var now = Node.WorldRotation.Yaw();
         var turned = Geometry.AngleTo(heading, now) / delta;
         heading = now;
-        // Who only dithers before somebody in his way does not tread on the spot.
-        var pace = Walker.Velocity.Length() + (Walker.Stuck > Dithers ? 0 : MathF.Abs(turned) * Geometry.Degrees * Stance);
+        // Somebody who is stuck and only turns to and fro shouldn't walk on the spot.
+        var pace = Walker.Velocity.Length() + (Walker.Stuck > StuckTime ? 0 : MathF.Abs(turned) * Geometry.Degrees * Stance);
         walks = pace > (walks ? Stops : Starts);
         if (walks)
             animation.Walk(pace, Walker.DistanceLeft, Walker.Speed);

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Whoever squeezes past the player leans away from him. Whoever walks right through him is not seen meanwhile.</summary>
+/// <summary>Makes a person lean away while they squeeze past the player. While they walk through the player, they are invisible.</summary>
 public sealed class PersonalSpace(Bones bones, MeshView body) : Component
 {
-    const float LeansWithin = 1.35f, Touches = 0.6f; // metres from the eye
+    const float LeansWithin = 1.35f, Touches = 0.6f; // metres from the camera
     const float MostLean = 26;
     const float AboveNeck = 0.2f;
 
@@ -14,7 +14,7 @@ public sealed class PersonalSpace(Bones bones, MeshView body) : Component
     {
         var size = The.Player.player.Scale.Y; // in the casino everybody is smaller
         var eye = App.Look.Camera.Place;
-        // Seated people have their heads lower. Those far away needn't be asked.
+        // The head of a seated person is lower. Further away, this doesn't matter.
         var head = Vector3.Distance(Node.WorldPosition, eye) < 4 ? bones.Place("rig:Head") : Node.WorldPosition;
         var away = head + new Vector3(0, AboveNeck * size, 0) - eye;
         var distance = away.Length() / size;

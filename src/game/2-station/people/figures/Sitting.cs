@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Lets somebody sit down on any seat and get up again. Meanwhile he leaves the walking to others, who go round him.</summary>
+/// <summary>Lets a person sit down on any seat and get up again. Meanwhile they can't walk, and others walk around them.</summary>
 public sealed class Sitting : Component
 {
     const float SeatTransitionDuration = 0.85f;
 
-    /// <summary>Has to be among the motions of whoever is to sit.</summary>
+    /// <summary>Has to be one of the person's motions if they are to sit.</summary>
     public static readonly Motion Motion = new("Sit");
 
     Presence body = null!;
@@ -19,7 +19,7 @@ public sealed class Sitting : Component
 
     public bool IsSeated { get; private set; }
     public bool IsChangingSeat => changing is { IsDone: false };
-    /// <summary>0 standing, 1 seated.</summary>
+    /// <summary>0 if standing, 1 if seated.</summary>
     public float SeatWeight { get; private set; }
 
     protected override void Created()
@@ -29,10 +29,10 @@ public sealed class Sitting : Component
         shadowHeight = shadow?.Position.Y ?? 0;
     }
 
-    /// <summary>Stays where he stands, on the floor, and turns that way. With a seat, he sits down on its top.</summary>
+    /// <summary>Stops the person and turns them to this heading. If a point on a seat is given, they sit down there.</summary>
     public void Settle(float yaw, Vector3? on, bool immediate = false)
     {
-        Walks(false);
+        LetWalk(false);
         (feet, IsSeated) = (Node.WorldPosition, on != null);
         seat = on ?? feet;
         var seconds = immediate ? 0 : IsSeated ? SeatTransitionDuration : 0.25f;
@@ -41,21 +41,21 @@ public sealed class Sitting : Component
         Change(IsSeated ? 1 : 0, Geometry.Turn(yaw), seconds);
     }
 
-    /// <summary>Back to where he stood, and ready to walk on.</summary>
+    /// <summary>Moves the person back to where they stood before, ready to walk on.</summary>
     public void Stand()
     {
         if (!IsSeated)
         {
             if (SeatWeight == 0 && body.On)
-                Walks(true);
+                LetWalk(true);
             return;
         }
         IsSeated = false;
         Get<Animator>()!.Play("Idle", SeatTransitionDuration);
-        Change(0, Node.WorldRotation, SeatTransitionDuration).Then(() => Walks(true));
+        Change(0, Node.WorldRotation, SeatTransitionDuration).Then(() => LetWalk(true));
     }
 
-    /// <summary>He jumps so high above where he stands; his shadow stays down.</summary>
+    /// <summary>Raises the person this far above the ground, for example in a jump. Their shadow stays down.</summary>
     public void Lift(float height) => Put(feet + new Vector3(0, height, 0));
 
     Tween Change(float weight, Quaternion facing, float seconds)
@@ -78,7 +78,7 @@ public sealed class Sitting : Component
         shadow?.Position = shadow.Position with { Y = shadowHeight - (place.Y - feet.Y) / Node.WorldScale.Y };
     }
 
-    void Walks(bool walks)
+    void LetWalk(bool walks)
     {
         if (walks)
         {

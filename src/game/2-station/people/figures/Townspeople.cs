@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Who lives in Tollaven. Saved games hold places in this list, which are people's "looks": new rows go last.</summary>
+/// <summary>The people of the town. A "look" is an index into this list. Saved games contain looks, so add new rows at the end.</summary>
 public static class Townspeople
 {
     public static readonly string[] Looks =
@@ -11,12 +11,12 @@ public static class Townspeople
         "mila", "theo", "rosa", "finn", "aiko", "otto", "lena", "sami", "greta", "bruno", "ines", "jonas", "pearl", "kenji", "ruby", "omar",
     ];
 
-    const float Noticed = 40; // metres from the player's eye within which a passer-by's face is known again
+    const float Noticed = 40; // metres from the camera within which the player would notice a passer-by's twin
 
-    /// <summary>Somebody who can walk, reach and look around, but has nothing to do yet. He stands on his node.</summary>
+    /// <summary>Makes a person who can walk, reach for things and look around, but has nothing to do yet.</summary>
     public static Node Make(int look, float speed) => Make($"person_{Looks[look]}", speed, StationGround.Customers);
 
-    /// <param name="moreClips">A model with the clips of his trade, which these motions play.</param>
+    /// <param name="moreClips">A model with more clips, for the extra motions.</param>
     public static Node Make(string model, float speed, Gait gait, string? moreClips = null, params Motion[] motions)
     {
         var person = Game.App.Assets.Model(model).Make();
@@ -31,21 +31,21 @@ public static class Townspeople
         return person;
     }
 
-    /// <summary>The market's door opens for him, and the player's aim passes through him.</summary>
+    /// <summary>Lets a person open the market's door. The player's aim then passes through them.</summary>
     public static void LetIn(Node person)
     {
         (person.Tag, person.Layer) = ("Customer", Layers.Customer);
         person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
     }
 
-    /// <summary>A look that nobody in sight wears, as long as there is one.</summary>
+    /// <summary>Picks a random look out of those that are rarest at the moment.</summary>
     public static int AnyLook(Chance chance)
     {
         Span<int> worn = stackalloc int[Looks.Length];
         worn.Clear();
         var eye = Game.App.Look.Camera.Place;
         foreach (var customer in The.Customers.marketCustomers)
-            worn[customer.look] += Looks.Length; // twins at the station, or before the player, are worse than any far off
+            worn[customer.look] += Looks.Length; // twins at the station or near the player are worse than others
         foreach (var car in The.Traffic.Cars)
             worn[car.driverIndex] += car.IsAmbientTraffic ? 1 : Looks.Length;
         foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
@@ -59,11 +59,11 @@ public static class Townspeople
         return at;
     }
 
-    /// <summary>Whether the player looks that way, whatever stands between: windows are solid, too.</summary>
+    /// <summary>True if the player looks in this direction. Ignores walls, because a test for them would also stop at windows.</summary>
     public static bool IsInView(Vector3 feet) =>
         Game.App.Look.Camera.Sees(Box.Around(feet + new Vector3(0, 1.1f, 0), new(1.6f, 2.4f, 1.6f)));
 
-    /// <summary>Whether the player could see somebody who stands there.</summary>
+    /// <summary>True if the player could see somebody who stands there. Windows count as walls.</summary>
     public static bool IsInSight(Vector3 feet)
     {
         var eye = Game.App.Look.Camera.Place;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Who waits in front of a cabinet. One takes his things; its doors stay open as long as anybody comes.</summary>
+/// <summary>The shoppers at a cabinet. They take their products in turn, and its doors stay open until the queue is empty.</summary>
 public sealed class CabinetCustomerQueue : Component
 {
     const float Apart = 0.9f, FirstsRoom = 0.4f;
@@ -35,7 +35,7 @@ public sealed class CabinetCustomerQueue : Component
 
     public bool IsFirst(CustomerAI customer) => customers.Count > 0 && customers[0] == customer;
 
-    /// <summary>The first stands before the product. The others wait well behind him, so that he can get away to either side.</summary>
+    /// <summary>The first shopper stands in front of the product. The others wait further back, so that the first one can leave.</summary>
     public Vector3 PlaceOf(CustomerAI customer, DeliveryItemType product)
     {
         var shelf = product.currentShelf!;

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The line before a counter. It follows its guide points and bends around whatever furniture stands in its way.</summary>
+/// <summary>The queue at a counter. It follows its guide points and bends around furniture.</summary>
 public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLine(lookPoint)
 {
     const float Apart = 0.9f;
     const float WallRoom = 0.45f;
-    const float GuideReach = 1.5f; // so far a covered guide point gives way
-    const float FrontReach = 5; // and the front itself: somebody has to be first
-    const float SmallChange = 0.3f;
+    const float GuideReach = 1.5f; // metres that a guide point moves at most if furniture covers it
+    const float FrontReach = 5; // metres that the first place moves at most; this is more, because there has to be a first place
+    const float SmallChange = 0.3f; // metres; customers stay if their place moves by less
     const float ShelfRoom = 0.5f;
     const float LeastApart = 0.7f;
     const float Sample = 0.1f;
@@ -21,7 +21,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
     int version = -1;
     double looked;
 
-    /// <summary>Nobody waits here: doorways, say.</summary>
+    /// <summary>Areas where nobody may wait, such as doorways.</summary>
     public readonly List<Box> keptFree = [];
 
     public override Vector3 GetLinePosition(int index)
@@ -35,7 +35,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
 
     public bool StartupRestored { get; private set; }
 
-    /// <summary>Brings back everyone who held goods when the game ended, each on his place.</summary>
+    /// <summary>Brings back the shoppers who held goods when the game was closed, in the same order.</summary>
     public void RestoreForStartup()
     {
         if (StartupRestored)
@@ -62,7 +62,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
         }
     }
 
-    /// <summary>Along the way from guide to guide, everyone a little behind the one before him.</summary>
+    /// <summary>Finds the places in the queue, along the path from one guide point to the next.</summary>
     void FindPlaces()
     {
         version = Node.WalkMap.Version;
@@ -94,13 +94,13 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
 
     bool IsGood(Vector3 place) =>
         !places.Exists(other => Geometry.FlatDistance(other, place) < LeastApart) &&
-            !keptFree.Exists(area => area.Holds(place)) && !IsBeforeAShelf(place);
+            !keptFree.Exists(area => area.Holds(place)) && !IsInFrontOfAShelf(place);
 
-    static bool IsBeforeAShelf(Vector3 place)
+    static bool IsInFrontOfAShelf(Vector3 place)
     {
         foreach (var cabinet in The.Shops.shelfGeneralManagers)
         {
-            // As wide as a cabinet is, and an arm's length before it.
+            // Shoppers need this space to take products from the cabinet.
             var from = cabinet.Node.ToLocal(place);
             if (MathF.Abs(from.X) < cabinet.Get<Furniture>()!.Size.X / 2 && from.Z > 0 && from.Z < 1.1f + ShelfRoom)
                 return true;
@@ -108,7 +108,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
         return false;
     }
 
-    /// <summary>Past the tail they gather where there is room.</summary>
+    /// <summary>Finds another place near the last one, for when the queue is longer than the path along the guide points.</summary>
     Vector3 BehindTheLast()
     {
         var last = places[^1];

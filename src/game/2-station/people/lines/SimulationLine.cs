@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>People who stand one behind the other. Places count from 1, the front.</summary>
-/// <param name="lookPoint">What the first one faces.</param>
+/// <summary>A queue of customers. Its places are numbered from 1, the front.</summary>
+/// <param name="lookPoint">What the first customer faces.</param>
 public abstract class SimulationLine(Node lookPoint) : Component
 {
-    const double StepUpTime = 0.15; // between one and the next
+    const double StepUpTime = 0.15; // seconds from one customer to the next
 
     public readonly List<CustomerAI> customers = [];
     Routine? steppingUp;
@@ -26,7 +26,7 @@ public abstract class SimulationLine(Node lookPoint) : Component
         Place(customers.Count - 1);
     }
 
-    /// <summary>Somebody leaves the line from wherever he stands in it. The others step up one after another.</summary>
+    /// <summary>Removes a customer from any place in the queue. The others step up one after another.</summary>
     public void Leave(CustomerAI customer)
     {
         if (!customers.Remove(customer))
@@ -44,7 +44,7 @@ public abstract class SimulationLine(Node lookPoint) : Component
         }
     }
 
-    /// <summary>He goes to his place and looks ahead.</summary>
+    /// <summary>Sends a customer to their place and makes them face forwards.</summary>
     protected void Place(int at)
     {
         customers[at].targetPosition = GetLinePosition(at + 1);

@@ -3,19 +3,21 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A small thing's place in the air: whoever looks so near past it, and at nothing else he could use, means that thing.</summary>
+/// <summary>Makes a small thing easier to aim at. Within this radius, it is selected unless the player aims at something else.</summary>
+/// <param name="reach">Metres from the camera at which this still works.</param>
 public sealed class AimHelp(InteractableObject thing, float radius, float reach) : Component
 {
     protected override void Enabled() => ActiveSet<AimHelp>.Add(this);
     protected override void Disabled() => ActiveSet<AimHelp>.Remove(this);
 
-    /// <summary>How near the ray comes to it on its free way, in metres.</summary>
+    /// <summary>How near the ray comes to the thing before it hits something, in metres.</summary>
+    /// <param name="freeWay">Metres until the ray hits something.</param>
     public float MissedBy(Ray ray, float freeWay) =>
         Vector3.Distance(ray.At(MathF.Min(DistanceAlong(ray), freeWay)), Node.WorldPosition);
 
     float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
 
-    /// <summary>The thing, when the ray passes near with this much free way before it.</summary>
+    /// <summary>Returns the thing if the ray passes near enough and doesn't hit something before.</summary>
     public InteractableObject? MeantBy(Ray ray, float freeWay, bool fromAfar)
     {
         var distance = DistanceAlong(ray);

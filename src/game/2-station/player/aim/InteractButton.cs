@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Uses what is aimed at, as long as one click, key or finger holds it. The HUD draws it: this icon, lit while there is something to
-/// use, with the progress of a hold around it.
+/// The button that uses the thing the player aims at. A click, a key or a finger can press it. <see cref="InteractDisc"/> draws it on the
+/// HUD.
 /// </summary>
 public sealed class InteractButton : Singleton<InteractButton>
 {
@@ -16,18 +16,18 @@ public sealed class InteractButton : Singleton<InteractButton>
     public Signal OnButtonDown { get; } = new();
     public Signal OnButtonUp { get; } = new();
 
-    /// <summary>An icon's name.</summary>
+    /// <summary>The icon's name.</summary>
     public string Image { get; private set; } = StartingSprite;
-    /// <summary>There is something to use.</summary>
+    /// <summary>True if there is something to use.</summary>
     public bool IsLit { get; private set; }
-    /// <summary>How much of a hold is done, 0 to 1. Whoever is being held says so; it ends with the press.</summary>
+    /// <summary>How much of a long press is done, from 0 to 1. The thing that is being used sets this.</summary>
     public float Progress { get; set; }
     public bool IsHeld => activePointer != null;
 
     public void SetActionImage(string sprite) => (Image, IsLit) = (sprite, true);
     public void ResetActionImage() => (Image, IsLit) = (StartingSprite, false);
 
-    /// <summary>A second finger does nothing until the first one is lifted.</summary>
+    /// <summary>Presses the button. A second finger does nothing until the first one is lifted.</summary>
     public void Press(int pointer)
     {
         if (IsHeld || OnboardingModalScope.AnyModalOpen)

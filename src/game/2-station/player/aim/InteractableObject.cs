@@ -3,29 +3,29 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Something the player can aim at and use. While he looks at it and may use it now it is framed: outlined in the world, with its
-/// icon on the interact button.
+/// Something the player can aim at and use. While they aim at it and can use it, it is "framed": it has an outline, and the interact button
+/// shows its icon.
 /// </summary>
 public abstract class InteractableObject : Component
 {
     Outline? outline;
 
-    /// <summary>What lights up, if it isn't all that is seen below this node.</summary>
+    /// <summary>The branch that gets the outline, if it isn't this node's own.</summary>
     public Node? Framed { get; init; }
     public bool IsFramed => outline is { On: true };
 
-    /// <summary>May be used at this moment, from near enough.</summary>
+    /// <summary>True if the player can use this now, provided that they are near enough.</summary>
     public abstract bool ConditionForFrame { get; }
-    /// <summary>The player can reach it from where he stands. Whoever presses the button further off is told.</summary>
+    /// <summary>True if the player is near enough. If not, pressing the button tells them to come closer.</summary>
     public virtual bool IsInReach => true;
-    /// <summary>An icon's name, for the interact button.</summary>
+    /// <summary>The name of the interact button's icon.</summary>
     public virtual string ActionSprite => InteractButton.StartingSprite;
-    /// <summary>What a hold would do, in words: nobody guesses that a button wants to be held.</summary>
+    /// <summary>Tells players that they have to hold the button, and what for. Empty if a short press is enough.</summary>
     public virtual string HoldHint => "";
-    /// <summary>A finger or the free cursor can use it wherever it is in view. Other things have to be looked at first.</summary>
+    /// <summary>True if a finger or the free cursor can use this anywhere in view. The player has to aim at other things first.</summary>
     public virtual bool AnswersTaps => false;
 
-    /// <summary>Lights up only while the player is about this.</summary>
+    /// <summary>The state that the player has to be in to use this.</summary>
     protected virtual SimulationPlayer.States UsedIn => SimulationPlayer.States.None;
 
     public virtual void OpenFrame()
@@ -44,13 +44,13 @@ public abstract class InteractableObject : Component
         The.InteractButton.ResetActionImage();
     }
 
-    /// <summary>It is outlined wherever the player looks.</summary>
+    /// <summary>While held, this has an outline even if the player looks elsewhere.</summary>
     public Hold Highlight() => new(Node.Add(OutlineOf(Framed ?? Node)).Destroy);
 
-    /// <summary>The button went down on it. What needs holding begins here. What can be used again lights up anew.</summary>
+    /// <summary>Called when the button is pressed. A long press begins here. If this can be used again, it gets a new outline.</summary>
     public virtual void Interact() => CloseFrame();
 
-    /// <summary>The button that went down on it is up again, wherever the player looks by now.</summary>
+    /// <summary>Called when the button is released after <see cref="Interact"/>, even if the player now looks elsewhere.</summary>
     public virtual void ButtonReleased() { }
 
     static Outline OutlineOf(Node thing)
@@ -60,7 +60,7 @@ public abstract class InteractableObject : Component
         return outline;
     }
 
-    // Goods come and go, and what they stand in surrounds them anyway.
+    // Goods get no outline. They come and go, and the outline of their shelf or box surrounds them anyway.
     static void Collect(Node node, List<MeshView> meshes)
     {
         foreach (var component in node.Components)

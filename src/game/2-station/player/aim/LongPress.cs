@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Something that happens only after the player has held the button on it for a while.</summary>
+/// <summary>Something that is only used after the player has held the button for a while.</summary>
 public abstract class LongPress(float seconds) : InteractableObject
 {
     float? held;

@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Turns presses of the interact button into the use of things.</summary>
+/// <summary>Uses things when the interact button is pressed.</summary>
 public sealed class SimulationPlayerController(TargetLookControl targetLookControl) : Component
 {
     InteractableObject? pressed;
 
-    /// <summary>Where the player serves now. There, the button does the next thing that is due.</summary>
+    /// <summary>The counter where the player is serving, or null. There, the button does the next step of the sale.</summary>
     public CheckoutCounter? counter;
 
     protected override void Started()
@@ -35,7 +35,7 @@ public sealed class SimulationPlayerController(TargetLookControl targetLookContr
         if (target == null)
             return;
         pressed = target;
-        Vibrations.Soft(); // first: a stronger shake of the thing's own takes its place
+        Vibrations.Soft(); // first, so that the thing can replace this with a stronger one
         target.Interact();
     }
 

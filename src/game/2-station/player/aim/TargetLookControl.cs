@@ -3,23 +3,23 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Finds the one thing the player means by looking at it, and frames it.</summary>
+/// <summary>Finds the thing that the player aims at, and gives it an outline.</summary>
 public sealed class TargetLookControl(Node playerCamera) : Component
 {
     public const float RayDistance = 10;
-    const float CallingDistance = 15; // to what he clicks on from so far, he only has to go nearer
+    const float CallingDistance = 15; // metres; a click on something up to here tells the player to come closer
 
-    // People never stand in the way of a shelf. What they hold out to be taken lies on a layer of its own.
+    // The player can aim through people, for example at a shelf. What customers hold out has its own layer.
     static readonly int layers = ~Layers.Mask(Layers.IgnoreRaycast, Layers.Player, Layers.Customer);
 
     readonly RayHit[] hits = new RayHit[64];
     readonly List<AimHelp> helps = [];
     Holds? holds;
 
-    /// <summary>Framed, and used by the next press.</summary>
+    /// <summary>The thing that has the outline and that the next press uses. Null if there is none.</summary>
     public InteractableObject? interactableObjectLooking { get; private set; }
     public Ray Gaze => new(playerCamera.WorldPosition, playerCamera.Forward);
-    /// <summary>The point on it that the player looks at.</summary>
+    /// <summary>The point on this thing that the player looks at.</summary>
     public Vector3 AimedPoint { get; private set; }
 
     protected override void Update() => Look();
@@ -28,7 +28,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
 
     public Hold Close() => (holds ??= new(held => On = !held)).Take();
 
-    /// <summary>Looks again. A press does so first, to use what is in the middle of the picture the player sees.</summary>
+    /// <summary>Updates the target. A press does this first, so that it uses what is in the middle of the screen at that moment.</summary>
     public void Look() => Frame(TapTargetAt(Gaze));
 
     static bool IsFree => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree;
@@ -47,13 +47,13 @@ public sealed class TargetLookControl(Node playerCamera) : Component
             target.OpenFrame();
     }
 
-    /// <summary>The usable thing a ray meets, such as the one under a finger.</summary>
+    /// <summary>The usable thing that a ray hits, for example under a finger.</summary>
     public InteractableObject? TapTargetAt(Ray ray) => IsLive && IsFree ? AimAt(ray) : null;
 
-    /// <summary>The player looks at something that he could use from nearer by.</summary>
+    /// <summary>True if the player aims at something that they could use if they were closer.</summary>
     public bool IsTooFar => IsLive && IsFree && AimAt(Gaze, fromAfar: true) != null;
 
-    /// <summary>What a ray from the eye means: the first usable thing on its way, with nothing solid before it.</summary>
+    /// <summary>Finds the first usable thing that a ray hits or, with an <see cref="AimHelp"/>, almost hits.</summary>
     InteractableObject? AimAt(Ray ray, bool fromAfar = false)
     {
         var reach = fromAfar ? CallingDistance : RayDistance;
@@ -70,7 +70,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
         return HelpedBy(ray, reach, fromAfar);
     }
 
-    /// <summary>A cabinet's doors and outline don't hide its price tags.</summary>
+    /// <summary>Finds a price tag behind the front of its cabinet, because the player can aim at tags through the doors.</summary>
     static InteractableObject? TagIn(Cabinet? cabinet, ReadOnlySpan<RayHit> farther)
     {
         if (cabinet == null)
@@ -83,7 +83,7 @@ public sealed class TargetLookControl(Node playerCamera) : Component
         return null;
     }
 
-    /// <summary>For the tanker's hose, any part of a tank means its inlet.</summary>
+    /// <summary>With the tanker's hose, aiming at any part of a tank selects its inlet.</summary>
     static InteractableObject? InletOf(Node hit) =>
         hit.InParents<FuelStorage>()?.inlet is { IsLive: true, ConditionForFrame: true } inlet ? inlet : null;
 

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Comes up where the player scrubs, goes to and fro with its sound, and is gone when he lets go.</summary>
+/// <summary>The brush that appears where the player scrubs. It moves to and fro in time with its sound.</summary>
 public sealed class CleaningBrush(Speaker rubbing) : Component
 {
-    const float StrokesPerSecond = 2; // as they are heard
+    const float StrokesPerSecond = 2; // the same as in the sound
     const float Reach = 0.2f;
     const double ComingTime = 0.15;
 
-    /// <summary>Where the stick ends, seen from the eye: just below the picture.</summary>
+    /// <summary>Where the stick ends, relative to the camera: just below the visible part.</summary>
     static readonly Vector3 hand = new(0.42f, -0.5f, 0.6f);
 
     Vector3 place;

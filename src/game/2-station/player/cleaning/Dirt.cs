@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A stain to scrub away. What is scrubbed stays scrubbed when the player lets go; a new day brings the stain back.</summary>
+/// <summary>A stain that the player can scrub away, also bit by bit. It is back on the next day.</summary>
 public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObject
 {
     const float FirstSeconds = 2;
@@ -11,7 +11,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
     const float Reward = 1;
     const int Looks = 3;
 
-    // Its thin spots go first, as under a real brush.
+    // The thin spots disappear first, as under a real brush.
     static readonly Surface surface = new("Dirt", """
         vec2 spot = place.xz * 9.0;
         float thick = clamp(0.5 + 0.35 * (sin(spot.x + 2.0 * sin(spot.y * 0.7)) + sin(spot.y * 1.3 + 1.7 * sin(spot.x * 0.9))), 0.0, 1.0);
@@ -30,7 +30,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
     float CleaningSeconds =>
         MathF.Max(FirstSeconds - speedDecreaseValuePerUpgrade * App.Store.Get(saveKeyCleaningSpeedUpgrade, 0), LeastSeconds);
 
-    /// <summary>Numbers begin with 1.</summary>
+    /// <param name="number">Starts at 1. The saved game uses it to tell stains apart.</param>
     public static Node Make(Spot spot, int number, CleaningBrush brush)
     {
         Game.App.Look.Add(surface);

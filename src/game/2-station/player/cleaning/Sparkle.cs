@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Little stars that rise and go out where something has just become clean.</summary>
+/// <summary>Little stars that rise and disappear where something has just become clean.</summary>
 public static class Sparkle
 {
     const int Stars = 9;
     const double Time = 1.1;
 
-    /// <summary>Four long points, seen from the front.</summary>
+    /// <summary>A flat star with four long points.</summary>
     public static readonly Mesh Star = MakeStar();
 
     public static void At(Node world, Vector3 place)
@@ -18,7 +18,7 @@ public static class Sparkle
         var toEye = (The.Player.playerCamera.WorldPosition - place).Yaw();
         for (var i = 0; i < Stars; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * 2.4f); // never two beside each other
+            var (sin, cos) = MathF.SinCos(i * 2.4f); // 2.4 is close to the golden angle, which spreads them well
             var start = new Vector3(sin, 0, cos) * (0.12f + 0.05f * i);
             var one = sparkle.Add(new Node { Position = start, Rotation = Geometry.Turn(toEye), Scale = default });
             one.Add(new MeshView(Star, Material.Glow) { CastsShadow = false });

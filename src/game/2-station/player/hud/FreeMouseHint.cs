@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One Escape too many frees the mouse, and the view no longer turns. This tells the way back.</summary>
+/// <summary>Tells players who have freed the mouse with Escape how to turn the view again.</summary>
 public sealed class FreeMouseHint : Row
 {
     public FreeMouseHint() : base("Free mouse hint")

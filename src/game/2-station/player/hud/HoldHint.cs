@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Below the middle of the screen, while the thing in view wants the button held: what for, and how far it has come.</summary>
+/// <summary>Tells players to hold the button if the thing that they aim at needs it, and then shows the progress.</summary>
 public sealed class HoldHint : Row
 {
     readonly Label words = new("", StationUITheme.Hud(22, StationUITheme.HudInk));

@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The interact button as it is seen: its icon tells what the thing in view is good for, and its rim how much of a hold is done.
+/// The interact button on the HUD. Its icon shows what the player can do with the thing they aim at, and its rim shows the progress of a
+/// long press.
 /// </summary>
 public sealed class InteractDisc : Button
 {

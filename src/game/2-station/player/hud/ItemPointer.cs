@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows a player who learns where to go: a sign over the thing, or an arrow at the edge of the screen towards it.</summary>
+/// <summary>Shows where to go in a lesson: a sign above the target, or an arrow at the edge of the screen that points to it.</summary>
 public sealed class ItemPointer : Element
 {
     readonly WorldMark mark = new();
@@ -22,13 +22,13 @@ public sealed class ItemPointer : Element
         Add(new EachFrame(Follow));
     }
 
-    /// <summary>What it leads to; null while it is out of sight.</summary>
+    /// <summary>The target. Null while the pointer is hidden.</summary>
     public Node? Target => IsShown ? target : null;
-    /// <summary>The sign is over its target, not on the border to show the way there.</summary>
+    /// <summary>True if the pointer is above its target, false if it is at the edge of the screen.</summary>
     public bool IsOverItsTarget => mark.IsInSight;
 
-    /// <param name="hideDistance">Nearer than that, the player needs no help.</param>
-    /// <param name="showQuestion">It only suggests: a sign that breathes.</param>
+    /// <param name="hideDistance">Metres. Closer than this, the player needs no help.</param>
+    /// <param name="showQuestion">True for a suggestion. It is shown as a pulsing hand instead of an exclamation mark.</param>
     public void SetItemTransformForTutorials(Node? item, float hideDistance = 4, bool showInCasino = false, bool showQuestion = false)
     {
         target = item;
@@ -50,7 +50,7 @@ public sealed class ItemPointer : Element
         room.Clear(pixels);
         var place = mark.PlaceOf(target!.WorldPosition + new Vector3(0, question ? 0.35f : 0, 0), room.Frame);
         if (question && mark.IsInSight)
-            place.Y -= Size.Y / 2 * pixels; // the hand points down at him, and hides him at no distance
+            place.Y -= Size.Y / 2 * pixels; // the hand points down at a person, and must not cover them
         PutAt(mark.IsInSight ? place : room.TakeOnBorder(place, Size.X * pixels));
         image.Picture = StationUITheme.Icon(mark.IsInSight ? question ? "Hand" : "Exclamation" : "Pointer");
         image.Angle = mark.IsInSight ? question ? 180 : 0 : MathF.Atan2(mark.Way.X, -mark.Way.Y) / Geometry.Degrees;
