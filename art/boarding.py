@@ -1,4 +1,4 @@
-"""What the harbour's houses are made of: boarded walls, striped roofs, portholes and sign boards."""
+"""Parts of the harbour's houses: boarded walls, striped roofs, portholes and sign boards."""
 
 from building import wall
 from lettering import text
@@ -6,17 +6,17 @@ from props import *
 
 
 def boarded(width, height, colours, holes=(), thick=.2):
-    """A wall of level boards in two tones; its outer face lies on y = 0."""
-    cuts = [(width / 2, width / 2, .38 * i, .38 * i) for i in range(1, int(height / .38) + 1)]     # holes without a size only cut
+    """A wall of horizontal boards in two tones. Its outer face is at y = 0."""
+    cuts = [(width / 2, width / 2, .38 * i, .38 * i) for i in range(1, int(height / .38) + 1)]     # empty holes, only to cut the faces
     shape = wall(width, height, [*holes, *cuts], colours[0], "cream", thick, 1.2)
     return shape.tint(colours[1], lambda centre, normal: normal.y > .5 and int(centre.z / .38) % 2)
 
 
 def roof(length, depth, rise, colours, out=.5, seams=14):
-    """Ridge along x, the eaves at z = 0; stripes run down the slopes."""
+    """The ridge runs along x, and the walls end at z = 0. Stripes run down the slopes."""
     half, step = depth / 2 + out, (length + 2 * out) / seams
     low = -rise * out / (depth / 2)
-    # No corner of a slope is sunk into the trim: its shade would darken the whole stripe.
+    # Keeps the corners of the slopes out of the trim. Their shade would darken the whole stripe.
     top = rise * (1 - .2 / (depth / 2)) + .2
     profile = [(half, low), (half, low + .2), (.2, top), (-.2, top), (-half, low + .2), (-half, low), (0, rise)]
     rings = [[(step * (i - seams / 2), y, z) for y, z in profile] for i in range(seams + 1)]

@@ -1,6 +1,6 @@
-"""The pictures on the tablet's cards: each thing alone, on nothing, in daylight, with a line around it as the icons have.
+"""The pictures on the tablet's cards: one thing in daylight, without a background, with an outline like the icons.
 
-The portraits of the casino's dealers are made in the same way.
+Also makes the portraits of the casino's dealers.
 """
 
 from importlib import import_module
@@ -20,18 +20,18 @@ from products import PRODUCTS, product
 PICTURES = Path(__file__).parents[1] / "assets" / "pictures"
 SIZE = 256
 LINE = 4                # pixels
-DOWN = radians(14)      # how steeply the camera looks
+DOWN = radians(14)      # how far the camera looks down
 
 
 def maker(module, name):
-    """Picked up only when wanted, with goods on the shelves where the file has such models."""
+    """Loads the script only when its card is drawn. Prefers its PICTURED models, such as shelves with goods on them."""
     def make():
         found = import_module(module)
         return (found.MODELS | getattr(found, "PICTURED", {}))[name]()
     return make
 
 
-# what stands on a card: the model and how far it turns
+# card: (function that makes the model, how many degrees it is turned)
 CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in PRODUCTS} | {
     "furniture/Shelf1": (maker("shelf", "shelf_car_care"), 28),
     "furniture/Shelf2": (maker("shelf", "shelf_snacks"), 28),
@@ -71,7 +71,7 @@ def draw(card):
 
 
 def outline(path):
-    """Lays a line behind the picture's edge, in a dark tone of the colour beside it."""
+    """Draws a line around the thing, in a dark tone of the nearest colour."""
     image = bpy.data.images.load(str(path))
     pixels = numpy.array(image.pixels).reshape(SIZE, SIZE, 4)
     colour, solid = pixels[..., :3], pixels[..., 3:]

@@ -1,4 +1,4 @@
-"""Looks for torn clothes: what they cover at rest, and what of another colour comes through them in some clip."""
+"""Finds torn clothes: places that clothes cover at rest, but that come through them in an animation."""
 
 from collections import defaultdict
 
@@ -8,19 +8,19 @@ from mathutils.bvhtree import BVHTree
 from motion import CLIPS, posed
 from skeleton import BONES
 
-NEAR = .09          # how far cloth hangs from what it covers
-WORTH = .0012       # square metres: less is not seen from where the player stands
-MOMENTS = 8
-BODY = "Hips", "Spine", "Spine1", "Leg"     # elsewhere parts are meant to sink into each other
+NEAR = .09          # metres between clothes and what they cover
+WORTH = .0012       # square metres. Smaller tears are too small for the player to see
+MOMENTS = 8         # checked in each clip
+BODY = "Hips", "Spine", "Spine1", "Leg"     # on other bones, parts are meant to overlap
 
 
 def tears(figure):
-    """What comes through, how much of it, and in which moment of which clip."""
+    """Describes each tear: what comes through, how much of it, and at which moment of which clip."""
     shape = figure.root.shape
     faces, parts = [corners for corners, _ in shape.faces], _parts(shape)
     still = BVHTree.FromPolygons(shape.points, faces)
     main = [max(figure.weights[corners[0]].items(), key=lambda share: share[1])[0] for corners in faces]
-    covered = []        # a face, and the part that lies over it
+    covered = []        # (face, the part that covers it)
     for i, (corners, colour) in enumerate(shape.faces):
         if not main[i].endswith(BODY):
             continue
@@ -45,14 +45,14 @@ def tears(figure):
 
 
 def _look(points, corners):
-    """A face's middle, its direction and its size."""
+    """Returns a face's centre, normal and area."""
     first, *others = (points[c] for c in corners)
     total = sum(((a - first).cross(b - first) for a, b in zip(others, others[1:])), Vector())
     return sum(others, first) / len(corners), total.normalized(), total.length / 2
 
 
 def _parts(shape):
-    """For each face, which of the pieces it belongs to that were sewn on."""
+    """Returns for each face the number of its part. Faces with common points are in the same part."""
     joined = list(range(len(shape.points)))
 
     def end(point):

@@ -1,6 +1,6 @@
-"""The measures and colours that the coffee shop's models share, and how a station's look is put together.
+"""Measures, colours and functions for all models of the coffee shop.
 
-All stand on the shop's floor: the street is +y, the door at x = -2.6, the counter on the +x side.
+They share the origin of the shop's floor: the street is towards +y, the door at x = -2.6, and the counter on the +x side.
 """
 
 from model import Model
@@ -10,9 +10,9 @@ HALF, FRONT, BACK, HIGH = 4.5, -.4, -14.5, 4.2
 MIDDLE, DEEP = (FRONT + BACK) / 2, FRONT - BACK
 STREET, EAVES, DOOR, DOOR_HEAD = -.35, 6.7, (-3.4, -1.8), 2.9
 TABLE, SEAT, COUNTER = 1.095, .76, 1.25
-BAR, NEAR, FAR = 1.5, -6.6, -10.9           # the front counter: its middle in x, its two ends in y
+BAR, NEAR, FAR = 1.5, -6.6, -10.9           # the front counter: x of its middle, y of its two ends
 NICHES = -6.3, -8.75, -11.2
-# too thin to shade anything
+# flat pieces that don't shade anything
 PAINTED = "mural", "marks", "cobwebs", "lights", "rugs", "menu", "shelf", "clock", "upstairs", "flower_boxes", "sign"
 PEACH, CLAY, DEEP_TEAL = "#FBC99A", "#E08A5E", "#17707A"
 PLASTER, DAMP, BRICK, DUST = "#BCC3CB", "#84A0A8", "#B9806A", "#DDDEE6"
@@ -31,7 +31,8 @@ def back(shape, x, z=0):
 
 
 def look(name, stands=True, **pieces):
-    """Its pieces spring in one by one, each from its own middle: what stands grows from its foot."""
+    """Makes the model of one part of the shop, for one number of stars. In the game, its pieces pop up one by one. So each piece
+    is a node with the origin in its centre, or at its bottom if it begins below the top of the counter."""
     m = Model(name, stands=stands, reach=.55 if stands else 1.1)
     for piece, shape in pieces.items():
         points = shape.flat().points

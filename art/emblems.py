@@ -1,4 +1,4 @@
-"""Small drawings for labels: flat on the table, about one high, so that size(s, s, 1) makes them s high."""
+"""Small flat drawings for labels. They are about one metre high, so size(s, s, 1) makes them s high."""
 
 from lettering import text
 from shapes import *
@@ -17,7 +17,7 @@ def word(letters, colour, height=1):
 
 
 def badge(drawing, colour, width, height, round=.15):
-    """A drawing on a plate of its own."""
+    """A drawing on a coloured plate."""
     return flat(rect(width, height, round, 1), colour) + drawing.at(z=LIFT)
 
 
@@ -58,7 +58,6 @@ def fruit(colour, leaf_colour="leaf_shade"):
 
 
 def chips(colour="#FFD97A", shade="gold_shade"):
-    """Two potato chips, one over the other."""
     chip = oval(.78, .52, shade) + oval(.66, .4, colour, layer=1)
     return chip.turn(z=20).at(-.18, .14) + chip.turn(z=-14).at(.17, -.14, 2 * LIFT)
 

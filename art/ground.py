@@ -7,16 +7,16 @@ import plan
 from shapes import Shape, arc, circle, line, rect
 from terrain import Layer, grown, skin
 
-FAR = 124           # the streets run on beyond the player's bounds and end in tunnels
+FAR = 124           # streets continue beyond the player's bounds and end in tunnels
 CUTS_X, CUTS_Y = (-78, -40, 0, 40, 78), (-58, -36, -8, 24, 29)
 PAVEMENT, STEP, KERB = .2725, .14, .22
 DECK = plan.ITEMS["delivery-bay"]["y"]
-SLAB, TILE = "#DEC7A0", "#FBDDB4"       # every other paving stone; the station's own, warm enough for the canopy's shade
+SLAB, TILE = "#DEC7A0", "#FBDDB4"       # every second paving stone; the station's tiles, which still look warm in the canopy's shade
 STREET_TREES = (-62, -46, -31, -17.5, -3, 7, 30, 45, 60, 74)
 
 
 def ground(lamps=()):
-    """{name: shape}: the whole ground, dealt out to a grid of pieces named like squares of a map, "b3".
+    """The whole ground as {name: shape}, cut into the squares of a grid. Their names are like those on a map, for example "b3".
     lamps: (x, y) of the street lamps."""
     layers, pieces = _layers(), {}
     cuts = [((x, -90), (x, 62)) for x in CUTS_X] + [((-140, y), (140, y)) for y in CUTS_Y] + _net(lamps)
@@ -29,7 +29,8 @@ def ground(lamps=()):
 
 
 def _square(layers, cuts, west, south, east, north):
-    """Made only of what touches it, and in an order of its own: a change elsewhere leaves its file as it is."""
+    """One square of the grid. It only uses layers that touch it and sorts its faces, so that changes elsewhere in the town
+    don't change its file."""
     def touches(points):
         xs, ys = zip(*points)
         return min(xs) <= east and max(xs) >= west and min(ys) <= north and max(ys) >= south
@@ -48,8 +49,8 @@ def _square(layers, cuts, west, south, east, north):
 
 
 def _net(lamps):
-    """Light and haze are worked out at the corners of triangles, so these must not be too far apart:
-    9 m anywhere, 3 m under the canopy's lamps, some around each street lamp."""
+    """Lines that cut the ground into smaller triangles. The game calculates light and haze only at their corners, so these must
+    not be too far apart: 9 m everywhere, 3 m under the canopy's lamps, and less around each street lamp."""
     lines = [((x, -80), (x, 45)) for x in range(-135, 136, 9)] + [((-138, y), (138, y)) for y in range(-72, 45, 9)]
     lines += [((x, -35), (x, -9)) for x in range(-25, 24, 3)] + [((-25, y), (24, y)) for y in range(-34, -10, 3)]
     for x, y in lamps:
@@ -71,13 +72,14 @@ def rounded(west, south, east, north, round, steps=4):
 
 
 def checkers(west, south, east, north, width, depth):
-    """Every other field of a paved floor."""
+    """Every second field of a paved floor."""
     return [area(west + i * width, south + k * depth, west + (i + 1) * width, south + (k + 1) * depth)
             for i in range(round((east - west) / width)) for k in range(round((north - south) / depth)) if (i + k) % 2]
 
 
 def inner_corner(x, y, right, up, radius=3, kerb=0):
-    """Rounds the grass where two roads meet in (x, y); it lies to the right and up of it (1 or -1)."""
+    """Rounds the corner of the grass where two roads meet at (x, y). right, up: on which side of this point the grass is
+    (1 or -1)."""
     bow = arc(radius - kerb, 270, 180, 6, (radius, radius))
     outline = [(-.3, -.3), (radius, -.3), *bow, (-.3, radius)]
     points = [(x + right * a, y + up * b) for a, b in outline]
@@ -103,7 +105,7 @@ def _layers():
 
 
 def _squares(lay):
-    """The harbour square, and the way that leads from the market's door to the casino; the fuel yard's pad."""
+    """The fuel yard's pad, the harbour square, and the path from the market's door to the casino."""
     pad = rounded(-4.6, -38.2, 7.9, -35.2, .5, 2)
     lay("kerb", grown(pad, KERB))
     lay("concrete", pad)
@@ -111,7 +113,7 @@ def _squares(lay):
     ribbon = lambda width: [tuple(p.xy) for p in _outline(line(_bow(way), width, "kerb"))]
     square = rounded(-19, 4.4, 29, 24.4, 4)
     plaza = [(47 + x, 9.5 + y) for x, y in arc(9.5, 90, 270, 14)]
-    beside = area(6.2, -10, 12.6, 5), area(-22.4, -14, -18.5, 6.4)      # round the house, down to the harbour
+    beside = area(6.2, -10, 12.6, 5), area(-22.4, -14, -18.5, 6.4)      # along both sides of the market, down to the harbour
     lay("kerb", ribbon(4.1), *(grown(outline, KERB) for outline in (square, plaza, *beside)))
     lay("pavement", ribbon(3.6), square, plaza, *beside)
     lay(SLAB, *checkers(-16, 5.4, 26, 23.4, 3, 3), *checkers(6.4, -8.6, 12.4, 5.4, 2, 2), *checkers(-22.2, -13.6, -18.6, 4.4, 1.8, 2))
@@ -134,7 +136,7 @@ def _bow(points):
 
 
 def _outline(stripe):
-    """The rim of a line: up its right side, back along its left."""
+    """The outline of a line(): forwards on its right side, back on its left."""
     return stripe.points[0::2] + stripe.points[1::2][::-1]
 
 
@@ -161,21 +163,21 @@ def _paint(lay):
     white = lambda *outlines: lay("road_paint", *outlines)
     white(*(stripe(x, -48.4, 2.6, .16) for x in range(-96, 100, 7) if not 8 < x < 16))
     white(*(stripe(x, -52.3, 15.8, .14) for x in range(-88, 96, 16)))                   # edge of the parking strip
-    for x in STREET_TREES:                                                              # their beds part it into bays
+    for x in STREET_TREES:                                                              # their beds divide it into bays
         bed = rounded(x - 1.5, -58.5, x + 1.5, -54.8, 1.2, 3)
         lay("kerb", grown(bed, KERB))
         lay("grass", bed)
-    white(*(stripe(11.9, -51.8 + 1.13 * i, 3.2, .62) for i in range(7)))                # the zebra
+    white(*(stripe(11.9, -51.8 + 1.13 * i, 3.2, .62) for i in range(7)))                # the zebra crossing
     white(*(stripe(-37.9, y, .16, 2) for y in range(-38, 12, 7)))
     arrow = [(-1.3, -.14), (.3, -.14), (.3, -.5), (1.3, 0), (.3, .5), (.3, .14), (-1.3, .14)]
     for x, y, turn in ((20.5, -38.5, 90), (13.6, -24.2, 180), (-21.6, -38.5, -90)):
         c, s = cos(radians(turn)), sin(radians(turn))
         white([(x + c * a - s * b, y + s * a + c * b) for a, b in arrow])
-    for x in (5.48, -7.28):         # where cars stand
+    for x in (5.48, -7.28):         # the places for cars at the pumps
         for y in (-21.5, -30.4):
             lay("gold", rounded(x - 2.9, y - 1.3, x + 2.9, y + 1.3, .5, 2))
             lay("asphalt_light", rounded(x - 2.76, y - 1.16, x + 2.76, y + 1.16, .4, 2))
-    # where people cross from the door to the pumps
+    # the crossing between the door and the pumps
     white(*(stripe(-2.3 + 1.2 * i, -16.1, .6, 2.1) for i in range(6)))
 
 
@@ -193,7 +195,7 @@ def _raised(lay):
     pavement(of_plan("west-pavement-north"), .3)
     pavement([(-18.6, -13.9), (9.5, -13.9), (9.5, -8.9), (-9.2, -8.9), (-9.2, -7.2), (-18.6, -7.2)], colour=TILE)
     joint = lambda *box: lay("kerb", area(*box), height=PAVEMENT)
-    for x in (-16.2, -13.8, 5.1, 7.3):          # slabs
+    for x in (-16.2, -13.8, 5.1, 7.3):          # joints between slabs
         joint(x - .05, -13.7, x + .05, -9)
     joint(-18.4, -10.45, 9.3, -10.35)
     # a carpet of tiles from the door to the crossing
@@ -203,11 +205,11 @@ def _raised(lay):
         for k in range(6):
             if (i + k) % 2:
                 lay("gold", area(-2.5 + .8 * i, -13.7 + .783 * k, -1.7 + .8 * i, -13.7 + .783 * (k + 1)), height=PAVEMENT)
-    lay("cream_shade", area(-9.2, -8.95, 6.2, 2), height=PAVEMENT)       # shows through the panes from afar
+    lay("cream_shade", area(-9.2, -8.95, 6.2, 2), height=PAVEMENT)       # the market's floor, which is visible through its windows
     bay = of_plan("delivery-bay")
     lay("gold", grown(bay, .3), height=PAVEMENT)
     (west, south), _, (east, north), _ = bay
-    # A deck of painted planks with a hatched rim: boxes slide on it.
+    # The delivery bay has painted planks and a striped rim.
     lay("white", *checkers(west, south - .3, east, south, .6, .3), *checkers(west, north, east, north + .3, .6, .3),
         *checkers(west - .3, south, west, north, .3, .64), *checkers(east, south, east + .3, north, .3, .64), height=PAVEMENT)
     lay("aqua", bay, height=DECK)
@@ -216,7 +218,7 @@ def _raised(lay):
 
 
 def _ramp(lay):
-    """From the forecourt up to the market's pavement over one metre, and so at both its ends."""
+    """The dropped kerb: rises over one metre from the forecourt to the market's pavement, and also slopes down at both ends."""
     (west, foot), _, (east, top), _ = outline = of_plan("dropped-kerb")
     slope = lambda point: round((point.y - foot - max(0, west - point.x, point.x - east)) * PAVEMENT, 4)
     lay("kerb", outline, [(west - 1, top), (west, foot), (west, top)], [(east, foot), (east + 1, top), (east, top)], height=slope)

@@ -1,4 +1,4 @@
-"""Words as geometry. Drawn on the table, centred; stand them up with upright()."""
+"""Words as geometry. They lie flat and are centred. To stand them up, use upright()."""
 
 from functools import lru_cache
 from math import radians
@@ -10,11 +10,11 @@ import bpy
 from shapes import Matrix, Shape
 
 FONT = Path(__file__).parents[1] / "node_modules/@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf"
-CAPITAL = 1.45      # makes a capital letter of this font one high
+CAPITAL = 1.45      # scales this font so that a capital letter is one metre high
 
 
 def text(words, height, colour, depth=0, fine=2, side=None, spacing=1):
-    """height: of a capital letter. fine 1 = coarse letters for small products, 3 = big signs."""
+    """height: of a capital letter. fine: from 1 (coarse letters for small products) to 3 (big signs)."""
     points, faces = _letters(words, fine, spacing, depth / height if depth else 0)
     word = Shape(points, [(corners, colour if up else side or colour) for corners, up in faces])
     return Shape(words=[(word, Matrix.Scale(height, 4))])
@@ -22,7 +22,7 @@ def text(words, height, colour, depth=0, fine=2, side=None, spacing=1):
 
 @lru_cache(None)
 def _letters(words, fine, spacing, depth):
-    """Points and (corners, looks up) for letters one high."""
+    """Returns points and faces for letters of one metre. A face is (corners, whether it faces up)."""
     curve = bpy.data.curves.new("word", "FONT")
     curve.font = _font()
     curve.body, curve.resolution_u, curve.space_character = words, fine, spacing

@@ -1,7 +1,7 @@
-"""What products come in. Every pack stands on its bottom centre, looks to +y and is a Pack:
-its body, and the height at which the label's middle sits.
+"""Packaging for products. Every function returns a Pack: its body, and the height of the label's centre. A pack stands centred on
+the origin, with its front towards +y.
 
-A market board has .41 m of room above it and the delivery box is .38 deep inside, so nothing is taller than .37.
+There are .41 m above each board of a shelf, and the delivery box is .38 m deep inside. So no pack is taller than .37 m.
 """
 
 from collections import namedtuple
@@ -12,14 +12,14 @@ Pack = namedtuple("Pack", "body label")
 
 
 def turned(profile, colours, sides=8, front=64):
-    """A lathe with one broad side for the label, and without the bottom that nobody sees."""
+    """A lathe with one wide flat side for the label. It has no bottom, because nobody sees it."""
     ways = [radians(90 + front / 2 + (360 - front) * i / (sides - 1)) for i in range(sides)]
     rings = [[(r * cos(way), r * sin(way), z) for way in ways] for r, z in profile]
     return loft(rings, colours, caps=(False, profile[-1][0] > 0))
 
 
 def ringed(cuts, outline, colours):
-    """A skin over one outline, drawn (width, depth) wide at every height: (height, width, depth)."""
+    """A skin over one outline that changes its size. cuts: (height, half the width, half the depth)."""
     return loft([[(x * w, y * d, z) for x, y in outline] for z, w, d in cuts], colours, caps=(False, True))
 
 
@@ -27,14 +27,14 @@ PILLOW = [(1, 0), (.62, 1), (-.62, 1), (-1, 0), (-.62, -1), (.62, -1)]
 
 
 def bag(colour, ends, width=.285, height=.37, depth=.14):
-    """A plump bag of something crisp."""
+    """A plump bag, for example for potato chips."""
     w, d, h = width / 2, depth / 2, height
     cuts = [(0, w * .9, d * .2), (h * .12, w, d * .8), (h * .3, w, d), (h * .68, w, d), (h * .88, w * .96, d * .6), (h, w * .92, d * .16)]
     return Pack(ringed(cuts, PILLOW, [ends, colour, colour, colour, ends]), h * .49)
 
 
 def pouch(colour, top, width=.22, height=.31, depth=.11):
-    """A pouch that stands on its wide bottom and ends in a flat seam."""
+    """A pouch with a wide bottom and a flat seam at the top."""
     w, d, h = width / 2, depth / 2, height
     cuts = [(0, w * .88, d * .9), (h * .1, w, d), (h * .76, w, d * .42), (h, w, d * .12)]
     return Pack(ringed(cuts, PILLOW, [colour, colour, top]), h * .42)
@@ -51,13 +51,13 @@ def can(colour, rim="silver", radius=.08, height=.25, band=None):
 
 
 def bottle(colour, label, cap, profile="water"):
-    """Its label goes all around. The profiles differ in shoulders, neck and cap."""
+    """A bottle with a label all around. profile: a row of BOTTLES."""
     low, high, steps = BOTTLES[profile]
     colours = [colour, label] + [colour] * (len(steps) - 5) + [cap, cap]
     return Pack(turned(steps, colours, 7), (low + high) / 2)
 
 
-# where the label begins and ends, then (radius, height) from the floor up; the last three are the cap
+# profile: lower and upper end of the label, then [(radius, height)] from the bottom up. The last three points are the cap.
 BOTTLES = {
     "water": (.1, .21, [(.062, 0), (.074, .1), (.074, .21), (.07, .26), (.03, .32), (.036, .32), (.036, .37)]),
     "glass": (.06, .17, [(.068, .0), (.07, .06), (.07, .17), (.03, .27), (.026, .34), (.034, .34), (.032, .365)]),
@@ -73,12 +73,12 @@ def jar(colour, label, lid):
 
 
 def tube(colour, lid, band):
-    """A round box for a stack of things."""
+    """A round box, for example for stacked chips."""
     return Pack(turned([(.076, 0), (.076, .03), (.076, .3), (.08, .3), (.08, .34)], [band, colour, lid, lid]), .17)
 
 
 def cup(paper, sleeve, lid):
-    """Coffee to go."""
+    """A paper cup for coffee to go."""
     return Pack(turned([(.056, 0), (.062, .05), (.076, .165), (.08, .2), (.088, .2), (.088, .222), (.07, .245)],
                        [paper, sleeve, paper, lid, lid, lid], 7), .108)
 
@@ -105,7 +105,7 @@ def carton(colour, width=.22, height=.3, depth=.09):
 
 
 def wrapper(colour, ends, width=.13, height=.29, depth=.09, bare=None):
-    """A bar in paper, crimped above and below. bare: the colour of the bar that looks out of its torn top."""
+    """A bar in paper with crimped ends. bare: the colour of the bar, if the top is torn open."""
     crimp = box(width * .94, depth * .3, .03, ends, 0)
     piece = width * .86 / round(width / .06)
     bar = box(piece - .006, depth * .7, .09, bare, 0).row(round(width / .06), x=piece).at(z=height - .09)
@@ -114,46 +114,46 @@ def wrapper(colour, ends, width=.13, height=.29, depth=.09, bare=None):
 
 
 def flow_pack(colour, ends, width=.23, height=.15, depth=.075):
-    """The same, lying: crimped left and right."""
+    """A wide wrapper with crimped ends on the left and right."""
     return Pack(box(width - .04, depth, height, colour, .016) + box(.03, depth * .3, height * .94, ends, 0).at(x=width / 2 - .015, z=.004).both_sides(), height / 2)
 
 
 def canister(colour, cap):
-    """Flat, with slanted shoulders and a cap beside the middle."""
+    """A flat canister with sloping shoulders and a cap next to the middle."""
     side = [(-.115, 0), (.115, 0), (.115, .23), (.08, .305), (-.02, .305), (-.115, .24)]
     return Pack(slab(side, .13, colour, .014).at(z=-.065).upright() + turned([(.04, 0), (.04, .055)], cap, 7).at(-.03, 0, .302), .115)
 
 
 def card(colour, width=.17, height=.3, cord=None):
-    """A card to hang things on; it stands on a small foot. cord: the colour of a loop on top."""
+    """A cardboard card on a small foot, to which products are fixed. cord: the colour of a loop at the top."""
     sheet = slab([(-width / 2, 0), (width / 2, 0), (width / 2, height - .05), (.035, height), (-.035, height), (-width / 2, height - .05)],
                  .02, colour, 0).at(z=-.01).upright()
-    loop = flat(rect(.03, .03), "white").upright().at(y=.01 + LIFT, z=height - .032)      # where it hangs in other shops
+    loop = flat(rect(.03, .03), "white").upright().at(y=.01 + LIFT, z=height - .032)      # the hole to hang it up
     if cord:
         loop = line(arc(.034, -50, 230, 6, (0, height + .02)), .014, cord).two_sided().upright()
     return Pack(sheet + loop + box(width * .8, .07, .016, colour, 0), height * .44)
 
 
 def squeeze_tube(colour, cap):
-    """Stands on its cap and ends in a flat seam."""
+    """A tube that stands on its cap. Its top is a flat seam."""
     cuts = [(0, .062, .038), (.055, .062, .038), (.055, .078, .045), (.12, .082, .045), (.34, .088, .008)]
     return Pack(ringed(cuts, PILLOW, [cap, cap, colour, colour]), .19)
 
 
 def spray(colour, head, trigger):
-    """A bottle with a trigger; it squirts to its left so that the trigger is seen from the front."""
+    """A spray bottle. It points to the side, so that the trigger is visible from the front."""
     body = turned([(.074, 0), (.08, .03), (.08, .16), (.034, .25), (.034, .28)], [colour, colour, colour, head])
     return Pack(body + box(.15, .05, .05, head, 0).at(x=.022, z=.28) + box(.022, .03, .075, trigger, 0).turn(y=-18).at(x=.07, z=.215), .095)
 
 
 def on_stick(cuts, colours):
-    """Ice on a wooden stick. cuts: (height, width)."""
+    """An ice lolly on a wooden stick. cuts: (height, width)."""
     edge = [(1, .5), (.8, 1), (-.8, 1), (-1, .5), (-1, -.5), (-.8, -1), (.8, -1), (1, -.5)]
     ice = ringed([(z, w / 2, .038 if w > .07 else .026) for z, w in cuts], edge, colours)
     return Pack(ice.at(z=.07) + box(.034, .022, .08, "wood_light", 0), .17)
 
 
-CHOCOLATE = [(0, .12), (.015, .135), (.17, .135), (.17, .12), (.215, .105), (.235, .06)]       # its top bitten off
+CHOCOLATE = [(0, .12), (.015, .135), (.17, .135), (.17, .12), (.215, .105), (.235, .06)]       # with a bite missing at the top
 ROCKET = [(0, .11), (.015, .125), (.09, .125), (.17, .115), (.22, .08), (.25, .03)]
 
 
@@ -164,7 +164,7 @@ def sandwich():
 
 
 def roll(tape, core):
-    """A roll of tape, standing up."""
+    """An upright roll of tape."""
     outer, hole = circle(.115, 12), circle(.06, 12)
     rings = [[(x, y, z) for x, y in ring] for z, ring in ((0, hole), (0, outer), (.1, outer), (.1, hole), (0, hole))]
     return Pack(loft(rings, [tape, tape, tape, core], caps=(False, False)).upright().at(y=-.05, z=.115), .2)

@@ -1,4 +1,4 @@
-"""The site plan, read by name. The plan's z (north) is Blender's y, its y (up) is Blender's z."""
+"""Reads the site plan. The plan's z (north) is Blender's y, and the plan's y (up) is Blender's z."""
 
 import json
 from pathlib import Path
@@ -8,17 +8,17 @@ ITEMS = {item["id"]: item for sheet in SHEETS for group in json.loads(sheet.read
 
 
 def spot(name):
-    """Place and turn of a thing, ready for stage.put."""
+    """Place and turn of an entry, for stage.put()."""
     item = ITEMS[name]
     return (*item["at"], item["y"]), -item.get("yaw", 0)
 
 
 def area(name):
-    """Width, depth and middle (x, y) of a rectangle."""
+    """Width, depth and centre (x, y) of a rectangle."""
     (west, east), (south, north) = ITEMS[name]["x"], ITEMS[name]["z"]
     return east - west, north - south, ((west + east) / 2, (south + north) / 2)
 
 
 def floors():
-    """The names of the rectangles that people walk and drive on."""
+    """The names of all rectangles that people walk and drive on."""
     return [name for name, item in ITEMS.items() if "floor" in item]

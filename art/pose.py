@@ -1,6 +1,6 @@
-"""A body held in one pose: the trunk is turned, hands and feet are put where they should be, the joints follow.
+"""A pose of the skeleton. The trunk is turned by angles. Hands and feet are put at points, and their joints follow.
 
-Points are metres in the person's own space (right, forward, up), angles are degrees.
+Points are in metres in the person's space (right, forward, up). Angles are in degrees.
 """
 
 from math import radians, sqrt
@@ -10,23 +10,23 @@ from mathutils import Euler, Matrix, Quaternion, Vector
 from skeleton import ARM, BONES, SIDES
 
 UP, FORWARD = Vector((0, 0, 1)), Vector((0, 1, 0))
-SOLE = .11              # the ankle above the ground
+SOLE = .11              # height of the ankle above the ground
 
 
 class Pose:
     def __init__(self):
-        self.turns = {}                 # bone: its turn on top of the rest pose, about the person's axes
+        self.turns = {}                 # bone: rotation relative to the rest pose, around the person's axes
         self.hips = Vector((0, 0, 0))   # how far the hips have moved
 
     def turn(self, bone, x=0, y=0, z=0):
-        """x swings what hangs forward and tips what stands back, y leans to the right, z turns to the left."""
+        """x swings hanging limbs forward and tips the trunk and head back, y leans to the right, z turns to the left."""
         self.turns[bone] = Euler((radians(x), radians(y), radians(z)), "YXZ").to_quaternion()
 
     def move(self, right=0, forward=0, up=0):
         self.hips = Vector((right, forward, up))
 
     def foot(self, side, right, forward, up=SOLE, pitch=0, out=8, toes=0, knee=None):
-        """The ankle's place; pitch lifts the toes. knee: where it points, if not straight ahead."""
+        """Puts the ankle at a point. pitch: lifts the toes. knee: the direction in which the knee points, if not straight ahead."""
         x = SIDES[side]
         bend = Vector((x * .12, 1, 0)) if knee is None else Vector(knee)
         self._limb(side + "UpLeg", side + "Leg", side + "Foot", Vector((right, forward, up)), bend)
@@ -34,7 +34,7 @@ class Pose:
         self.turn(side + "ToeBase", toes)
 
     def swing(self, side, forward=3, elbow=14, out=6, inward=12):
-        """An arm that hangs from the shoulder: how far it swings, and how the elbow bends."""
+        """Lets an arm hang from the shoulder, with a swing and a bent elbow."""
         x, shoulder = SIDES[side], side + "Shoulder"
         way = Euler((radians(forward), radians(-x * out), 0)).to_matrix() @ -UP
         hinge = Euler((0, 0, radians(x * inward))).to_matrix() @ Vector((1, 0, 0))
@@ -46,7 +46,8 @@ class Pose:
         self.turns.pop(side + "Hand", None)
 
     def hand(self, side, right, forward, up, fingers=None, palm=None, elbow=(.35, -.6, -1)):
-        """Puts the wrist at a point. fingers, palm: where they point. elbow: where it points, outwards first."""
+        """Puts the wrist at a point. fingers, palm, elbow: the directions in which they point. The elbow's first number is
+        outwards, so it is the same for both arms."""
         x = SIDES[side]
         self._limb(side + "Arm", side + "ForeArm", side + "Hand", Vector((right, forward, up)),
                    Vector((elbow[0] * x, elbow[1], elbow[2])))
@@ -55,7 +56,7 @@ class Pose:
             self.aim(side, fingers, palm)
 
     def aim(self, side, fingers, palm):
-        """Turns the hand; the forearm takes half of the twist, as real ones do."""
+        """Turns the hand. The forearm takes half of the twist, like a real one."""
         x, along = SIDES[side], _rest(side + "ForeArm")
         wanted = _between(along, Vector((ARM.z * x, 0, -ARM.x)), Vector(fingers), Vector(palm))
         twist = (self.place(side + "ForeArm")[1].inverted() @ wanted)
@@ -64,7 +65,7 @@ class Pose:
         self._hold(side + "Hand", wanted)
 
     def grip(self, side, amount=.2):
-        """Closes the hand: 0 flat, 1 a fist."""
+        """Closes the hand, from 0 (flat) to 1 (a fist)."""
         x = SIDES[side]
         for i, share in ((1, 62), (2, 78), (3, 55)):
             self.turn(f"{side}HandIndex{i}", 0, x * share * amount)
@@ -72,12 +73,12 @@ class Pose:
         self.turn(side + "HandThumb2", -30 * amount)
 
     def upright(self, *places, lean=0, heading=0):
-        """Things that are carried keep standing or hanging straight."""
+        """Keeps carried things upright, however the arms move."""
         for name in places:
             self._hold(name, Euler((radians(lean), 0, radians(heading))).to_quaternion())
 
     def place(self, bone):
-        """Where a bone starts, and how it is turned, in the person's space."""
+        """Returns where a bone starts and how it is turned, in the person's space."""
         parent, start, _ = BONES[bone]
         own = self.turns.get(bone, Quaternion())
         if not parent:
@@ -86,11 +87,11 @@ class Pose:
         return at + turned @ (start - BONES[parent][1]), turned @ own
 
     def _hold(self, bone, turned):
-        """Turns a bone to a given direction, whatever its parents do."""
+        """Gives a bone a rotation in the person's space, whatever its parents do."""
         self.turns[bone] = self.place(BONES[bone][0])[1].inverted() @ turned
 
     def _limb(self, upper, lower, end, target, bend):
-        """Two bones that reach a point, the joint between them towards bend."""
+        """Turns two bones so that the second one ends at the target. The joint between them points towards bend."""
         first, second = ((BONES[b][1] - BONES[a][1]).length for a, b in ((upper, lower), (lower, end)))
         start = self.place(upper)[0]
         way = target - start
@@ -111,7 +112,7 @@ def _rest(bone):
 
 
 def _between(way, side, new_way, new_side):
-    """The turn that takes one pair of directions to another."""
+    """The rotation from one pair of directions to another."""
     return (_frame(new_way, new_side) @ _frame(way, side).transposed()).to_quaternion()
 
 

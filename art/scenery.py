@@ -1,9 +1,9 @@
-"""What stands where at the station and never changes.
+"""Everything at the station that never changes: ground, buildings, trees and lamps.
 
-`./art scenery NAME` builds the models whose names begin so, and touches no other. Buildings and rows of houses lose the
-faces that nobody can see; trees, lamps and benches stay single models that the game draws many times over, by a list.
-Whatever stands only once is placed by the site plan: its entry there names its "model". A new area needs no more than
-that and an ordinary file in models/.
+`./art/art scenery NAME` only builds the models whose names begin like this. Faces that nobody can see are left out.
+Trees, lamps and benches are models that the game draws many times. The list in LIST says where.
+Things that exist only once are placed by the site plan, where their entry names their "model". So a new area only needs
+an entry there and an ordinary script in models/.
 """
 
 import json
@@ -33,7 +33,7 @@ LIST = Path(__file__).parents[1] / "assets" / "station" / "scenery.json"
 WATER = -.55
 WEST, EAST = plan.ITEMS["player-bounds"]["x"]
 
-# model: its name; at: x, y, height; turn: degrees against the clock, as in Blender; stretch: along its own x
+# model: its name; at: x, y, height; turn: degrees, counter-clockwise as in Blender; stretch: scale along its own x
 Placed = namedtuple("Placed", "model at turn size stretch", defaults=(0, 1, 1))
 
 # wall, sign, cloth, height, roof
@@ -54,44 +54,44 @@ BUSHES = ((13.4, -37.2), (11.9, -38.4), (18, -36.8), (-7.4, -37), (-9.2, -36.5),
           (12.2, -40), (-13.6, -38.6), (23, -12.6), (30, -4.4), (34.4, 12.6), (-23.8, -5), (-23.8, -2))
 FLOWERS = ((16, -8.2), (17.4, -3), (20.6, -.4), (24.6, -9.6), (32, -2.4), (38, 2), (41, -2.6), (33, 19), (-13.7, 17), (-3.3, 16), (8, 15.8),
            (19, 17.6), (22.6, 14.6), (-25, -9), (-24.6, 8), (-22, 17), (-15.4, -40.4), (-6.6, -39.4), (9.6, -39), (15.4, -40.6), (25.6, -33))
-# from, to: where the town goes on without the player, and before the back yards
+# from, to: where the player's bounds end, and in front of back yards
 HEDGES = (((-66.6, 20.4), (-66.6, 28.5)), ((72.4, 23.9), (72.4, 28.5)), ((55.4, -10), (55.4, -5)),
           ((-66.6, -69.6), (-66.6, -53.2)), ((76.5, -69.6), (76.5, -53.2)), ((-66.6, -43.6), (-66.6, -42.4)), ((76.5, -43.6), (76.5, -42.4)))
 LAMPS = ((-27.2, -42.4, 180), (25, -42.2, 180), (-18, 3.6, 0), (13.4, 4.9, 0), (27.4, 4.8, 0), (22.6, -13.2, 0), (31.8, .2, 48),
          (34.2, 9.4, 228), (-14.6, 23.6, 180), (2, 23.6, 180), (14, 23.6, 180), (-45.6, 23.6, 180), (60, 24, 180),
-         (8.5, -40.8, 90), (-5.2, -40.8, 270),      # the tanker is unloaded after dark, too
+         (8.5, -40.8, 90), (-5.2, -40.8, 270),      # for unloading the tanker after dark
          (-14.4, 36, 270), (20, 36, 90), (-2.3, 44.2, 180), (-9.2, 54.4, 225), (4.6, 54.4, 135), (19, 52.8, 315), (34.4, 52.8, 45),
          *((x, -58.7, 0) for x in range(-60, 76, 22)))
 BENCHES = ((-14, 10.6, 0), (-3, 9.4, 0), (8, 8.8, 0), (21, 10.6, 0), (-20, 27.4, 0), (10, 26.2, 0), (30, 27.4, 0), (52, 27.4, 0),
            (34, 2.6, 48))
-BOATS = ((26, 122, 70), (-34, 120, 110), (70, 138, 60), (-75, 150, 95), (150, 126, 120))     # beyond the ferry
-PARKED = (("car_sedan", -38.4, 90), ("car_city", 37.4, 90), ("car_estate", 52.2, 90), ("car_convertible", -54.2, 90))     # nobody comes back to them
+BOATS = ((26, 122, 70), (-34, 120, 110), (70, 138, 60), (-75, 150, 95), (150, 126, 120))     # further out than the ferry
+PARKED = (("car_sedan", -38.4, 90), ("car_city", 37.4, 90), ("car_estate", 52.2, 90), ("car_convertible", -54.2, 90))     # never drive away
 CLOUDS = ((-170, 420, 120, 3.4), (60, 460, 150, 4), (230, 380, 105, 3), (-330, 300, 130, 3), (420, 200, 130, 3.4),
           (300, -60, 140, 3), (-60, -420, 130, 3.6))
 HILLS = ((-370, 1, "grass"), (-260, .8, "leaf"), (-150, .5, "grass"), (95, .45, "leaf"), (200, .75, "grass"), (320, .9, "leaf"))
 
 
 def repeated():
-    """Models the game draws many times: {name: maker}."""
+    """Models that the game draws many times: {name: function that makes it}."""
     return {"palm": palm, "tree": tree, "bush": bush, "hedge": hedge, "flowers": flowers, "lamp": lamp, "bench": bench,
             "railing": railing, "railing_post": post, "bin": bin_, "fence": fence, "cloud": cloud, "sailboat": sailboat}
 
 
 def single():
-    """Things that stand once and hide what lies behind them: {name in the site plan: maker}."""
+    """Things that exist once and hide other things: {name in the site plan: function that makes it}."""
     return {"canopy": canopy, "market": market, "staff-room": staff_room, "casino": casino, "price-pylon": pylon,
             "price-board": price_board, "lighthouse": lighthouse, "west-pavement-lot": west_pavement}
 
 
 def many():
-    """Where the repeated models stand."""
+    """Returns where all repeated models are."""
     placed = []
 
     def put(model, x, y, up=0, turn=0, size=1, stretch=1):
         placed.append(Placed(model, (x, y, up), turn, size, stretch))
 
     def row(model, start, end, up):
-        """Pieces of 4 m, made to fit."""
+        """Fills a line with pieces of 4 m, which are stretched to fit."""
         way = Vector(end) - Vector(start)
         count = max(1, round(way.length / 4))
         for i in range(count):
@@ -120,9 +120,9 @@ def many():
         put("sailboat", x, y, WATER, turn, 1.5)
     for model, x, turn in PARKED:
         put(model, x, -56.7, 0, turn)
-    for x, y, up, size in CLOUDS:       # their long side looks at the town
+    for x, y, up, size in CLOUDS:       # with the long side towards the town
         put("cloud", x, y, up, round(degrees(atan2(y, x))) + 90, size)
-    for x in (-3.24, 6.54):         # behind the outer tanks; between them leads the way from the pumps to the tanker
+    for x in (-3.24, 6.54):         # behind the outer tanks. The path from the pumps to the tanker is between them
         put("fence", x, -35.08)
     for x in (-4.74, 8.04):
         put("fence", x, -36.6, turn=90)
@@ -135,7 +135,7 @@ def many():
 
 
 def rails():
-    """Along all open water, but for where boats are reached."""
+    """The railings along the water, with gaps where people board boats."""
     quay, dock = (-15, 20.6, 44.8), (18.4, 35, 52.2, 59.8)
     west, east, pier = (-9.5, -7.3), (2.7, 4.9), (24.5, 27.5)
     lines = [((-66.8, 28.7), (quay[0], 28.7)), ((quay[1], 28.7), (pier[0], 28.7)), ((pier[1], 28.7), (76.8, 28.7)),
@@ -153,7 +153,7 @@ def rails():
 
 @cache
 def pieces():
-    """Merged models in world places, cut so that the game can leave out what lies behind the player."""
+    """Merged models, whose positions are relative to the world. They are small enough for the game to skip those behind the player."""
     made = {f"ground_{square}": Model("ground", shape, stands=False, reach=0)
             for square, shape in ground([(x, y) for x, y, _ in LAMPS]).items()}
     return made | {"sea": sea(), "piles": piles(), "islands": islands(), "floors": floors()} | streets() | ends()
@@ -170,7 +170,7 @@ def islands():
 
 
 def west_pavement():
-    """The piece of pavement that the charging lot replaces."""
+    """The pavement where the charging lot will be."""
     width, depth, (x, y) = plan.area("west-pavement-lot")
     m = Model("west_pavement", stands=False, reach=0)
     m.add(box(width, depth, .3, "kerb", 0).at(x, y), flat(rect(width - .44, depth), "pavement").at(x, y, .302))
@@ -179,7 +179,7 @@ def west_pavement():
 
 
 def streets():
-    """Rows of houses, three or four to a piece."""
+    """Rows of houses, with three or four houses per model."""
     rows = {}
 
     def put(piece, number, at, turn, width, look=None, gable_end=0):
@@ -199,7 +199,7 @@ def streets():
     for x, y, look in ((-25.5, -73.25, ("gold", "BAKERY", "wood_shade", 6.9, None)),
                        (-11.5, -69.25, ("lilac", "CLOTHES", "plum", 6.9, None))):
         put(f"houses_south_{int((x + 110) // 31)}", 0, (x, y, PAVEMENT), 0, 9.6, look)
-    for x in (-30.7, -20.3, -16.7, -6.3, 16.15, 26.2):      # closes the gaps beside the shops for sale
+    for x in (-30.7, -20.3, -16.7, -6.3, 16.15, 26.2):      # closes the gaps next to the shops for sale
         rows[f"houses_south_{int((x + 110) // 31)}"].add(box(.9, .4, 5, "cream_shade", 0).at(x, -74, PAVEMENT))
     for i in range(5):
         put(f"houses_west_{i // 3}", i * 3 + 1, (-46.6, -29.88 + i * 9.04, 0), -90, 9.04, gable_end=-(i == 4))
@@ -214,7 +214,7 @@ def streets():
 
 
 def ends():
-    """Green ridges close the valley; the streets leave through them."""
+    """The hills around the town, and the tunnels in which the streets end."""
     west, east, south = (Model("hills", stands=False, reach=0) for _ in range(3))
     south.take(hill(330, (), 2, 30, 130, villas=22), (0, -84, 0))
     west.take(hill(150, (15.6, -48.8), 1, villas=3), (-112, -32.8, 0), -90)
@@ -226,14 +226,14 @@ def ends():
 
 
 def sea():
-    """Its depths and waves are painted by the game."""
+    """A flat surface with hills on the horizon. The game adds depth and waves."""
     shape = sheet(2000, 1000, "water", 250).at(y=528.9, z=WATER)
     shape += together(ball(40, colour, 1).size(2.6, 1, height).at(x, 350, -4) for x, height, colour in HILLS)
     return Model("sea", shape, stands=False, reach=0)
 
 
 def piles():
-    """They carry all that is built out into the water, and show where it meets it."""
+    """The piles under the quay and the piers."""
     decks = [of_plan(name) for name in ("quay", "west-pier", "east-pier", "dock-pier", "fuel-dock")]
     on_deck = lambda p: any(west < p.x < east and south < p.y < north for (west, south), _, (east, north), _ in decks)
     m = Model("piles", stands=False, reach=0)
@@ -248,18 +248,18 @@ def piles():
 
 
 def floors():
-    """Nothing to see: what people stand on, as flat boxes at the heights of the site plan."""
+    """Invisible boxes on which people walk, at the heights of the site plan."""
     m = Model("floors", stands=False, reach=0)
     for name in plan.floors():
         width, depth, (x, y) = plan.area(name)
         m.floor(width, depth, 1, at=(x, y, plan.ITEMS[name]["y"] - 1))
-    for i in range(4):      # the dropped kerb climbs in steps too small to feel
+    for i in range(4):      # the dropped kerb has steps that are too small to notice
         m.floor(7, .25, 1, at=(.6, -14.775 + i * .25, round(PAVEMENT * (i + .5) / 4, 4) - 1))
     return m
 
 
 def eyes(shapes):
-    """Where people stand, and where a camera may fly; the sun over the day."""
+    """The points from which players can see the town, and the sun's directions during the day."""
     points = [(x, y, up) for x in range(-66, 77, 3) for y in range(-69, 29, 3) for up in (1.5, 2.3)
               if not (-19 < x < 7 and -9.5 < y < 3) and not (x > 46 and -5 < y < 24) and not (x < -46 and -42.5 < y < 11)
               and not (x > 54 and -42.5 < y < -5)]
@@ -275,7 +275,7 @@ def eyes(shapes):
 
 
 def round_about(shape, floats):
-    """For what is seen from all sides: only what lies hidden inside it is left out, and the far side of clouds."""
+    """For models that players see from all sides. Only leaves out faces that are hidden inside, and the far side of clouds."""
     size = max(p.length for p in shape.points)
     rings = ((1, -1.5), (3, -1), (3, -.3)) if floats else ((1.2, .2), (1.5, .6), (2, 1.5), (1, 2.5), (5, .1))
     points = [(cos(a) * far * size, sin(a) * far * size, up * size) for far, up in rings for a in (i * .4 for i in range(16))]
@@ -284,7 +284,8 @@ def round_about(shape, floats):
 
 
 def models(names):
-    """(name, model, which of its faces are seen) for the models whose names begin so; without names, for all."""
+    """Returns (name, model, function that says which faces can be seen) for all models whose names begin like one of these.
+    Without names, returns all models."""
     once = [(make(), standing(*plan.spot(id))) for id, make in single().items()]
     known = [*repeated(), *(model.name for model, _ in once), *pieces()]
     for name in names:
@@ -295,7 +296,7 @@ def models(names):
     for name, make in repeated().items():
         if wanted(name):
             model = make()
-            # Where the lumps of a crown meet, a missing sliver is a hole to the sky.
+            # Trees keep all faces. Their crowns are made of several lumps, and a missing face between them would be a hole.
             yield name, model, None if name == "tree" else round_about(model.root.shape.flat(), name == "cloud").see
     look = eyes([model.root.shape.flat().moved(place) for model, place in once] + [m.root.shape.flat() for m in pieces().values()])
     for model, place in once:
@@ -312,7 +313,7 @@ def save_list():
 
 
 def _entry(spot):
-    """The game's axes: x east, y up, z north; yaw with the clock."""
+    """Converts to the game's axes: x east, y up, z north, and yaw clockwise."""
     x, y, up = (round(value, 4) for value in spot.at)
     entry = {"model": spot.model, "at": [x, up, y], "yaw": round(-spot.turn % 360, 1)}
     if spot.size != 1:

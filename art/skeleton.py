@@ -1,21 +1,21 @@
-"""The bones all people share.
+"""The bones that all people share.
 
-A person stands at the origin, 2.2 m tall, looking to +y; his left is -x. In the files bones are named "rig:Hips" ...
-Besides the body there are places for things: "LeftHold" and "RightHold" in the hands, "Basket" on the left
-forearm and "Carry" between both hands. They stay upright whatever the arms do. "Mouth" and "LeftBrow", "RightBrow"
-rest in every clip: the game turns a smile upside down, and lowers the inner ends of the brows.
+A person is 2.2 m tall, stands at the origin and looks towards +y, so their left is -x. In the files, bones are named "rig:Hips"
+and so on. Some bones are places for things: "LeftHold" and "RightHold" in the hands, "Basket" on the left forearm, and "Carry"
+between both hands. Clips keep them upright with Pose.upright(). No clip moves "Mouth", "LeftBrow" and "RightBrow". The game uses
+them for faces: it turns a smile upside down and lowers the inner ends of the brows.
 """
 
 from mathutils import Vector
 
 SIDES = {"Left": -1, "Right": 1}
-ARM = Vector((.5, 0, -.866))        # the right one: the rest pose holds the arms a good way down
+ARM = Vector((.5, 0, -.866))        # direction of the right arm at rest
 
 BONES = {}      # name: (parent, start, end)
 
 
 def _chain(parent, start, **links):
-    """Bones one after the other, each given by its end."""
+    """Adds a chain of bones. links: the name of each bone and the point where it ends."""
     start = Vector(start)
     for name, end in links.items():
         BONES[name] = parent, start, Vector(end)
@@ -23,7 +23,7 @@ def _chain(parent, start, **links):
 
 
 def _place(parent, name, at):
-    """A place for things. Its bone points up, so that whatever hangs there stands as it was modelled."""
+    """Adds a place for things. Its bone points up, so that things are as upright there as in their models."""
     BONES[name] = parent, Vector(at), Vector(at) + Vector((0, 0, .08))
 
 

@@ -1,5 +1,5 @@
-"""The ground as one skin. Layers are laid over each other like paper; only the top one is kept everywhere,
-so nothing lies in the plane of something else and nothing flickers in the distance."""
+"""Makes the ground as a single skin. Layers are put on each other like paper, but only the top one is kept at each place.
+So there are never two faces in the same plane, which would flicker in the distance."""
 
 from collections import defaultdict, namedtuple
 
@@ -11,12 +11,12 @@ from shapes import Shape
 # outline: points seen from above; height: metres, or a function of a point for slopes
 Layer = namedtuple("Layer", "outline colour height")
 
-WATER_BED = -.8         # how deep quay walls reach
+WATER_BED = -.8         # lower end of the quay walls
 
 
 def skin(layers, cuts=(), side="concrete", wall="concrete"):
-    """Where heights differ, a wall closes the step: side between floors, wall at the outer edge.
-    cuts: lines (from, to) along which the triangles shall be parted, so that they can be dealt out."""
+    """Adds a wall wherever the height changes. side: its colour between two layers. wall: its colour at the outer edge.
+    cuts: lines (from, to) that no triangle may cross."""
     points, faces = [], []
     for layer in layers:
         faces.append(list(range(len(points), len(points) + len(layer.outline))))
@@ -56,7 +56,7 @@ def skin(layers, cuts=(), side="concrete", wall="concrete"):
 
 
 def grown(outline, by):
-    """The outline moved outwards (counter-clockwise points; a negative value moves inwards)."""
+    """Moves a counter-clockwise outline outwards, or inwards if by is negative."""
     points = [Vector(p) for p in outline]
     moved = []
     for before, here, after in zip([points[-1], *points], points, [*points[1:], points[0]]):

@@ -1,6 +1,6 @@
-"""Finds what nobody can ever see: backs of houses, feet of walls, what stands behind something else.
+"""Finds faces that nobody can ever see: backs of houses, lower ends of walls, and everything hidden by something else.
 
-Players pay for every triangle, so the pieces of the town are built without those."""
+Every triangle costs time in the game, so the parts of the town are built without these faces."""
 
 import numpy
 from mathutils import Vector
@@ -8,12 +8,12 @@ from mathutils.bvhtree import BVHTree
 
 from palette import material_of
 
-CLEAR = .03         # rays start this far before a face, in front of its lettering
+CLEAR = .03         # rays start this far in front of a face, so that its own lettering doesn't block them
 
 
 class Eyes:
-    """points: where somebody may look from. suns: directions to the sun, whose light needs the larger faces
-    for its shadows. shapes: what hides things."""
+    """points: the places from which somebody may look. suns: directions to the sun. Large faces that it reaches are kept,
+    because they cast shadows. shapes: everything that can hide a face."""
 
     def __init__(self, points, suns, shapes):
         self.points = numpy.array(points)
@@ -27,14 +27,15 @@ class Eyes:
         self.tree = BVHTree.FromPolygons(corners, faces)
 
     def see(self, corners, normal):
-        """corners: points of a face in the world."""
+        """True if somebody can see this face. corners: its points in the world."""
         middle = sum(corners, Vector()) / len(corners)
         area = sum(((b - corners[0]).cross(c - corners[0])).length / 2 for b, c in zip(corners[1:], corners[2:]))
-        bend = max(abs((c - middle).dot(normal)) for c in corners)     # from the hollow of a bent face, it would hide itself
+        bend = max(abs((c - middle).dot(normal)) for c in corners)     # otherwise, a bent face would hide itself
         spots = [spot + normal * (CLEAR + bend) for spot in _spread(corners, middle, area)]
         if area > .4 and any(sun.dot(normal) > .05 and self._open(spots, lambda spot: (sun, 300)) for sun in self.suns):
             return True
-        # Undersides and corners show only from close by, backs of hills only from afar: ask the nearest eyes and a spread of the others.
+        # Some faces are only visible from nearby (undersides), others only from far away (backs of hills). So this checks the 120 nearest
+        # points and 120 of the others.
         ways = self.points - numpy.array(middle)
         eyes = self.points[ways @ numpy.array(normal) > .01]
         if len(eyes) > 240:
@@ -57,7 +58,7 @@ def _way(spot, eye):
 
 
 def _spread(corners, middle, area):
-    """The middle, near the corners, and more in between on large faces."""
+    """Returns the points of a face from which rays start: the middle, one near each corner, and more on large faces."""
     spots = [middle] + [c.lerp(middle, .08) for c in corners]
     if area > 3:
         spots += [c.lerp(middle, .5) for c in corners]

@@ -1,10 +1,10 @@
-"""The clips that only staff have, written as those of motion.py are."""
+"""Animation clips that only workers have. They are written like those in motion.py."""
 
 from motion import *
 
 
 def lift(p, t):
-    """Down on the haunches to a box on the floor (at it from .35 to .45), and up again. Setting one down is the same."""
+    """Squats down to a box on the floor (hands at the box from .35 to .45) and gets up again. Also used to put a box down."""
     low = path(t, (0, 0), (.35, 1), (.45, 1), (1, 0))
     stand(p, t, down=.42 * low)
     p.turn("Hips", -20 * low)
@@ -19,7 +19,7 @@ def lift(p, t):
 
 
 def stock(p, t):
-    """The box on the left arm; the right hand dips into it and swings up to the shelf."""
+    """Holds a box on the left arm. The right hand takes things out of it and puts them on a shelf."""
     out = .5 - .5 * cos(2 * pi * t)
     stand(p, 0, .25 * out - .1)
     p.turn("Spine", 2 - 3 * out, 0, 4 * out)
@@ -31,7 +31,7 @@ def stock(p, t):
 
 
 def serve(p, t):
-    """Leans over a counter, the left hand on its edge. The game leads the right one."""
+    """Leans over a counter with the left hand on its edge. The game moves the right hand."""
     stand(p, t, .2 * wave(t), breaths=2)
     p.turn("Hips", -4)
     p.turn("Spine", -7)
@@ -44,7 +44,7 @@ def serve(p, t):
 
 
 def hold_nozzle(p, t):
-    """For the right arm alone: the forearm level, the spout ahead."""
+    """Only for the right arm: holds a nozzle with the spout forward."""
     stand(p, t)
     p.hand(RIGHT, .27, .3, 1.24, (0, 1, .1), (-1, 0, 0))
     p.grip(RIGHT, .9)
@@ -52,7 +52,7 @@ def hold_nozzle(p, t):
 
 
 def stretch(p, t):
-    """Both arms up, on the toes, and down with a shake of the head."""
+    """Stretches both arms up, lowers them again and shakes the head."""
     up = path(t, (0, 0), (.3, 1), (.62, 1), (1, 0))
     stand(p, t, .3 * up * wave(t))
     p.turn("Spine", 5 * up, 5 * up * wave(t))
@@ -65,5 +65,5 @@ def stretch(p, t):
     look(p, 12 * path(t, (0, 0), (.65, 0), (.75, 1), (.9, 1), (1, 0)) * wave(t, 0, 6), 16 * up)
 
 
-# function, seconds
+# name in the game: (function, seconds)
 WORK_CLIPS = {"Lift": (lift, 1), "Stock": (stock, .45), "Serve": (serve, 4), "HoldNozzle": (hold_nozzle, 4), "Stretch": (stretch, 1.5)}

@@ -1,14 +1,15 @@
-// Turns every drawing in these folders into the picture the game loads, at twice the size it is shown.
+// Turns all drawings in this folder into pictures for the game, at twice the size at which it shows them.
 //
 //   dotnet run --project art/pictures           icons/Sun.svg becomes assets/pictures/icons/Sun.png
-//   dotnet run --project art/pictures sheet     and out/icons.png shows all icons, large and small
+//   dotnet run --project art/pictures sheet     also draws all icons, large and small, into art/pictures/out/icons.png
 
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Svg.Skia;
 
 const float Scale = 2;
-// The slot's frame, sunset and titles are drawn nearly as large as a screen. Any finer, and showing one first would stall a frame.
+// The slot machine's frame, sunset and titles are nearly as large as the screen. With more pixels, showing one for the first time would
+// make a frame too long.
 const float ScreenScale = 1.25f;
 
 var drawings = Path.GetDirectoryName(ThisFile())!;
@@ -31,7 +32,7 @@ foreach (var file in Directory.EnumerateFiles(drawings, "*.svg", SearchOption.Al
         svg.Settings.TypefaceProviders = [storybook];
     var art = svg.Load(file) ?? throw new InvalidDataException($"{name}.svg can't be read as a drawing");
 
-    // Icons share one square, so that they line up in rows; art as wide as a plate keeps its width.
+    // Icons are squares of the same size, so that they line up in rows. Only wide ones keep their width.
     var size = art.CullRect.Size;
     var canvas = name.StartsWith("icons/", StringComparison.Ordinal) ? new SKSize(Math.Max(96, size.Width), 96) : size;
     var fit = Math.Min(canvas.Width / size.Width, canvas.Height / size.Height);
@@ -70,7 +71,7 @@ static void Save(SKImage picture, string file)
     File.WriteAllBytes(file, data.ToArray());
 }
 
-// The program's face on Windows: a list with one entry, which is a PNG of 256 pixels.
+// An .ico file is a list of pictures. This one has a single entry, a PNG of 256 pixels.
 static void SaveIcon(SKImage picture, string file)
 {
     using var data = picture.Encode(SKEncodedImageFormat.Png, 100);

@@ -5,13 +5,13 @@ using Svg.Skia;
 using Svg.Skia.TypefaceProviders;
 
 /// <summary>
-/// Cuts a picture of the story into the layers that move, packs them onto one sheet and lists where each belongs.
-/// A group's name begins with its motions, as in "pop-float-gull"; with class="each", its parts move one by one.
+/// Cuts a picture of the opening story into layers, which the game moves. Packs them onto one sheet and lists the place of each.
+/// The id of a group begins with its motions, for example "pop-float-gull". With class="each", its parts move one by one.
 /// </summary>
 sealed class Storybook(string fonts) : ITypefaceProvider
 {
     const float Scale = 1.5f;
-    const float Coarse = 0.5f; // faint rays reach far beyond the page and need few pixels
+    const float Coarse = 0.5f; // for faint rays, which reach far beyond the page and need few pixels
     const int SheetWidth = 4096, Gap = 8;
 
     static readonly SKRect page = new(-4, -4, 1284, 724), beyond = new(-1100, -1200, 2000, 1700);
@@ -23,7 +23,7 @@ sealed class Storybook(string fonts) : ITypefaceProvider
 
     public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width, SKFontStyleSlant slant) =>
         SKTypeface.FromFile(Path.Combine(fonts, (int)weight > 700 ? "800ExtraBold/Rubik_800ExtraBold.ttf" : "700Bold/Rubik_700Bold.ttf"))
-        ?? throw new FileNotFoundException("The fonts come with the game: build it first.");
+        ?? throw new FileNotFoundException("The fonts are missing. Build the game first, which fetches them.");
 
     public (SKImage Sheet, string List) Cut(string file)
     {
@@ -52,7 +52,7 @@ sealed class Storybook(string fonts) : ITypefaceProvider
         return (sheet.Snapshot(), $"[\n{string.Join(",\n", rows)}\n]\n");
     }
 
-    /// <summary>From the back to the front. What stands still between two that move is one layer.</summary>
+    /// <summary>Returns the layers from back to front. Groups between two moving layers are joined to one that stands still.</summary>
     static IEnumerable<(string Name, XElement[] Parts)> Groups(XElement drawing)
     {
         List<XElement> still = [];
@@ -76,7 +76,7 @@ sealed class Storybook(string fonts) : ITypefaceProvider
     {
         if (parts.Length == 0)
             return null;
-        // What moves may bring into sight what lay outside the page.
+        // Layers that move also need the parts that are outside the page at first.
         var (room, scale) = name == "still" ? (page, Scale)
             : name.StartsWith("spin", StringComparison.Ordinal) ? (beyond, Coarse) : (SKRect.Inflate(page, 200, 100), Scale);
         var alone = new XElement(drawing.Name, drawing.Attributes(), drawing.Elements(drawing.Name.Namespace + "defs"), parts);

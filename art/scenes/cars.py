@@ -1,4 +1,4 @@
-"""Every car from the front and from the back, with someone at the wheel."""
+"""Draws all cars from the front and the back, with drivers."""
 
 import light
 import place

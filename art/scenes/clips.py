@@ -1,4 +1,4 @@
-"""Every clip at eight moments, with what the hands hold: for judging how people move."""
+"""Draws every animation clip at eight moments, with things in the hands, to show how people move."""
 
 import light
 import stage

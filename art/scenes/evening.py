@@ -1,4 +1,4 @@
-"""The station at dusk, for the card that ends a day: assets/pictures/ApprovedUI/DayEndStation.png"""
+"""Draws the station at dusk for the window at the end of a day: assets/pictures/ApprovedUI/DayEndStation.png"""
 
 from pathlib import Path
 

@@ -1,5 +1,5 @@
-"""Looks at the whole station from where a player stands: `SPOTS=start,quay ./art scene station`.
-Without SPOTS it draws them all; HOUR=dusk or night changes the light, BUSY=1 brings cars and people."""
+"""Draws the station as players see it from different places: `SPOTS=start,quay ./art/art scene station`.
+Without SPOTS, it draws all of them. HOUR=dusk or HOUR=night changes the light, and BUSY=1 adds cars and people."""
 
 from math import cos, radians, sin
 from os import environ

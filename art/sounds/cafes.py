@@ -1,4 +1,4 @@
-"""What is heard in the coffee shop."""
+"""Sounds of the coffee shop."""
 
 from effects import effect
 from synth import bell, curve, mix, noise, np, reverb, soft_ends, struck, sweep, time, wood
@@ -6,7 +6,7 @@ from synth import bell, curve, mix, noise, np, reverb, soft_ends, struck, sweep,
 
 @effect(-8)
 def espresso():
-    """The handle locks, the pump hums, the milk hisses."""
+    """The handle locks, the pump hums, and the milk hisses."""
     pump = soft_ends(sweep(curve(1.3, (0, 92), (1.3, 104)), (1, .6, .4, .2)), .08, .2) * (.8 + .2 * np.sin(2 * np.pi * 25 * time(1.3)))
     steam = noise(1.2, 2200, 7000) * curve(1.2, (0, 0), (.15, 1), (.8, .7), (1.2, 0))
     return mix((0, wood(420)), (.1, wood(300)), (.25, pump, .12), (.4, soft_ends(noise(1.1, 500, 1500), .3, .3), .1), (1.3, steam, .3))
@@ -14,12 +14,12 @@ def espresso():
 
 @effect(-9)
 def cupDown():
-    """China on china."""
+    """A cup is put on a saucer."""
     clink = lambda pitch: struck(pitch, ((1, 1, .05), (1.58, .6, .035), (2.71, .3, .02)), .25)
     return mix((0, clink(2350)), (0, wood(700), .4), (.05, clink(2480), .35))
 
 
 @effect(-6)
 def shopBell():
-    """The little bell above the door swings out."""
+    """The little bell above the door rings and gets quieter."""
     return reverb(mix((0, bell("E6", .8)), (.11, bell("G6", .6)), (.24, bell("E6", .4)), (.39, bell("G6", .25))), .15, .4)

@@ -1,6 +1,6 @@
-"""The Grand Casino: wins, chips, cards and the ball, the murmur of the hall, and its band.
+"""Sounds of the casino: wins, chips, cards, the roulette's ball, the guests in the hall, and the band.
 
-The same wood, felt and bells as at the station, only dressed for the evening.
+They use the same instruments as the station.
 """
 
 import numpy as np
@@ -12,20 +12,20 @@ from synth import (band, bass, bell, curve, marimba, mix, noise, pad, paper, rev
                    thump, time, vibes, wood)
 
 
-# wins: each one step longer and fuller than the one before
+# wins: the bigger the win, the longer and fuller the sound
 
 def strum(names, strength=.6):
     return mix(*((i * .018, string(name, 1.8, strength, .8)) for i, name in enumerate(names.split())))
 
 
 def shower(seconds, count):
-    """Coins that rain down, fewer and fewer."""
+    """A rain of coins that gets thinner."""
     tones = "G5 A5 C6 D6 E6 G6 A6 C7".split()
     return mix(*((seconds * (i / count) ** 1.4, bell(synth.chance.choice(tones), .4 * (1 - .7 * i / count), .45)) for i in range(count)))
 
 
 def fanfare(call, step, chord, coins, instrument=marimba, roll=0):
-    """A drum rolls for so long, the call climbs, and on its last note the whole band comes in."""
+    """A drum roll, then a call of rising notes. On its last note, all other instruments join in. roll: seconds of the drum roll."""
     names = call.split()
     top = roll + step * (len(names) - 1)
     drum = [(t, thump(140, .12 + .3 * t / roll, .07)) for t in np.arange(0, roll, .055)]
@@ -79,7 +79,7 @@ def GrandJackpot():
     return mix((0, reverb(opening, .2, .7), .7), (.5, fanfare("C5 E5 G5 C6 G5 C6 E6 G6", .11, "C3 G3 C4 E4 G4 C5 E5", 40, vibes, roll=.45)))
 
 
-# the same from the other end of the hall
+# the same wins when other guests have them, further away
 for name in "NiceWin BigWin SuperWin MegaWin MiniJackpot MinorJackpot MajorJackpot GrandJackpot".split():
     EFFECTS[name + "Far"] = (lambda near=EFFECTS[name][0]: band(near(), 0, 3200)), 0
 
@@ -110,14 +110,14 @@ def RouletteChip():
 
 @effect(-3)
 def CardDeal():
-    """It leaves the shoe, slides over the felt and lies."""
+    """A card slides over the felt and stops."""
     slide = paper(.16, .35, 1100, 5600) * curve(.16, (0, .2), (.03, 1), (.09, .45), (.16, 0))
     return mix((0, soft_ends(slide)), (0, wood(1300, .2, .02)), (.13, thump(190, .25, .05)))
 
 
 @effect(3)
 def RouletteRoll():
-    """Round and round in its wooden track."""
+    """The ball rolls round and round in its wooden track."""
     seconds = 2
     round_ = 1 + .3 * np.sin(2 * np.pi * 2.5 * time(seconds))
     return (noise(seconds, 260, 620) + .5 * noise(seconds, 1300, 2300) * breathing(seconds, 160, .4, 1)) * round_
@@ -140,7 +140,7 @@ def RoulettePocket():
 # the hall
 
 def phrase():
-    """Somebody says something, too far away to be understood."""
+    """Somebody talks, too far away to be understood."""
     pitch, parts, start = synth.chance.uniform(105, 235), [], 0
     for _ in range(synth.chance.integers(4, 11)):
         length = synth.chance.uniform(.1, .24)
@@ -155,7 +155,7 @@ def phrase():
 
 @effect(-4)
 def casinoMurmur():
-    """A full house: talk, chips and a glass now and then."""
+    """A full hall: people talk, and there are some chips and glasses."""
     seconds = 20
     sometime = lambda: synth.chance.uniform(0, seconds)
     talk = [(sometime(), phrase(), synth.chance.uniform(.4, 1)) for _ in range(150)]
@@ -170,7 +170,7 @@ CHORDS.update(C6=("C3 G2", "G3 A3 C4 E4"), E7=("E2 B2", "G#3 B3 D4 E4"), D9=("D3
 
 
 def walking_bass(song, first_bar, harmony):
-    """On every beat, and a half step up or down into the next chord."""
+    """A note on every beat. The last one is a semitone above or below the next chord."""
     line = list(chords(first_bar, harmony))
     for (beat, beats, (root, fifth), strings), (_, _, (coming, _), _) in zip(line, line[1:] + line[:1]):
         lead_in = synth.hz(coming) * 2 ** (synth.chance.choice((-1, 1)) / 12)
@@ -180,7 +180,7 @@ def walking_bass(song, first_bar, harmony):
 
 
 def brushes(song, first_bar, count):
-    """Ding, ding-a ding on the cymbal, and a swish on two and four."""
+    """A swing rhythm on the cymbal, and a brush on the second and fourth beat."""
     for bar in range(first_bar, first_bar + count):
         for beat, accent in ((0, .6), (1, 1), (1.5, .45), (2, .6), (3, 1), (3.5, .45)):
             ring = noise(.22, 4200, 7800) * np.exp(-time(.22) * 17)
@@ -196,7 +196,7 @@ def casinoMusic():
     bridge = "E7 | E7 | Am7 | Am7 | D9 | D9 | Dm7 | G13"
     lull = "F6 | Fm6 | Em7 | A7 | Dm7 | G13 | C6 A7 | Dm7 G13"
 
-    # The station's tune, out for the night.
+    # A jazz version of the station's tune.
     tune = ("- G4 C5 E5 . D5 C5 . | C#5 . . A4 - - - - | - A4 D5 F5 . E5 D5 . | E5 . . B4 - - - - |"
             "- B4 E5 G5 . E5 D5 . | C#5 . E5 . A5 . G5 . | F5 . D5 A4 B4 . D5 . | C5 . . . - - - -")
     again = ("- G4 C5 E5 . G5 A5 . | G5 . . E5 - - C#5 E5 | F5 . A5 . F5 E5 D5 . | E5 . . . - - - - |"

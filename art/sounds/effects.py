@@ -1,6 +1,6 @@
-"""Every sound effect of the station. A function's name is the name of its file.
+"""The station's sound effects. A function's name is the name of its file.
 
-Notes come from the scale C D E G A, so that they agree with the music whenever they sound.
+All notes are from the scale C D E G A, so that they always fit the music.
 """
 
 import numpy as np
@@ -13,7 +13,7 @@ EFFECTS = {}
 
 
 def effect(volume=0):
-    """Decibels above or below the others: what sounds all the time has to stay in the background."""
+    """Adds a sound to EFFECTS. volume: decibels above or below the others. Sounds that play all the time are quieter."""
     def add(recipe):
         EFFECTS[recipe.__name__] = recipe, volume
         return recipe
@@ -21,20 +21,20 @@ def effect(volume=0):
 
 
 def notes(instrument, names, step, strength=.7):
-    """Notes one after the other, each a little different."""
+    """Plays notes one after the other, each a little louder or softer than the last. step: seconds between two notes."""
     return mix(*((i * step, instrument(name, strength * synth.chance.uniform(.88, 1.05)))
                  for i, name in enumerate(names.split())))
 
 
 def laps(seconds, sound):
-    """Folds what rings on after the end back to the start: a loop without a seam."""
+    """Makes a seamless loop: everything after the end is added to the beginning."""
     length = round(seconds * synth.RATE)
     sound = np.pad(sound, (0, -len(sound) % length))
     return sound.reshape(-1, length).sum(axis=0)
 
 
 def breathing(seconds, times, low, high):
-    """A wandering volume that ends where it began."""
+    """A volume that changes randomly and ends as it began, for loops. times: number of changes."""
     points = synth.chance.uniform(low, high, times)
     return np.interp(time(seconds) * times / seconds, np.arange(times + 1), np.append(points, points[0]))
 
@@ -48,7 +48,7 @@ def coin():
 
 @effect()
 def tipCoin():
-    """A coin drops into the glass and comes to rest."""
+    """A coin drops into the tip jar."""
     glass = [(0, .7), (.085, .4), (.15, .25), (.195, .15)]
     jar = [(start, struck(1660 * synth.chance.uniform(.99, 1.01), ((1, .5, .28), (1.53, .3, .2), (2.7, .1, .1)), .3), volume)
            for start, volume in glass]
@@ -62,14 +62,14 @@ def getMoney():
 
 @effect()
 def cash():
-    """Notes are counted out, then a bright chord."""
+    """Somebody counts banknotes, then a bright chord."""
     flick = mix(*((i * .05, soft_ends(paper(.045), .004, .03), .5) for i in range(4)))
     return reverb(mix((0, flick), (.19, notes(bell, "E5 A5 E6", .035)), (.19, marimba("A4", .6))), .15, .4)
 
 
 @effect()
 def moneyCollectFromCustomer():
-    """The register's own two notes: wood, then bell."""
+    """A knock and three rising bells."""
     return reverb(mix((0, wood(620, .5)), (.02, bell("E5", .5, .5)), (.11, bell("G5", .5, .5)), (.2, bell("C6", .7, .9)),
                       (.2, marimba("C5", .4))), .15, .4)
 
@@ -88,7 +88,7 @@ def purchase():
 
 @effect()
 def boxOpen():
-    """The tape gives way, two flaps fall back."""
+    """The tape tears, and two flaps fall back."""
     tape = paper(.17, .8, 700, 3800) * curve(.17, (0, .2), (.12, .8), (.17, 0))
     return mix((0, soft_ends(tape)), (.15, wood(230, .6, .08)), (.235, wood(270, .5, .08)), (.15, thump(120, .35)))
 
@@ -107,14 +107,14 @@ def boxDrop():
 
 @effect()
 def boxPickUp():
-    """Card brushes against sleeves, and a light note lifts it."""
+    """Cardboard brushes against sleeves, then two rising notes."""
     rub = paper(.14, .5, 500, 3200) * curve(.14, (0, 0), (.05, .7), (.14, 0))
     return mix((0, rub), (.05, wood(330, .35)), (.06, marimba("G4", .4)), (.12, marimba("C5", .35)))
 
 
 @effect(-2)
 def productPlaced():
-    """The game plays it higher and lower: a box makes a tune."""
+    """The game changes the pitch, so that unpacking a box plays a tune."""
     return mix((0, wood(hz("C5") * .75, .6)), (0, thump(140, .3, .09)), (.004, marimba("C5", .55)))
 
 
@@ -127,7 +127,7 @@ def furniturePlaced():
 
 @effect(-4)
 def scanBeep():
-    """A beep with round shoulders."""
+    """A soft beep."""
     t = time(.1)
     return soft_ends(sweep(np.full(len(t), hz("A5")), (1, .12, .1)) * np.exp(-t * 7), .006, .04)
 
@@ -139,7 +139,7 @@ def keypad():
 
 @effect()
 def drawerOpen():
-    """The latch springs, the little bell rings and the drawer rolls out."""
+    """The latch opens, a little bell rings, and the drawer rolls out."""
     roll = noise(.2, 180, 1600) * curve(.2, (0, .1), (.05, .6), (.17, .35), (.2, 0))
     return reverb(mix((0, wood(480, .5, .05)), (.015, bell("E6", .45, .8)), (.03, roll), (.22, wood(210, .5)),
                       (.225, coinsShift(), .35)), .1, .3)
@@ -152,7 +152,7 @@ def drawerClose():
 
 
 def coinsShift():
-    """Small change slides in its tray."""
+    """Coins slide in their tray."""
     return mix(*((synth.chance.uniform(0, .09), struck(synth.chance.uniform(1700, 3100), ((1, .5, .07), (1.6, .3, .05)), .08),
                   synth.chance.uniform(.2, .6)) for _ in range(9)))
 
@@ -184,7 +184,7 @@ def levelUp():
 
 @effect()
 def gift():
-    """The ribbon is pulled, the paper opens, out comes something nice."""
+    """Somebody pulls the ribbon and opens the paper, then some happy notes."""
     ribbon = paper(.2, .6, 900, 4600) * curve(.2, (0, 0), (.14, .6), (.2, 0))
     return reverb(mix((0, ribbon), (.16, wood(300, .5)), (.2, notes(marimba, "G4 C5 D5 G5", .07, .6)),
                       (.42, notes(bell, "E6 G6", .07, .45))), .2, .5)
@@ -198,7 +198,7 @@ def orderDeliveredSound():
 
 @effect()
 def harbourDeliveredSound():
-    """The jetty's bell, struck twice over the water."""
+    """The harbour's bell rings twice, with waves in the background."""
     stroke = struck(hz("G4"), ((1, .4, 1.3), (2.003, .35, 1), (2.99, .15, .6), (4.1, .07, .3)), 1.3)
     return reverb(mix((0, stroke, .8), (.24, stroke), (0, wood(300, .3)), (.24, wood(300, .3)),
                       (0, soft_ends(noise(1.2, 200, 1100), .4, .6), .12)), .25, .7)
@@ -206,7 +206,7 @@ def harbourDeliveredSound():
 
 @effect()
 def dayStart():
-    """Shutters up: the music's first bar, on strings."""
+    """The first bar of the station's music, with a chord on the guitar."""
     chord = mix(*((i * .03, string(name, 1.8, .55)) for i, name in enumerate("C3 G3 C4 E4 G4".split())))
     return reverb(mix((0, chord, .7), (.3, marimba("G4", .6)), (.48, marimba("C5", .65)), (.8, marimba("E5", .7)),
                       (1.12, marimba("D5", .6)), (1.44, marimba("C5", .7)), (1.44, bell("G5", .3))), .2, .7)
@@ -224,7 +224,7 @@ def dayEnd():
 
 @effect()
 def marketEntranceBell():
-    """A small bell on a spring above the door: it swings out in a few strokes."""
+    """A small bell on a spring above the door, which rings five times and gets quieter."""
     strokes = ((0, "E6", .7), (.11, "C6", .5), (.25, "E6", .4), (.36, "C6", .26), (.52, "E6", .16))
     return reverb(mix(*((start, bell(note, volume, .8)) for start, note, volume in strokes), (0, wood(900, .2, .04))), .2, .5)
 
@@ -236,7 +236,7 @@ def doorSlide():
 
 
 def hum(*pitch):
-    """Somebody hums with closed lips. Pairs of time and pitch."""
+    """Somebody hums with closed lips. pitch: points (seconds, frequency)."""
     seconds = pitch[-1][0]
     pitches = curve(seconds, *pitch) * (1 + .012 * np.sin(2 * np.pi * 5.2 * time(seconds)))
     voice = sweep(pitches, [1 / (n ** 1.15) for n in range(1, 16)])
@@ -247,19 +247,19 @@ def hum(*pitch):
 
 @effect(-3)
 def grumble1():
-    """Hm-hmm?"""
+    """An impatient customer: "Hm-hmm?"."""
     return mix((0, hum((0, 150), (.14, 138), (.17, 136))), (.2, hum((0, 142), (.12, 150), (.34, 176))))
 
 
 @effect(-3)
 def grumble2():
-    """Hmmm …"""
+    """An impatient customer: "Hmmm …"."""
     return hum((0, 160), (.15, 172), (.6, 122))
 
 
 @effect(-3)
 def grumble3():
-    """Hm. Hm-hm."""
+    """An impatient customer: "Hm. Hm-hm."."""
     return mix((0, hum((0, 150), (.17, 128))), (.27, hum((0, 152), (.14, 140))), (.43, hum((0, 136), (.24, 112))))
 
 
@@ -272,12 +272,12 @@ def nozzleClick():
 
 @effect()
 def carDoor():
-    """The door falls shut, and its latch catches."""
+    """The door shuts, and its latch clicks."""
     return mix((0, thump(110, .45, .14)), (0, wood(310, .8, .12)), (0, wood(470, .5, .08)), (.03, wood(900, .4, .04)))
 
 
 def horn(seconds):
-    """Two friendly notes at once."""
+    """Two friendly notes at the same time."""
     t = time(seconds)
     wobble = 1 + .004 * np.exp(-t * 20)
     tones = sum(sweep(hz(note) * wobble, [1 / n ** .9 for n in range(1, 9)]) for note in ("E4", "G4"))
@@ -295,8 +295,8 @@ def carHornShort():
 
 
 def engine(seconds, strokes, low, high, air):
-    """Even puffs, each a little different. The number of strokes is whole, so the loop closes.
-    Most of it lies in the overtones, which small speakers can play."""
+    """A loop of regular puffs, each a little different. strokes has to be a whole number, so that the loop is seamless.
+    The overtones are the loudest part, because small speakers can't play the low tones."""
     puff = struck(low, ((1, .22, .09), (2.3, .45, .07), (3.3, .5, .06), (5.2, .3, .04), (7.4, .14, .03)), .12)
     puffs = mix(*((i * seconds / strokes, puff, synth.chance.uniform(.8, 1) * (1, .86, .95, .82)[i % 4]) for i in range(strokes)))
     return band(laps(seconds, puffs), 85, high) + air * noise(seconds, 150, 900)
@@ -309,7 +309,7 @@ def engineDrive():
 
 @effect(-8)
 def fuelFlow():
-    """Fuel runs through the hose, with a bubble now and then."""
+    """Fuel flows through the hose, with a bubble now and then."""
     seconds = 3
     flow = noise(seconds, 180, 1100) * breathing(seconds, 24, .7, 1)
     bubbles = []
@@ -322,7 +322,7 @@ def fuelFlow():
 
 @effect(-7)
 def brush():
-    """To and fro, twice a second."""
+    """A brush scrubs to and fro, twice a second."""
     seconds = 2
     strokes = np.abs(np.sin(np.pi * 4 * time(seconds))) ** .7
     to_and_fro = np.where(np.sin(np.pi * 4 * time(seconds)) > 0, 1, .72)

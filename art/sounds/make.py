@@ -1,6 +1,6 @@
-"""Makes the sounds and the music of the game: python3 make.py [name ...]
+"""Makes the game's sounds and music: python3 make.py [name ...]
 
-Needs python3-numpy, and oggenc from vorbis-tools.
+Without names, it makes all of them. Needs python3-numpy, and oggenc from vorbis-tools.
 """
 
 import subprocess
@@ -8,7 +8,7 @@ import sys
 import wave
 from pathlib import Path
 
-import cafes        # these add their own sounds to the two tables
+import cafes        # this and the following modules add their sounds to EFFECTS and MUSIC
 import casino
 import harbour_market
 import murmur
@@ -21,7 +21,7 @@ from music import MUSIC
 
 HERE = Path(__file__).parent
 TARGET = HERE.parent.parent / "assets" / "sounds"
-LOUDNESS = -15      # decibels, of the loudest tenth of a second
+LOUDNESS = -15      # decibels in the loudest tenth of a second
 
 
 def save(name, sound):
@@ -34,7 +34,7 @@ def save(name, sound):
         out.setframerate(synth.RATE)
         out.writeframes((sound * 32767).astype("<i2").tobytes())
     TARGET.mkdir(parents=True, exist_ok=True)
-    # A fixed serial number keeps the file the same as long as the sound is.
+    # With a fixed serial number, the same sound always gives the same file.
     subprocess.run(["oggenc", "-Q", "-q", "4", "--serial", "1", "-o", TARGET / f"{name}.ogg", file], check=True)
 
 

@@ -1,7 +1,7 @@
-"""The voices: nobody says a word, everybody murmurs, with lips that hardly part.
+"""The voices. Nobody says words: everybody murmurs with almost closed lips.
 
-A voice is one file, a row of syllables at even distances. The game strings them together in the rhythm of a line and
-bends them to its tune; MurmurLine.cs counts on their order: every opening with every vowel, then every ending.
+Each voice is one file with a row of syllables at equal distances. The game joins them in the rhythm of a line and changes
+their pitch. MurmurLine.cs relies on their order: first every opening with every vowel, then every ending.
 """
 
 from typing import NamedTuple
@@ -15,9 +15,9 @@ from synth import RATE, band, curve, mix, noise, soft_ends, time
 
 class Voice(NamedTuple):
     pitch: float
-    throat: float       # above 1 it is smaller than a man's
+    throat: float       # above 1, it is smaller than a man's
     breath: float
-    bright: float       # the frequency above which it fades away
+    bright: float       # higher frequencies are quieter
 
 
 VOICES = {
@@ -26,15 +26,15 @@ VOICES = {
     "murmurOwner": Voice(pitch=112, throat=.93, breath=.07, bright=1750),
 }
 
-SLOT = .5
+SLOT = .5           # seconds from one syllable to the next
 
-# A mouth is the three frequencies at which it rings.
+# The shape of a mouth is described by the three frequencies at which it resonates.
 VOWELS = (700, 1180, 2550), (500, 1650, 2500), (370, 1900, 2650), (490, 880, 2480), (360, 850, 2350)      # a e i o u
 M, N, L, W = (260, 1000, 2300), (270, 1450, 2500), (340, 1150, 2700), (310, 700, 2300)
 OPENINGS = M, N, L, W
-LAZY = (470, 1250, 2450)    # where a tongue rests; a murmur never gets far from it
+LAZY = (470, 1250, 2450)    # the tongue at rest. A murmur is always close to this
 
-# Seconds, and the tune in semitones from its start to its end.
+# (seconds, how the pitch changes over this time in semitones)
 ENDINGS = (
     (.30, (0, .2, .6, 1.4)),        # a comma
     (.40, (.6, -.4, -2.4, -3.4)),   # a full stop
@@ -44,13 +44,13 @@ ENDINGS = (
 
 
 def wander(seconds, times):
-    """Drifts about between -1 and 1, so many times a second: no throat holds still."""
+    """Wanders randomly between -1 and 1, because no voice is perfectly steady. times: changes per second."""
     points = synth.chance.uniform(-1, 1, int(seconds * times) + 3)
     return np.interp(time(seconds) * times, np.arange(len(points)), points)
 
 
 def ringing(frequency, mouth):
-    """How much of a frequency the mouth lets out. Its rings are wide, so that no overtone whistles."""
+    """How much of a frequency gets through the mouth. The resonances are wide, so that no overtone whistles."""
     gain = 1
     for ring, width in zip(mouth, (150, 200, 300)):
         gain = gain * ring ** 2 / np.hypot(ring ** 2 - frequency ** 2, width * frequency)
@@ -58,7 +58,7 @@ def ringing(frequency, mouth):
 
 
 def syllable(voice, opening, vowel, seconds, tune):
-    """The lips open to a vowel and close to a hum again."""
+    """The lips open for a vowel and close again to a hum."""
     t = time(seconds)
     parted = curve(seconds, (0, 0), (.025, 0), (.075, 1), (seconds * .58, 1), (seconds * .9, 0))
     parted = parted * parted * (3 - 2 * parted)
@@ -71,7 +71,7 @@ def syllable(voice, opening, vowel, seconds, tune):
     muffled = 600 + (voice.bright - 600) * parted
     overtones = [ringing(n * pitch, mouth) / n ** 1.25 / np.hypot(1, (n * pitch / muffled) ** 1.5)
                  for n in range(1, int(4500 / voice.pitch))]
-    # Overtones that start out of step sound like a throat; in step they buzz.
+    # Each overtone starts at a different phase. With equal phases, the voice would buzz.
     tone = sum(size * np.sin(n * phase + .35 * n * n) for n, size in enumerate(overtones, 1))
     tone /= np.sqrt(sum(size ** 2 for size in overtones))
 

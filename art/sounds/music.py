@@ -1,7 +1,6 @@
-"""The music of the station: three sunny tunes that take turns by day, and a quiet one for the night.
+"""The station's music: three sunny pieces that take turns during the day, and a quiet one for the night.
 
-A tune is written down as a musician would: chords by name, melodies in bars of eight
-quavers, where "." holds the last note and "-" is silence.
+Chords are written by name. Melodies are written in bars of eight quavers, where "." holds the last note and "-" is silence.
 """
 
 import numpy as np
@@ -9,7 +8,7 @@ import numpy as np
 import synth
 from synth import RATE, band, bass, bell, marimba, mix, noise, pad, rounded, soft_ends, string, thump, vibes
 
-# Name: root and fifth for the bass, then the four strings of the guitar.
+# name: (root and fifth for the bass, notes of the four guitar strings)
 CHORDS = {
     "Cmaj7": ("C3 G2", "G3 B3 E4 G4"), "C69": ("C3 G2", "E3 A3 D4 G4"),
     "Cadd9": ("C3 G2", "G3 D4 E4 G4"), "Dm7": ("D3 A2", "F3 C4 D4 A4"),
@@ -21,26 +20,26 @@ CHORDS = {
 
 
 class Song:
-    """A loop of so many bars: what rings on after the end is heard under the beginning."""
+    """A seamless loop: notes that are still ringing at the end continue at the beginning."""
 
     def __init__(self, bars, tempo, swing):
-        self.beat = round(60 / tempo * RATE / 512) * 512 / RATE     # round lengths are far quicker to filter
-        self.swing = swing      # where the second quaver falls in its beat: .5 is straight
+        self.beat = round(60 / tempo * RATE / 512) * 512 / RATE     # seconds. Multiples of 512 samples are much faster to filter
+        self.swing = swing      # when the second quaver of a beat begins: .5 is without swing
         self.length = round(bars * 4 * self.beat * RATE)
         self.tracks = {}
 
     def play(self, track, beat, sound, side=0):
-        """Lays a sound on a track; side is -1 for left, 1 for right."""
+        """Adds a sound to a track. side: from -1 (left) to 1 (right)."""
         whole, part = divmod(beat, 1)
         part = part * 2 * self.swing if part < .5 else self.swing + (part - .5) * 2 * (1 - self.swing)
-        start = (whole + part) * self.beat + synth.chance.normal(0, .004)   # nobody plays like a clock
+        start = (whole + part) * self.beat + synth.chance.normal(0, .004)   # people never play exactly in time
         place = (round(start * RATE) + np.arange(len(sound))) % self.length
         both = self.tracks.setdefault(track, np.zeros((self.length, 2)))
         both[place, 0] += sound * np.sqrt((1 - side) / 2)
         both[place, 1] += sound * np.sqrt((1 + side) / 2)
 
     def mixed(self, balance):
-        """Track by track: decibels and its share of the room."""
+        """Mixes all tracks. balance: {track: (decibels, amount of reverb)}."""
         whole = np.zeros((self.length, 2))
         rooms = [np.fft.rfft(synth.room(1.5, 2600), self.length) for _ in range(2)]
         for track, (decibels, share) in balance.items():
@@ -68,7 +67,7 @@ def melody(song, track, first_bar, text, instrument, strength=.7, side=0):
 
 
 def chords(first_bar, harmony):
-    """Beat, length in beats, bass notes and strings of every chord."""
+    """Returns (beat, length in beats, bass notes, guitar notes) for every chord."""
     for i, bar in enumerate(bars(harmony)):
         for j, name in enumerate(bar):
             roots, strings = CHORDS[name]
@@ -76,13 +75,13 @@ def chords(first_bar, harmony):
 
 
 def guitar(song, track, first_bar, harmony, patterns, strength=.6, side=0):
-    """Patterns tell for each quaver which strings are plucked, the lowest is 0."""
+    """patterns: the strings to pluck in each quaver, where 0 is the lowest. They take turns bar by bar."""
     for beat, beats, _, strings in chords(first_bar, harmony):
         pattern = patterns[int(beat // 4) % len(patterns)].split()
         for quaver, fingers in enumerate(pattern[:int(beats * 2)]):
             if fingers == "-":
                 continue
-            left = (beats - quaver / 2) * song.beat     # the hand moves on with the chord
+            left = (beats - quaver / 2) * song.beat     # notes end when the chord changes
             touch = strength * (1 if quaver % 4 == 0 else .8) * synth.chance.uniform(.85, 1.05)
             strum = [(.013 * i, string(strings[int(finger)], left + .1, touch)) for i, finger in enumerate(fingers)]
             song.play(track, beat + quaver / 2, mix(*strum) / len(fingers) ** .5, side)
@@ -102,7 +101,7 @@ def bass_line(song, first_bar, harmony, busy=True):
 
 
 def shaker(song, first_bar, count):
-    """Seeds in a gourd, and a flat hand on the guitar's body on two and four."""
+    """A shaker, and a hand on the guitar's body on the second and fourth beat."""
     for quaver in range(count * 8):
         beat = first_bar * 4 + quaver / 2
         length = .07 if quaver % 2 else .1
@@ -123,7 +122,8 @@ def plucked(note, strength):
 
 
 def band_plays(song, parts, quiet):
-    """parts: first bar, chords, how the guitar picks, and what is sung by whom. Under the quiet chords the rhythm rests."""
+    """Plays and mixes a whole piece. parts: (first bar, chords, guitar patterns, melodies as (notes, instrument, track)).
+    quiet: the chords of the part that has no ukulele and no percussion."""
     for bar, harmony, picking, voices in parts:
         guitar(song, "guitar", bar, harmony, picking, side=-.3)
         bass_line(song, bar, harmony, busy=harmony != quiet)
@@ -168,7 +168,7 @@ def stationDay():
 
 
 def stationBreeze():
-    """Straight and light on its feet, in F: a bossa for the vibes."""
+    """A light bossa nova in F, mostly for the vibraphone."""
     song = Song(bars=56, tempo=108, swing=.5)
 
     verse = "Fmaj9 | Fmaj9 | Gm7 | C9 | Am7 | Dm7 | Gm7 C9 | Fmaj9"
@@ -195,7 +195,7 @@ def stationBreeze():
 
 
 def stationStroll():
-    """Slow, with a wide swing, in G: the guitar sings, with its hands in its pockets."""
+    """A slow, relaxed piece in G with a lot of swing, mostly for the guitar."""
     song = Song(bars=48, tempo=84, swing=.63)
 
     verse = "G6 | Bm7 | Cmaj7 | D9 | G6 | Em7 | Am7 D9 | G6"
@@ -225,7 +225,7 @@ def stationNight():
     verse = "Am7 | Fmaj9 | Cmaj7 | G13 | Am7 | Fmaj9 | Dm7 | Em7"
     bridge = "Fmaj9 | G13 | Em7 | Am7 | Dm7 | G13 | Cmaj7 | Em7"
 
-    # The day's tune, in minor and half as fast.
+    # The tune of stationDay, in minor and half as fast.
     tune = ("- - E4 . A4 . . . | C5 . . . B4 . . . | G4 . . . . . - - | - - - - - - - - |"
             "- - E4 . A4 . . . | C5 . . . E5 . . . | D5 . . . . . C5 . | B4 . . . . . - -")
     again = ("- - E4 . A4 . . . | C5 . . . A4 . . . | G4 . . . . . - - | - - - - D5 . E5 . |"

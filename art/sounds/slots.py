@@ -1,4 +1,4 @@
-"""The slot machine's reels."""
+"""Sounds of the slot machine's reels."""
 
 import numpy as np
 
@@ -9,7 +9,7 @@ from synth import marimba, mix, noise, reverb, thump, wood
 
 @effect(3)
 def reelsSpin():
-    """Ratchets that purr, and a little tune that runs round with them. The game bends it with the reels' speed."""
+    """Purring ratchets and a little tune, as a loop. The game changes the pitch with the reels' speed."""
     seconds, tune = 1.6, "C5 E5 G5 E5 A5 G5 E5 G5 D5 G5 A5 G5 C6 A5 G5 E5".split()
     step = seconds / len(tune)
     ratchet = [(i * step / 2, wood(900 + 260 * (i % 2), synth.chance.uniform(.3, .42), .03)) for i in range(2 * len(tune))]
@@ -20,5 +20,5 @@ def reelsSpin():
 
 @effect()
 def reelLands():
-    """The pawl drops, and the reel rocks back against it."""
+    """The pawl drops, and the reel bounces back against it."""
     return reverb(mix((0, thump(125, .8, .13)), (0, wood(620, .8, .06)), (.004, marimba("G3", .45), .6), (.085, wood(840, .25, .04))), .1, .25)

@@ -1,7 +1,7 @@
-"""The instruments: small functions that return a sound, an array of samples between -1 and 1.
+"""The instruments: small functions that return a sound, which is an array of samples between -1 and 1.
 
-Everything in the station is made of wood, felt, paper, string and small bells.
-Sounds are laid over each other with mix(), which takes pairs of start and sound:
+All sounds of the station are made of wood, felt, paper, strings and small bells.
+mix() puts sounds together. It takes pairs of a start in seconds and a sound:
 
     door_bell = mix((0, bell("E5")), (.18, bell("C5")))
 """
@@ -15,13 +15,13 @@ chance = np.random.default_rng()
 
 
 def seed(name):
-    """The same name gives the same sound, every time it is made."""
+    """Makes random numbers depend on the sound's name, so that each sound is always the same."""
     global chance
     chance = np.random.default_rng(crc32(name.encode()))
 
 
 def hz(note):
-    """"A4" is 440; a number is already a frequency."""
+    """Converts a note such as "A4" to a frequency (440). Numbers are already frequencies."""
     if not isinstance(note, str):
         return note
     step = {"C": -9, "D": -7, "E": -5, "F": -4, "G": -2, "A": 0, "B": 2}[note[0]]
@@ -36,7 +36,7 @@ def time(seconds):
 # joining and shaping
 
 def mix(*parts):
-    """Pairs of start in seconds and sound; a third value is the volume."""
+    """Adds up sounds. parts: (start in seconds, sound) or (start, sound, volume)."""
     end = max(round(start * RATE) + len(sound) for start, sound, *_ in parts)
     whole = np.zeros(end)
     for start, sound, *volume in parts:
@@ -46,13 +46,13 @@ def mix(*parts):
 
 
 def curve(seconds, *points):
-    """A line through pairs of time and value: for volumes and pitches that move."""
+    """Interpolates between points (seconds, value), for volumes and pitches that change."""
     times, values = zip(*points)
     return np.interp(time(seconds), times, values)
 
 
 def soft_ends(sound, start=.002, end=.02):
-    """No clicks: rises and falls within a moment."""
+    """Fades the sound in and out within these seconds, so that it doesn't click."""
     sound = sound.copy()
     for edge, length in ((sound, start), (sound[::-1], end)):
         count = min(round(length * RATE), len(sound))
@@ -61,20 +61,20 @@ def soft_ends(sound, start=.002, end=.02):
 
 
 def band(sound, low=0, high=20000, steep=2):
-    """Keeps what lies between two frequencies. The end flows into the start, so loops stay seamless."""
+    """Keeps the frequencies between low and high. The end still continues at the start, so loops stay seamless."""
     frequency = np.fft.rfftfreq(len(sound), 1 / RATE) + 1e-9
     keep = 1 / np.sqrt((1 + (low / frequency) ** (2 * steep)) * (1 + (frequency / high) ** (2 * steep)))
     return np.fft.irfft(np.fft.rfft(sound) * keep, len(sound))
 
 
 def noise(seconds, low, high):
-    """Air, water, cloth and paper."""
+    """Noise between two frequencies, for air, water, cloth and paper."""
     sound = band(chance.standard_normal(round(seconds * RATE)), low, high)
     return sound / (3 * sound.std())
 
 
 def sweep(pitches, partials=(1,)):
-    """A tone whose pitch follows a curve."""
+    """A tone whose pitch follows a curve(). partials: volumes of the overtones."""
     phase = 2 * np.pi * np.cumsum(pitches) / RATE
     return sum(volume * np.sin(phase * (i + 1)) for i, volume in enumerate(partials)) / sum(partials)
 
@@ -82,7 +82,7 @@ def sweep(pitches, partials=(1,)):
 # things that are struck
 
 def struck(pitch, partials, seconds):
-    """A body that rings: partials are triples of frequency ratio, volume and fading time."""
+    """A struck thing that rings. partials: (frequency ratio, volume, seconds to fade out)."""
     t = time(seconds)
     sound = sum(volume * np.sin(2 * np.pi * pitch * ratio * t) * np.exp(-t * 5 / fading)
                 for ratio, volume, fading in partials if pitch * ratio < 9000)
@@ -90,7 +90,7 @@ def struck(pitch, partials, seconds):
 
 
 def marimba(note, strength=.7):
-    """A soft mallet on a wooden bar; a harder stroke is brighter."""
+    """A soft mallet on a wooden bar. Harder strokes sound brighter."""
     pitch = hz(note)
     length = 1.5 * (262 / pitch) ** .45
     bar = struck(pitch, ((1, .8, length), (3.98, .16 * strength, length * .3), (9.4, .05 * strength, length * .12)), length)
@@ -99,7 +99,7 @@ def marimba(note, strength=.7):
 
 
 def bell(note, strength=.7, length=1.1):
-    """A small warm bell, nearer to a celesta than to an alarm."""
+    """A small warm bell, more like a celesta than an alarm."""
     pitch = hz(note)
     length *= (1047 / pitch) ** .3
     return strength * struck(pitch, ((1, .5, length), (1.003, .25, length), (2.002, .16, length * .5),
@@ -107,20 +107,20 @@ def bell(note, strength=.7, length=1.1):
 
 
 def vibes(note, strength=.7, length=2.4):
-    """Long metal bars with slowly turning fans above their pipes."""
+    """A vibraphone: long metal bars with a slow tremolo."""
     tone = struck(hz(note), ((1, .8, length), (2, .1, length * .6), (3.99, .12 * strength, length * .2)), length)
     return strength * tone * (1 - .22 * (1 + np.sin(2 * np.pi * 4.3 * time(length)[:len(tone)])) / 2)
 
 
 def wood(pitch, strength=.7, length=.09):
-    """A knuckle on a board."""
+    """A knock on a board."""
     knock = struck(pitch, ((1, .7, length), (2.41, .3, length * .6), (4.2, .12, length * .35)), length * 1.3)
     tick = soft_ends(noise(.012, 600, 3500), .001, .009)
     return strength * mix((0, knock), (0, tick, .35))
 
 
 def thump(pitch=90, strength=.8, length=.16):
-    """Something heavy and soft comes to rest."""
+    """Something heavy and soft is put down."""
     t = time(length)
     body = sweep(pitch * (1 + .9 * np.exp(-t * 45)), (1, .35, .15)) * np.exp(-t * 5 / length)
     cloth = noise(length, 120, 900) * np.exp(-t * 9 / length)
@@ -128,7 +128,7 @@ def thump(pitch=90, strength=.8, length=.16):
 
 
 def paper(seconds, crackle=.6, low=900, high=5200):
-    """Card and paper that rubs and crackles."""
+    """Cardboard and paper that rub and crackle."""
     moments = np.arange(0, seconds + .01, .004)
     grains = np.interp(time(seconds), moments, chance.random(len(moments)) ** 3)
     return noise(seconds, low, high) * (1 - crackle + crackle * 2.2 * grains)
@@ -137,26 +137,26 @@ def paper(seconds, crackle=.6, low=900, high=5200):
 # strings
 
 def string(note, seconds=2.2, strength=.7, bright=.5):
-    """A plucked nylon string: its bent shape runs round and grows softer (Karplus and Strong)."""
+    """A plucked nylon string, after Karplus and Strong: each period is a softer copy of the one before."""
     pitch = hz(note)
     period = round(RATE / pitch)
-    bent = np.where(np.arange(period) < period * .21, 1., 0)    # where the finger lets go
+    bent = np.where(np.arange(period) < period * .21, 1., 0)    # the finger plucks at .21 of the length
     bent += chance.uniform(-.18, .18, period)
     bent = band(bent - bent.mean(), 0, 1500 + 6500 * bright * strength, 1)
     rounds = int(seconds * pitch) + 2
     wave = np.zeros(period * rounds)
     wave[1:period + 1] = bent / np.abs(bent).max()
-    keep = .5 ** (1 / (pitch * .36 * (220 / pitch) ** .35))     # halves in about a third of a second
+    keep = .5 ** (1 / (pitch * .36 * (220 / pitch) ** .35))     # half as loud after about a third of a second
     for first in range(period + 1, len(wave) - period, period - 1):
         old = wave[first - period - 1:first]
         wave[first:first + period - 1] = keep * (.06 * old[:-2] + .88 * old[1:-1] + .06 * old[2:])
-    # A period is a whole number of samples; stretch the result to the true pitch.
+    # A period had to be a whole number of samples. This stretches the result to the exact pitch.
     true = np.interp(np.arange(round(seconds * RATE)) * (pitch * period / RATE), np.arange(len(wave)), wave)
     return strength * soft_ends(band(true, 70, 5000, 1), .001, .12)
 
 
 def bass(note, seconds=1, strength=.7):
-    """A round, felted bass that small speakers can still follow."""
+    """A soft bass with enough overtones for small speakers."""
     t = time(seconds + .08)
     pitch = hz(note)
     tone = sum(volume * np.sin(2 * np.pi * pitch * n * t) * np.exp(-t * fading)
@@ -165,7 +165,7 @@ def bass(note, seconds=1, strength=.7):
 
 
 def pad(notes, seconds, strength=.5):
-    """Slow, breathing chords, like a far harmonium."""
+    """Slow chords, like a harmonium far away."""
     t = time(seconds)
     chord = np.zeros(len(t))
     for note in notes:
@@ -179,7 +179,7 @@ def pad(notes, seconds, strength=.5):
 # rooms and levels
 
 def room(seconds, dark=3500):
-    """What a room answers to a clap."""
+    """The echo of a clap in a room."""
     t = time(seconds)
     answer = band(chance.standard_normal(len(t)), 250, dark, 1) * np.exp(-t * 7 / seconds)
     answer[:round(.012 * RATE)] = 0
@@ -187,14 +187,14 @@ def room(seconds, dark=3500):
 
 
 def reverb(sound, amount=.2, seconds=.7):
-    """Adds the room and leaves time for it to fade."""
+    """Adds the echo of a room(), which makes the sound longer."""
     length = len(sound) + round(seconds * RATE)
     wet = np.fft.irfft(np.fft.rfft(sound, length) * np.fft.rfft(room(seconds), length), length)
     return soft_ends(np.pad(sound, (0, length - len(sound))) + amount * wet, 0, .1)
 
 
 def loudness(sound):
-    """How loud an ear finds the loudest tenth of a second, in decibels."""
+    """How loud the loudest tenth of a second seems to an ear, in decibels."""
     heard = band(sound if sound.ndim == 1 else sound.mean(axis=1), 220, 9000, 1)
     window = min(round(.1 * RATE), len(heard))
     power = np.convolve(heard ** 2, np.full(window, 1 / (.1 * RATE)), "valid")
@@ -202,12 +202,12 @@ def loudness(sound):
 
 
 def level(sound, decibels):
-    """Brings a sound to a loudness."""
+    """Gives a sound this loudness()."""
     return rounded(sound * 10 ** ((decibels - loudness(sound)) / 20))
 
 
 def rounded(sound, ceiling=.84):
-    """Bends down softly what would stick out above the ceiling."""
+    """Softly limits samples that would be above the ceiling."""
     knee = ceiling * .6
     bent = knee + (ceiling - knee) * np.tanh((np.abs(sound) - knee) / (ceiling - knee))
     return np.where(np.abs(sound) > knee, np.sign(sound) * bent, sound)

@@ -1,4 +1,4 @@
-"""Water and foam at the car wash."""
+"""Sounds of the car wash."""
 
 import synth
 from effects import breathing, effect, laps, notes
@@ -17,7 +17,7 @@ def plops(seconds, count, low, high, length):
 
 
 def running(low, high, flutter, *bubbling):
-    """Three seconds of something that flows, without a seam."""
+    """A loop of three seconds of something that flows. bubbling: see plops()."""
     return noise(3, low, high) * breathing(3, flutter, .6, 1) + laps(3, plops(3, *bubbling)) * .3
 
 
@@ -28,7 +28,7 @@ def foamSpray():
 
 @effect(-8)
 def waterJet():
-    """A soft hiss, and under it the pump. It runs for seconds in every rinse."""
+    """A soft hiss, with the pump in the background. It is soft because it plays for several seconds in every rinse."""
     return noise(3, 700, 3600) * breathing(3, 90, .85, 1) + noise(3, 110, 380) * (.5 + .2 * np.sin(2 * np.pi * 24 * time(3)))
 
 
@@ -49,7 +49,7 @@ def foamFizz():
 
 @effect()
 def bubbles():
-    """Up the scale, bubble by bubble."""
+    """Bubbles that play a scale upwards."""
     return reverb(mix(*((.06 * i, plop(synth.hz(note), .09)) for i, note in enumerate("C4 E4 G4 A4 C5 E5 G5 C6".split()))), .15, .4)
 
 
