@@ -1,4 +1,4 @@
-"""The Pearl Bar, and the great scallop that rises behind it. Its back is the wall, y = 0."""
+"""The casino's bar with the large scallop shell behind it. Its back is at the wall, y = 0."""
 
 from deco import *
 from lettering import text
@@ -33,5 +33,5 @@ def bar():
     return m
 
 
-MODELS = {}     # all of it is built into the room
+MODELS = {}     # casino_room.py builds it into the room
 PICTURED = {"bar": bar}

@@ -1,4 +1,4 @@
-"""The blackjack table: a half moon. The player stands at +y, the dealer at its straight side."""
+"""The blackjack table, a half circle. The player is at +y, and the dealer at the straight side."""
 
 from deco import *
 from lettering import text
@@ -14,7 +14,7 @@ def outline(less):
 
 
 def on_curve(drawing, radius):
-    """Bends what the player reads round the dealer."""
+    """Bends a drawing around the dealer's place."""
     return drawing.bend(lambda p: Vector((*polar(radius - p.y, 90 + 57.3 * p.x / radius), p.z))).at(y=-1.3)
 
 

@@ -1,6 +1,6 @@
-"""The boat market: a house of blue boards under a gold roof and a whale, with a door to the town and one to the water.
+"""The boat market: a house of blue boards with a gold roof and a whale on top. It has a door to the town and one to the water.
 
-It stands on the middle of its floor, which is a wooden platform on the quay; +y is the water's side.
+The origin is the centre of its floor, a wooden platform on the quay. The water is at +y.
 """
 
 from boarding import board, boarded, gable, porthole, roof
@@ -12,7 +12,7 @@ from props import *
 
 WIDE, DEEP, HIGH, WALL = 9.49, 4.99, 4.6, .2
 QUAY = -.34
-DOOR = 1.44                     # half of a doorway, and one leaf
+DOOR = 1.44                     # half the width of a doorway, which is also the width of one leaf
 BLUES = "#62B6FA", "#82C8FF"
 GOLDS = "#FFBE3D", "#FFD676"
 PANE = 2.1, 4.1, 1.14, 2.66
@@ -20,7 +20,7 @@ SEAT = .55
 
 
 def whale():
-    """The market's mascot; swims towards +x."""
+    """The market's mascot, which swims towards +x."""
     spine = [(1.75, 0, .8), (1.6, 0, .82), (1.1, 0, .9), (.2, 0, .88), (-.7, 0, .72), (-1.4, 0, .8), (-1.85, 0, 1.25), (-1.95, 0, 1.65)]
     body = tube(spine, [0, .5, .85, .9, .66, .4, .23, .13], "blue", 16).tint("white", lambda centre,
             normal: normal.z < -.45 and centre.x > -1)
@@ -41,16 +41,16 @@ def buoys():
 
 
 def panelled(shape):
-    """White above, sea blue below, as seen from inside."""
+    """Paints the lower part of the inside blue."""
     return shape.tint("sky", lambda centre, normal: normal.y < -.5 and centre.z < 1.14)
 
 
 def front(windows):
-    """windows: on which sides of the door, -1 and 1."""
+    """windows: on which sides of the door there are windows (-1 and 1)."""
     holes = [(-DOOR, DOOR, 0, 3.04), *((*sorted((x * PANE[0], x * PANE[1])), *PANE[2:]) for x in windows)]
     shape = panelled(boarded(WIDE, HIGH, BLUES, holes)) + together(window(2, 1.52).at(x * 3.1, .06, 1.14) for x in windows)
     shape += box(.2, .24, 3.1, "white", .03).at(1.5, -.06).both_sides() + box(3.3, .26, .22, "white", .03).at(y=-.06, z=3)
-    shape += box(6, .16, .16, "gold", .02).at(y=-.28, z=3.02)      # the rail of the leaves
+    shape += box(6, .16, .16, "gold", .02).at(y=-.28, z=3.02)      # the rail of the sliding door
     shape += awning(2.7, 1.1, .5, ("red", "white"), .36).at(3.2, .02, 3.3).both_sides() + board("BOAT MARKET", .56, "ink").at(y=.55, z=3.95)
     lantern = lathe([(0, -.2), (.14, -.12), (.16, .1), (.24, .1), (0, .3)], ["lamp", "lamp", "ink", "ink"], 6)
     return shape + lantern.at(1.75, .25, 2.5).both_sides()
@@ -72,7 +72,7 @@ def wheel():
 
 
 def inside():
-    """The west wall is the shelves', the east wall the self-checkouts'."""
+    """Decorates the walls above the shelves (west) and the self-checkouts (east)."""
     west, east = (lambda shape, x=x: shape.turn(z=90 * x).at(x=x * (WIDE / 2 - WALL - .01)) for x in (-1, 1))
     shape = west(board("SNACKS", .26, "coral").at(x=-.905, z=3.54) + board("DRINKS", .26, "blue").at(x=1.54, z=3.54))
     school = together(fish(colour).size(.8, .8, 1).upright().at(.85 * i - 1.7, .01, 2.75 + .14 * (i % 2))
@@ -96,7 +96,7 @@ def platform(m):
 
 
 def yard(m):
-    """Before the steps: the stocker's bench, and a frame on the ground where deliveries are set down."""
+    """In front of the steps: the stocker's bench, and a frame on the ground for deliveries."""
     legs = box(.09, .45, SEAT - .06, "ink", 0).at(x=.56) + box(.09, .07, 1.1, "ink", 0).at(.56, .25)
     bench = legs.both_sides() + box(1.4, .5, .07, "blue", .02).at(z=SEAT - .07) + box(1.4, .06, .17, "white", .02).row(2, z=.23).at(0, .2, .72)
     m.add(bench.at(-4.9, -4.38, QUAY))
@@ -120,7 +120,7 @@ def wares(m):
 
 
 def boat_store():
-    """"Street door" and "Water door" each hold two leaves that slide apart along x. The freezer stands where the third window lacks."""
+    """"Street door" and "Water door" each have two leaves that slide apart along x. The freezer is where the fourth window would be."""
     m = Model("boat_store", stands=False, reach=1.1)
     m.add(front((1,)).at(y=DEEP / 2), front((-1, 1)).at(y=DEEP / 2).turn(z=180), end().turn(z=90).at(x=-WIDE / 2).ring(2),
           box(.3, .3, HIGH, "white", .03).at(WIDE / 2 - .1, DEEP / 2 - .1).both_sides().ring(2),
@@ -141,7 +141,7 @@ def boat_store():
 
 
 def basket_stand():
-    """Beside a self-checkout. People squeeze past it, so only its middle is solid."""
+    """A stand for baskets next to a self-checkout. Only its middle is solid, so that people can get past it."""
     m = Model("basket_stand", reach=.4)
     m.add(box(.6, .86, .03, "white", .01).at(z=.42), box(.61, .87, .04, "ink", .01).at(z=.385), box(.52, .78, .02, "ink", 0).at(z=.11),
           box(.035, .035, .39, "steel", 0).at(.26, .39).both_sides().ring(2))

@@ -1,14 +1,14 @@
-"""Motor boats: one hull for three kinds, six metres long, and the ferry. Bow to +y, the water line at z = 0.
+"""Three kinds of motor boats with the same hull of six metres, and the ferry. The bow is at +y and the water line at z = 0.
 
-"Paint" takes the colour of the single boat, which shows one of its "Names" and one of its "Registrations".
-The crew goes on "Seat 0" (hands on the two grips) and "Seat 1", or "Stand 0" and "Stand 1".
+The game tints the paint per boat, and shows one of the "Names" and one of the "Registrations".
+The crew is on "Seat 0" (with the hands on both grips) and "Seat 1", or on "Stand 0" and "Stand 1".
 """
 
 from lettering import text
 from model import Model
 from props import *
 
-STATIONS = (-3, .88), (-2, .97), (-.8, 1), (.4, 1), (1.3, .9), (2, .68), (2.55, .38), (2.9, .12), (3, .02)       # y, share of the width
+STATIONS = (-3, .88), (-2, .97), (-.8, 1), (.4, 1), (1.3, .9), (2, .68), (2.55, .38), (2.9, .12), (3, .02)       # (y, share of the width)
 
 
 def rim(half, side, bow):
@@ -17,7 +17,7 @@ def rim(half, side, bow):
 
 
 def hull(half, side, bow, bands, deck, floor, open_to):
-    """bands: colours from the water up. The cockpit is open from the stern to open_to."""
+    """bands: colours from the water up. open_to: y up to which the cockpit is open, from the stern."""
     edge = rim(half, side, bow)
 
     def strake(wide, high, rake):
@@ -59,7 +59,7 @@ def fender():
 
 
 def letter(m, group, choices, height, at, lean=0, turn=0):
-    """On both sides of the hull."""
+    """Adds a group of texts, each on both sides of the hull. The game shows one of them."""
     holder = m.node(group)
     for words in choices:
         word = text(words, height, "paint", fine=1).upright().turn(x=-lean).turn(z=turn - 90).at(*at)
@@ -67,7 +67,7 @@ def letter(m, group, choices, height, at, lean=0, turn=0):
 
 
 def filler(m, at):
-    """A flange in the deck, and a cap that swings up about its forward edge."""
+    """A fuel inlet in the deck. Its cap opens around its front edge."""
     flange = lathe([(.092, -.03), (.092, .004), (.078, .013), (.052, .013), (.05, .006), (0, .006)], ["steel"] * 3 + ["rubber"] * 2, 16)
     cap = lathe([(.068, .013), (.068, .027), (.058, .032), (.03, .032), (0, .032)], ["chrome", "chrome", "green", "chrome"], 16)
     cap += box(.05, .012, .008, "chrome", 0).at(z=.032)
@@ -141,7 +141,7 @@ def rib():
 
 
 def ferry():
-    """Twenty-six metres, and only ever seen from afar."""
+    """Twenty-six metres long. It has few details, because players only see it from far away."""
     m = Model("Ferry", hull(1.3, .95, 1.25, ["ink", "white", "paint", "white"], "wood_light", .9, -2).size(2.9, 4.33, 2.6), stands=False, reach=1.5)
     panes = lambda count, colour: flat(rect(1.1, 1, .25, 1), colour).row(count, x=1.7).at(x=-.85 * (count - 1)).upright()
 

@@ -1,4 +1,4 @@
-"""The café's deck beside the boat market. It stands on the middle of its floor; the sea is +y, the way in at -y."""
+"""The café's deck next to the boat market. The origin is the centre of its floor. The sea is at +y and the entrance at -y."""
 
 from math import cos, radians, sin
 
@@ -7,8 +7,8 @@ from props import *
 
 WIDTH, DEPTH, RISE = 11.6, 10, .1
 TABLE, SEAT, RAIL, POLE = 1.095, .76, 1.15, 3.7
-WAY_IN = .9, 3.5        # from x to x
-# x, y, colour, and where its chairs stand around it
+WAY_IN = .9, 3.5        # x of both sides of the entrance
+# (x, y, colour, angles at which chairs are around it)
 TABLES = ((-3.5, 2.7, "blue", (180, 300, 60)), (.1, 2.9, "gold", (100, 260)), (3.6, 2.5, "teal", (180, 300, 60)),
           (-3.5, -2.2, "gold", (0, 120, 240)), (-.1, -1.2, "blue", (20, 200)))
 BARREL = 4.3, -1.7

@@ -1,4 +1,4 @@
-"""The barista, her tray and cups, and the clips of everybody in a café."""
+"""The barista, her tray and cups, and the animation clips for cafés."""
 
 from crew import badge
 from customer import Look, customer, oval
@@ -11,7 +11,7 @@ from skeleton import SIDES
 
 
 def barista():
-    """A beret, a neckerchief and an apron down to the knees."""
+    """A barista with a beret, a neckerchief and an apron down to the knees."""
     f = customer("barista", Look("skin_3", ("bob", "hair_black"), ("apron", "white", "brown"), ("trousers", "ink"), "wood_shade",
                                  .96, 1.0, .92, ("lashes",)))
     beret = lathe([(.2, 0), (.27, .06), (.22, .13), (0, .16)], "red", 12) + rod((0, 0, .15), (0, 0, .21), .018, "red")
@@ -24,7 +24,7 @@ def barista():
 
 
 def coffee_cup():
-    """The handle is on the right of whoever drinks. The game paints cup and saucer, and takes the coffee away when it is drunk."""
+    """The handle is on the drinker's right. The game tints cup and saucer, and hides the coffee when the cup is empty."""
     m = Model("coffee_cup", lathe([(.07, 0), (.12, .016), (.124, .024), (.08, .014), (0, .012)], ["paint"] * 3 + ["white"], 16),
               stands=False, reach=0)
     bowl = lathe([(.04, 0), (.072, .045), (.082, .115), (.072, .115), (.06, .045), (0, .025)],
@@ -41,7 +41,7 @@ def tray():
     return Model("tray", lathe(profile, ["gold_shade", "gold", "gold", "gold", "gold", "wood_shade"], 20), stands=False, reach=0)
 
 
-# at a table whose top is .335 above the seat, the feet on the chair's rung
+# sitting at a table whose top is .335 above the seat, with the feet on the chair's rung
 
 def at_table(p, t):
     seated(p, t, (.3, -.43))
@@ -51,14 +51,14 @@ def at_table(p, t):
 
 
 def hold_cup(p, t):
-    """For the right arm alone. The game leads the hand to the cup."""
+    """Only for the right arm. The game moves the hand to the cup."""
     at_table(p, t)
     p.hand(RIGHT, .27, .32, .44, (-.5, .85, .15), (-.85, -.5, 0), elbow=(.7, -.3, -.9))
     p.grip(RIGHT, .55)
 
 
 def talk(p, t):
-    """For the left arm alone: the open hand makes its point."""
+    """Only for the left arm: gestures with an open hand."""
     at_table(p, t)
     p.hand(LEFT, -.27 - .05 * wave(t), .36, .53 + .04 * wave(t, .1, 2), (-.35 * wave(t), 1, .45), (.6, -.2, 1), elbow=(.6, -.4, -1))
     p.grip(LEFT, .12 + .08 * wave(t, 0, 2))
@@ -67,7 +67,7 @@ def talk(p, t):
 # at work
 
 def hold_tray(p, t):
-    """For the right arm alone: the tray stands on the flat hand."""
+    """Only for the right arm: holds a tray on the flat hand."""
     stand(p, t)
     p.hand(RIGHT, .27, .38, 1.33, (-.05, 1, .05), (0, 0, 1))
     p.grip(RIGHT, 0)
@@ -75,7 +75,7 @@ def hold_tray(p, t):
 
 
 def brew(p, t):
-    """One hand at the machine's lever, the other swirls the milk."""
+    """Pulls the coffee machine's lever with one hand and swirls the milk with the other."""
     pull = path(t, (0, 0), (.2, 0), (.4, 1), (.8, 1), (1, 0))
     stand(p, t, .25 * wave(t))
     p.turn("Spine", -6)

@@ -1,4 +1,4 @@
-"""The car wash: a bath tub turned into a house, with a duck on its roof. Drawn at its place in the world."""
+"""The car wash, which looks like a bathtub with a duck on the roof. Its positions are relative to the world."""
 
 from math import cos, pi
 from random import Random
@@ -18,7 +18,7 @@ FOLDER = "wash"
 
 
 def duck():
-    """Looks to +y."""
+    """A rubber duck that looks towards +y."""
     body = tube([(0, .95, .6), (0, .75, .6), (0, .2, .6), (0, -.45, .68), (0, -.95, 1.0), (0, -1.15, 1.35)], [0, .5, .74, .66, .34, 0],
                 "gold", 12)
     side = (ball(.085, "eye").size(.7, .8, 1.3).at(.32, .88, 1.76) + ball(.03, "white", 0).at(.35, .94, 1.81)
@@ -48,7 +48,7 @@ def tiled(width, height, step=.6):
 
 
 def gun(name, colour):
-    """Held at its origin, it sprays along +y."""
+    """A spray gun. The hand holds it at the origin, and it sprays towards +y."""
     body = (box(.09, .26, .11, colour, .025).at(y=-.02, z=.03) + tube([(0, -.06, .05), (0, -.14, -.1)], .04, "ink", 6)
             + rod((0, .1, .09), (0, .55, .09), .02, "chrome", 6)
             + lathe([(.025, 0), (.06, .12)], colour, 8).turn(x=-90).at(y=.52, z=.09)
@@ -63,7 +63,7 @@ def gun(name, colour):
 
 
 def rack(colour, step):
-    """Its gun hangs in the ring beside it. Both gun and number are seen from the bay and from the pumps."""
+    """The post with a spray gun, which hangs in the ring next to it. Players can see gun and number from the bay and from the pumps."""
     number = layered(flat(circle(.27, 16), "gold"), flat(circle(.23, 16), "ink"), text(step, .26, "lamp_white", fine=1))
     return (box(.3, .5, .1, colour, .03) + box(.1, .12, 2, "white", .02) + disc(.27, .08, "gold", 16).at(z=-.04).turn(y=90).at(z=2.2)
             + number.upright().at(y=.045).ring(2).turn(z=90).at(z=2.2) + box(.14, .3, .26, colour, .04).at(z=1.25)
@@ -71,7 +71,7 @@ def rack(colour, step):
 
 
 def lounge_inside():
-    """A bench for the washer, his towels and the machines that wash them."""
+    """The washer's bench, towels, and the machines that wash them."""
     bench = (box(2.2, .62, .12, "wood", .03).at(z=SEAT - .12) + box(.12, .5, SEAT - .1, "blue", .02).at(x=.9).both_sides()
              + box(2.2, .08, .4, "wood", .03).at(y=.3, z=SEAT + .2) + box(.1, .06, .66, "blue", .02).at(.9, .33, SEAT - .14).both_sides())
     machine = (box(1.05, .95, 1.25, "white", .06) + porthole(.3, "steel", "sky").at(y=.48, z=.58)
@@ -86,7 +86,7 @@ def lounge_inside():
 
 
 def lounge_walls():
-    """Painted surf, the portholes from within, the washer's locker, his soaps, and what a wet day needs."""
+    """Decorates the inside: painted waves, portholes, the washer's locker, soaps, and things for rainy days."""
     bottle = lambda colour: lathe([(.09, 0), (.1, .22), (.04, .3), (.04, .34), (.06, .34), (.06, .42)], [colour] * 3 + ["white"] * 2, 7)
     soaps = together(bottle(colour).at(.27 * i - .95) for i, colour in enumerate(("pink", "blue", "leaf_light", "gold", "pink", "aqua", "coral")))
     shelf = box(2.5, .3, .07, "wood", .02) + box(.08, .24, .2, "blue", .02).at(x=1, z=-.2).both_sides() + soaps.at(z=.07) + duck().size(.13).at(1.05, 0, .02)
@@ -108,7 +108,7 @@ def painted_duck():
 
 
 def rug():
-    """A duck on its pond."""
+    """A drawing of a duck on a pond."""
     return layered(flat(circle(1.25, 24), "blue"), flat(circle(1.12, 24), "white"), flat(circle(1.02, 24), "tile_aqua"), painted_duck())
 
 

@@ -1,4 +1,4 @@
-"""What people carry around the station: bag, basket and brush. The fuel barrel is only pictured on the tablet."""
+"""Things that people carry: bag, basket and brush. The fuel barrel only appears in a picture on the tablet."""
 
 from brand import sun
 from model import Model
@@ -6,7 +6,7 @@ from shapes import *
 
 
 def thin_box(width, depth, height, colour, inside, top=1.0):
-    """Open above and seen from within."""
+    """A box without a lid, whose inside is visible."""
     outline = lambda scale: [(x * scale, y * scale) for x, y in rect(width, depth)]
     rings = [[(x, y, z) for x, y in outline(scale)] for z, scale in ((0, 1), (height, top))]
     inner = [[(x * .985, y * .97, z) for x, y, z in ring] for ring in rings]
@@ -16,7 +16,7 @@ def thin_box(width, depth, height, colour, inside, top=1.0):
 
 
 def shopping_bag():
-    """Paper, with the station's sun."""
+    """A paper bag with the station's sun."""
     m = Model("shopping_bag", thin_box(.34, .2, .4, "wood_light", "card_shade"), stands=False, reach=.2)
     loop = tube(smooth([(-.07, 0, 0), (-.065, 0, .09), (.065, 0, .09), (.07, 0, 0)], 2), .011, "coral", 4, caps=False)
     m.add(loop.at(y=.085, z=.385), loop.at(y=-.085, z=.385))
@@ -38,7 +38,7 @@ def shopping_basket():
 
 
 def cleaning_brush():
-    """Stands on its bristles. The game points its "Stick", one metre along +y, at the hand that holds it."""
+    """Stands on its bristles. The game turns the "Stick", which is one metre long along +y, towards the hand that holds it."""
     bristles = box(.07, .13, .09, "cream", 0, top=.86).row(5, x=.08).at(x=-.16)
     head = box(.44, .17, .06, "teal", .02).at(z=.085)
     m = Model("cleaning_brush", (bristles + head + ball(.05, "teal_shade").at(z=.15)).size(1.3), stands=False, reach=.2)

@@ -1,11 +1,12 @@
-"""The casino's entrance. Its origin is 1.585 above the ground, in the wall."""
+"""The casino's entrance. The origin is in the wall, 1.585 m above the ground."""
 
 from model import Model
 from shapes import *
 
 
 def casino_door():
-    """Two leaves of lit glass under a row of bulbs; a sun rises from their handles. Flat, so that the game's frame lies before it."""
+    """Two leaves of glowing glass under a row of bulbs, with a sun behind their handles. The door is flat, so that the game's outline is in
+    front of it."""
     sun = (.03, 1.45)
     rays = together(flat([(sun[0], sun[1]), *arc(far, angle - 3, angle + 3, 1, sun)], "sign_gold")
                     for angle, far in ((-22, 1.4), (0, 1.3), (22, 1.4), (44, 1.7), (66, 1.35), (84, 1.25)))

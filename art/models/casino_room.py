@@ -1,4 +1,4 @@
-"""The casino's hall, salon and porch with all that stands still in them, placed by room.json."""
+"""The casino's hall, salon and porch, with everything that never moves. room.json says what stands where."""
 
 from math import atan2, degrees, hypot, sqrt
 from random import Random
@@ -9,15 +9,15 @@ from deco import *
 from lettering import text
 from model import standing
 
-WALL, RISE = 4.6, 2.4       # up to the cornice; the vault above it
+WALL, RISE = 4.6, 2.4       # height of the walls up to the cornice, and of the vault above it
 RIBS = -9, -4.4, .2, 4.8, 9.4, 14
 MEDALLION, RUG = ((0, 5.85), 2.3), ((0, 1.05), 2.4)
-# light beside that of chandeliers, sconces and machines: place, reach, strength
+# additional light besides chandeliers, sconces and machines: (place, reach, strength)
 POOLS = (((0, -7.2, 3.4), 6, 3.2), ((0, -5.2, 1.4), 4, 2), ((0, 5.6, 1.8), 5, 2.4), ((0, 16, 2.4), 4, 2.5), ((5.6, 12, 2), 4, 2.5), ((-5.6, 12, 2), 4, 2.5),
          ((-10, 7, 2), 4.4, 3), ((-11.6, 2.9, 2), 4.4, 3.4), ((-19.4, 6.4, 1.8), 4.2, 3), ((-19.4, 3, 1.8), 4.2, 3))
 
 
-# walls: drawn from inside the room, which lies at +y
+# walls: as seen from the room, which is at +y
 
 def panel(width, low, high, colour, step=.8):
     return sheet(width, high - low, colour, step).upright().at(z=(low + high) / 2)
@@ -40,7 +40,7 @@ def plain(width):
 
 
 def window(view):
-    """An arch on the bay, between curtains. view: 0 the moon, 1 a sail, 2 the lighthouse."""
+    """An arched window between curtains, with a view of the bay. view: 0 the moon, 1 a sailing boat, 2 the lighthouse."""
     edge = [(1, 1.3), *arc(1, 0, 180, 8, (0, 2.85)), (-1, 1.3)]
     sights = (flat(circle(.26, 16), "lamp_white").at(.45, 2.72) + together(flat(rect(.6 - .12 * i, .05), "moonlit").at(.45 + .08 * (-1) ** i, 1.9 - .14 * i) for i in range(4)),
               flat([(0, 2.05), (.5, 2.05), (0, 2.9)], "reel") + flat([(-.4, 2.05), (-.06, 2.05), (-.06, 2.7)], "sign_coral") + flat([(-.45, 2), (-.3, 1.84), (.4, 1.84), (.55, 2)], "lit_ink"),
@@ -57,7 +57,7 @@ def window(view):
 
 
 def sunburst():
-    """Where there is no window: a scallop in a niche."""
+    """A scallop shell in a niche, for walls without a window."""
     edge = [(1.3, 1.1), *arc(1.3, 0, 180, 8, (0, 2.3)), (-1.3, 1.1)]
     fan = layers(flat(edge, "night"), shell(1.32, ("lit_gold",), 9, 160).at(y=1.6), shell(1.24, ("nacre_rose", "lit_teal"), 9, 160, 2).at(y=1.62), flat(circle(.2, 10), "lamp_white").at(y=1.68))
     return fan.upright().at(y=.02) + tube([(x, .04, z) for x, z in edge], .07, "gold", 4, caps=False)
@@ -79,7 +79,7 @@ def doorway(width, opening, height, words):
 
 def walls(m):
     def run(start, end, *bays):
-        """From one corner to the next with the room on the left, in equal bays."""
+        """Adds a wall from one corner to the next, divided into equal bays. The room is on its left."""
         (x, y), (dx, dy) = start, (end[0] - start[0], end[1] - start[1])
         width = hypot(dx, dy) / len(bays)
         for i, bay in enumerate(bays):
@@ -134,7 +134,7 @@ def vault(m):
 
 
 def carpet(west, east, south, north, size=.7):
-    """Scallops in rows, each set into the gap of the last."""
+    """Rows of scallop shells, each row shifted by half a shell."""
     petal = lambda far: [(0, .1), (.125 * far, .86 * far), (0, far), (-.125 * far, .86 * far)]
     fan = together(flat(petal(size * (1.42 - .085 * i * i)), "carpet_light").turn(z=21 * i) for i in range(-2, 3))
     scale = (fan + flat(circle(.085, 4), "gold_shade").at(y=-.04)).at(y=-.7 * size).turn(z=180)
@@ -147,7 +147,7 @@ def carpet(west, east, south, north, size=.7):
 
 
 def inlays():
-    """A compass of marble, the roulette's round rug, and the runner that leads out."""
+    """A compass of marble, the round rug under the roulette table, and the runner to the exit."""
     (x, y), radius = MEDALLION
     point = lambda far, light, dark: flat([(0, 0), (.3, .42), (0, far)], light) + flat([(0, 0), (0, far), (-.3, .42)], dark)
     disc = lambda steps: together(band(a, b, tone, steps=32) for a, b, tone in steps)
@@ -161,7 +161,7 @@ def inlays():
 
 
 def furnish(m, group, model, at, turn=0, size=1):
-    """Like take(), but into a node that the game looks up by name."""
+    """Like take(), but adds the shape to a node that the game finds by name."""
     m.take(model, at, turn, size)
     m.named(group).add(m.root.shape)
     m.root.shape = Shape()

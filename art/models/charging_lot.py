@@ -1,4 +1,4 @@
-"""The charging lot: a bed of sunflowers whose hearts are solar panels. Drawn at its place in the world."""
+"""The charging lot, with sunflowers whose hearts are solar panels. Its positions are relative to the world."""
 
 import plan
 from boarding import board
@@ -12,11 +12,11 @@ CHARGERS = [plan.ITEMS[f"ev-charger-{number}"]["at"] for number in range(1, 5)]
 
 
 def sunflower(height):
-    """Its face looks up and to +y. Behind its head hangs a lantern."""
+    """A sunflower that faces up and towards +y, with a lantern behind its head."""
     petal = slab([(.8, -.2), (1.25, -.27), (1.62, 0), (1.25, .27), (.8, .2)], .05, "gold", 0)
     cells = together(flat(rect(.3, .3), "blue").at(.35 * i, .35 * k, .19) for i in range(-2, 3) for k in range(-2, 3) if i * i + k * k < 5)
     head = petal.ring(10).at(z=.04) + petal.tint("gold_shade").ring(10).turn(z=18).at(z=-.02)
-    head = head.tint("#FFCC3E", lambda centre, normal: normal.z < -.5) + cells      # the back is always in the shade
+    head = head.tint("#FFCC3E", lambda centre, normal: normal.z < -.5) + cells      # a brighter back, because it is always in the shade
     head += lathe([(.12, -.45), (.9, -.05), (1.02, .05), (1.02, .15), (.94, .18), (0, .18)], ["leaf", "leaf", "white", "white", "ink"], 16)
     stem = tube(smooth([(0, 0, 0), (0, -.1, height * .5), (0, 0, height * .85), (0, .35, height)], 2), .11, "leaf", 6)
     leaves = (frond(1.2, .35, "leaf_light").turn(y=-35).at(y=-.1, z=height * .55)
@@ -30,7 +30,7 @@ def sunflower(height):
 def charging_lot():
     width, depth, (x, y) = plan.area("ev-floor")
     m = Model("charging_lot", sheet(width, depth, "asphalt_light", 1).at(x, y, .012), stands=False, reach=.9)
-    # North of the bays, the pavement that it replaces becomes room to swing out.
+    # The lot replaces the pavement north of the bays, because cars need this space to turn.
     gap, whole, (gap_x, middle) = plan.area("west-pavement-lot")
     m.add(sheet(gap, whole - depth, "asphalt_light", 1).at(gap_x, middle + depth / 2, .012))
     m.floor(width, whole, .1, at=(x, middle, -.1))
@@ -38,7 +38,7 @@ def charging_lot():
                     line(circle(.85, 16), .13, "road_paint", True) + bolt("road_paint").size(1.2, 1.2, 1).turn(z=-90))
     m.node("Paint", together(paint.at(-30.8, y, .02) for _, y in CHARGERS)).shades = False
     m.add(together(box(.22, 1.6, .14, "gold", .04).at(-28.35, y) + box(.9, 1.1, .04, "kerb", 0).at(x, y) for x, y in CHARGERS))
-    # Each stands close to a charger's south side, which leaves a way through past the plug. They look at the forecourt and the sun.
+    # Each sunflower is close to the south side of a charger, so that people can get past the plug. They face the forecourt and the sun.
     for i, y in enumerate([y - 1.1 for _, y in CHARGERS] + [-4.9]):
         m.add(sunflower(4.2 + .7 * (i % 2)).turn(z=-126 + 8 * (i - 2)).at(-27.3, y))
         m.solid(.6, .6, 3, at=(-27.3, y, 0))

@@ -1,5 +1,5 @@
-"""The coffee shop's counter, its coffee and its pastry case: as bought, and with one, two and three stars.
-Drawn along x with the guests at +y, then turned into the room."""
+"""The coffee shop's counter, coffee machine and pastry case: as bought, and with one, two and three stars.
+They are made along x with the guests at +y, and then turned to fit into the room."""
 
 from functools import partial
 
@@ -164,7 +164,7 @@ def case(stars):
 
 
 def short_counter(stars):
-    """For the upgrade card."""
+    """For the picture on the upgrade card."""
     return Model("counter", counter_front(stars, 1.7) + till(stars).size(1.3).at(z=COUNTER) + (emblem() if stars > 2 else Shape()))
 
 

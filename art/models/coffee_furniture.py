@@ -1,4 +1,4 @@
-"""What stands and hangs in the coffee shop's room. Shapes, not models: each look bakes them with its walls."""
+"""Furniture and decoration for the coffee shop's room. They are shapes, not models, so their shade is baked together with the walls."""
 
 from math import cos, sin
 
@@ -9,7 +9,7 @@ from props import *
 
 
 def chair(colour="teal", wood="wood_shade"):
-    """High, for the high tables: the feet rest on its rung."""
+    """A high chair for the high tables, with a rung for the feet."""
     legs = (rod((.27, .25, 0), (.19, .17, SEAT - .08), .035, wood) + rod((.27, -.27, 0), (.2, -.2, SEAT - .08), .035, wood)).both_sides()
     bow = tube([(.23, -.2, SEAT - .1), *((x, -.3, SEAT + .42 + z) for x, z in arc(.27, 0, 180, 7)), (-.23, -.2, SEAT - .1)], .035, wood, 5)
     seat = lathe([(.3, -.12), (.33, -.08), (.31, -.02), (0, .01)], [wood, colour, colour], 14).at(z=SEAT)
@@ -57,7 +57,7 @@ def cup_drawing(colour, coffee, band):
 
 
 def mural(sky, ray, sun, sea, cup_):
-    """The sun rises out of a cup."""
+    """A drawing of the sun rising out of a cup."""
     rays = together(flat([(0, 0), *arc(2.5, a, a + 12, 1)], ray) for a in range(0, 180, 24))
     swell = [(x / 10, .34 + .07 * cos(x * .785)) for x in range(24, -25, -1)]
     beam = together(flat([(-.04, .64), (.04, .64), (.07, .88), (-.07, .88)], sun).turn(z=a) for a in range(-66, 67, 22)).at(y=1.3)
@@ -84,7 +84,7 @@ def bag(colour):
 
 def niche(inside, rim):
     outline = arch(2, 2.45, 10)
-    # In two rings, which keep the rim's shade out of the middle.
+    # Two rings of faces keep the shade of the rim out of the middle.
     recess = loft([[(x, y, .01) for x, y in outline], [(x * .7, .35 + y * .72, .01) for x, y in outline]], inside, (False, True))
     return (recess.upright() + tube([(x, .03, z) for x, z in outline[1:] + outline[:1]], .07, rim, 4)).at(z=1.3)
 
@@ -123,10 +123,10 @@ def name_board(colour="ink", rim="gold", letters="sign_gold"):
             + name.at(z=.125)).upright()
 
 
-# what was left behind
+# things in the empty shop before its renovation
 
 def bricks(radius, seed):
-    """Where the plaster has come off."""
+    """Bricks where the plaster has fallen off."""
     places = [(.4 * i + .2 * (k % 2), .19 * k, i * 2 + k) for i in range(-5, 6) for k in range(-6, 7)]
     places = [(x, y, n) for x, y, n in places if (x / 1.4) ** 2 + (y / .85) ** 2 < (radius * (1 + .3 * sin(n * 1.9 + seed))) ** 2]
     brick = lambda n: layered(flat(rect(.4, .19), "#80707A"), flat(rect(.36, .15), (BRICK, "#A86E5E", "#C4917A")[n % 3]))

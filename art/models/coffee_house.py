@@ -1,4 +1,4 @@
-"""The coffee shop from the street: the house that never changes, the front that changes with the room, and the rent sign."""
+"""The outside of the coffee shop: the house, which never changes, its front, which changes with the room, and the rent sign."""
 
 from building import awning, wall, window
 from coffee import *
@@ -53,7 +53,7 @@ def flower_boxes():
 
 
 def roof_cup():
-    """Known from across the road: the sun rises from a cup."""
+    """The coffee shop's emblem: the sun rises out of a cup. It is large enough to be seen from across the road."""
     rays = together(box(.16, .14, .5, "sign_gold", 0).at(z=.95).turn(y=a) for a in range(-66, 67, 22))
     bowl = lathe([(.5, .1), (.9, .5), (1.02, .85), (1.07, 1.1), (1.1, 1.45), (.98, 1.45), (0, 1.35)],
                  ["white", "white", "teal", "white", "white", "brown"], 16)
@@ -90,7 +90,7 @@ def house():
 
 
 def rent_sign():
-    """Hangs by two cords from a brass rail. The game writes on its "Face"."""
+    """A sign that hangs from a brass rail. The game writes the rent on its "Face"."""
     m = Model("rent_sign", tube([(-.5, 0, .265), (-.5, .07, .265), (.5, .07, .265), (.5, 0, .265)], .018, "gold", 5), False, 0)
     plate = (slab(rect(1.16, .54, .08, 3), .035, "gold", .008).upright().at(y=-.02, z=-.43)
              + rod((.38, 0, 0), (.38, 0, -.18), .01, "gold_shade").both_sides())

@@ -1,4 +1,4 @@
-"""The coffee shop's room as bought, and with one, two and three stars. Its street front is part of it."""
+"""The coffee shop's room and street front: as bought, and with one, two and three stars."""
 
 from math import cos, radians, sin
 from random import Random
@@ -8,7 +8,7 @@ from coffee_furniture import *
 from coffee_house import awnings, flower_boxes, front, roof_cup, street_sign, upstairs
 
 FOLDER = "coffeeshop"
-# from so many stars on: x, y, where its chairs stand around it, and where the barista serves
+# (least number of stars, x, y, angles of the chairs around the table, angle at which the barista serves)
 TABLES = ((1, -2.6, -5.2, (140, 230, 320), 50), (1, -.15, -12, (125, 212, 300), 345), (1, 0, -2.4, (30, 120, 300), 210),
           (3, 2.9, -2.4, (20, 110, 290), 200))
 BOOTHS = -8.3, -11.2
@@ -16,7 +16,7 @@ BOARDS = "wood", "#D39B62", "#DCA86F", "#CE945C"
 
 
 def shell(boards, ceiling, *walls, gaps=0.0):
-    """Floor, ceiling and the east, west and back wall. gaps: the share of boards that are missing."""
+    """Floor, ceiling, and the east, west and back walls. gaps: share of the floor boards that are missing."""
     chance, floor = Random(3), Shape()
     for i in range(24):
         for k in range(-(i % 3), 30, 3):
@@ -44,7 +44,7 @@ def around(x, y, angle, far):
 
 
 def seating(stars):
-    """For each table: x, y, the barista's place, and its seats as (x, y, turn, is a chair)."""
+    """Returns (x, y, the barista's place, seats) for each table. A seat is (x, y, turn, whether it is a chair)."""
     tables = [(x, y, around(x, y, served, 1.05), [(*around(x, y, a, .92), 180 - a, True) for a in angles])
               for least, x, y, angles, served in TABLES if stars >= least]
     return tables + [(-3.05, y, (-2, y + .2), [(-3.95, y, -90, False), (-2.85, y - .9, 10, True)]) for y in BOOTHS if stars > 1]
@@ -59,7 +59,7 @@ def chair_of(stars, number):
 
 
 def mark_seats(m, stars):
-    """What the guests and the barista need to know, and what they walk around."""
+    """Adds marks for the guests and the barista, and solids that they walk around."""
     seats = m.mark("Seats")
     for x, y, stand, places in seating(stars):
         top = seats.mark("Table", (x, y, TABLE))
@@ -122,7 +122,7 @@ def room(stars):
 
 
 def table_for_two(stars):
-    """For the upgrade card."""
+    """For the picture on the upgrade card."""
     shape = laid(stars) + chair_of(stars, 0).turn(z=90).at(x=.85) + chair_of(stars, 1).turn(z=-90).at(x=-.85)
     return Model("table", shape + pendant("gold" if stars > 1 else "white").at(z=2.6 - HIGH))
 

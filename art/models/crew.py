@@ -1,4 +1,4 @@
-"""The people of the businesses: a look as in customer.py, and on top what tells the trade from afar."""
+"""The workers of the businesses. Each has a look as in customer.py, and clothes that show the job from far away."""
 
 from customer import SPINE, Look, customer
 from emblems import anchor, bolt, drop
@@ -20,19 +20,19 @@ def hat(f, profile, colours, more=Shape()):
 
 
 def washer(f):
-    """Rubber boots."""
+    """Wears rubber boots."""
     boots(f, "gold")
     badge(f, drop("white"), .205, 1.3, .2)
 
 
 def ev_attendant(f):
-    """A head band and a bright waistcoat with a bolt."""
+    """Wears a headband and a bright waistcoat with a bolt on it."""
     f.skin(hoop(.25, .04, ("lime",), 12, 4).turn(x=10).at(z=2.02), "Head")
     badge(f, layered(flat(circle(.62, 10), "leaf_shade"), bolt("gold")), .175, 1.37, .17)
 
 
 def dock_attendant(f):
-    """A captain's cap and a life jacket."""
+    """Wears a captain's cap and a life jacket."""
     peak = slab(arc(.19, 0, 180, 6), .025, "ink", 0).turn(x=-8).at(y=.15, z=2.04)
     hat(f, [(.225, 2.03), (.23, 2.11), (.29, 2.2), (.26, 2.25), (0, 2.27)], ["green", "white", "white", "white"],
         peak + ball(.04, "gold", 0).at(y=.25, z=2.12))
@@ -42,7 +42,7 @@ def dock_attendant(f):
 
 
 def harbour_stocker(f):
-    """A woollen hat and oilskin dungarees."""
+    """Wears a woollen hat and oilskin dungarees."""
     hat(f, [(.28, 2.03), (.28, 2.13), (.255, 2.135), (.22, 2.24), (.11, 2.32), (0, 2.33)], ["blue_shade"] + ["blue"] * 4,
         ball(.06, "white", 0).at(z=2.37))
     boots(f, "ink")

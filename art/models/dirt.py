@@ -1,4 +1,4 @@
-"""Stains to scrub away: flat, some layers of blobs with splashes around them."""
+"""Stains on the floor, which the player scrubs away."""
 
 from random import Random
 
@@ -13,7 +13,7 @@ def blob(radius, colour, chance, sides=14, rough=.16):
 
 
 def stain(name, seed, dark, light, sheen):
-    """Three layers: an edge, the puddle and what glints in it."""
+    """Three layers of blobs (the edge, the puddle and a reflection in it) with splashes around them."""
     chance = Random(seed)
     m = Model(name, stands=False, reach=0)
     splashes = together(blob(chance.uniform(.04, .1), dark, chance, 7).at(x=chance.uniform(.46, .54)).turn(z=i * 51 + chance.uniform(0, 30))

@@ -1,4 +1,4 @@
-"""The fuel dock, in green and white: its edge, the kiosk, and pumps that are little lighthouses."""
+"""The fuel dock in green and white: its edge, the kiosk, and pumps that look like little lighthouses."""
 
 from boarding import *
 from building import awning, bunting
@@ -11,7 +11,7 @@ GREENS = "#4DBB72", "#66C886"
 
 
 def house():
-    """The doorway looks to +y. A hatch on either side tells from afar that it is open."""
+    """The kiosk. Its doorway faces +y, and it has an open hatch on both sides."""
     frame = box(1.62, .2, .08, "white", 0).at(y=-.05, z=2.5) + box(.08, .2, 1.25, "white", 0).at(.77, -.05, 1.3).both_sides()
     side = (boarded(2.8, 3.3, GREENS, [(-.75, .75, 1.3, 2.5)], .12) + frame + awning(1.75, .75, .32, ("green", "white"), .35).at(z=2.85)
             + box(1.8, .42, .08, "wood", .02).at(y=.05, z=1.24) + pot_plant(.42, "red").at(-.62, .08, 1.32) + cup("blue").at(.45, .08, 1.32))
@@ -44,7 +44,7 @@ def kiosk():
 
 
 def pump():
-    """The nozzle hangs towards the water (+y); there is a screen on either side."""
+    """A pump for boats. The nozzle is on the side of the water (+y), and there is a screen on both sides."""
     m = Model("dock_pump", reach=.7)
     tower = lathe([(.44, .12), (.41, .62), (.38, 1.12), (.35, 1.62), (.31, 2.24)], ["green", "white", "green", "white"], 16)
     lantern = lathe([(.3, 2.2), (.44, 2.28), (.44, 2.35), (.23, 2.35), (.23, 2.7), (.4, 2.7), (.2, 2.92), (.04, 3.02)],
@@ -66,7 +66,7 @@ def pump():
 
 
 def dressing():
-    """Drawn at its place in the world."""
+    """The whole dock. Its positions are relative to the world."""
     tones = "wood_light", "#D9A770", "#E0B07A"
     planks = together(sheet(4.2, .49, tones[(i * (1 + k % 2) + k) % 3], 1.05).at(20.4 + 4.2 * k, 52.35 + .49 * i, DECK + .006)
                       for i in range(16) for k in range(4))

@@ -1,4 +1,4 @@
-"""Where boats lie alongside, the fuel dock has a board and bollards for a rail. Drawn at its place in the world."""
+"""The edge of the fuel dock where boats tie up, with a board and bollards instead of a railing. Positions are relative to the world."""
 
 from model import Model
 from props import *

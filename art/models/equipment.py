@@ -1,4 +1,4 @@
-"""Machines and fittings that stand for themselves: order computer, rubbish bin, charger, self-checkout."""
+"""Equipment: order computer, rubbish bin, charger and self-checkout."""
 
 from brand import emblem
 from emblems import bolt
@@ -8,7 +8,7 @@ from shapes import *
 
 
 def order_computer():
-    """Stands on the counter; its user sits in front (+y)."""
+    """The computer on the counter. Its user is in front (+y)."""
     m = Model("order_computer", reach=.3)
     keys = flat(rect(.045, .03), "white").row(8, x=.056).row(3, y=.042).at(-.196, -.042, .03 + LIFT)
     m.add(
@@ -20,7 +20,7 @@ def order_computer():
         (box(.5, .17, .03, "ink_soft", .01) + keys).at(y=.14),
         box(.06, .09, .03, "ink_soft", .012).at(-.32, .14),
     )
-    # A cart full of goods, to be known from across the shop.
+    # The screen shows a shopping cart, large enough to be seen from across the shop.
     cart = (line([(-.17, .085), (-.12, .085), (-.07, -.075), (.12, -.075)], .022, "ink")
             + flat([(-.085, -.04), (.125, -.04), (.155, .06), (-.115, .06)], "ink")
             + flat(circle(.023, 8), "ink").at(-.045, -.122).row(2, x=.14))
@@ -32,7 +32,7 @@ def order_computer():
 
 
 def rubbish_bin():
-    """Wide enough to swallow a delivery box; "Drop" is its open mouth."""
+    """Wide enough for a delivery box. "Drop" is its opening."""
     m = Model("rubbish_bin", reach=.6)
     wide, deep, high = 1.3, .95, 1.0
     ring = lambda w, d, z: [(x, y, z) for x, y in rect(w, d, .08, 2)]
@@ -55,13 +55,13 @@ def rubbish_bin():
 
 
 def arrows():
-    """Three arrows chasing each other."""
+    """The recycling sign: three arrows in a circle."""
     arrow = flat(rect(.34, .15), "leaf") + flat([(.17, -.17), (.4, 0), (.17, .17)], "leaf").at(x=-.01, z=.0005)
     return together(arrow.at(y=.3).turn(z=120 * i) for i in range(3))
 
 
 def ev_charger():
-    """The plug hangs beside the screen; "Cable" is where its cord leaves the post."""
+    """The plug hangs next to the screen. "Cable" is where its cable begins."""
     m = Model("ev_charger", reach=.8)
     m.add(
         box(1.1, .9, .12, "kerb", .03),
@@ -79,7 +79,7 @@ def ev_charger():
     m.mark("Screen", at=(0, .274, 1.26))
     m.add(slab(rect(.56, .42, .05), .03, "gloss_ink", .01).upright().turn(z=180).at(y=-.24, z=1.26))
     m.mark("Back screen", at=(0, -.274, 1.26), turn=180)
-    # Like a nozzle it is held at its origin and points along +x, downwards.
+    # Like a nozzle, people hold the plug at its origin, and it points towards +x and down.
     barrel = lathe([(.04, -.07), (.075, -.02), (.08, .16), (.084, .17), (.084, .2), (.07, .21), (.06, .32), (.045, .32), (0, .3)],
                    ["leaf", "leaf", "white", "sign_teal", "white", "white", "ink", "ink"], 10).turn(y=90)
     grip = tube([(.02, 0, 0), (-.06, 0, -.08), (-.13, 0, -.22)], [.05, .047, .04], "ink", 8)
@@ -92,7 +92,7 @@ def ev_charger():
 
 
 def pictured_charger():
-    """With what the game adds: its cable, and a battery on its screen."""
+    """For pictures: adds the cable and the battery on the screen, which the game makes itself."""
     m = ev_charger()
     cable = smooth([(-.47, -.1, .8), (-.62, -.06, .62), (-.74, .02, .36), (-.92, .08, .42), (-.97, .08, .85), (-.91, .08, 1.19)])
     battery = flat(rect(.38, .2, .04), "white") + flat(rect(.32, .14, .02), "leaf").at(z=LIFT) + flat(rect(.04, .08), "white").at(x=.215)
@@ -101,7 +101,7 @@ def pictured_charger():
 
 
 def self_checkout():
-    """For shoppers in a hurry: they stand in front (+y), scan in the middle and pack on their right."""
+    """Shoppers stand in front (+y), scan in the middle and pack on their right."""
     m = Model("self_checkout", reach=.6)
     m.add(
         box(.98, .62, .1, "ink", .02),
@@ -110,12 +110,12 @@ def self_checkout():
         slab(rect(.46, .7, .06), .02, "blue", .01).upright().at(x=.19, y=.27, z=.62),
         text("SCAN", .1, "white", fine=2).upright().at(x=.19, y=.29 + LIFT, z=.78),
         flat(rect(.22, .22, .03, 1), "gloss_ink").at(x=.19, y=.12, z=1.2 + LIFT), flat(rect(.18, .025), "lamp_red").at(x=.19, y=.12, z=1.2 + 2 * LIFT),
-        # screen on its neck, a light on a pole, the card reader
+        # screen, a light on a pole, card reader
         box(.09, .08, .3, "ink", .015).at(x=.19, y=-.2, z=1.18),
         box(.5, .07, .4, "ink", .025).at(x=.19, y=-.18, z=1.42),
         tube([(.48, -.22, 1.15), (.48, -.22, 2.02)], .022, "silver", 6), lathe([(.055, 0), (.055, .13), (.03, .15)], "sign_teal", 8).at(.48, -.22, 2.02),
         (box(.13, .17, .05, "slate", .015) + flat(rect(.09, .07), "screen").at(y=.03, z=.05 + LIFT)).turn(x=-20).at(.41, .12, 1.23),
-        # the packing shelf
+        # packing shelf
         box(.34, .56, .06, "silver", .02).at(x=-.32, z=.86),
         box(.08, .4, .8, "ink_soft", .015).at(x=-.32, z=.08),
     )

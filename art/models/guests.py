@@ -1,4 +1,4 @@
-"""The townspeople dressed for the evening, and the casino's staff. In the casino everybody is scaled by 0.8."""
+"""The townspeople in evening dress, and the casino's staff. In the casino, the game scales everybody by 0.8."""
 
 import customer as body
 from customer import LOOKS, SPINE, oval
@@ -6,7 +6,7 @@ from deco import *
 from figure import Figure, chain
 from skeleton import SIDES
 
-# who, what they wear (suit, waistcoat or gown), its colour, its trim, and what goes with it
+# (customer's look, suit or waistcoat or gown, its colour, its trim, accessory)
 EVENING = {
     "lena": ("lena", "gown", "gold", "white", "feather"), "theo": ("theo", "suit", "sky", "night", "coral"),
     "ines": ("ines", "gown", "pink", "gold", "pearls"), "otto": ("otto", "suit", "blue_shade", "gold", "red"),
@@ -19,7 +19,7 @@ EVENING = {
 
 
 def on_chest(f, trunk, colour, lift, *rows):
-    """A strip of cloth on both sides of the chest. rows: (height, inner x, outer x), from below."""
+    """A strip of cloth on both sides of the chest. rows: (height, inner x, outer x), from the bottom up."""
     strip = loft([[(x, 0, z) for x in (outer, (inner + outer) / 2, inner)] for z, inner, outer in rows], colour, (False, False), closed=False)
     f.skin(strip.both_sides().onto(trunk, (0, -1, 0)).at(y=lift), *SPINE, soft=.1)
 
@@ -38,7 +38,7 @@ def suit(f, look, trunk, lapel, tie):
 
 
 def gown(f, look, colour, trim, waist):
-    """Down to the ankles: it follows the thighs, then the shins. waist: the trunk's lowest ring."""
+    """A gown down to the ankles. It follows the thighs, and further down the shins. waist: the trunk's lowest ring."""
     wide = .8 + .2 * look.build
     rings = [oval(width * wide, depth * wide, z, 0, 12, 2.2)
              for z, width, depth in ((.14, .35, .27), (.22, .32, .24), (.5, .26, .17), (.66, .26, .17), (.92, .25, .185))] + [waist]
@@ -47,7 +47,7 @@ def gown(f, look, colour, trim, waist):
         if p.z > 1:
             return chain(p, SPINE, .1)
         legs, shins, right = (min(1, max(0, t)) for t in ((1.06 - p.z) / .14, (.66 - p.z) / .16, p.x / .3 + .5))
-        if p.z > .8 and p.y < 0:        # its seat stays behind when she sits
+        if p.z > .8 and p.y < 0:        # the back of the gown stays on the seat while the guest sits
             legs *= .15
         found = {"Hips": 1 - legs} | {side + bone: legs * part * half for side, half in (("Left", 1 - right), ("Right", right))
                                       for bone, part in (("UpLeg", 1 - shins), ("Leg", shins))}
@@ -86,7 +86,7 @@ def dressed(name, look, style, colour, trim, extra):
 def guest(name):
     who, *clothes = EVENING[name]
     look = LOOKS[who]
-    return dressed("guest_" + name, look._replace(size=1.12) if name == "croupier" else look, *clothes)      # his table is high
+    return dressed("guest_" + name, look._replace(size=1.12) if name == "croupier" else look, *clothes)      # the roulette table is high
 
 
 FOLDER = "casino"

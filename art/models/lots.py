@@ -1,5 +1,5 @@
-"""The lots for sale, each drawn at its place in the world. The game stretches its tape from each numbered "Post" to the next,
-and prints the billboard's "Face", a mark as large as the print."""
+"""The lots for sale. Their positions are relative to the world. The game adds the tape between the numbered "Posts", and the picture
+on the billboard's "Face", a mark with the size of the picture."""
 
 from math import atan2, ceil, degrees
 
@@ -46,11 +46,11 @@ def rut():
 
 
 def lawn():
-    """Covers the way round the back of the car wash, which leads nowhere yet, and ends the lane beside it with a kerb."""
+    """A lawn with a kerb. It covers the lane behind the car wash, which leads nowhere before the player owns it."""
     return (sheet(14.2, 4.5, "grass", 1.5) + flat(rect(.22, 4.5), "kerb").at(x=7.01, z=LIFT)).at(z=.02 - DIRT_DEPTH)
 
 
-# Whether it is dug up, how high its print begins, and what lies about: x, y and yaw.
+# business: (whether the ground is dug up, height of the picture's lower edge, [(thing, x, y, yaw)])
 SITES = {
     "car_wash": (True, 1.55, [(cone(), 31.6, -26), (cone(), 31.6, -29), (cone(), 31.6, -32), (cone(), 40.5, -20),
                               (bags(), 40, -31.5, 12), (sand(), 37.2, -34.2), (beams(), 41.8, -27.5), (rut(), 36, -27),
@@ -91,7 +91,7 @@ def lot(name):
     edge, raised = item.get("raised", (west - 1, item["y"]))
     surface = lambda x: (raised if x < edge else item["y"]) + DIRT_DEPTH * is_dug
     m = Model(f"lot_{name}", stands=False, reach=.6)
-    step = edge + .05       # the raised part hides the kerb below it
+    step = edge + .05       # the raised part covers the kerb
     for left, right in ((west - .25, step), (max(step, west - .25), east + .25)):
         if is_dug and right > left:
             size, middle, top = (right - left, north - south + .5), ((left + right) / 2, (south + north) / 2), surface(left)
@@ -107,7 +107,7 @@ def lot(name):
         m.add(thing.turn(z=-sum(yaw)).at(x, y, surface(x)))
     sign = plan.ITEMS[f"lot-{name}-sign"]
     billboard(m, sign, bottom, surface(sign["at"][0]))
-    # Along the tape only, so that a box thrown over it falls to the ground and can be fetched from outside.
+    # The barriers are only along the tape. So if a box is thrown over it, it falls to the ground, and the player can still reach it.
     width, depth, (x, y) = east - west, north - south, ((west + east) / 2, (south + north) / 2)
     for side in (-1, 1):
         m.barrier(WALL, depth, raised + 1.25, at=(x + side * (width - WALL) / 2, y, 0))

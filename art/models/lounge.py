@@ -1,11 +1,11 @@
-"""What the casino is furnished with: stools, sofas, palms, chandeliers."""
+"""The casino's furniture: stools, sofas, palms and chandeliers."""
 
 from deco import *
 from plants import frond
 
 
 def stool():
-    """One sits at 0.62."""
+    """The seat is at 0.62 m."""
     m = Model("stool", open_lathe([(.21, 0), (.04, .07), (.035, .48), (.21, .5), (.23, .53), (.235, .58), (.18, .62), (0, .63)],
                                   ["gold", "gold", "gold", "gold", "berry", "berry", "berry"], 10), reach=.35)
     m.solid(.4, .4, .62)
@@ -13,7 +13,7 @@ def stool():
 
 
 def sofa():
-    """Its back is a scallop. One sits at 0.44."""
+    """A sofa whose back is a scallop shell. The seat is at 0.44 m."""
     rib = lambda i: open_lathe([(.15, 0), (.23, .72 - .05 * abs(i) ** 1.4), (.16, .86 - .05 * abs(i) ** 1.4), (0, .9 - .05 * abs(i) ** 1.4)], "teal", 6)
     back = together(rib(i).size(1, .6, 1).turn(y=6 * i).at(.27 * i, -.3 + .02 * i * i, .28) for i in range(-3, 4))
     m = Model("sofa", back + box(2, .7, .14, "gold", 0) + box(2.1, .8, .3, "teal", .08).at(y=.03, z=.14), reach=.5)
@@ -34,7 +34,7 @@ def potted_palm():
 
 
 def round_sofa():
-    """A ring of seats round a pearl on a stem."""
+    """A ring of seats around a lamp that looks like a pearl."""
     seat = open_lathe([(1, 0), (1, .13), (1.1, .17), (1.1, .38), (1, .45), (.52, .44), (.46, .95), (.34, 1.04), (.1, 1.1), (.05, 1.6), (.2, 1.76)],
                       ["gold", "teal", "teal", "teal", "teal", "teal_shade", "gold", "gold", "gold", "gold"], 14)
     m = Model("round_sofa", seat + pearl(.27, "lamp", 12).at(z=1.96), reach=.5)
@@ -43,7 +43,7 @@ def round_sofa():
 
 
 def chandelier():
-    """Tiers of glowing glass and a ring of pearls; its lowest tip is at z = 0."""
+    """Rings of glowing glass and pearls. The lowest point is at z = 0."""
     def tier(radius, z, count):
         half = radius * 3.14 / count
         drop = [(half, radius, z + .34), (half, radius, z + .08), (0, radius, z - .02), (-half, radius, z + .08), (-half, radius, z + .34)]
@@ -53,5 +53,5 @@ def chandelier():
     return Model("chandelier", bead(.13, "lamp_white").at(z=.1) + tier(.28, .16, 8) + tier(.55, .4, 12) + tier(.82, .64, 16) + pearls, stands=False, reach=0)
 
 
-MODELS = {}     # all of it is built into the room
+MODELS = {}     # casino_room.py builds them into the room
 PICTURED = {make.__name__: make for make in (stool, sofa, round_sofa, potted_palm, chandelier)}

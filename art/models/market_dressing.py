@@ -1,7 +1,7 @@
-"""What makes the market a cosy shop. The floor and the walls up to 2.4 m belong to the player's furniture,
-so all of it is flat, hangs high, or stands in a corner of the front wall.
+"""Decoration for the market. The player's furniture needs the floor and the walls up to 2.4 m. So the decoration is flat,
+hangs higher up, or is in the corners of the front wall.
 
-Wall pieces are drawn as seen from the room: the wall is y = 0, the floor z = 0.
+For pieces on a wall, the wall is at y = 0 and the floor at z = 0. They face the room.
 """
 
 from brand import sun, waves
@@ -14,7 +14,7 @@ BRIGHT = "coral", "gold", "teal", "pink", "blue", "lime", "orange", "plum"
 
 
 def collage(*pieces):
-    """Flat pieces (outline, colour), each over the one before, standing upright."""
+    """Upright flat pieces (outline, colour), each in front of the one before."""
     return together(flat(outline, colour).at(z=.004 * (i + 1)) for i, (outline, colour) in enumerate(pieces)).upright()
 
 
@@ -29,7 +29,7 @@ def plant(size=1.0, pot="coral", leaves=7, droop=.55):
 
 
 def hanging_plant(pot):
-    """From the ceiling at z = 0."""
+    """A plant that hangs from the ceiling, z = 0."""
     return tube([(0, 0, -.75), (0, 0, 0)], .01, "wood_shade", 3, caps=False) + plant(.95, pot, 6, 1.35).at(z=-1.02)
 
 
@@ -41,7 +41,7 @@ def pendant(colour):
 
 
 def ceiling(width, depth):
-    """Beams, lamps between them, and green where no head comes by."""
+    """Beams with lamps between them. Plants hang where nobody bumps into them."""
     shape = box(.22, depth, .2, "wood", 0).row(5, x=width / 5).at(x=-width * .4, z=-.2)
     shape += box(width, .16, .26, "wood", 0).row(2, y=depth - .16).at(y=.08 - depth / 2, z=-.26)
     shape += box(.16, depth, .26, "wood", 0).at(x=width / 2 - .08, z=-.26).both_sides()
@@ -74,7 +74,7 @@ def toy_lighthouse():
 
 
 def ledge(length, first=0):
-    """A board above the cabinets, with what a shopkeeper collects."""
+    """A board above the cabinets, with jars, plants, crates and toys."""
     things = (crate("orange"), jars(0), plant(.7, "white", 5), toy_boat(), crate("lime"), jars(3), toy_lighthouse(), crate("red"),
               plant(.7, "teal", 5))
     count = round(length / .95)
@@ -85,7 +85,7 @@ def ledge(length, first=0):
 
 
 def harbour_picture(width=6.4, height=1.9):
-    """The bay on a summer's day, painted over half a wall."""
+    """A large painting of the bay on a summer's day."""
     w = width / 2
     hill = lambda x, wide, high: [(x + a * wide, .72 + b * high) for a, b in arc(1, 0, 180, 8)]
     house = lambda x, high, colour: ((around(rect(.34, high), x, .72 + high / 2), colour),
@@ -106,7 +106,7 @@ def harbour_picture(width=6.4, height=1.9):
 
 
 def sea_life():
-    """Boats on the painted waves and fish below them. It is paint, so it looks right with cabinets before any part of it."""
+    """Painted boats and fish. Because the wall is only painted, cabinets can stand in front of any part of it."""
     boat = lambda sail: collage(([(-.3, 0), (.3, 0), (.44, .16), (-.44, .16)], "ink"), ([(-.36, .2), (0, .2), (0, .82)], "white"),
                                 ([(.04, .2), (.38, .2), (.04, .66)], sail))
     boats = together(boat(sail).at(x, 0, 1.26) for x, sail in ((6.1, "coral"), (3.9, "gold"), (1.6, "teal"), (-5.9, "coral")))
@@ -121,7 +121,7 @@ def surfboard():
 
 
 def magazines():
-    """Three shallow rails of them."""
+    """A wall shelf with three rows of magazines."""
     shape = slab(rect(1.9, 1.5), .03, "wood_light", 0).upright().at(z=.75)
     covers = (("SAIL", "blue", anchor("white")), ("BLOOM", "leaf", flower("pink", "gold")), ("STARS", "plum", star("gold")),
               ("FISH", "teal", fish("gold")), ("BAKE", "pink", cookie()), ("COOK", "orange", fruit("lime")))
@@ -154,7 +154,7 @@ def plaque():
 
 
 def compass_rose(radius=1.7):
-    """Laid into the floor, in pieces that don't overlap: nothing flickers, and stains lie on top."""
+    """A compass on the floor. Its pieces don't overlap, so nothing flickers, and stains are visible on top of it."""
     rim, tips, dents = circle(radius, 16), circle(radius * .88, 16), circle(radius * .36, 16)
     shape = Shape()
     for i in range(16):
@@ -165,4 +165,4 @@ def compass_rose(radius=1.7):
     return shape.at(z=.003)
 
 
-MODELS = {}         # built with the market
+MODELS = {}         # market.py builds it into the market

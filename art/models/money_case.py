@@ -1,4 +1,4 @@
-"""The case full of money that hovers somewhere about the station. Two wide: the game shrinks it."""
+"""The case of money that hovers somewhere around the station. It is two metres wide here, and the game makes it smaller."""
 
 from lettering import text
 from model import Model
@@ -12,7 +12,7 @@ def dollar(height, colour):
 
 
 def note():
-    """Lies flat, long side along x."""
+    """A flat banknote with its long side along x."""
     face = flat(rect(.5, .24, .03, 1), "mint").at(z=LIFT) + flat(circle(.1, 10), "green").at(z=2 * LIFT)
     return flat(rect(.58, .32), "green") + face + dollar(.12, "white").turn(z=180).at(z=3 * LIFT)
 
@@ -24,14 +24,14 @@ def bundle():
 
 
 def coin(radius):
-    """Lies flat around its middle."""
+    """A flat coin with the origin in its centre."""
     half = lathe([(radius, 0), (radius, .03), (radius * .82, .03), (radius * .78, .018)], ["gold_shade", "sign_gold", "gold_shade"], 14)
     half += flat(circle(radius * .79, 14), "sign_gold").at(z=.018 + LIFT) + dollar(radius * .9, "gold_shade").at(z=.018 + 2 * LIFT)
     return half + half.turn(y=180)
 
 
 def shell(height):
-    """Leather with two straps and golden corners."""
+    """Half of a leather case, with two straps and golden corners."""
     straps = box(.16, DEPTH + .03, height + .01, "ink", .04).at(x=.6, z=-.015).both_sides()
     corners = box(.24, .24, height * .45, "gold", .06).at(x=WIDTH / 2 - .1, y=DEPTH / 2 - .1, z=-.02).both_sides()
     return box(WIDTH, DEPTH, height, "teal", .09, segments=2) + straps + corners + corners.turn(z=180)
@@ -44,7 +44,7 @@ def rim(lining):
 
 
 def money_case():
-    """Its "Lid" stands open by 104 degrees and turns about its hinge."""
+    """The "Lid" is open by 104 degrees and turns around its hinge."""
     front = DEPTH / 2
     plate = lathe([(.25, 0), (.25, .04), (.21, .06)], "gold", 16) + dollar(.28, "ink").at(z=.06 + LIFT)
     clasp = box(.22, .07, .24, "gold", .025) + box(.07, .02, .1, "gold_shade", 0).at(y=.04, z=.06)

@@ -1,4 +1,4 @@
-"""The casino's owner: silver whiskers, tailcoat and top hat in ivory and plum; 2.4 m with the hat. His gestures, and his card."""
+"""The casino's owner with his gestures and his card. He is 2.4 m tall with his top hat."""
 
 from customer import EYES, SPINE, Look, on_face
 from deco import *
@@ -28,7 +28,7 @@ def top_hat():
 
 def owner():
     f = dressed("casino_owner", LOOK, "suit", "cream", "velvet", "coral")
-    f.reach = .1        # or the brim would darken his face
+    f.reach = .1        # otherwise, the hat's brim would darken his face
     f.skin(whiskers() + top_hat() + ball(.044, "#F0A088", 1).at(y=.226, z=EYES - .04), "Head")
     f.skin(hoop(.062, .008, "gold", 12).upright().at(.086, .216, EYES), "Head")
     f.skin(blossom(.048, "coral").upright().turn(z=18).at(-.15, .205, 1.46), "Spine1")
@@ -38,7 +38,7 @@ def owner():
 
 
 def mouth():
-    """Wide open, measured from the head's bone. The game shuts it by shrinking "Lips" towards their upper edge."""
+    """An open mouth, relative to the bone of the head. To close it, the game shrinks "Lips" towards their upper edge."""
     lips = on_face(flat(arc(.072, 180, 360, 8), "#7A2230"), 0, -.1).at(y=.012)
     tongue = on_face(flat(circle(1, 8), "blush").size(.032, .016), 0, -.15).at(y=.017)
     top = Vector((0, max(p.y for p in lips.flat().points), EYES - .1))
@@ -48,7 +48,7 @@ def mouth():
 
 
 def invitation():
-    """Read from +y."""
+    """His business card, readable from +y."""
     words = (text("DAVOD URUZER", .028, "lamp").at(y=-.016) + text("GRAND CASINO", .016, "sign_gold").at(y=-.048)
              + text("BE MY GUEST", .014, "sign_coral").at(y=-.074))
     face = layers(flat(rect(.3, .19, .015), "night_deep"), shell(.075, ("sign_gold",), 7, 170, 4).at(y=.008) + words, lift=.002)
@@ -58,7 +58,7 @@ def invitation():
 
 
 def offering(p, t, out=1):
-    """A small bow, the card in the left hand, the right one showing the house."""
+    """Bows slightly, with the card in the left hand, and points at the casino with the right hand."""
     stand(p, t, -.4 * out)
     p.turn("Spine", -5 * out, 0, -5 * out)
     p.turn("Spine1", -2 * out, 0, -5 * out)
@@ -73,7 +73,7 @@ def offering(p, t, out=1):
 
 
 def speak(p, t):
-    """Open hands, first one and then the other."""
+    """Gestures with open hands, which take turns."""
     stand(p, t, .35 * wave(t))
     for side, x in SIDES.items():
         out = .5 + .5 * x * wave(t)
@@ -84,7 +84,7 @@ def speak(p, t):
 
 
 def beckon(p, t):
-    """Come along: the right hand scoops the air three times, and rests."""
+    """Beckons with the right hand three times, and lowers it."""
     up, scoop = path(t, (0, 0), (.15, 1), (.6, 1), (.78, 0), (1, 0)), .5 + .5 * wave(t, 0, 6)
     stand(p, t, -.4 * up)
     at = Vector((.5, .42, 1.56)).lerp(Vector((.42, .26, 1.76)), scoop)

@@ -1,4 +1,4 @@
-"""What passes over the counter: money, the card and the tip jar."""
+"""Things on the counter: money, the bank card and the tip jar."""
 
 from emblems import star
 from lettering import text
@@ -14,7 +14,7 @@ def thing(name, shape):
 
 
 def note(name, value):
-    """Lies on the table, its upper edge away from the reader."""
+    """A flat banknote, which is readable from -y."""
     colour = NOTES[value]
     face = (line(rect(.2, .085), .006, "white", closed=True) + flat(circle(.036, 12), "white").size(1.8, 1, 1).at(z=.001)
             + text(f"${value}", .044, "ink", fine=1).at(z=.002))
@@ -40,11 +40,11 @@ def bank_card():
 
 
 def tip_jar():
-    """Six layers of coins, "Coins 1" to "Coins 6", show how full it is."""
+    """The nodes "Coins 1" to "Coins 6" are layers of coins, which show how full the jar is."""
     m = Model("tip_jar", stands=False, reach=.1)
     glass = lathe([(.066, 0), (.078, .015), (.078, .13), (.062, .158), (.07, .184)], "glass", 12)
     m.add(Shape(glass.points, [face for face in glass.faces if glass.normal(face[0]).z < .9]))
-    # Glass alone is lost against the window: a foot and a collar show where the jar ends.
+    # Glass alone is hard to see in front of the window. So the jar has a coloured foot and collar.
     m.add(lathe([(.07, 0), (.081, .004), (.081, .016), (.07, .018)], "teal", 12),
           tube([(x, y, .18) for x, y in arc(.07, 0, 360, 12)], .009, "coral", 5, caps=False),
           tube([(x, y, .133) for x, y in arc(.078, 0, 360, 12)], .004, "aqua", 4, caps=False),

@@ -1,4 +1,4 @@
-"""The roulette table. The player stands at +y; the wheel lies to his left. The game prints the layout and the wheel's numbers."""
+"""The roulette table. The player is at +y, with the wheel on their left. The game adds the layout and the numbers of the wheel."""
 
 from deco import *
 from lettering import text
@@ -15,7 +15,7 @@ def colour_of(number):
 
 
 def outline(less):
-    """Round at the wheel, nearly square where the layout needs its corners."""
+    """The outline of the table. It is round at the wheel and nearly square at the layout."""
     big, small = .6 - less, .13 - less
     return (arc(big, -90, 0, 8, (.85, -.09)) + arc(big, 0, 90, 8, (.85, .09))
             + arc(small, 90, 180, 3, (-1.32, .56)) + arc(small, 180, 270, 3, (-1.32, -.56)))

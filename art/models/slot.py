@@ -1,10 +1,10 @@
-"""A slot machine, life size: a fat little cabinet under a scallop of light."""
+"""The casino's slot machines."""
 
 import emblems
 from deco import *
 from lettering import text
 
-# body, its light, its name, what its reels show from the top
+# (colour of the body, colour of its lights, name, symbols of the three reels)
 THEMES = {"coral": ("coral", "sign_coral", "LUCKY", "bws swb lwb"), "teal": ("teal", "sign_teal", "WAVES", "sbl wbs lbw"),
           "plum": ("plum", "sign_pink", "PEARL", "wsb bsl bsw")}
 SIDE = (-.3, .1), (.25, .1), (.25, .72), (.46, .81), (.46, .9), (.255, .99), (.175, 1.68), (.3, 1.72), (.3, 1.99), (-.3, 1.99)
@@ -34,7 +34,7 @@ SYMBOLS = {"s": pink_shell, "l": lifebuoy, "b": sailboat, "w": sun}
 
 
 def reels(shown):
-    """The idle picture; the game draws over it."""
+    """The picture on the screen while nobody plays. Otherwise, the game covers it."""
     picture = Shape()
     for i, reel in enumerate(shown.split()):
         strip = flat(rect(.205, .5), "night_sea") + flat(rect(.205, .17), "reel_lit").at(z=.002)
@@ -68,7 +68,7 @@ def slot(theme="coral", reserved=False):
         pearl(.07, "lamp_white").at(y=.25, z=2.06),
         tube([(-.42, .1, 1.02), (-.51, .12, 1.05), (-.52, .22, 1.42)], .02, "gold", 4, caps=False) + pearl(.055, "red").at(-.52, .23, 1.46),
     )
-    # The game hangs its own sign before the plate of a reserved machine, and hides the name.
+    # On a reserved machine, the game hides the name and shows its own sign there.
     m.node("Name", text("RESERVED" if reserved else name, .115 if reserved else .14, "sign_gold", fine=2 - reserved).upright(), at=(0, .31, 1.85))
     m.node("Screen", reels(shown).at(z=4 * LIFT).upright().turn(x=TILT), at=SCREEN)
     m.mark("Close frame", at=(0, 1.1, 1.44), turn=180)

@@ -1,6 +1,6 @@
-"""What the staff room is furnished with, and what its sleepers need.
+"""The staff room's furniture, and the things that sleeping workers need.
 
-The furniture stands on the middle of the doorway's inner edge and reaches into the room along +y.
+The furniture's origin is the middle of the doorway's inner edge. The room is towards +y.
 """
 
 import plan
@@ -16,7 +16,7 @@ from shapes import *
 from work_motion import WORK_CLIPS
 
 WIDTH, DEPTH = 9, 8.84
-MATTRESS = .55          # its top
+MATTRESS = .55          # height of its upper side
 
 
 def furniture():
@@ -28,7 +28,7 @@ def furniture():
         m.take(bed(colour, sign), (x - door_x, y - door_y, 0), -plan.ITEMS[f"rest-{name}"]["yaw"])
     for x in (-1, 1):
         m.take(night_table(), (x * (WIDTH / 2 - .36), 6.1, 0), x * 90)
-        m.solid(.1, 1.3, 2.2, at=(x * 1.47, .53, 0), turn=-x * 15)        # the leaves of the open door
+        m.solid(.1, 1.3, 2.2, at=(x * 1.47, .53, 0), turn=-x * 15)        # leaf of the open door
     m.take(kitchen(), (WIDTH / 2 - .4, 1.75, 0), 90)
     m.take(lockers(), (0, DEPTH - .32, 0), 180)
     m.take(pot(), (-WIDTH / 2 + .55, 2.75, 0))
@@ -36,7 +36,7 @@ def furniture():
         surf(WIDTH, 1.1, "aqua").turn(z=180).at(y=DEPTH - 2 * LIFT),
         surf(DEPTH, 1.1, "aqua").turn(z=90).at(WIDTH / 2 - 3 * LIFT, DEPTH / 2).both_sides(),
         sheet(WIDTH, DEPTH, "white", 3).turn(x=180).at(y=DEPTH / 2, z=3.48),
-        # The wall to the east is the market's, which is lit as out of doors.
+        # Covers the east wall. It belongs to the market, so it has outdoor light.
         sheet(DEPTH, 3.5, "cream", 1.5).upright().turn(z=90).at(WIDTH / 2 - LIFT, DEPTH / 2, 1.75),
         box(.3, .3, 3.5, "wood", .03).at(WIDTH / 2 - .1, DEPTH - .1).both_sides(),
         rug().at(y=4.7, z=.012),
@@ -54,7 +54,7 @@ def parcel():
 
 
 def bed(colour, sign):
-    """Its head is at -y, and over it hangs the sign of the sleeper's trade."""
+    """The head of the bed is at -y, with the sign of the worker's job above it."""
     m = Model("bed", stands=False)
     board = lambda height: slab(rect(1.2, height, .16), .09, "wood", .015).upright().at(z=height / 2 + .12)
     m.add(
@@ -89,7 +89,7 @@ def mug(colour):
 
 
 def kitchen():
-    """A fridge, and a counter with the coffee machine."""
+    """A fridge, and a counter with a coffee machine."""
     m = Model("kitchen", stands=False)
     door = flat(rect(.64, .74, .04, 1), "teal_shade") + dot(.035, "gold", .22, .22, 1)
     machine = (box(.44, .2, .56, "coral", .04).at(y=-.12) + box(.44, .42, .18, "coral", .04).at(z=.42) + box(.44, .42, .05, "charcoal", .01)
@@ -142,21 +142,21 @@ def clock():
 
 
 def notices():
-    """A cork board."""
+    """A cork board with notes."""
     note = lambda colour, x, y, turn: (flat(rect(.3, .34), colour) + dot(.025, "red", y=.13, layer=1)).turn(z=turn).at(x, y, .04 + LIFT)
     notes = note("white", -.52, .08, 6) + note("gold", -.15, -.1, -8) + note("sky", .2, .1, 3) + note("pink", .55, -.08, -5)
     return (slab(rect(1.6, .86, .04, 1), .04, "card", 0, side="wood_shade") + notes).upright().at(x=.5)
 
 
 def curtains():
-    """Drawn, so that one can sleep by day."""
+    """Closed curtains, because workers sleep during the day."""
     folds = [(.085 * i - .68, .07 + .04 * (i % 2)) for i in range(17)]
     cloth = loft([[(x, y, z) for x, y in folds[::-1]] for z in (0, .16, 1.2)], ["white", "coral"], caps=(False, False), closed=False)
     return cloth + tube([(-.8, .09, 1.22), (.8, .09, 1.22)], .03, "wood_shade", 5)
 
 
 def sleep_mask():
-    """Rides on the bone of the head."""
+    """A sleep mask, relative to the bone of the head."""
     band = lathe([(.222, -.018), (.222, .018)], "ink", 12)
     shut = line(arc(.04, 200, 340, 4, (0, .018)), .012, "white").at(x=.082, z=LIFT).both_sides()
     lens = lambda x: dot(.5, "ink_soft", sides=12).size(.19, .13, 1).at(x=x)

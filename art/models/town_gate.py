@@ -1,15 +1,15 @@
-"""Where a street leaves the part of the town that the player can walk in: two posts, and a boom for each lane.
-The street runs along y. The game lifts "Boom" and "Other boom" about their own y axis."""
+"""The gates at the player's bounds, where streets leave the town: two posts, and a barrier for each lane.
+The street runs along y. The game lifts "Boom" and "Other boom" around their own y axes."""
 
 from lettering import text
 from model import Model
 from shapes import *
 
-HALF = 4.4      # from the middle of the street to a post
+HALF = 4.4      # metres from the middle of the street to a post
 
 
 def boom():
-    """Reaches along +x."""
+    """The barrier, which points towards +x."""
     stripes = together(box(.6, .1, .16, ("white", "coral")[i % 2], 0).at(x=.3 + .6 * i) for i in range(7))
     return (stripes + box(.5, .16, .26, "ink", 0).at(x=-.25, z=-.05)).at(z=-.08)
 

@@ -1,4 +1,4 @@
-"""What the town's shops show in their windows: flat cut-outs, about half a metre high, standing on y = 0."""
+"""Goods in the windows of the town's shops. They are flat, about half a metre high, and stand on y = 0."""
 
 from shapes import *
 
@@ -6,7 +6,7 @@ COLOURS = "coral", "gold", "aqua", "pink", "lime", "lilac", "orange"
 
 
 def cut(*pieces):
-    """Pieces (outline, colour), each over the one before."""
+    """Pieces (outline, colour), each in front of the one before."""
     return together(flat(outline, colour).at(z=.006 * i) for i, (outline, colour) in enumerate(pieces))
 
 
@@ -80,7 +80,7 @@ def dress(a, b):
     return cut(([(-.28, 0), (.28, 0), (.09, .44), (.15, .7), (-.15, .7), (-.09, .44)], a), (block(-.1, .41, .2, .06), "white"))
 
 
-# shop: what it shows by turns, how wide each stands, in how many rows
+# shop: (goods that take turns, width for each, number of rows)
 SHOWN = {"FLOWERS": ((bouquet,), .75, 2), "BOOKS": ((books,), .75, 2), "SURF": ((board,), .62, 1), "TOYS": ((teddy, bricks), .75, 2),
          "MUSIC": ((guitar,), .95, 1), "TEA": ((teapot, cup), .85, 2), "BIKES": ((bicycle,), 1.8, 1), "SHOES": ((shoe,), .8, 2),
          "BAKERY": ((loaf, cake), .85, 2), "CLOTHES": ((shirt, dress), .9, 2), "COFFEE": ((cup, cake), .85, 2)}
