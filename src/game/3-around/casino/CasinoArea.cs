@@ -42,11 +42,11 @@ public sealed class CasinoArea : Area
     public override void Start(Scene lasting)
     {
         GameTaskManager.StationTasksHeld.While(static () => !CasinoIntro.HasCompleted);
-        lasting.Run(SettleWhatWasBrokenOff());
+        lasting.Run(PayInterruptedRounds());
     }
 
-    // What a crash cut off at any game is in the wallets when the station opens, not only at the next visit.
-    static IEnumerator<Wait> SettleWhatWasBrokenOff()
+    // Pays rounds that a crash interrupted as soon as the station opens, not only at the player's next visit to the casino.
+    static IEnumerator<Wait> PayInterruptedRounds()
     {
         yield return Wait.Until(static () =>
             StationOpening.StationReady && SimulationGameComponents.Active?.moneyManager.Alive() != null);

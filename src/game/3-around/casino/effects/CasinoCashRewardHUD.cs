@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's cash on a game's own screen, which covers the HUD. Wins fly to it as banknotes, and then it counts up.</summary>
+/// <summary>
+/// Shows the player's cash on the screen of a casino game, which covers the HUD. Wins fly there as banknotes before the amount counts up.
+/// </summary>
 public sealed class CasinoCashRewardHUD : Component
 {
     const double ScatterTime = 0.22;
@@ -11,7 +13,7 @@ public sealed class CasinoCashRewardHUD : Component
     readonly CurrencyBaseManager cash = The.Cash;
     readonly PictureView icon;
 
-    /// <param name="collectedHaptic">What is felt at the last note, in place of a tick for each.</param>
+    /// <param name="collectedHaptic">Vibration when the last note lands. If it is set, the other notes cause none.</param>
     public CasinoCashRewardHUD(Element wallet, Label amount, PictureView icon, Action? collectedHaptic = null)
     {
         this.icon = icon;
@@ -36,8 +38,9 @@ public sealed class CasinoCashRewardHUD : Component
 
     void OnCashChanged(BalanceChange change) => Feedback.RefreshBalance(change.After);
 
-    /// <summary>Throws up so many notes, shared among the origins, and ends when the last one has landed here.</summary>
-    /// <param name="origins">Shares of the screen, from its top left.</param>
+    /// <summary>Throws banknotes into the air and sends them to the wallet. Ends when the last one has landed.</summary>
+    /// <param name="count">The number of notes from all origins together.</param>
+    /// <param name="origins">Shares of the screen, from its top left corner.</param>
     public IEnumerator<Wait> Collect(FlyingCoins notes, int count, params Vector2[] origins)
     {
         notes.Clear();
@@ -45,7 +48,7 @@ public sealed class CasinoCashRewardHUD : Component
             notes.Burst(origin, count / origins.Length + (i < count % origins.Length ? 1 : 0));
         Feedback.BeginCollection();
         yield return Wait.Seconds(ScatterTime);
-        // On their way they pass over everything, the wallet included.
+        // Flying notes are drawn above everything, even above the wallet.
         var level = notes.Layer.Level;
         notes.Layer.Level = Math.Max(level, icon.Canvas!.Level + 1);
         notes.Collect(icon, Feedback.OnArrival, origins[0]);

@@ -2,10 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps a wallet up to date with the player's chips. A gain flies in, once the wallet can be seen.</summary>
+/// <summary>Shows the player's current number of chips in a wallet. New chips fly in as soon as the wallet can be seen.</summary>
 public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<double, string> format) : Component
 {
-    /// <summary>How chips go: the wallet dips and names them, it counts down, or they are gone at once.</summary>
+    /// <summary>
+    /// What happens when the player spends chips: the wallet shrinks for a moment and shows how many, the number counts down, or it
+    /// changes at once.
+    /// </summary>
     public enum Spending { Dips, CountsDown, AtOnce }
 
     const double CountdownTime = 0.5;
@@ -16,7 +19,7 @@ public sealed class CasinoChipCounter(Label amount, PictureView icon, Func<doubl
     double displayedBalance;
 
     public Spending Spends { get; init; }
-    /// <summary>A gain waits while this says no.</summary>
+    /// <summary>New chips wait while this returns false.</summary>
     public Func<bool>? CanPresent { get; init; }
 
     protected override void Created()

@@ -1,9 +1,9 @@
 namespace Tollaven;
 
-/// <summary>What a win is called, by how many times the bet it is.</summary>
+/// <summary>The names of large wins. They depend on how many times the bet was won.</summary>
 public static class SlotWinTierLabels
 {
-    /// <summary>Null for a win that is not worth a word.</summary>
+    /// <summary>Null if the win is too small for a name.</summary>
     public static string? GetLabel(float win, float betAmount) => betAmount <= 0 ? null : (win / betAmount) switch
     {
         >= 20 => "MEGA WIN",

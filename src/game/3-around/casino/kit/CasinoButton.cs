@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A button of a game's screen. A key presses it too, and it asks by itself whether it can be used.</summary>
+/// <summary>A button on the screen of a casino game. It has a key, and checks in every frame whether it can be used.</summary>
 public abstract class CasinoButton : Button
 {
-    /// <param name="key">The action of the key. Each kind of button shows its cap where it has room for it.</param>
+    /// <param name="key">The key's action. Subclasses decide where on the button the key is shown.</param>
     protected CasinoButton(string name, string key, Action action, Func<bool> usable) : base(null, name)
     {
         Add(new EachFrame(() => Disabled = !usable()));

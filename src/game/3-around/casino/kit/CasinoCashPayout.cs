@@ -2,11 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino plays with chips and pays in cash. A win is written down first, so that it is paid even after a crash.</summary>
+/// <summary>
+/// Pays wins. The casino takes bets in chips but pays in cash. Cash that can't be paid yet is saved as pending, so it survives a crash.
+/// </summary>
 public static class CasinoCashPayout
 {
     public const float ChipsPerCash = Money.ChipsPerDollar;
-    /// <summary>Cash that is won and not yet in the wallet.</summary>
+    /// <summary>The store's key for cash that was won but is not in the player's balance yet.</summary>
     public const string PendingCashKey = "Casino.PendingCashReward";
 
     static CurrencyBaseManager? Cash => SimulationGameComponents.Active?.moneyManager.Alive();
@@ -25,7 +27,7 @@ public static class CasinoCashPayout
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>Pays what waits. False while there is no wallet to pay into.</summary>
+    /// <summary>Pays all pending cash. Returns false if the player's balance isn't loaded yet.</summary>
     public static bool FlushPending()
     {
         if (Cash is not { } cash)

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The few ways in which things on the casino's screens move. A new motion takes the place of the last of its kind.</summary>
+/// <summary>
+/// Animations for the casino's screens. An element has one animation of its size and one of its opacity. A new one replaces the one before.
+/// </summary>
 public static class CasinoMotion
 {
     public static Tween ZoomFrom(this Element element, float from, float to, double seconds, Ease ease)
@@ -17,15 +19,17 @@ public static class CasinoMotion
         return element.Tween("opacity", seconds, share => element.Opacity = Geometry.Lerp(from, to, share)).Ease(ease);
     }
 
-    /// <summary>Swells or shrinks, and comes back.</summary>
+    /// <summary>Grows or shrinks the element for a moment.</summary>
+    /// <param name="there">Seconds until it reaches its peak.</param>
+    /// <param name="back">Seconds from the peak back to its normal size.</param>
     public static void Pop(this Element element, float peak, double there, double back, Ease easeBack = Ease.SineOut) =>
         element.ZoomFrom(1, peak, there, Ease.CubicOut).Then(() => element.ZoomFrom(peak, 1, back, easeBack));
 
-    /// <summary>Lights up, and dims again.</summary>
+    /// <summary>Fades the element in to its peak, then out again until only <paramref name="rest"/> is left.</summary>
     public static void Flare(this Element element, float peak, double there, float rest, double back) =>
         element.FadeFrom(element.Opacity, peak, there).Then(() => element.FadeFrom(peak, rest, back));
 
-    /// <summary>Ends zooming and fading at once.</summary>
+    /// <summary>Stops both animations at once and returns to the normal size.</summary>
     public static void Rest(this Element element, float opacity = 1)
     {
         element.ZoomFrom(1, 1, 0, Ease.Linear);

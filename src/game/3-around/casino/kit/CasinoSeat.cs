@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player's place at a game. While he has it, the game has his controls, his view and the screen.</summary>
+/// <summary>The player's seat at a casino game. While they sit there, the game has their controls, their camera and the screen.</summary>
 /// <param name="machine">The game's name in the reports.</param>
 public sealed class CasinoSeat(string machine) : Component
 {
@@ -14,20 +14,20 @@ public sealed class CasinoSeat(string machine) : Component
     SlotInsufficientChipsNotice? chipShopNotice;
     Func<bool>? stillShort;
 
-    /// <summary>Where the player sits, if anywhere.</summary>
+    /// <summary>The seat that the player has taken. Null if they sit at no game.</summary>
     public static CasinoSeat? Taken => taken.Alive();
 
-    /// <summary>The player is about nothing else and has his hands free.</summary>
+    /// <summary>True if the player isn't busy, travelling or carrying a box.</summary>
     public static bool PlayerCanSit =>
         Taken == null && !PlayerVisit.IsTravelling &&
         The.Player is { IsFree: true, IsHaveBoxInHand: false };
 
     public RouletteCameraCapture Camera { get; } = new();
     public bool IsTaken => Taken == this;
-    /// <summary>The notice has been played, and the shop is about to open.</summary>
+    /// <summary>True while a notice announces the chip shop, which opens after it.</summary>
     public bool AwaitsChipShop => chipShopNotice is { IsPlaying: true };
     public bool ChipShopOpen => IsTaken && (Tablet.IsSlotShopVisible || The.ChipExchange.IsOpen);
-    /// <summary>The player sees the game's screen, and no window lies over it.</summary>
+    /// <summary>True if the player sits here and no window covers the game's screen.</summary>
     public bool IsInFront => IsTaken && OnboardingModalScope.Top?.Node == screen;
 
     public Signal ChipShopClosed { get; } = new();
@@ -36,7 +36,7 @@ public sealed class CasinoSeat(string machine) : Component
 
     protected override void Created() => Add(Camera);
 
-    /// <summary>The player sits down. False, and nothing happens, when he can't now.</summary>
+    /// <summary>Lets the player sit down. Returns false and does nothing if they can't now.</summary>
     public bool Take()
     {
         if (!PlayerCanSit)
@@ -50,8 +50,8 @@ public sealed class CasinoSeat(string machine) : Component
         return true;
     }
 
-    /// <summary>Puts the game's screen before him. It steps aside for the chip shop, and goes when he leaves.</summary>
-    /// <param name="view">Its name in the reports.</param>
+    /// <summary>Shows the game's screen until the player leaves. It is hidden while they buy chips on the tablet.</summary>
+    /// <param name="view">The screen's name in the reports.</param>
     public void Show(Canvas screen, string view)
     {
         this.screen = screen;
@@ -60,7 +60,9 @@ public sealed class CasinoSeat(string machine) : Component
         OnboardingModalScope.Watch(screen, "gameplay_" + view);
     }
 
-    /// <summary>Gives everything back. It happens by itself when the game goes out of the world.</summary>
+    /// <summary>
+    /// Lets the player get up, and returns their controls, camera and screen. This also happens if the game is removed or disabled.
+    /// </summary>
     public void Leave()
     {
         if (!IsTaken)
@@ -78,10 +80,13 @@ public sealed class CasinoSeat(string machine) : Component
         held!.Dispose();
     }
 
-    /// <summary>The player has to buy chips for this bet. While some wait for the owner's spins, nobody is sent to buy more.</summary>
+    /// <summary>
+    /// True if the player has to get more chips for this bet. Always false while chips are reserved for the owner's welcome spins.
+    /// </summary>
     public static bool NeedsChipShop(float bet) => CasinoWelcomeSpins.ReservedChips == 0 && The.Chips.currencyAmount < bet;
 
-    /// <summary>Says that chips are short for this bet and then opens their shop, unless he no longer needs it by then.</summary>
+    /// <summary>Says that there are too few chips for this bet, then opens the chip shop.</summary>
+    /// <param name="stillWanted">Checked in every frame until the shop opens. If it returns false, the shop stays closed.</param>
     public void PromptChipShop(float bet, Func<bool> stillWanted)
     {
         if (AwaitsChipShop || !NeedsChipShop(bet))
@@ -109,7 +114,7 @@ public sealed class CasinoSeat(string machine) : Component
         if (isShopping == ChipShopOpen)
             return;
         isShopping = ChipShopOpen;
-        // The shop is a tablet, held up in the room itself.
+        // The tablet is an object in the 3D world, so the game's screen would cover it.
         screen?.Opacity = Tablet.IsSlotShopVisible ? 0 : 1;
         if (!isShopping)
             ChipShopClosed.Raise();

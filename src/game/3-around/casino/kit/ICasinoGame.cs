@@ -1,11 +1,11 @@
 namespace Tollaven;
 
-/// <summary>A machine or a table, as the guests know it. It sits on the game's top node.</summary>
+/// <summary>A slot machine or table, as the guests see it. It is a component of the game's top node.</summary>
 public interface ICasinoGame
 {
-    /// <summary>The player is at it: whoever plays there gets up.</summary>
+    /// <summary>True while the player plays this game. Guests who sit there get up.</summary>
     bool IsOpen { get; }
 
-    /// <summary>A guest has made his bet: the wheel turns for show.</summary>
+    /// <summary>Called when a guest has placed a bet. Roulette then spins its wheel, only for show.</summary>
     void BeginAmbientSpin(float duration) { }
 }

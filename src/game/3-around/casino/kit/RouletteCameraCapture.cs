@@ -3,12 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A game's own view. It takes the camera over exactly where it is, flies with it, and hands it back without a jump.</summary>
+/// <summary>
+/// The camera view of a casino game. It takes over the camera exactly where it is, can fly elsewhere, and returns it without a jump.
+/// </summary>
 public sealed class RouletteCameraCapture : Node
 {
     const int AboveThePlayer = 10;
 
-    /// <summary>Where an eye is in the world; its field of view is from top to bottom.</summary>
+    /// <summary>A place in the world to look from. The field of view is vertical, in degrees.</summary>
     public readonly record struct Pose(Vector3 Position, Quaternion Rotation, float FieldOfView);
 
     readonly View view;
@@ -19,7 +21,7 @@ public sealed class RouletteCameraCapture : Node
 
     public bool IsMoving => flight is { IsDone: false };
 
-    /// <summary>While a screen covers all of it, the room need not be drawn.</summary>
+    /// <summary>Set this while a screen covers the whole room, so that the room isn't drawn.</summary>
     public bool WorldHidden { set => App.Look.ShowsWorld = !value; }
 
     public void Begin()
@@ -31,7 +33,7 @@ public sealed class RouletteCameraCapture : Node
         camera.Cut();
     }
 
-    /// <summary>A new flight takes the place of the last.</summary>
+    /// <summary>Replaces a flight that is still under way.</summary>
     public Tween FlyTo(Pose goal, double seconds)
     {
         var from = new Pose(WorldPosition, WorldRotation, view.Angle);
@@ -41,10 +43,10 @@ public sealed class RouletteCameraCapture : Node
             Geometry.Lerp(from.FieldOfView, goal.FieldOfView, t)))).Ease(Ease.SineInOut);
     }
 
-    /// <summary>Flies to where the player's eyes were.</summary>
+    /// <summary>Flies back to where the camera was when the player sat down.</summary>
     public Tween FlyBack(double seconds) => FlyTo(taken, seconds);
 
-    /// <summary>The camera finds its own way back from wherever this one is.</summary>
+    /// <summary>Returns the camera to the player's view. If it isn't back there yet, it blends.</summary>
     public void End()
     {
         flight?.Stop();

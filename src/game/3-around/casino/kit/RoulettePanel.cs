@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino's plate and button face: a shadow, a border and a face that is lighter above than below.</summary>
+/// <summary>The background of the casino's panels and buttons, with a border and a shadow.</summary>
 public class RoulettePanel(Colour colour, string name = "") : Shape(name: name)
 {
     static readonly Colour black = new(0, 0, 0), shadow = new(0.005f, 0.02f, 0.02f, 0.22f);
@@ -12,11 +12,13 @@ public class RoulettePanel(Colour colour, string name = "") : Shape(name: name)
     public Colour Border { get; set => Change(ref field, value); } = new(0.93f, 0.63f, 0.2f);
     public float Radius { get; set => Change(ref field, value); } = 14;
     public float BorderWidth { get; set => Change(ref field, value); } = 1.5f;
-    /// <summary>Shaded, with a pale rim inside the border; otherwise flat.</summary>
+    /// <summary>Adds a pale rim inside the border and shades the panel from top to bottom. Otherwise it is flat.</summary>
     public bool SoftStyle { get; init; }
-    /// <summary>For what can be pressed: a gloss above and a dark lip below.</summary>
+    /// <summary>For buttons: adds a gloss at the top and a dark edge at the bottom. Only works with <see cref="SoftStyle"/>.</summary>
     public bool Glossy { get; init; }
-    /// <summary>A chip's picture lies on it, its value below. All that shows is a disc in the border's colour behind the chip.</summary>
+    /// <summary>
+    /// For a button that shows a chip with its value below. The panel then only draws a disc behind the chip, in the border's colour.
+    /// </summary>
     public bool HasChipArtwork { get; init; }
 
     void Change<T>(ref T kept, T value) where T : IEquatable<T>
@@ -39,7 +41,8 @@ public class RoulettePanel(Colour colour, string name = "") : Shape(name: name)
         }
         var whole = new Rect(0, 0, size.X, size.Y);
         var (face, radius) = (whole.Grown(-BorderWidth), MathF.Max(1, Radius - BorderWidth));
-        // What an opaque face will cover is not painted: these plates take a third of the screen.
+        // An opaque face covers everything below it except the edges. So only the edges are drawn there, because these panels fill
+        // a third of the screen.
         var band = Colour.A < 1 ? 0 : BorderWidth + 8;
         pen.Box(whole with { Y = 4 }, Radius, shadow, shadow, band);
         Shaded(pen, whole, Radius, Border, SoftStyle ? 0.18f : 0, band);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How the casino's games write: from one colour to another, with a dark rim and a soft shadow.</summary>
+/// <summary>The text styles of the casino's games: a gradient of two colours with a dark outline and a soft shadow.</summary>
 public static class SlotHudTypography
 {
     public static readonly Colour GoldTop = new(1, 0.98f, 0.77f), GoldBottom = new(1, 0.84f, 0.35f);
@@ -20,7 +20,7 @@ public static class SlotHudTypography
         ShadowSoftness = 0.03f,
     };
 
-    /// <summary>Narrow, for bets, wins and balances.</summary>
+    /// <summary>Uses a narrow font, for bets, wins and balances.</summary>
     public static TextStyle Figures(float size, Colour top, Colour bottom) =>
         Words(size, top, bottom) with { Font = StationUITheme.HudFont };
 }

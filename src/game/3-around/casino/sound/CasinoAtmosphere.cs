@@ -3,7 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The murmur of the house and somebody's win now and then: in the room, and through the door for whoever passes.</summary>
+/// <summary>
+/// Plays the murmur of the casino's guests and, now and then, the announcement of a distant win. There is one inside the casino and one at
+/// its door, for players who walk past.
+/// </summary>
 public sealed class CasinoAtmosphere : Component
 {
     const float DoorAudibleDistance = 9;
@@ -33,7 +36,8 @@ public sealed class CasinoAtmosphere : Component
     {
         roomSource = Add(Sounds.casinoMurmur.MakeLoop());
         accentSource = Add(new Node("Chime")).Add(new Speaker(Recording.Silence) { Near = chimes[0].Near, Far = chimes[0].Far });
-        // A door lets less through than a straight line would: its own curve sets the volume.
+        // The speakers' own volume falls in a straight line, which is too loud for sound through a door. So it stays constant within
+        // earshot, and DoorRolloff sets the volume.
         if (IsAtDoor)
         {
             roomSource.Near = DoorAudibleDistance;
@@ -70,7 +74,7 @@ public sealed class CasinoAtmosphere : Component
         nextChime = now + (IsAtDoor ? chance.Between(22, 36) : chance.Between(12, 22));
         if (!mayChime || accentSource.IsPlaying)
             return;
-        lastCue = (lastCue + chance.Whole(1, chimes.Length)) % chimes.Length; // never the same twice
+        lastCue = (lastCue + chance.Whole(1, chimes.Length)) % chimes.Length; // never the same twice in a row
         accentSource.Node.Position = chance.Pick(chimePlaces);
         accentSource.Recording = App.Assets.Recording(chimes[lastCue].Clip);
         accentSource.Play();

@@ -2,12 +2,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The cues of the casino's games. Each owner plays one at a time, and the room keeps quiet while a win is announced.</summary>
+/// <summary>
+/// Plays the cues of the casino's games: short sounds such as the announcement of a win. Each game plays one at a time. No distant wins are
+/// heard in the hall during an announcement.
+/// </summary>
 public static class CasinoAudio
 {
     static double announcementUntil;
 
-    /// <summary>No cue is heard or felt.</summary>
+    /// <summary>While this is held, no cues are played, and the slot machines cause no vibrations.</summary>
     public static readonly Holds Held = Game.Holds();
 
     public static bool SoundEnabled => !Held.Any && Game.Store.Get(SoundManager.EffectsKey, true);
@@ -15,7 +18,7 @@ public static class CasinoAudio
 
     public static void Reset() => announcementUntil = 0;
 
-    /// <summary>Null if the file is missing. The cue is then silent, and the round goes on.</summary>
+    /// <summary>Null if the file is missing. The round then goes on without this cue.</summary>
     public static Recording? Clip(Sound cue) =>
         Game.App.Assets.Files.Contains($"sounds/{cue.Clip}.ogg") ? Game.App.Assets.Recording(cue.Clip) : null;
 
@@ -34,7 +37,7 @@ public static class CasinoAudio
 
     public static CasinoAudioEmitter For(Node owner) => owner.Get<CasinoAudioEmitter>() ?? owner.Add(new CasinoAudioEmitter());
 
-    /// <summary>Replaces the cue that this owner is playing.</summary>
+    /// <summary>Stops the previous cue of the same owner.</summary>
     public static void Play(Node? owner, Sound cue)
     {
         if (!SoundEnabled || owner is not { IsActive: true } || Clip(cue) is not { } clip)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The voice of one game: its cue of the moment, and at the roulette the ball.</summary>
+/// <summary>Plays the sounds of one game: its current cue and, at the roulette table, the ball.</summary>
 public sealed class CasinoAudioEmitter : Component
 {
     const float FirstTick = 0.79f, LastTick = 0.975f; // shares of the spin
@@ -35,7 +35,9 @@ public sealed class CasinoAudioEmitter : Component
         rollSource.Play();
     }
 
-    /// <summary>Every frame of a spin: the roll swells and dies away, then the ball rattles over the pockets.</summary>
+    /// <summary>Call this in every frame of a spin. The rolling fades in and out, then the ball rattles over the pockets.</summary>
+    /// <param name="progress">The share of the spin that is over.</param>
+    /// <param name="elapsed">Seconds since the spin began.</param>
     public void Roll(float progress, float elapsed)
     {
         if (rollSource == null)
