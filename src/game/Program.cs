@@ -31,7 +31,7 @@ Exception? Play()
     }
     catch (Exception problem)
     {
-        app?.Abandon(); // whatever was half done is better not saved
+        app?.Abandon(); // saves nothing, because something may be half done
         return problem;
     }
 }

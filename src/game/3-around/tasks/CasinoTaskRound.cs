@@ -2,7 +2,9 @@ using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven;
 
-/// <summary>Tells the tasks of one round in the casino: that it was played, and once each that it was won and had its bonus.</summary>
+/// <summary>
+/// Reports a round in the casino to the tasks: that it was played, and at most once each that it was won and had a bonus.
+/// </summary>
 public sealed class CasinoTaskRound
 {
     public enum Game { Slot, Roulette, Blackjack }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The pill on the HUD: the next task of the place where the player is. It opens the window of all tasks.</summary>
+/// <summary>The button on the HUD that shows the next task, in the casino one of the casino's. It opens the tasks window.</summary>
 public sealed class GameTaskCornerPanel : Element
 {
     const float TextFrom = 83, TextTo = 320;
@@ -64,7 +64,7 @@ public sealed class GameTaskCornerPanel : Element
         pill.Active = manager.AtHand.IsCounting && !UIComponents.ActionsHeld.Any && !OnboardingModalScope.BlocksTaskHud;
     }
 
-    /// <summary>A task that is done stays, full, until it is claimed.</summary>
+    /// <summary>A finished task stays, with a full bar, until its gift is claimed.</summary>
     void UpdateInformation()
     {
         shown = manager.AtHand;

@@ -1,6 +1,8 @@
 namespace Tollaven;
 
-/// <summary>A task: so many of one kind of thing, for a gift. Amounts of money are asked for in dollars and counted in cents.</summary>
+/// <summary>
+/// A task: do something a number of times and get a gift. If the task is about money, the target is in dollars and the progress in cents.
+/// </summary>
 public sealed record GameTaskData(GameTaskTypes.TaskType taskType, int targetAmount, int giftCount)
 {
     public int currentAmount;
@@ -11,7 +13,7 @@ public sealed record GameTaskData(GameTaskTypes.TaskType taskType, int targetAmo
     public int ProgressTarget => TracksCash ? targetAmount * 100 : targetAmount;
     public float ProgressRatio => Math.Clamp((float)currentAmount / Math.Max(ProgressTarget, 1), 0, 1);
     public bool IsComplete => currentAmount >= ProgressTarget;
-    /// <summary>The task is done, and its gift waits.</summary>
+    /// <summary>True if the task is finished and its gift hasn't been claimed yet.</summary>
     public bool IsReady => IsComplete && !isClaimed;
     public string ProgressText => TracksCash
         ? $"{StationCurrencyFormatter.FullCents(currentAmount)}/{StationCurrencyFormatter.FullCents(ProgressTarget)}"

@@ -3,7 +3,7 @@ using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven;
 
-/// <summary>Keeps the three sets of tasks, tells them what has happened and lets their time run out.</summary>
+/// <summary>Keeps the three sets of tasks, adds progress to them, and renews them when their time is up.</summary>
 public sealed class GameTaskManager : Component
 {
     const double CheckInterval = 1;
@@ -12,16 +12,18 @@ public sealed class GameTaskManager : Component
     public readonly WeeklyTasks weeklyTasks = new();
     public readonly Achievements achievements = new();
     readonly Throttle checks = new(CheckInterval);
-    /// <summary>Counting the free places for furniture is dear, so it is done at the start and after each piece.</summary>
+    /// <summary>
+    /// True if all places for furniture may be taken. Counting them is slow, so it only happens at the start and after each new piece.
+    /// </summary>
     bool mayBeFurnished = true;
 
     public GameTaskManager() => Sets = [dailyTasks, weeklyTasks, achievements];
 
     public TemporaryTasks[] Sets { get; }
-    /// <summary>The set of the place where the player is.</summary>
+    /// <summary>The casino's tasks while the player is there, otherwise the day's.</summary>
     public TemporaryTasks AtHand => PlayerVisit.IsInside ? achievements : dailyTasks;
 
-    /// <summary>The station's own tasks begin once the casino's owner has told his story; the casino's always count.</summary>
+    /// <summary>True once the casino's story is finished. Before that, only the casino's own tasks count.</summary>
     public static bool StationTasksUnlocked => !StationTasksHeld.Any;
     public static readonly Holds StationTasksHeld = Game.Holds();
 
@@ -41,7 +43,10 @@ public sealed class GameTaskManager : Component
             CompleteUnavailableTasks();
     }
 
-    /// <summary>Nobody is left with a task that he has outgrown: the whole team is his for good, or every place is furnished.</summary>
+    /// <summary>
+    /// Completes tasks that have become impossible: hiring, once all workers are hired for good, and placing furniture, once there is no
+    /// room.
+    /// </summary>
     void CompleteUnavailableTasks()
     {
         if (ActiveSet<Worker>.First(worker => !worker.shift.workForever) == null)

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>What tasks can count. Saved by name.</summary>
+/// <summary>The things that tasks can count. Saved by name.</summary>
 public static class GameTaskTypes
 {
     public enum TaskType

@@ -3,7 +3,7 @@ using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven;
 
-/// <summary>Counts for the tasks what the station tells, and what the casino reports here.</summary>
+/// <summary>Adds progress to the tasks. It listens to the station's deeds, and the casino calls it directly.</summary>
 public static class StationTaskProgress
 {
     const string VisitDayKey = "StationTaskVisitDay";
@@ -33,11 +33,11 @@ public static class StationTaskProgress
             SimulationSceneComponents.Active?.gameTaskManager.UpdateTasks(type, amount);
     }
 
-    /// <summary>What a customer paid. Tasks count it in cents.</summary>
+    /// <summary>Records what a customer paid. Tasks count it in cents.</summary>
     public static void RecordIncome(double amount) =>
         Record(CashRegister, (int)Math.Min(Money.Cents(amount), int.MaxValue));
 
-    /// <summary>The first visit of each day by the player's own calendar counts.</summary>
+    /// <summary>Counts the first visit of each day. Days are those of the computer's calendar.</summary>
     public static void RecordDailyVisit()
     {
         var today = Game.App.Calendar.Local.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-// What the tasks tell.
+// Events that the tasks announce.
 
 public readonly record struct TaskDone(string Task);
 public readonly record struct TaskGiftTaken(string Task, int Gift);

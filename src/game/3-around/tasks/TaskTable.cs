@@ -3,12 +3,10 @@ using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven;
 
-/// <summary>
-/// Every task: what, how many, how large a gift. Saved games know a day's or a week's tasks by their places in the list.
-/// </summary>
+/// <summary>All tasks, with their targets and gifts. Saved games know the tasks of a day or a week by their position in its list.</summary>
 public static class TaskTable
 {
-    /// <summary>A list of tasks for each day, paid in stars. The last one repeats.</summary>
+    /// <summary>A list of tasks for each day. Their gifts are stars. The last list repeats.</summary>
     public static readonly GameTaskData[][] Days =
     [
         [new(FillVehicle, 12, 5), new(RestockShelf, 60, 5), new(CashRegister, 400, 6), new(PlaceStationFurniture, 2, 6)],
@@ -26,7 +24,7 @@ public static class TaskTable
         [new(FillVehicle, 50, 20), new(RestockShelf, 70, 12), new(CashRegister, 3000, 20), new(OrderFuel, 2, 10), new(HireWorker, 4, 12)],
     ];
 
-    /// <summary>A list of tasks for each week, paid in energy. The last one repeats.</summary>
+    /// <summary>A list of tasks for each week. Their gifts are energy. The last list repeats.</summary>
     public static readonly GameTaskData[][] Weeks =
     [
         [new(FillVehicle, 200, 20), new(RestockShelf, 500, 15), new(CashRegister, 8000, 20), new(EnterGame, 3, 15), new(LevelUp, 8, 20)],
@@ -38,7 +36,7 @@ public static class TaskTable
         [new(FillVehicle, 600, 35), new(OrderFuel, 15, 25), new(CashRegister, 40000, 35), new(EnterGame, 5, 25), new(HireWorker, 30, 30)],
     ];
 
-    /// <summary>The casino's tasks, the same every day, paid in chips.</summary>
+    /// <summary>The casino's tasks, the same every day. Their gifts are chips.</summary>
     public static readonly GameTaskData[] Casino =
     [
         new(CasinoSlotSpin, 5, 25),

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Lists the debug options with their values of this moment, and what the game reports.</summary>
+/// <summary>Lists the debug options with their current values, and the reports that the game sends.</summary>
 public sealed class DebugPanel : StationWindow
 {
     const double Interval = 0.25;
@@ -17,7 +17,7 @@ public sealed class DebugPanel : StationWindow
     readonly List<(Label Label, Func<object?> Read)> values = [];
     readonly Label reports;
 
-    /// <summary>From now on its key opens the panel.</summary>
+    /// <summary>Lets F1 open and close the panel from now on.</summary>
     public static void Install() => Game.Lasting.Add(new Node("Debug key")).Add(new Key());
 
     sealed class Key : Component

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The developers' panel behind F1. A release has none.</summary>
+/// <summary>The developers' panel (F1). Releases don't have it.</summary>
 public sealed class DebuggingArea : Area
 {
     const int RentedShopsLevel = 17;
@@ -26,7 +26,7 @@ public sealed class DebuggingArea : Area
             return;
         if (level != null)
             The.Stars.JumpToLevel(level.Value);
-        CasinoIntro.SaveCompleted(); // while there are wallets for its gifts
+        CasinoIntro.SaveCompleted(); // before the restart, because its gifts need the wallets
         Startup.Restart(() =>
         {
             Startup.SkipLessons(Game.Store);

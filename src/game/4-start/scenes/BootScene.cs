@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The first thing on screen: a cover, and behind it the one who opens the station.</summary>
+/// <summary>The first scene: the loading screen, and <see cref="BootGame"/>, which opens the station behind it.</summary>
 public static class BootScene
 {
     public static void Open(App app)

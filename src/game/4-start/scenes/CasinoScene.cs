@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The Grand Casino, inside: what stands where. It lies far from the town, where nothing of that is seen or heard.</summary>
+/// <summary>The inside of the casino. It is far away from the town, so that nothing there is seen or heard.</summary>
 public static class CasinoScene
 {
     static readonly string[] folders = ["models/casino", "pictures/casino/table", "pictures/slot"];
 
-    /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>
+    /// <summary>Builds the scene piece by piece. Returns the progress from 0 to 1 after each.</summary>
     public static IEnumerable<float> Build(Scene scene)
     {
         var plan = CasinoPlan.Read(scene.App.Assets);

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>All that stands in the town from the first day and never changes, as the artists placed it.</summary>
+/// <summary>Everything in the town that is there from the first day and never changes.</summary>
 public static class Scenery
 {
     sealed record Placed(string Model, float[] At, float Yaw, float Scale = 1, float Stretch = 1);
 
     static readonly JsonSerializerOptions Names = new(JsonSerializerDefaults.Web);
 
-    /// <summary>Thing by thing, each with the share that stands when it is added.</summary>
+    /// <summary>Returns the things one by one, each with the progress from 0 to 1.</summary>
     public static IEnumerable<(Node Thing, float Share)> Make(App app, SitePlan plan)
     {
         var things = JsonSerializer.Deserialize<Placed[]>(app.Assets.Text("station/scenery.json"), Names)!;
@@ -31,7 +31,7 @@ public static class Scenery
         }
     }
 
-    /// <summary>A parked car's lights are off, and it wants no fuel.</summary>
+    /// <summary>Turns off a parked car's lights and hides its fuel symbol.</summary>
     static void Park(Node car, int paint)
     {
         CarPaint.Apply(car, paint % 5);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Cash, energy, chips and the level: there before anybody asks what he can afford.</summary>
+/// <summary>Cash, energy, chips and the level. They come first, because other parts ask at once what the player can afford.</summary>
 static class StationBalances
 {
     public static void Build(Station station)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where guests sit: on the deck beside the boat market, and in the coffee shop.</summary>
+/// <summary>The two cafés: the deck next to the boat market, and the one in the coffee shop.</summary>
 static class StationCafes
 {
     public static void Build(Station station)

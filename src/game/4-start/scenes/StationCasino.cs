@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino's door, the way through it, and the story of the first visit.</summary>
+/// <summary>The casino's door, the journey inside, and the story of the first visit.</summary>
 static class StationCasino
 {
     public static void Build(Station station)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What calls the player: people who wait, empty shelves, dry tanks.</summary>
+/// <summary>Everything that calls the player: signs for waiting people, empty shelves and empty tanks.</summary>
 static class StationCues
 {
     public static void Build(Station station)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's clock, what closes and opens a day, and how the player grows.</summary>
+/// <summary>The hour of the day, the windows that end and begin a day, and the player's level.</summary>
 static class StationDay
 {
     public static void Build(Station station)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The roads, the pumps beside them, the counters where drivers pay, and where the fuel comes from.</summary>
+/// <summary>The roads, the pumps beside them, the counters where drivers pay, and the tanker.</summary>
 static class StationForecourt
 {
     const int Pumps = 4;
@@ -13,7 +13,7 @@ static class StationForecourt
         parts.pumpButtons = parts.uiComponents.Node.Add(new FuelPumpButtons());
         parts.uiComponents.clickableUIList.AddGroup(parts.pumpButtons);
 
-        // Nothing that was paid for can be crushed or pushed away.
+        // Cars can't crush or push away anything that the player has paid for.
         scene.App.Physics.LetPass(Layers.Car, Layers.Interactable);
         var traffic = scene.Add(new Node("Traffic"));
         var rules = traffic.Add(new TrafficRules());
@@ -23,9 +23,9 @@ static class StationForecourt
         Road[] streets = [AddRoad("street-west"), AddRoad("street-east")];
         var tankerRoad = AddRoad("tanker-road");
         Road[] fuelRoads = [.. Enumerable.Range(1, Pumps).Select(number => AddRoad($"fuel-road-{number}"))];
-        // These open with their lots.
+        // These roads open together with their businesses.
         Road[] lotRoads = [AddRoad("wash-road"), AddRoad("ev-approach")];
-        // The charging lot tells its cars itself whose turn it is.
+        // These have no crossings, because the charging lot itself decides which car may move.
         Road[] bayRoads = [.. Enumerable.Range(1, EvChargingStation.Bays).Select(number => AddRoad($"ev-bay-road-{number}"))];
         foreach (var road in lotRoads.Concat(bayRoads))
             road.Node.Active = false;

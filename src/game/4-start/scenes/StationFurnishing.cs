@@ -3,7 +3,7 @@ using static Tollaven.FurniturePlan;
 
 namespace Tollaven;
 
-/// <summary>Where furniture may stand, and what the old owner left there.</summary>
+/// <summary>The areas for furniture, and the pieces that are there from the start.</summary>
 static class StationFurnishing
 {
     public static void Build(Station station)
@@ -15,7 +15,7 @@ static class StationFurnishing
         var buttons = hud.Add(new PlacerButtons());
         parts.uiComponents.keptClear.AddRange(buttons.Children.OfType<Element>());
         parts.objectPlacer = furnishing.Add(new ObjectPlacer(buttons));
-        furnishing.Add(new FurnituresSaveLoad()); // before the areas, which settle what it brings
+        furnishing.Add(new FurnituresSaveLoad()); // before the areas, which find spots for the pieces it imports
 
         furnishing.Add(new Node("Store"))
             .Add(new StoreSlots(plan.Area("market-floor"), plan.Row("shelf-row-back"), plan.Row("shelf-row-west")));
@@ -34,7 +34,7 @@ static class StationFurnishing
 
         foreach (var pump in scene.InChildren<Pump>().ToList())
         {
-            // The first pump has never stood anywhere else, and has no bay in the plan.
+            // The first pump is there from the start, so the plan has no bay for it.
             var id = pump.Node.Name.Replace("pump", "pump-bay");
             furnishing.Add(new Node(id).At(pump.Node.Position)).Add(new StationPlacementArea(PlacementArea.AreaTypes.Station,
                 plan.Has(id) ? plan.Area(id) : default, pump.Get<StationSave>()!, id));

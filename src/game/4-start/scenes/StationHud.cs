@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What stands where on the screen, measured in a window of 1661 × 808 from the nearest corner.</summary>
+/// <summary>The layout of the HUD. Offsets are from the nearest corner, in a window of 1661 × 808.</summary>
 static class StationHud
 {
     public static void Build(Station station)
@@ -19,7 +19,7 @@ static class StationHud
         ui.taskPlace = hud.Add(new Element("Task") { Anchor = Anchor.TopLeft, Offset = new(43, 108), Size = new(380, 68) });
         ui.topPlace = hud.Add(new Element("Top") { Anchor = Anchor.Top, Offset = new(0, 18), Size = new(236, 78) });
 
-        // On a sheet of their own, so that they can rise over a window that pays.
+        // On a canvas of their own, so that they can be shown above a window that pays out.
         var wallets = hud.Add(new Canvas("Wallets"));
         var rail = wallets.Add(new Row("Rail")
         { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });
@@ -34,7 +34,7 @@ static class StationHud
         ui.settings.Opens(settings.Open);
         hud.Add(new SettingsKey(settings));
 
-        // The shop keeps its place; the others stand on top of it as they come.
+        // The shop's button stays at the bottom. The others appear above it.
         var launchers = hud.Add(new Column("Launchers")
         {
             Anchor = Anchor.TopRight,

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Who leads a new owner, and what he is shown the way with.</summary>
+/// <summary>The lessons, and everything that they guide the player with.</summary>
 static class StationLessons
 {
     public static void Build(Station station)

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The rooms that are bright at every hour, and the lamps outside that burn from dusk on.</summary>
+/// <summary>The rooms that are always bright, and the outdoor lamps that turn on at dusk.</summary>
 static class StationLight
 {
-    const float Margin = 0.02f; // the walls are lit, too
+    const float Margin = 0.02f; // metres, so that the walls are lit, too
 
     static readonly (string Floor, float Height)[] rooms = [("market-floor", 4), ("staff-room-inside", 3.5f)];
 

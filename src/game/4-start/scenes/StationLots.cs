@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>What stands on the ground of the businesses that are still for sale.</summary>
+/// <summary>The lots of businesses that are still for sale, and everything else that disappears when the player buys one.</summary>
 static class StationLots
 {
     public static void Build(Station station)

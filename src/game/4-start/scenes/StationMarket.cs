@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What stands in the market, its door, and the boxes that lie about.</summary>
+/// <summary>The market with its door, register, cabinets and television, and all boxes.</summary>
 static class StationMarket
 {
-    const float TelevisionDepth = 0.15f; // just before the picture that is painted on the set
+    const float TelevisionDepth = 0.15f; // metres, just in front of the picture that is part of the model
 
     public static void Build(Station station)
     {

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where the player orders, where it arrives, and where he sets prices.</summary>
+/// <summary>Where the player orders goods, receives them and sets prices.</summary>
 static class StationOrders
 {
     public static void Build(Station station)

@@ -14,7 +14,7 @@ static class StationPeople
         foreach (var id in plan.Names.Where(id => id.StartsWith("lawn-", StringComparison.Ordinal)))
             scene.WalkMap.CloseToCustomers(plan.Area(id));
         var bay = plan.Area("delivery-bay");
-        scene.WalkMap.CloseToCustomers(bay with { Least = bay.Least - new Vector3(0, 0, 0.7f) }); // nor do they stub their toes on its kerb
+        scene.WalkMap.CloseToCustomers(bay with { Least = bay.Least - new Vector3(0, 0, 0.7f) }); // including its kerb
 
         var line = MakeLine(plan, "register-queue", "register-stand");
         line.keptFree.Add(plan.Area("market-door-zone"));

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Where the player comes into the world, and the dirt that waits for him.</summary>
+/// <summary>The player, their controls, and the dirt that they can scrub off.</summary>
 static class StationPlayer
 {
     const int DirtSpots = 8;

@@ -2,13 +2,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station and its town: what stands where, in the order it wakes.</summary>
+/// <summary>Builds the station and its town.</summary>
 public static class StationScene
 {
     public const string Name = "B_Game Scene_Simulation";
     public static readonly string[] Folders = ["models", "models/coffeeshop"];
 
-    /// <summary>What stands higher wakes first: registries before those who look things up, keepers of saves before readers.</summary>
+    /// <summary>
+    /// The order counts, because components start in the order in which they are built. Registries come before code that searches them, and
+    /// components that load saved values before those that read them.
+    /// </summary>
     static readonly Action<Station>[] builders =
     [
         StationBalances.Build,
@@ -32,7 +35,7 @@ public static class StationScene
         StationStory.Build,
     ];
 
-    /// <summary>Builds it piece by piece and tells after each how much of it stands.</summary>
+    /// <summary>Builds the scene piece by piece. Returns the progress from 0 to 1 after each.</summary>
     public static IEnumerable<float> Build(Scene scene)
     {
         var app = scene.App;

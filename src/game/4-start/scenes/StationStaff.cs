@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The staff room, who sleeps where in it, and where each of them works.</summary>
+/// <summary>The staff room, the window for hiring, and all workers.</summary>
 static class StationStaff
 {
     public static void Build(Station station)
@@ -18,7 +18,7 @@ static class StationStaff
         scene.Add(new Node("Staff")).Add(new WorkerHelperManager(scene.Add(new BuyWorkerUI())));
         var card = parts.uiComponents.Node.Add(new WorkerInformationUI());
         parts.uiComponents.keptClear.Add(card);
-        card.Order = 0; // it hides no button
+        card.Order = 0; // behind all buttons
         parts.uiComponents.Add(new EachFrame(card.Look));
 
         foreach (var worker in StaffArea.Team)

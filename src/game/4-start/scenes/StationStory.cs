@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The story lies over the station until the player has read it to its end once.</summary>
+/// <summary>Shows the story over the station, until the player has read it to the end once.</summary>
 static class StationStory
 {
     public static void Build(Station station)

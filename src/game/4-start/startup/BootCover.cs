@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player sees until the station is ready: a painted station, the game's name and how far things are.</summary>
+/// <summary>The loading screen: a painted station, the game's name and a progress bar.</summary>
 public sealed class BootCover : Canvas
 {
     static readonly Finish

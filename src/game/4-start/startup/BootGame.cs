@@ -3,16 +3,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Opens the station behind a cover and lifts the cover once everything is ready.</summary>
+/// <summary>Opens the station behind the loading screen, and removes that once everything is ready.</summary>
 public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnumerable<float>> build) : Component
 {
-    const float LoadedShare = 0.7f; // of the bar, for a station that is built
-    const float RestoreCap = 0.95f; // what the bar creeps towards while the station gets ready
+    const float LoadedShare = 0.7f; // of the bar, once the station is built
+    const float RestoreCap = 0.95f; // the bar creeps towards this while the station gets ready
     const float FinishTime = 0.2f;
-    const double ShownAtLeast = 1.2; // or the cover would only flash
-    const double Patience = 20; // a station that never gets ready is opened all the same
-    const double AdPatience = 3;
-    const double Breath = 0.5; // between two shaders that are made while the player reads
+    const double ShownAtLeast = 1.2; // seconds, or the loading screen would only flash up
+    const double Patience = 20; // seconds, then the station is opened even if it isn't ready
+    const double AdPatience = 3; // seconds
+    const double Breath = 0.5; // seconds between two shaders that are prepared while the player reads
 
     float displayed;
     string label = "GETTING YOUR STATION READY";
@@ -42,12 +42,13 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
-        // A machine makes its shaders at the very first start. The story opens that, and behind it there is time for the rarer ones.
+        // Drivers only compile shaders at the very first launch. That one begins with the story, which leaves time to prepare the rarer
+        // ones.
         var dayIsReady = false;
         var warming = Game.Lasting.Run(App.WarmUp(Place.Of(station).Models, () => dayIsReady = true,
             rest: () => StationOpening.IsOver ? Breath : 0));
         bool IsWarm() => warming.IsDone || dayIsReady && !StoryController.StoryFinished;
-        // Where the picture has yet to warm up, that time counts for the cover as well.
+        // While shaders are still being prepared, the first loop doesn't wait for the minimum time. The second one has to wait anyway.
         bool IsEarly() => App.Real.Now - started < ShownAtLeast;
         while (!station.IsLoaded || IsEarly() && IsWarm() || displayed < LoadedShare || HasQuestions)
         {
@@ -75,7 +76,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
             yield return Wait.Frame;
         }
         if (!StationOpening.StationReady)
-            App.Log.Error("The station did not get ready in time and is opened as it is.");
+            App.Log.Error("The station was not ready in time. It is opened as it is.");
         opened = App.Real.Now;
         while (Adverts.Loading.Any && App.Real.Now - opened < AdPatience)
         {
@@ -107,7 +108,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         cover.Show(displayed, label);
     }
 
-    /// <summary>"OPENING YOUR STATION  42%"; a full bar needs no number.</summary>
+    /// <summary>For example "OPENING YOUR STATION  42%". A full bar has no number.</summary>
     public static string Status(float value, string label) =>
         value < 1 ? string.Create(CultureInfo.InvariantCulture, $"{label}  {MathF.Round(value * 100)}%") : label;
 }

@@ -2,10 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps the errors of the last run that had any beside the saved game, for whoever is asked to help.</summary>
+/// <summary>
+/// Writes errors to a file next to the saved game, which players can send to support. The file has the last run with errors.
+/// </summary>
 public sealed class ErrorFile(string folder)
 {
-    const int MostErrors = 100; // one that comes in every frame must not fill the disk
+    const int MostErrors = 100; // so that an error in every frame can't fill the disk
 
     readonly Lock gate = new();
     int written;
@@ -18,7 +20,7 @@ public sealed class ErrorFile(string folder)
             Write(line.Text);
     }
 
-    /// <summary>False when it could not be written.</summary>
+    /// <summary>Returns false if the file can't be written.</summary>
     public bool Write(string error)
     {
         try

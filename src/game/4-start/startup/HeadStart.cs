@@ -5,8 +5,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What the spare cores do while the first one opens the window and builds the station. Nothing depends on it: whoever needs a thing
-/// that isn't there yet makes it himself, and hears of it if that fails.
+/// Uses the spare processor cores while the first one opens the window and builds the station. Nothing depends on it: code that needs
+/// something earlier makes it itself, and then also gets the error if that fails.
 /// </summary>
 public static class HeadStart
 {
@@ -15,25 +15,28 @@ public static class HeadStart
 
     public static void Begin()
     {
-        Aside(CutLetters);
-        Aside(ReadFiles);
-        Aside(Compile);
+        InBackground(PrepareFonts);
+        InBackground(ReadFiles);
+        InBackground(Compile);
     }
 
-    static void Aside(Action job) => Task.Factory.StartNew(job, TaskCreationOptions.LongRunning);
+    static void InBackground(Action job) => Task.Factory.StartNew(job, TaskCreationOptions.LongRunning);
 
-    static void CutLetters() => Array.ForEach([StationUITheme.TitleFont, StationUITheme.HudFont, StationUITheme.BodyFont], Fonts.Prepare);
+    static void PrepareFonts() => Array.ForEach([StationUITheme.TitleFont, StationUITheme.HudFont, StationUITheme.BodyFont], Fonts.Prepare);
 
     static void ReadFiles()
     {
         var assets = Assets.Shipped;
         assets.Preload(assets.FilesIn(StationScene.Folders)).Wait();
-        Aside(() => _ = ProductFronts.Print);
+        InBackground(() => _ = ProductFronts.Print);
         Model.Simplify(assets.ModelsIn(StationScene.Folders));
         assets.Preload(assets.FilesIn(["sounds"]));
     }
 
-    /// <summary>Code is made ready when it first runs, and the first sale runs a hundred new methods in one frame.</summary>
+    /// <summary>
+    /// Compiles all methods in advance. Otherwise each one is compiled when it first runs, and the first sale runs a hundred of them in one
+    /// frame.
+    /// </summary>
     static void Compile()
     {
         foreach (var type in typeof(App).Assembly.GetTypes().Concat(typeof(Game).Assembly.GetTypes()))

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player is told when the game can't start or go on.</summary>
+/// <summary>The messages for players when the game can't start or has to stop.</summary>
 public static class LastWords
 {
-    /// <param name="detailsFile">Where the failure was written down; null if it could not be.</param>
+    /// <param name="detailsFile">File with the details of the failure. Null if it couldn't be written.</param>
     public static string About(Exception failure, string? detailsFile)
     {
         if (failure is FolderInUseException)
@@ -17,7 +17,9 @@ public static class LastWords
             + (detailsFile == null ? "" : $"\n\n{Say("Details are in this file:")}\n{detailsFile}");
     }
 
-    /// <summary>The texts may be the very thing that is missing. Then all is said in English.</summary>
+    /// <summary>
+    /// Loads the player's language if that hasn't happened yet. If the texts themselves are missing, the messages are in English.
+    /// </summary>
     public static void FindLanguage(Assets assets, string[] deviceLanguages)
     {
         if (Loc.Keys.Any())
@@ -32,6 +34,6 @@ public static class LastWords
         }
     }
 
-    // The system's dialog has the system's fonts, which may lack the player's letters: the English stands below.
+    // The dialog uses the system's fonts, which may lack the letters of the player's language. So the English text follows.
     static string Say(string english) => Loc.T(english) is var own && own != english ? $"{own}\n{english}" : english;
 }

@@ -2,10 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Brings the areas of the game together and opens its first scene.</summary>
+/// <summary>Starts all areas of the game and opens its first scene.</summary>
 public static class Startup
 {
-    /// <summary>In the order in which they are reset, started and grown. The tablet offers the businesses' workers in it, too.</summary>
+    /// <summary>
+    /// The order counts: areas are reset, started and grown in it, and the tablet offers the workers of the businesses in it.
+    /// </summary>
     public static readonly Area[] Areas =
     [
         new FoundationArea(),
@@ -42,14 +44,14 @@ public static class Startup
         new DebuggingArea(),
     ];
 
-    /// <summary>Saved games and tables need to know the businesses even before the first start.</summary>
+    /// <summary>Fills the catalogue this early because saved games and other tables need it even before the first start.</summary>
     static Startup() => StationExpansionCatalog.Fill([.. Businesses.Select(area => area.Business)]);
 
     public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);
     public static IEnumerable<IBusiness> Businesses => Areas.OfType<IBusiness>();
     public static IEnumerable<TabletEntry> TabletEntries => Areas.OfType<IOnTablet>().SelectMany(area => area.TabletEntries);
 
-    /// <summary>Writes down that all stories and lessons are over.</summary>
+    /// <summary>Marks all stories and lessons as finished.</summary>
     public static void SkipLessons(Store store) => Array.ForEach(Areas, area => area.SkipLessons(store));
 
     public static void Start(App app)
@@ -67,7 +69,9 @@ public static class Startup
         BootScene.Open(app);
     }
 
-    /// <summary>As if the player had left and come back. In between nothing lives, so that saved games can be changed.</summary>
+    /// <summary>
+    /// Restarts the game inside the same window. No scene exists in between, so that <paramref name="between"/> can change the saved game.
+    /// </summary>
     public static void Restart(Action? between = null) => Game.App.Post(() =>
     {
         var app = Game.App;

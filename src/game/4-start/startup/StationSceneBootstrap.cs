@@ -3,12 +3,12 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Waits for the saved traffic, puts those who stood in line back there, and declares the station ready. A step that fails is logged and
-/// left behind.
+/// Waits for the saved traffic, restores the queue at the register, and declares the station ready. A step that fails is logged and
+/// skipped.
 /// </summary>
 public sealed class StationSceneBootstrap : Component
 {
-    const double TrafficPatience = 5;
+    const double TrafficPatience = 5; // seconds
 
     bool visitTracking;
 
@@ -20,12 +20,12 @@ public sealed class StationSceneBootstrap : Component
     {
         yield return Wait.Frame;
 
-        // Drivers stand in the line, so their cars come back first.
+        // Drivers may be in the queue, so their cars have to be back first.
         var giveUp = App.Real.Now + TrafficPatience;
         while (!The.Traffic.PersistenceReady && App.Real.Now < giveUp)
             yield return Wait.Frame;
         if (!The.Traffic.PersistenceReady)
-            App.Log.Error("The saved traffic did not come back and is left behind.");
+            App.Log.Error("The saved traffic was not restored in time. The station opens without it.");
         App.Log.Guard("The register's line", The.Station.servicePoint.line.RestoreForStartup);
         yield return Wait.Frame;
 
@@ -37,7 +37,7 @@ public sealed class StationSceneBootstrap : Component
         StationOpening.MarkStationReady();
     }
 
-    // A game that was minimised over night is visited again in the morning.
+    // If the game was minimised overnight, returning to it counts as the new day's visit.
     void OnPause(bool paused)
     {
         if (!paused && visitTracking)

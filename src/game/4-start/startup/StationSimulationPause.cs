@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Stops the station's clock while the player is at the casino, watches an advert, waits for the internet or reads the story:
-/// nobody should lose patience.
+/// Stops the station's clock while the player is at the casino, watches an advert, waits for the internet or reads the story. Otherwise
+/// customers would lose patience.
 /// </summary>
 public sealed class StationSimulationPause : Component
 {

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>A set of the station's: each period brings the next list of a schedule, and the last one stays.</summary>
+/// <summary>Tasks of the station that follow a schedule. Each period brings the next list of tasks, and the last list repeats.</summary>
 public abstract class ScheduledTasks(string name, string tasksSaveKey, string countKey, TimeSpan length, GameTaskData[][] schedule)
     : TemporaryTasks(name, $"{name}_task", $"{tasksSaveKey}_Expires", length)
 {

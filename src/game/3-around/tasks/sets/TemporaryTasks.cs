@@ -4,36 +4,35 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A set of tasks that lasts for a period of the player's own calendar. However long he stays away, only one period passes, and the
-/// next begins when he is back.
+/// A set of tasks for a period of real time, such as a week. However long the player stays away, only one period passes, and the next one
+/// begins when they are back.
 /// </summary>
-/// <param name="name">What the reports call it.</param>
+/// <param name="name">Name in the reports.</param>
 public abstract class TemporaryTasks(string name, string rewardSource, string timeSaveKey, TimeSpan length)
 {
-    /// <summary>The end of the period, in UTC; null before the first.</summary>
+    /// <summary>End of the period, in UTC. Null before the first one.</summary>
     DateTime? targetTime;
 
     public string Name => name;
     public TimeSpan Length => length;
-    /// <summary>The tasks of the period, in the order of the table.</summary>
     public GameTaskData[] Tasks { get; private set; } = [];
-    /// <summary>Null while its time does not run.</summary>
+    /// <summary>Null until the set begins to count.</summary>
     public TimeSpan? remainingTime { get; private set; }
     public bool HasGiftReady => Tasks.Any(task => task.IsReady);
     public abstract string giftIcon { get; }
     public abstract bool IsCounting { get; }
 
-    /// <summary>A task has come further or was claimed.</summary>
+    /// <summary>Raised when a task makes progress or is claimed.</summary>
     public Signal<GameTaskData> Changed { get; } = new();
-    /// <summary>There are other tasks: the saved ones, or those of a new period.</summary>
+    /// <summary>Raised when the tasks are replaced, by the saved ones or by those of a new period.</summary>
     public Signal Dealt { get; } = new();
 
     protected string RewardSource => rewardSource;
     protected abstract GameTaskData[] Scheduled { get; }
 
-    /// <summary>What the keys of the task at this place begin with.</summary>
+    /// <summary>Start of the keys under which this task is saved.</summary>
     protected abstract string EntryKey(GameTaskData task, int slot);
-    /// <summary>Pays so many of the set's gift, out of a picture of it.</summary>
+    /// <summary>Pays this amount of the set's gift. On the screen, it flies out of the given element.</summary>
     protected abstract void Grant(int count, Element? from);
 
     public void LoadTasks()
@@ -50,7 +49,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         UpdateRemainingTime();
     }
 
-    /// <summary>Looks at the calendar, and begins the next period when it is time.</summary>
+    /// <summary>Begins the next period if the current one is over.</summary>
     public void UpdateRemainingTime()
     {
         if (!IsCounting)
@@ -59,11 +58,11 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         if (!(targetTime > now))
             BeginPeriod(now);
         else if (targetTime > now + length)
-            EndAt(now + length); // the clock was ahead when it was set
+            EndAt(now + length); // the computer's clock was ahead when the end was saved
         remainingTime = targetTime - now;
     }
 
-    /// <summary>Begins a period in one write: a crash can't carry old progress into new tasks.</summary>
+    /// <summary>Begins a period in a single write, so that a crash can't carry old progress into new tasks.</summary>
     void BeginPeriod(DateTime now)
     {
         using var _ = StationPreferenceBatch.Begin();
@@ -83,20 +82,22 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>True when the period begins with fresh tasks.</summary>
-    /// <param name="hasEnded">False when no end was known: it is the first, or the saved one can't be read.</param>
+    /// <summary>Returns true if the period begins with new tasks.</summary>
+    /// <param name="hasEnded">
+    /// False if the end of the last period is unknown, because there was none or the saved one can't be read.
+    /// </param>
     protected virtual bool NextPeriod(bool hasEnded) => true;
 
     protected virtual DateTime AsSaved(DateTime utc) => utc;
 
     void Deal() => Tasks = [.. Scheduled.Select(task => task with { })];
 
-    /// <summary>Every task of this kind gets the whole amount, as far as it needs it.</summary>
+    /// <summary>Adds the amount to every task of this kind, up to its target.</summary>
     public void AddProgress(GameTaskTypes.TaskType type, int amount)
     {
         if (!IsCounting || amount < 1)
             return;
-        UpdateRemainingTime(); // what is done after the end counts for the new period
+        UpdateRemainingTime(); // anything done after the end counts for the new period
         foreach (var task in Tasks)
         {
             if (task.taskType != type || task.IsComplete)
@@ -109,13 +110,15 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         }
     }
 
-    /// <summary>Takes a task's gift. False when it is not done, taken already, or its time has just run out.</summary>
+    /// <summary>
+    /// Claims a task's gift. Returns false if the task isn't finished, is already claimed, or has just been replaced by a new period.
+    /// </summary>
     public bool Claim(GameTaskData task, Element? from = null)
     {
         UpdateRemainingTime();
         if (!task.IsReady || !Tasks.Contains(task))
             return false;
-        // One write: a crash can neither lose the gift nor give it twice.
+        // A single write, so that a crash can neither lose the gift nor give it twice.
         using (StationPreferenceBatch.Begin())
         {
             task.isClaimed = true;

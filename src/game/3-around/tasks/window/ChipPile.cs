@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Three chips that lean on each other, for decoration. It fills the room it is given.</summary>
+/// <summary>A decoration of three chips that lean on each other.</summary>
 public sealed class ChipPile : Element
 {
     public ChipPile() : base("Chips")

@@ -3,7 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The window of the tasks: a tab for each set, its countdown, its rows, and the helper who has a word for everything.</summary>
+/// <summary>
+/// The tasks window. It has a tab for each set, with its remaining time and its list, and the helper comments on the progress.
+/// </summary>
 public sealed class GameTaskCanvasManager : StationWindow
 {
     static readonly Vector2 Room = new(1672, 941); // with the tabs above the paper and the helper below it
@@ -32,7 +34,7 @@ public sealed class GameTaskCanvasManager : StationWindow
         helper = Add(new TaskHelper(manager));
         foreach (var (i, tab) in tabs.Index())
         {
-            Frame.Add(tab).Put(55 + 358 * i, -76, 346, 96).Order = 0; // their feet stand behind the paper
+            Frame.Add(tab).Put(55 + 358 * i, -76, 346, 96).Order = 0; // the paper hides their lower edge
             Frame.Add(tab.List).Put(50, 163, 1146, 399);
             tab.Clicked.Add(() => Select(tab));
             tab.List.Claimed.Add(helper.RewardClaimed);
@@ -41,7 +43,7 @@ public sealed class GameTaskCanvasManager : StationWindow
         CloseButton.Order = Frame.Children.Count - 1;
         current = tabs[0];
         Add(new EachFrame(ReadKeys));
-        Closed.Add(LetGo);
+        Closed.Add(ReleasePlayer);
     }
 
     protected override void Opened()
@@ -54,7 +56,7 @@ public sealed class GameTaskCanvasManager : StationWindow
         Vibrations.Light();
     }
 
-    void LetGo()
+    void ReleasePlayer()
     {
         held?.Dispose();
         held = null;
@@ -70,7 +72,7 @@ public sealed class GameTaskCanvasManager : StationWindow
         header.Show(chosen);
     }
 
-    // The key that opened it closes it, but not with the same press.
+    // The key that opens the window also closes it, but not with the same press.
     void ReadKeys()
     {
         if (App.Frame == openedInFrame || !ButtonKey.Reach(this))

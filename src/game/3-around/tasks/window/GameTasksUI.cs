@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One task in the window: what it asks for, how far it is, and its gift with the button that takes it.</summary>
+/// <summary>A row of the tasks window: the task, its progress, and its gift with the button to claim it.</summary>
 public sealed class GameTasksUI : Element
 {
     public const float RowHeight = 119;
@@ -21,7 +21,7 @@ public sealed class GameTasksUI : Element
         this.On(Style.Card);
         Add(new IconView(TaskTable.IconOf(task.taskType))).Put(34, 12, 104, 92);
         Add(new Label(task.information, Words(26))).Put(173, 12, 520, 44);
-        // Sums of money need more room than counts.
+        // Amounts of money need more room than counts.
         var bar = task.TracksCash ? 250 : 376;
         fillingBar = Add(new Meter(Meter.Filler.Green, onPaper: true)).Put(173, 63, bar, 32);
         fillingText = Add(new Label("", Words(30) with { LeastSize = 19, Lines = 1 })).Put(186 + bar, 58, 508 - bar, 42);
@@ -35,9 +35,9 @@ public sealed class GameTasksUI : Element
     }
 
     public GameTaskData taskData { get; }
-    /// <summary>Where the gift flies from.</summary>
+    /// <summary>The gift flies out of this picture.</summary>
     public Element GiftImage { get; }
-    /// <summary>The key claims this row and no other.</summary>
+    /// <summary>Set for the row that the key claims. Its button then shows the key.</summary>
     public bool ShowsKey { set => key.Active = value; }
 
     static TextStyle Words(float size) => StationUITheme.Text(TextRole.Body, size: size) with { Across = Align.Start };

@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>What the station asks of the player, and how far he is.</summary>
+/// <summary>The tablet's page with all tasks that aren't claimed yet.</summary>
 sealed class TabletMessages : TabletPage
 {
     const float BarWidth = 1000, BarHeight = 22;

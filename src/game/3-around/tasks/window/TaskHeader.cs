@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Names the open set and tells how long it still lasts.</summary>
+/// <summary>Shows the title of the open set and how much time is left.</summary>
 public sealed class TaskHeader : Element
 {
     readonly Label title, subtitle;

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The helper at the foot of the task window. He says how things stand, and cheers at every claim.</summary>
+/// <summary>
+/// The helper at the bottom of the tasks window. They comment on the player's progress, and cheer when a gift is claimed.
+/// </summary>
 public sealed class TaskHelper : Element
 {
     const float NearlyDone = 0.7f;
@@ -16,14 +18,14 @@ public sealed class TaskHelper : Element
         claimed = ["Nice one!", "Well earned!", "Great job, Chef!", "Keep them coming!"];
 
     readonly GameTaskManager manager;
-    readonly HelperPortrait chef;
+    readonly HelperPortrait portrait;
     readonly SpeechBubble bubble;
     Routine? entrance;
     string previousMessage = "";
     double nextClaimReaction;
     bool wasCompleted;
 
-    // He stands on the screen's lower edge, whatever its shape.
+    // The helper stands on the lower edge of the screen, whatever its shape.
     public TaskHelper(GameTaskManager manager) : base("Helper")
     {
         this.manager = manager;
@@ -31,7 +33,7 @@ public sealed class TaskHelper : Element
         Size = new(1672, 452);
         Hit = Hit.BranchThrough;
         bubble = new() { Hinge = new(0, 0.5f) };
-        chef = Add(new HelperPortrait(() => bubble.Message.IsTyping) { Hinge = new(0.5f, 1) }).Put(-6, 4, 362, 452);
+        portrait = Add(new HelperPortrait(() => bubble.Message.IsTyping) { Hinge = new(0.5f, 1) }).Put(-6, 4, 362, 452);
         Add(bubble).Put(392, 222, 420, 140);
     }
 
@@ -54,17 +56,19 @@ public sealed class TaskHelper : Element
     IEnumerator<Wait> Enter(string line)
     {
         bubble.Message.Say("");
-        (chef.Zoom, bubble.Opacity) = (0.92f, 0);
-        chef.Tween("grow", 0.21, t => chef.Zoom = Geometry.Lerp(0.92f, 1.03f, t));
+        (portrait.Zoom, bubble.Opacity) = (0.92f, 0);
+        portrait.Tween("grow", 0.21, t => portrait.Zoom = Geometry.Lerp(0.92f, 1.03f, t));
         yield return Wait.Seconds(0.21);
-        chef.Tween("grow", 0.08, t => chef.Zoom = Geometry.Lerp(1.03f, 1, t));
+        portrait.Tween("grow", 0.08, t => portrait.Zoom = Geometry.Lerp(1.03f, 1, t));
         yield return Wait.Seconds(0.08);
         bubble.Tween("pop", 0.15, t => (bubble.Opacity, bubble.Zoom) = (MathF.Min(t, 1), Geometry.Lerp(0.9f, 1, t))).Ease(Ease.BackOut);
         yield return Wait.Seconds(0.15);
         bubble.Message.Say(line);
     }
 
-    /// <summary>The helper finishes a word before he reacts again, unless the whole day has just been done.</summary>
+    /// <summary>
+    /// Makes the helper react to a claim. Claims that follow too quickly get no reaction, except the one that completes the day.
+    /// </summary>
     public void RewardClaimed()
     {
         var hasJustCompleted = DailyComplete && !wasCompleted;
@@ -73,10 +77,10 @@ public sealed class TaskHelper : Element
         nextClaimReaction = Clock.Now + ReactionGap;
         wasCompleted = DailyComplete;
         entrance?.Stop();
-        chef.Tween("grow", 0, _ => chef.Zoom = 1);
+        portrait.Tween("grow", 0, _ => portrait.Zoom = 1);
         bubble.Tween("pop", 0, _ => bubble.Opacity = bubble.Zoom = 1);
         bubble.Message.Say(Pick(hasJustCompleted ? completed : claimed));
-        chef.Cheer();
+        portrait.Cheer();
     }
 
     string Pick(string[] lines) => previousMessage = App.Random("helper").Pick(Array.FindAll(lines, line => line != previousMessage));

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The rows of one set: on top what can be claimed, the latest first; at the foot what is claimed.</summary>
+/// <summary>The rows of one set. Finished tasks move to the top, and claimed ones to the bottom.</summary>
 public sealed class TaskList : Element
 {
     const float Gap = 16;
@@ -54,7 +54,7 @@ public sealed class TaskList : Element
 
     public void Rewind() => list.Scroll.Moved = 0;
 
-    /// <summary>Moves the list by so many rows, downwards.</summary>
+    /// <summary>Scrolls down by this many rows.</summary>
     public void Move(int by)
     {
         var from = list.Scroll.Moved;

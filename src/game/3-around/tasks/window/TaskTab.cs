@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The tab of one set, with its list. A dot tells of a gift that waits there and was not looked at yet.</summary>
+/// <summary>The tab of one set, with its list. A dot appears if there is a gift that the player hasn't seen yet.</summary>
 public sealed class TaskTab : StationButton
 {
     readonly Badge dot = new() { Size = new(38), Offset = new(-22, 6) };
