@@ -2,11 +2,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A guest's round on the screen of his cabinet: three reels that turn and stop, and what he has won. It is all show.</summary>
+/// <summary>Shows a guest's round on a slot machine's screen: three reels that spin and stop, and the win. It is all for show.</summary>
 public sealed class CasinoAmbientDisplay : Canvas
 {
-    const int Reels = 3, Shown = 4; // symbols of a reel that can be in sight
-    const float ReelWidth = 222, Step = 44, Drum = 250; // degrees from symbol to symbol, and the radius they turn on
+    const int Reels = 3, Shown = 4; // symbols of a reel that can be visible at once
+    const float ReelWidth = 222, Step = 44, Drum = 250; // degrees from one symbol to the next, and the radius of the reel
     const int SymbolsASpin = 16;
 
     static readonly string[] symbols = ["shell", "crab", "lifebuoy", "treasure_chest", "sailboat", "ice_cream", "gull", "pump"];
@@ -49,7 +49,7 @@ public sealed class CasinoAmbientDisplay : Canvas
 
     double Now => App.Game.Now;
 
-    /// <summary>A round that will be won stops with three of a kind.</summary>
+    /// <param name="wins">True if the reels stop with three equal symbols.</param>
     public void Begin(float duration, bool wins)
     {
         start = Now;
@@ -71,7 +71,7 @@ public sealed class CasinoAmbientDisplay : Canvas
         sum.Show($"{amount:N0}");
     }
 
-    /// <summary>The cabinet shows its own picture again.</summary>
+    /// <summary>Ends the round. The machine shows its own picture again.</summary>
     public void Cancel() => Active = false;
 
     void Show()
@@ -82,7 +82,7 @@ public sealed class CasinoAmbientDisplay : Canvas
             banner.Zoom = Geometry.Lerp(0.4f, 0.96f, Ease.BackOut.At(MathF.Min(age / 0.35f, 1)));
         for (var i = 0; i < Reels; i++)
         {
-            // From left to right, each a little later.
+            // The reels stop one after the other, from left to right.
             var share = (float)Math.Min((Now - start) / (duration * (0.6 + 0.19 * i)), 1);
             var turned = Geometry.Lerp(from[i], to[i], Ease.SineInOut.At(share));
             for (var j = 0; j < Shown; j++)
@@ -90,7 +90,7 @@ public sealed class CasinoAmbientDisplay : Canvas
         }
     }
 
-    /// <summary>On a drum: towards the rim a symbol is seen ever flatter.</summary>
+    /// <summary>Puts a symbol on the round reel, where symbols look flatter towards the top and bottom.</summary>
     void Place(PictureView cell, int index, float turned)
     {
         var (sin, cos) = MathF.SinCos((turned - index) * Step * Geometry.Degrees);

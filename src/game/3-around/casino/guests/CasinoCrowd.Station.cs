@@ -5,17 +5,17 @@ namespace Tollaven;
 
 public sealed partial class CasinoCrowd
 {
-    /// <summary>A place for one guest: at a machine, at the roulette, or to rest. Its points are the world's.</summary>
+    /// <summary>A place for one guest: at a machine, at the roulette table, or to rest. Its points are in world coordinates.</summary>
     public sealed class Station
     {
         static readonly TextStyle signStyle = new(StationUITheme.TitleFont, 56) { Colour = new(1, 0.83f, 0.36f) };
 
         public readonly Vector3 approach, lookAt;
         public readonly Vector3? seat;
-        /// <summary>The nearest free ground to its approach; null where there is none.</summary>
+        /// <summary>The nearest point to <see cref="approach"/> where a guest can stand. Null if there is none.</summary>
         public readonly Vector3? point;
         public readonly bool npcOnly, lounge;
-        /// <summary>The top node of its machine or table.</summary>
+        /// <summary>The root node of the machine or table. Null for places to rest.</summary>
         public readonly Node? game;
         public readonly CasinoAmbientDisplay? display;
 
@@ -35,10 +35,10 @@ public sealed partial class CasinoCrowd
                 Reserve(game);
         }
 
-        /// <summary>Whose place it is, from when he sets out for it until he has got up.</summary>
+        /// <summary>The guest who uses this place, from the moment they set out for it until they have got up again.</summary>
         public Visitor? owner { get; private set; }
 
-        /// <summary>The player has taken the machine or table.</summary>
+        /// <summary>True while the player plays at the machine or table.</summary>
         public bool Busy => Played is { IsOpen: true };
 
         ICasinoGame? Played => game?.Get<ICasinoGame>();
@@ -57,10 +57,10 @@ public sealed partial class CasinoCrowd
             Played?.BeginAmbientSpin(duration);
         }
 
-        /// <summary>A wheel runs on: others have bet on it, too.</summary>
+        /// <summary>Takes the guest's round off the screen. A roulette wheel spins on, because others have bet on it, too.</summary>
         public void CancelVisual() => display?.Cancel();
 
-        /// <summary>A sign takes the place of the machine's name.</summary>
+        /// <summary>Shows a sign in place of the machine's name.</summary>
         void Reserve(Node machine)
         {
             machine.FindDeep("Name")?.Active = false;

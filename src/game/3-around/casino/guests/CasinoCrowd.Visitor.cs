@@ -7,7 +7,7 @@ public sealed partial class CasinoCrowd
 {
     public enum Phase { Away, Arriving, Playing, StandingUp, Leaving, Roaming }
 
-    /// <summary>A guest, who lives his own evening: he comes in, plays, rests, strolls about and goes home.</summary>
+    /// <summary>A guest and their evening: they come in, play, rest, stroll about and go home.</summary>
     public sealed class Visitor
     {
         public readonly CasinoPatronView view;
@@ -18,7 +18,7 @@ public sealed partial class CasinoCrowd
         readonly CasinoGuestRounds rounds;
         bool restNext;
 
-        /// <param name="restNext">He would rather sit down first than play.</param>
+        /// <param name="restNext">True if the guest wants to rest before they play.</param>
         public Visitor(CasinoPatronView view, CasinoFloor floor, bool restNext)
         {
             this.view = view;
@@ -29,13 +29,13 @@ public sealed partial class CasinoCrowd
         }
 
         public Phase phase { get; private set; }
-        /// <summary>The place that he has, or is on his way to.</summary>
+        /// <summary>The place that the guest uses or is walking to. Null if they have none.</summary>
         public Station? station { get; private set; }
 
         public Vector3 Position => view.Node.WorldPosition;
         public bool IsWalking => phase is Phase.Arriving or Phase.Leaving or Phase.Roaming;
 
-        /// <summary>Where he will stand next. Who goes home needs no room there.</summary>
+        /// <summary>Where the guest will stand next. Guests on the way home need no room there, so it is their current position.</summary>
         public Vector3 HeadsFor => phase switch
         {
             Phase.Playing or Phase.StandingUp => station!.approach,
@@ -45,7 +45,7 @@ public sealed partial class CasinoCrowd
 
         double Now => view.Clock.Now;
 
-        /// <summary>The player finds him at this place.</summary>
+        /// <summary>Puts the guest at this place before the player comes in.</summary>
         public void AppearAt(Station place)
         {
             if (!SpawnAt(place.approach))
@@ -54,7 +54,7 @@ public sealed partial class CasinoCrowd
             phase = Phase.Playing;
         }
 
-        /// <summary>The player finds him at one of the sights.</summary>
+        /// <summary>Puts the guest at one of the sights before the player comes in.</summary>
         public void AppearStrolling(int firstSight)
         {
             for (var i = 0; i < floor.Sights.Count && phase == Phase.Away; i++)
@@ -64,7 +64,7 @@ public sealed partial class CasinoCrowd
             }
         }
 
-        /// <param name="comesAfter">Seconds until he first tries to come in, if the player doesn't find him here.</param>
+        /// <param name="comesAfter">Seconds until the guest first tries to come in, if they are not in the casino yet.</param>
         public IEnumerator<Wait> SpendEvening(double comesAfter)
         {
             if (phase == Phase.Away)
@@ -87,7 +87,9 @@ public sealed partial class CasinoCrowd
             }
         }
 
-        /// <summary>From the entrance to a machine or a table, once one is free and the player looks elsewhere.</summary>
+        /// <summary>
+        /// Waits until a machine or table is free and the player doesn't see the entrance. Then the guest comes in and walks to the game.
+        /// </summary>
         IEnumerator<Wait> ComeIn()
         {
             while (!TryEnter())
@@ -95,7 +97,7 @@ public sealed partial class CasinoCrowd
             yield return Wait.For(WalkToStation(patience: 35));
         }
 
-        /// <summary>From one sight to the next, until he finds a game or a seat.</summary>
+        /// <summary>Walks from one sight to the next until the guest finds a game or a seat.</summary>
         IEnumerator<Wait> Stroll()
         {
             var sight = -1;
@@ -118,7 +120,7 @@ public sealed partial class CasinoCrowd
             yield return Wait.For(WalkToStation(patience: 28));
         }
 
-        /// <summary>Plays or rests until his time is up or the player takes the place.</summary>
+        /// <summary>Lets the guest play or rest until their time is up or the player takes the place.</summary>
         IEnumerator<Wait> Play(Station place)
         {
             view.PlayAt(place.lookAt, place.seat, immediate: phase == Phase.Playing);
@@ -138,7 +140,9 @@ public sealed partial class CasinoCrowd
             GiveUpStation();
         }
 
-        /// <summary>Nobody vanishes before the player's eyes if he can help it.</summary>
+        /// <summary>
+        /// Walks to the entrance. The guest disappears there as soon as the player doesn't see it, and after 35 seconds in any case.
+        /// </summary>
         IEnumerator<Wait> GoHome()
         {
             phase = Phase.Leaving;
@@ -150,7 +154,7 @@ public sealed partial class CasinoCrowd
             yield return Wait.Seconds(chance.Between(4, 9));
         }
 
-        /// <summary>When he doesn't get there, or the player does before him, he looks for another.</summary>
+        /// <summary>Walks to the chosen place. Gives it up if the guest can't get there or the player takes it first.</summary>
         IEnumerator<Wait> WalkToStation(double patience)
         {
             yield return Wait.For(Walk(patience));
@@ -158,7 +162,7 @@ public sealed partial class CasinoCrowd
                 GiveUpStation();
         }
 
-        /// <summary>Until he is there, finds no way, has had enough, or the player takes the place he is heading for.</summary>
+        /// <summary>Walks until the guest arrives, finds no path or loses patience, or until the player takes their place.</summary>
         IEnumerator<Wait> Walk(double patience)
         {
             var late = Now + patience;
@@ -180,7 +184,7 @@ public sealed partial class CasinoCrowd
             return view.Node.Active = true;
         }
 
-        /// <summary>Sets out for the next sight that is free and tells which it is; -1 when there is none.</summary>
+        /// <summary>Sends the guest to the next sight that is free. Returns its index, or -1 if there is none.</summary>
         int HeadForSight(int after)
         {
             for (var i = 1; i <= floor.Sights.Count; i++)

@@ -3,12 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The evening's guests. They are made behind the curtain, and the player finds them in full swing.</summary>
-/// <param name="games">The machines and tables by their names in the plan.</param>
+/// <summary>
+/// Fills the hall with guests and staff. They are created while the curtain is closed, so the player finds them already playing.
+/// </summary>
+/// <param name="games">The machines and tables, by their names in the plan.</param>
 public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<string, Node> games) : Component
 {
     const float walkingSpeed = 1.9f;
-    const int FirstGuestsStation = 12; // a reserved machine right in the player's first view
+    const int FirstGuestsStation = 12; // a reserved machine that the player sees when they come in
 
     static readonly string[] guests = ["mila", "otto", "ines", "lena", "theo", "omar", "greta", "kenji"];
 
@@ -21,10 +23,10 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
     public IReadOnlyList<Visitor> Visitors => visitors;
     public IReadOnlyList<Station> Stations => stations;
 
-    /// <summary>The player may not use this machine: it is reserved for the house's own players.</summary>
+    /// <summary>True if the machine is reserved for guests, so that the player can't use it.</summary>
     public static bool IsNpcOnly(Node machine) => StationAt(machine) is { npcOnly: true };
 
-    /// <summary>Just before the player takes a machine, a guest's round goes off its screen.</summary>
+    /// <summary>Takes a guest's round off the machine's screen. Call it just before the player starts to play there.</summary>
     public static void CancelPresentation(Node machine) => StationAt(machine)?.CancelVisual();
 
     static Station? StationAt(Node machine)
@@ -55,7 +57,7 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         }
     }
 
-    /// <summary>One figure a frame, so that the curtain keeps moving.</summary>
+    /// <summary>Creates only one person per frame, so that the curtain keeps moving.</summary>
     IEnumerator<Wait> Initialize()
     {
         var count = App.Look.Quality.Name == Quality.Low.Name ? 6 : guests.Length;
@@ -94,7 +96,7 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
     {
         var view = CasinoPatronView.Make(resident.Template, walkingSpeed);
         view.Node.Name = resident.Id;
-        // He never steps aside, so he is in the way as furniture is.
+        // Residents never step aside. So they need to be obstacles, like furniture.
         var solid = view.Add(new Node("Solid") { Position = new(0, 1.1f, 0), Scale = new(0.6f, 2.2f, 0.45f), Layer = Layers.Customer });
         solid.Add(new BoxCollider(Vector3.One));
         solid.Add(new WalkPiece(isFloor: false));
@@ -102,13 +104,13 @@ public sealed partial class CasinoCrowd(CasinoPlan plan, IReadOnlyDictionary<str
         view.PlayAt(Node.ToWorld(resident.LookAt), null, immediate: true);
         if (resident.Table is not { } table)
             return;
-        // Players who look at a dealer mean the table.
+        // Players who aim at the dealer want to use the table.
         var aim = new Node("Dealer") { Layer = Layers.Interactable };
         aim.Add(new BoxCollider(new(0.7f, 2, 0.5f)) { Centre = new(0, 1, 0), Trigger = true });
         games[table].Add(aim).WorldPosition = view.Node.WorldPosition;
     }
 
-    /// <summary>When the player comes, the last three stroll, one rests, and the others play.</summary>
+    /// <summary>Decides what the player finds a guest doing: the last three stroll, one rests, and the others play.</summary>
     void Populate(Visitor visitor, int index)
     {
         var hint = index == 0 ? FirstGuestsStation : 0;

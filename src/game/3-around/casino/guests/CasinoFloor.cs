@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Knows who is where in the hall, and where there is room for one more: at a game, on a seat, or just to stand.</summary>
+/// <summary>Knows where everybody in the hall is, and finds free places for guests: at a game, on a seat, or just to stand.</summary>
 public sealed class CasinoFloor
 {
     readonly Node hall, arrival;
@@ -20,18 +20,18 @@ public sealed class CasinoFloor
     }
 
     public IReadOnlyList<CasinoCrowd.Station> Stations { get; }
-    /// <summary>Where those who stroll stop to look.</summary>
+    /// <summary>The points where strolling guests stop to look.</summary>
     public IReadOnlyList<Vector3> Sights { get; }
-    /// <summary>Where guests come from, and go home.</summary>
+    /// <summary>Where guests come in and disappear again.</summary>
     public Vector3 Entrance { get; }
 
-    /// <summary>So near the player nobody walks. Who has just come in is given more room.</summary>
+    /// <summary>How close guests may walk past the player, in metres. Near the point where players arrive, they get more room.</summary>
     public float PlayerWalkingClearance => PlayerTooClose(arrival.WorldPosition, 4) ? 1.8f : 0.7f;
 
     public Vector3? GroundNear(Vector3 point, float reach) =>
         hall.WalkMap.Nearest(point, CasinoPatronView.Gait, reach, out var free) ? free : null;
 
-    /// <summary>The first free station from the hint on; a reserved one before any other.</summary>
+    /// <summary>Finds a free place, starting at the index given by the hint. Reserved machines come before all others.</summary>
     public CasinoCrowd.Station? Available(int hint, bool lounge, CasinoCrowd.Visitor visitor)
     {
         CasinoCrowd.Station? first = null;
@@ -47,7 +47,7 @@ public sealed class CasinoFloor
         return first;
     }
 
-    /// <param name="fromPlayer">So many metres away from him.</param>
+    /// <param name="fromPlayer">The least distance to the player, in metres.</param>
     public bool IsFree(Vector3 point, CasinoCrowd.Visitor visitor, float fromPlayer) =>
         EntryViewClear(point) && !PlayerTooClose(point, fromPlayer) && !PointInUse(point, visitor);
 
@@ -56,14 +56,17 @@ public sealed class CasinoFloor
 
     static bool PlayerTooClose(Vector3 point, float distance) => Geometry.FlatDistance(The.Player.Feet, point) < distance;
 
-    /// <summary>The player's first view into the room stays free: a circle around him, and a lane ahead.</summary>
+    /// <summary>
+    /// False for points that would block the player's first view of the room. That is a circle around the point of arrival, and a lane in
+    /// front of it.
+    /// </summary>
     bool EntryViewClear(Vector3 point)
     {
         var seen = arrival.ToLocal(point).Flat();
         return seen.Length() >= 1.5f && (seen.Z is < -0.35f or > 3.6f || MathF.Abs(seen.X) > 1.55f);
     }
 
-    /// <summary>Somebody else is there, or on his way.</summary>
+    /// <summary>True if another guest stands there or is on the way there.</summary>
     bool PointInUse(Vector3 point, CasinoCrowd.Visitor visitor)
     {
         const float Room = 0.7f;
@@ -76,7 +79,7 @@ public sealed class CasinoFloor
         return false;
     }
 
-    /// <summary>The visitor can go there straight, and past everybody.</summary>
+    /// <summary>True if the guest can walk straight to this point without coming too close to anybody.</summary>
     public bool CanStepTo(Vector3 point, CasinoCrowd.Visitor visitor)
     {
         const float Shoulders = 0.12f;
@@ -94,7 +97,9 @@ public sealed class CasinoFloor
         return true;
     }
 
-    /// <summary>The step keeps its distance from something, or at least leads away from it.</summary>
+    /// <summary>
+    /// True if the step keeps this distance from an obstacle. A step that starts closer to it has to lead away and end far enough from it.
+    /// </summary>
     static bool ClearStepPast(Vector3 from, Vector3 to, Vector3 obstacle, float radius)
     {
         var (step, away) = ((to - from).Flat(), (from - obstacle).Flat());

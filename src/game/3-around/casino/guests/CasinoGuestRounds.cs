@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a guest bets and wins. None of his chips are real, and only now and then he shows what he feels.</summary>
+/// <summary>Plays a guest's rounds. Their bets and wins are only for show, and they react to a round only now and then.</summary>
 public sealed class CasinoGuestRounds(CasinoPatronView view, Chance chance)
 {
     const float ResultDelay = 3;
@@ -12,7 +12,7 @@ public sealed class CasinoGuestRounds(CasinoPatronView view, Chance chance)
     double Now => view.Clock.Now;
     bool ShowsFeelings => Now >= nextReaction;
 
-    /// <summary>Round after round, until it is over.</summary>
+    /// <summary>Plays one round after the other until <paramref name="isOver"/> returns true.</summary>
     public IEnumerator<Wait> Play(CasinoCrowd.Station station, Func<bool> isOver)
     {
         var next = Now + chance.Between(0.2f, 1.2f);
@@ -53,7 +53,7 @@ public sealed class CasinoGuestRounds(CasinoPatronView view, Chance chance)
         }, tier);
     }
 
-    /// <summary>Returns the seconds until he bets again.</summary>
+    /// <summary>Returns the seconds until the guest bets again.</summary>
     float ShowResult(CasinoCrowd.Station station, int win, int tier)
     {
         var shown = win > 0 ? chance.Between(2.1f, 2.7f) : chance.Between(0.25f, 0.55f);

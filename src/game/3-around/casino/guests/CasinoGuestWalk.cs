@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A guest's way through the hall: he waits for the player, and steps aside when he is stuck.</summary>
+/// <summary>Walks a guest through the hall. They wait if the player is in their way, and step aside if they are stuck.</summary>
 public sealed class CasinoGuestWalk
 {
     const double DecideEvery = 0.2;
@@ -26,15 +26,15 @@ public sealed class CasinoGuestWalk
         agent.TurnSpeed = 320;
     }
 
-    /// <summary>Where he was sent; where he stands, if he has nowhere to go.</summary>
+    /// <summary>Where the guest is going. If they have no goal, their current position.</summary>
     public Vector3 Goal => agent.HasGoal ? destination : guest.Position;
     public bool IsThere => agent.DistanceLeft < 0.2f;
     public bool IsCutOff => agent.HasGoal && agent.Route != Route.Complete;
     public bool HasArrived => IsThere && !IsCutOff;
 
-    /// <summary>He waits for the player, who stands in his way.</summary>
+    /// <summary>True while the guest waits because the player is in their way.</summary>
     public bool yields { get; private set; }
-    /// <summary>He steps aside before he walks on.</summary>
+    /// <summary>True while the guest is stepping aside. After that, they walk on to their goal.</summary>
     public bool detouring { get; private set; }
     /// <summary>Seconds without progress.</summary>
     public float stalledFor { get; private set; }
@@ -43,7 +43,7 @@ public sealed class CasinoGuestWalk
 
     public void PlaceAt(Vector3 point) => agent.PlaceAt(point);
 
-    /// <summary>Sends him there. False when no way leads there.</summary>
+    /// <summary>Sends the guest to this point. Returns false if no path leads there.</summary>
     public bool Destination(Vector3 target)
     {
         if (floor.GroundNear(target, 0.85f) is not { } point || agent.GoTo(point) == Route.None)
@@ -59,7 +59,10 @@ public sealed class CasinoGuestWalk
         ResetProgress();
     }
 
-    /// <summary>Walks until that is enough. A step aside comes to its end first.</summary>
+    /// <summary>
+    /// Waits until <paramref name="isEnough"/> returns true, and meanwhile helps the guest if they are stuck. A step aside is always
+    /// completed first.
+    /// </summary>
     public IEnumerator<Wait> Until(Func<bool> isEnough)
     {
         do
@@ -67,14 +70,14 @@ public sealed class CasinoGuestWalk
         while (RecoverWalking() || !isEnough());
     }
 
-    /// <summary>Due in every frame while he is on his way.</summary>
+    /// <summary>Call it in every frame while the guest is walking.</summary>
     public void Update()
     {
         YieldToPlayer();
         TrackProgress();
     }
 
-    /// <summary>He waits while the player is close and in the direction he wants to go.</summary>
+    /// <summary>Stops the guest while the player is close and in the direction of their path.</summary>
     void YieldToPlayer()
     {
         var toPlayer = (The.Player.Feet - guest.Position).Flat();
@@ -107,7 +110,7 @@ public sealed class CasinoGuestWalk
         progressPosition = guest.Position;
     }
 
-    /// <summary>Who is stuck takes a step aside and then walks on. True while he is busy with that.</summary>
+    /// <summary>Makes a guest who is stuck step aside and then walk on. Returns true while they are doing so.</summary>
     bool RecoverWalking()
     {
         if (detouring)
@@ -144,7 +147,7 @@ public sealed class CasinoGuestWalk
         return false;
     }
 
-    /// <summary>Short steps before long ones, and rather ahead than back.</summary>
+    /// <summary>Returns places next to the guest: short steps before long ones, and steps forward before steps back.</summary>
     IEnumerable<Vector3> StepsAside()
     {
         var here = guest.Position;

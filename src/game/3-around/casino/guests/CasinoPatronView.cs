@@ -3,10 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The body of a guest or of one of the staff: it takes its place, bets, cheers and sulks, and says for how much.</summary>
+/// <summary>
+/// The body of a guest or employee. It stands or sits at a game and shows bets, wins and losses, with gestures and with the amount above
+/// its head.
+/// </summary>
 public sealed class CasinoPatronView : Component
 {
-    public const float Size = 0.8f; // of the townspeople: the casino is built to life
+    public const float Size = 0.8f; // compared with people in town, where everything is larger than life
     const float MoneyShown = 1.6f;
     const float HighestHop = 0.24f;
 
@@ -34,7 +37,7 @@ public sealed class CasinoPatronView : Component
     float GestureDuration => Gesture switch { Gestures.Bet => 1.4f, Gestures.Win => 3.6f, _ => 4.6f };
     float Elapsed => GestureDuration - gestureTime;
     Vector3 Head => bones.Place("rig:Head");
-    /// <summary>A winner who stands jumps twice.</summary>
+    /// <summary>How high the guest is in the air. Winners who are standing jump twice.</summary>
     float Jump => Gesture == Gestures.Win && !IsSeated ? Hop(0.4f, 0.65f, HighestHop) + Hop(1.15f, 0.5f, 0.13f) : 0;
 
     public static CasinoPatronView Make(string template, float speed)
@@ -48,14 +51,14 @@ public sealed class CasinoPatronView : Component
         return person.Add(view);
     }
 
-    /// <summary>Takes his place where he stands, facing the game; seated, if there is a seat.</summary>
+    /// <summary>Makes the guest face the game from where they stand. If there is a seat, they sit down on it.</summary>
     public void PlayAt(Vector3 target, Vector3? seat, bool immediate)
     {
         (this.target, gestureTime) = (target, 0);
         var way = (target - (seat ?? Node.WorldPosition)).Flat();
         sitting.Settle(way.LengthSquared() < 0.001f ? Node.WorldRotation.Yaw() : way.Yaw(), seat, immediate);
         if (immediate)
-            Get<Animator>()!.Time = App.Random("casino guests").Between(0, Get<Animator>()!.Length); // nobody breathes in step
+            Get<Animator>()!.Time = App.Random("casino guests").Between(0, Get<Animator>()!.Length); // so that guests don't breathe in step
     }
 
     public void Stand()
@@ -104,7 +107,8 @@ public sealed class CasinoPatronView : Component
             sitting.Lift(Jump);
     }
 
-    // Gestures are laid over whatever the clip does, so they suit those who sit and those who stand. Measures are the figure's own.
+    // Gestures are added to the pose of the current clip, so they work for people who sit and for people who stand. Offsets are in the
+    // body's own coordinates.
     protected override void LateUpdate()
     {
         if (!IsGesturing || !Townspeople.IsInView(Node.WorldPosition))
@@ -147,7 +151,7 @@ public sealed class CasinoPatronView : Component
         bones.Turn("rig:Head", 0, head);
     }
 
-    /// <summary>The elbow comes round with the hand, or it would snap there at once.</summary>
+    /// <summary>Moves a hand to a point. The elbow's direction is blended, too, or it would snap into place at once.</summary>
     void Reach(string hand, Vector3 point, Vector3 elbowHint, float weight)
     {
         var (shoulder, elbow) = hand == "rig:LeftHand" ? ("rig:LeftArm", "rig:LeftForeArm") : ("rig:RightArm", "rig:RightForeArm");

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The shapes of the guide path. They shine by themselves, in the colour and opacity of their corners.</summary>
+/// <summary>The materials of the guide path. They glow by themselves, in the colour and opacity of the mesh's points.</summary>
 static class CasinoGuideLook
 {
     public static readonly Material Chevron = new("Guide chevron"), Ring = new("Guide ring") { Order = 1 },
@@ -23,7 +23,10 @@ static class CasinoGuideLook
             """));
     }
 
-    /// <summary>An outline with a dark rim, from the bottom left. It stays sharp however near the player comes.</summary>
+    /// <summary>
+    /// Draws an outline with a dark rim. It is calculated for every pixel, so it stays sharp however near the player comes. Its corners are
+    /// given from 0 to 1, from the bottom left.
+    /// </summary>
     static Surface Shape(Material material, string rim, params string[] outline) => Glowing(material, $$"""
         const int count = {{outline.Length}};
         vec2 outline[count] = vec2[](vec2({{string.Join("), vec2(", outline)}}));

@@ -3,11 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Chevrons that flow along the ground from the player's feet to where he should go, and a column of light over that.</summary>
+/// <summary>
+/// Shows the player the way. Chevrons flow along the ground from their feet to the destination, which can also be marked by a column of
+/// light.
+/// </summary>
 public sealed class CasinoGuidePath : Component
 {
     const float Spacing = 0.85f, ChevronWidth = 1, ChevronLength = 0.66f, Lift = 0.07f, MostTilt = 0.16f;
-    const float FlowSteps = 1.5f; // chevrons that pass in a second
+    const float FlowSteps = 1.5f; // chevrons per second
     const float DestinationFade = 0.6f, FeetFade = 1.2f;
     const int MaxChevrons = 180;
     const float RouteInterval = 0.25f, RouteStep = 0.3f, CornerRadius = 1.6f;
@@ -23,7 +26,7 @@ public sealed class CasinoGuidePath : Component
     bool reachDestination;
     float arrowHeight, clock, nextRoute;
 
-    /// <summary>From the feet to the destination; empty while there is no way.</summary>
+    /// <summary>The path from the player's feet to the destination. Empty if there is none.</summary>
     public IReadOnlyList<Vector3> Trail => route;
 
     static WalkMap Map => CasinoHostNavigation.Map;
@@ -44,7 +47,7 @@ public sealed class CasinoGuidePath : Component
         return path;
     }
 
-    /// <param name="reach">The trail goes on to the very point, even where nobody can stand.</param>
+    /// <param name="reach">True if the trail continues to the exact destination, even if nobody can stand there.</param>
     public void Show(Node playerFeet, Node playerEye, Vector3 groundDestination, bool reach)
     {
         feet = playerFeet;
@@ -85,7 +88,8 @@ public sealed class CasinoGuidePath : Component
     void FindRoute()
     {
         route.Clear();
-        // In the town the player gets to where nobody else walks: from there the trail leads straight back.
+        // In town, the player can get to places where nobody else walks. From there, the trail leads straight back to the nearest walkable
+        // ground.
         if (!Map.Nearest(destination, Gait, 3, out var end) ||
             !Map.Nearest(routedFrom, Gait, CasinoHostNavigation.IsInTown ? 16 : 1, out var start))
             return;
@@ -115,7 +119,7 @@ public sealed class CasinoGuidePath : Component
             route.Add(Vector3.Lerp(Vector3.Lerp(from, corner, i / 6f), Vector3.Lerp(corner, to, i / 6f), i / 6f));
     }
 
-    /// <summary>Counted from the destination, so that they keep their places when the route is found anew.</summary>
+    /// <summary>Counts the chevrons from the destination, so that they stay in place when the route changes at the player's end.</summary>
     void LayChevrons()
     {
         chevrons.Begin();
@@ -130,11 +134,11 @@ public sealed class CasinoGuidePath : Component
                 var middle = Vector3.Lerp(route[i], route[i - 1], (next - walked) / length);
                 var way = (route[i] - route[i - 1]).Flat() / length;
                 var ahead = way * ChevronLength / 2;
-                // On a kerb it lies on the higher side.
+                // On a kerb, a chevron lies on the higher side.
                 var ground = MathF.Max(Map.HeightAt(middle + ahead) ?? middle.Y, Map.HeightAt(middle - ahead) ?? middle.Y);
                 var fromFeet = (middle - feet.WorldPosition).Flat();
                 var opacity = MathF.Min(next / DestinationFade, fromFeet.Length() / FeetFade - 0.5f);
-                // Far ones lift their tips, or they would be seen edge on.
+                // Distant chevrons are tilted up. If they lay flat, the player would see them almost edge on.
                 var tip = Vector3.UnitY * Math.Clamp((Vector3.Dot(fromFeet, way) - 3) * 0.02f, 0, MostTilt);
                 Quad(chevrons, middle.Flat(ground + Lift) + tip, ahead + tip, Vector3.Cross(Vector3.UnitY, way) * ChevronWidth / 2,
                     yellow.Fade(Math.Clamp(opacity, 0, 1)));

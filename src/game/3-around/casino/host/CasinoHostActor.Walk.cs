@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-// He walks over to the player, and ahead of him to the casino. Only the latest walk counts.
+// How the owner walks to the player, and ahead of them to the casino. Each walk cancels the one before.
 public sealed partial class CasinoHostActor
 {
     const float ArriveDistance = 0.07f;
     const float EscortWaitDistance = 9, EscortResumeDistance = 6;
-    const float GoalReach = 0.7f; // so far a destination may lie from where he can stand
+    const float GoalReach = 0.7f; // greatest distance between a destination and the ground where he can stand
     const float MostStall = 6; // seconds
     const float BesideTheWay = 3, AheadBy = 0.5f;
 
@@ -19,13 +19,13 @@ public sealed partial class CasinoHostActor
     bool escortWaiting;
 
     public bool IsMovingToDestination { get; private set; }
-    /// <summary>The last walk had no way, or took far too long.</summary>
+    /// <summary>True if the owner found no path on his last walk, or took far too long.</summary>
     public bool MovementFailed { get; private set; }
     public bool ArrivedAtEscortDestination { get; private set; }
 
     public IEnumerator<Wait> Approach(Vector3 destination) => FollowRoute(destination, null);
 
-    /// <summary>Walks ahead, and waits whenever the follower falls behind.</summary>
+    /// <summary>Walks ahead of the follower, and waits whenever they fall behind.</summary>
     public IEnumerator<Wait> LeadTo(Vector3 destination, Node follower, CasinoDoor? destinationDoor) =>
         FollowRoute(destination, new(follower, destinationDoor));
 
@@ -89,12 +89,12 @@ public sealed partial class CasinoHostActor
         Walker.Forget();
     }
 
-    /// <summary>The owner waits for the player, but never before a car's bonnet.</summary>
+    /// <summary>True if the owner has to wait for the player to catch up. He never waits where he would hold up a car.</summary>
     bool ShouldWaitForEscortPlayer() => escort?.Follower.WorldPosition is { } player &&
         Geometry.FlatDistance(Node.WorldPosition, player) > (escortWaiting ? EscortResumeDistance : EscortWaitDistance) &&
         !IsEscortPlayerAhead(player) && !traffic.HoldsUpACar;
 
-    /// <summary>The player is at the door, or near some part of the way that is still to go.</summary>
+    /// <summary>True if the player is at the door, or close to a part of the path that the owner still has to walk.</summary>
     bool IsEscortPlayerAhead(Vector3 player)
     {
         if (CasinoIntroRoute.AtDoor(escort!.Door, player))

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Zadovo, who owns the casino. He faces whom he talks to, and talks with his mouth, his head and both hands.</summary>
+/// <summary>Zadovo, the casino's owner. He turns to the player, and moves his mouth, head and hands while he talks.</summary>
 public sealed partial class CasinoHostActor : Component
 {
     const float WalkSpeed = 2.7f;
     const float Smile = 0.45f; // how far his mouth is open while he says nothing
     const float MostNod = 14;
 
-    // In the canopy's shade, and at night, his ivory would be grey.
+    // Makes the owner brighter. Otherwise his ivory suit would look grey under the canopy and at night.
     static readonly Surface limelight = new("Limelight", """
         glow = albedo * vec3(0.34, 0.29, 0.22) * (0.3 + 0.7 * max(dot(normalize(facing), normalize(eye.xyz - place)), 0.0));
         """);
@@ -59,7 +59,7 @@ public sealed partial class CasinoHostActor : Component
 
     Walker Walker => movement.Walker;
 
-    /// <summary>Puts the owner there, in the place where the player is.</summary>
+    /// <summary>Creates the owner at this position, in the place where the player is.</summary>
     public static CasinoHostActor Spawn(Vector3 position, float yaw, Node lookAt)
     {
         var body = Townspeople.Make("casino_owner", WalkSpeed, CasinoHostNavigation.Gait, "casino_owner_clips", motions);
@@ -77,9 +77,9 @@ public sealed partial class CasinoHostActor : Component
 
     public void SetSpeaking(bool value) => speaking = value;
 
-    /// <summary>Holds out his card, and calls back if the player clicks on it.</summary>
+    /// <summary>Makes the owner hold out his card. The callback runs if the player clicks on the card.</summary>
     public void OfferInvitation(Action onAccepted) => invitation.Offer(onAccepted);
-    /// <summary>The player has said yes in another way.</summary>
+    /// <summary>Gives the card to a player who accepted in another way than by clicking on it.</summary>
     public void TakeInvitation() => invitation.Take();
 
     protected override void Disabled() => CancelMovement();
@@ -102,9 +102,9 @@ public sealed partial class CasinoHostActor : Component
 
     protected override void LateUpdate()
     {
-        // Two beats that never meet sound like syllables.
+        // Two waves that are never in step give the irregular rhythm of syllables.
         var syllable = speechWeight * MathF.Sin(7.8f * clock) * MathF.Sin(3.1f * clock);
-        // At rest he looks at the player as everybody does; this is for his own gestures.
+        // While he is idle, CustomerAnimation makes him look at the player. This does the same during his own gestures.
         var looks = animator.State is "Offer" or "Offering" or "Speak" or "Beckon";
         var towards = looks ? Math.Clamp((lookAt.WorldPosition - ConversationLookPoint).Pitch(), -MostNod, MostNod) : 0;
         nod = Geometry.Towards(nod, towards, 60 * Clock.Delta);

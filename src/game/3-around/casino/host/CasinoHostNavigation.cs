@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where the casino's owner can walk: wherever the player is, and wherever the staff there may.</summary>
+/// <summary>
+/// The walk map and the gait of the casino's owner. He walks in the place where the player is. In town, he can go wherever the staff can.
+/// </summary>
 public static class CasinoHostNavigation
 {
     public static WalkMap Map => Place.Current!.Map;

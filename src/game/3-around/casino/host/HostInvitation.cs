@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The card in the owner's left hand. It glints until the player clicks on it, and then flies to him.</summary>
+/// <summary>The card in the owner's left hand. It glints until the player clicks on it, and then flies to them.</summary>
 public sealed class HostInvitation : Component
 {
     const float GlintEvery = 3.6f, GlintTime = 0.65f;
@@ -28,13 +28,13 @@ public sealed class HostInvitation : Component
         sealGlint.Active = false;
     }
 
-    /// <summary>The owner's arm is all the way out.</summary>
+    /// <summary>True while the owner's arm is fully stretched out, so that the player can take the card.</summary>
     public bool IsOffering => !accepting && animator.State == "Offering";
     public Vector3 Place => card.WorldPosition;
 
     Camera Camera => App.Look.Camera;
 
-    /// <summary>Holds out the card, of which he has only the one.</summary>
+    /// <summary>Holds out the card. Does nothing if the player has already taken it.</summary>
     public void Offer(Action onAccepted)
     {
         if (accepting)

@@ -5,7 +5,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What stands where in the casino, measured from its root: the plan that the artists build on, too.</summary>
+/// <summary>
+/// The casino's floor plan. It says where everything is, relative to the casino's root node. The art scripts use the same file.
+/// </summary>
 public sealed record CasinoPlan(
     CasinoPlan.Origin Root, CasinoPlan.Portal SalonPortal, CasinoPlan.Space[] Rooms, Vector3 GuestEntrance,
     Vector3[] WanderPoints, Vector3[] Chimes, CasinoPlan.Game[] Machines, CasinoPlan.Game[] Tables,
@@ -23,7 +25,7 @@ public sealed record CasinoPlan(
         public Box Box => new(new(X[0], 0, Z[0]), new(X[1], Height, Z[1]));
     }
 
-    /// <summary>A place for one guest, at the machine or table that it names, or to rest. Without a seat he stands.</summary>
+    /// <summary>A place for one guest, at a machine or table, or to rest. Guests stand if there is no seat.</summary>
     public sealed record Station(
         Vector3 Approach, Vector3? Seat, Vector3 LookAt, string? SlotCamera, string? Roulette, bool NpcOnly, bool Lounge)
     {
@@ -37,7 +39,7 @@ public sealed record CasinoPlan(
     public Game Table(string id) => Tables.First(table => table.Id == id);
     public Box Room(string id) => Rooms.First(room => room.Id == id).Box;
 
-    /// <summary>Two numbers are a place on the floor.</summary>
+    /// <summary>Reads points. A point with only two numbers is on the floor.</summary>
     sealed class PointReader : JsonConverter<Vector3>
     {
         public override Vector3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

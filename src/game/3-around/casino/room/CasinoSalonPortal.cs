@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Hall and salon meet in one opening. While that is out of view, the room behind it is not drawn.</summary>
+/// <summary>The opening between hall and salon. While the camera can't see it, the room behind it is not drawn.</summary>
 public sealed class CasinoSalonPortal(Box salonArea, Box opening) : Component
 {
     readonly List<MeshView> salon = [], hall = [];
@@ -10,11 +10,11 @@ public sealed class CasinoSalonPortal(Box salonArea, Box opening) : Component
     public bool ShowsSalon { get; private set; } = true;
     public bool ShowsHall { get; private set; } = true;
 
-    /// <summary>All that this thing shows belongs to the room in which its middle lies.</summary>
+    /// <summary>Hides the meshes of this thing together with the room that its centre is in.</summary>
     public void Watch(Node thing) => (salonArea.Holds(Node.ToLocal(thing.SeenBounds().Centre)) ? salon : hall)
         .AddRange(thing.InChildren<MeshView>());
 
-    // Last in the frame, when every camera has come to rest.
+    // This runs at the end of the frame, when the camera no longer moves.
     protected override void AfterLayout()
     {
         var camera = App.Look.Camera;
@@ -32,7 +32,7 @@ public sealed class CasinoSalonPortal(Box salonArea, Box opening) : Component
         (ShowsSalon, ShowsHall) = (showsSalon, showsHall);
     }
 
-    // By their switch, so that whether they are visible stays their owners' business.
+    // Switches the components off instead of setting Visible, which belongs to the things themselves.
     static void Switch(List<MeshView> room, bool on)
     {
         foreach (var mesh in room)

@@ -3,11 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino's entrance, or its exit. The player uses it, or simply walks up to it.</summary>
+/// <summary>The entrance or the exit of the casino. The player can use it, or simply walk up to it.</summary>
 public sealed class CasinoDoor : InteractableObject
 {
     const double WalkInInterval = 0.1;
-    const float WalkInRearm = 0.75f; // so much farther than its reach he must have been, or he would be sent to and fro
+    // The player has to get this far out of the door's reach before they can walk in. Otherwise, it would send them straight back.
+    const float WalkInRearm = 0.75f;
 
     static readonly Colour green = new(0.3f, 1, 0.08f);
 
@@ -27,12 +28,12 @@ public sealed class CasinoDoor : InteractableObject
     public override bool AnswersTaps => true;
     public override bool ConditionForFrame => CasinoSceneTravel.CanTravel(IsExit) && CasinoIntroCoordinator.AllowsDoorInteraction(this);
     public Box Bounds => doorCollider.Bounds;
-    /// <summary>Its middle, on the ground.</summary>
+    /// <summary>The middle of the door, at ground level.</summary>
     public Vector3 Sill => Node.WorldPosition.Flat(Bounds.Least.Y);
 
     bool IsOnPlayersSide => !PlayerVisit.IsTravelling && PlayerVisit.IsInside == IsExit;
 
-    /// <summary>Its node is the middle of the doorway.</summary>
+    /// <summary>Makes the entrance. The origin of its node is the middle of the doorway.</summary>
     public static Node MakeEntrance()
     {
         var door = Props.Make("casino_door");
@@ -88,7 +89,7 @@ public sealed class CasinoDoor : InteractableObject
             Use();
     }
 
-    /// <summary>The door takes the player as soon as he is within reach, even if he has never been out of it.</summary>
+    /// <summary>Lets the player walk in as soon as they are within reach, even if they were never farther away.</summary>
     public void ArmWalkIn() => walkInArmed |= IsOnPlayersSide;
 
     void Use()
@@ -113,7 +114,7 @@ public sealed class CasinoDoor : InteractableObject
         }
         if (!walkInArmed || distance > TargetLookControl.RayDistance || OnboardingModalScope.AnyModalOpen || !ConditionForFrame)
             return;
-        // Who strolls past, or backs away from a machine, does not mean the door.
+        // Players who don't see the door don't want to use it. They are strolling past, or backing away from a machine.
         if (!CasinoIntroCoordinator.AllowsWalkIn(this) || !App.Look.Camera.Sees(Bounds))
             return;
         if (!The.Player.HoldsItem)
@@ -131,6 +132,6 @@ public sealed class CasinoDoor : InteractableObject
         return position.Y > bounds.Most.Y || position.Y < bounds.Least.Y - 1.5f ? float.PositiveInfinity : DistanceTo(position);
     }
 
-    /// <summary>How far it is to the nearest part of the door, along the ground.</summary>
+    /// <summary>The distance along the ground to the nearest part of the door.</summary>
     public float DistanceTo(Vector3 position) => Geometry.FlatDistance(position, Vector3.Clamp(position, Bounds.Least, Bounds.Most));
 }

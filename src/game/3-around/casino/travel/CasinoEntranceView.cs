@@ -3,19 +3,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino by night, with a bar on its red carpet that lights five chips. On the way back it says so.</summary>
+/// <summary>
+/// The usual loading screen: the casino at night, with a bar on its red carpet that lights up five chips. Only the one for the way back
+/// has texts.
+/// </summary>
 public sealed class CasinoEntranceView : CasinoTransitionLook
 {
     public const string File = $"pictures/{Artwork}.png";
 
     const string Artwork = "CasinoEntrance";
-    const float BarFrom = 480, BarLength = 714, BarY = 766; // in the artwork's measure
+    const float BarFrom = 480, BarLength = 714, BarY = 766; // in pixels of the artwork
     const float PopTime = 0.35f, Lingers = 0.3f;
 
     const float Fade = 110;
 
     static readonly Vector2 design = new(1672, 941);
-    static readonly Vector2 mustShow = new(1180, 880); // in the middle: both signs, the bar and the words below it
+    static readonly Vector2 mustShow = new(1180, 880); // the middle of the artwork, with both signs, the bar and the texts below it
     static readonly Colour night = "#1D1350";
     static readonly Colour cream = new(1, 0.93f, 0.7f), reached = new(1, 0.86f, 0.48f), ahead = new(0.86f, 0.64f, 0.34f);
     static readonly Finish
@@ -77,13 +80,13 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
 
     public override void Tick(float delta)
     {
-        var step = MathF.Min(delta, 0.05f); // a long frame makes nothing jump
+        var step = MathF.Min(delta, 0.05f); // so that nothing jumps after a long frame
         elapsed += step;
         var most = Target >= 1 ? 1.5f * step : MathF.Min(0.8f * step, Geometry.CatchUp(6, step) * (Target - shown));
         shown = Geometry.Towards(shown, Target, most);
 
         var room = ((Element)Parent!).Bounds.Size is { X: > 0 } size ? size : design;
-        // The picture fills the window. Where that would cut off too much, its edges fade into the night.
+        // The picture fills the window. If that would cut off too much, the picture is smaller, and its edges fade into the background.
         artwork.Zoom = MathF.Min(
             MathF.Max(room.X / design.X, room.Y / design.Y), MathF.Min(room.X / mustShow.X, room.Y / mustShow.Y));
         var seen = design * artwork.Zoom;
@@ -100,7 +103,7 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
             returnStatus?.Text = "Welcome back!";
     }
 
-    /// <summary>A chip that the bar reaches pops, hops and settles.</summary>
+    /// <summary>Shows a chip as soon as the bar reaches it. The chip pops up, hops and settles.</summary>
     void Light(int index)
     {
         if (hitAt[index] < 0 && shown >= (index == chips.Length - 1 ? 1 : (ChipX(index) - BarFrom) / BarLength))

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The journey's other look: velvet curtains part on a marquee with a crown, three lucky chips and the bar.</summary>
+/// <summary>The other loading screen: velvet curtains, and in front of them a sign with a crown, three lucky chips and the bar.</summary>
 public sealed class CasinoReturnTransitionView : CasinoTransitionLook
 {
     static readonly Colour

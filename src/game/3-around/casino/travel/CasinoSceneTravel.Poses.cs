@@ -3,16 +3,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-// Where the player is put at the end of a journey.
+// Finds the place where the player stands after a journey.
 public sealed partial class CasinoSceneTravel
 {
-    const float Lift = 0.035f; // what lies no higher on the ground is in nobody's way
-    const float Probe = 1.2f; // ground is looked for so far above and below the sill
+    const float Lift = 0.035f; // lower things on the ground are not in the way
+    const float Probe = 1.2f; // how far above and below the sill the ground may be
     const float MostBelow = 0.65f, MostAbove = 0.4f, LeastLevel = 0.7f;
 
     static readonly float[] returnDistances = [2.3f, 2.65f, 1.95f], returnSides = [0, 0.55f, -0.55f];
 
-    /// <summary>The player stands there and looks straight ahead, in this very frame.</summary>
+    /// <summary>Moves the player. They look straight ahead, and the camera doesn't blend to the new view.</summary>
     static void Teleport(Spot pose)
     {
         The.Player.playerScript.PlaceAt(pose.Place, pose.Yaw);
@@ -20,7 +20,7 @@ public sealed partial class CasinoSceneTravel
         Game.App.Look.Camera.Cut();
     }
 
-    /// <summary>The first of nine places before the entrance where there is level ground and room for him.</summary>
+    /// <summary>Returns the first of nine places in front of the entrance with level ground and room for the player, or null.</summary>
     public static Spot? TryExteriorReturnPose(CasinoDoor? entrance, Character character)
     {
         if (entrance is not { IsExit: false })

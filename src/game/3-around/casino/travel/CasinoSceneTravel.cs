@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Takes the player to the casino and back, behind a curtain. The casino is built for each visit and gone after it; the station
-/// stands still meanwhile. Nothing of a visit is saved.
+/// Takes the player to the casino and back, behind a curtain. The casino is built for each visit and removed after it. Meanwhile, the
+/// station's clock stands still. Nothing about the visit itself is saved.
 /// </summary>
 public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> buildRoom) : Singleton<CasinoSceneTravel>
 {
@@ -19,14 +19,14 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     Hold? stay;
     Spot returnPose;
 
-    /// <summary>Until the curtain has opened, he counts as being where he came from.</summary>
+    /// <summary>Where the player is, for developers. During a journey, it is still the place that they left.</summary>
     public static string Whereabouts => (PlayerVisit.IsTravelling ? returning : PlayerVisit.IsInside) ? "casino" : "station";
 
     public static bool CanTravel(bool exit) =>
         (exit || CasinoIntro.HasReachedIntro) && !PlayerVisit.IsTravelling && exit == PlayerVisit.IsInside && Active != null
         && The.Player.IsFree && !The.Player.controller.freeze;
 
-    /// <summary>Sets out, if the player's hands are empty: nothing of the station comes along.</summary>
+    /// <summary>Starts the journey if the player's hands are empty, because things can't be taken along.</summary>
     public static void Travel(bool exit)
     {
         if (!CanTravel(exit) || The.Player.HoldsItem)
@@ -66,7 +66,8 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         }
         finally
         {
-            // Broken off, he is either in the room or at the station, and never in between.
+            // An interrupted journey must not leave the player between the two places. Unless they have arrived in the casino, they go back
+            // to the station.
             if (!PlayerVisit.IsInside && !Scene.IsClosing)
             {
                 ComeBack();
@@ -88,7 +89,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         room = App.World.Load(SceneName, buildRoom, Node);
         for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
         {
-            // The bar creeps on by itself where the building tells nothing new.
+            // The bar creeps on by itself while the building of the room reports no progress.
             curtain.Progress(0.15f + MathF.Max(0.57f * (1 - MathF.Exp((float)(began - Clock.Now) / 3)), 0.6f * room.Progress));
             yield return Wait.Frame;
         }
@@ -133,7 +134,9 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         yield return Wait.Until(() => !Adverts.Loading.Any || Clock.Now >= giveUp);
     }
 
-    /// <summary>The player stands before the door with his back to it, or where he went in if no room is there.</summary>
+    /// <summary>
+    /// Puts the player in front of the entrance, with their back to it. If there is no room, they stand where they were before the visit.
+    /// </summary>
     void ComeBack()
     {
         if (stay == null)

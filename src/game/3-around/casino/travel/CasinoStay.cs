@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>All that is different for the player while he is in the casino.</summary>
+/// <summary>Everything that is different for the player while they are in the casino.</summary>
 static class CasinoStay
 {
     const float casinoPlayerScale = 0.729f; // the town is larger than life; the casino is not
     const float SalonLens = 44;
 
-    /// <summary>When the hold ends, everything is as it was.</summary>
+    /// <summary>Applies the changes. When the returned hold ends, everything is as it was before.</summary>
     public static Hold Begin(Place casino)
     {
         var (player, view, music) = (The.Player.player, The.Player.playerCamera.Get<View>()!, The.Station.musicComponents);
@@ -17,7 +17,7 @@ static class CasinoStay
         view.Angle = SalonLens;
         casino.Enter(player);
         music.Visit(Sounds.casinoMusic);
-        // By their tint: whether they are switched on or faded stays their owners' business.
+        // These parts are hidden by their tint, because other code switches them on and off and fades them.
         var hiddenObjects = The.Hud.stationOnly.ConvertAll(part => (Part: part, part.Tint, part.Hit));
         foreach (var part in The.Hud.stationOnly)
             (part.Tint, part.Hit) = (Colour.Clear, Hit.BranchThrough);

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The house's golden crown: its shadow, its body and the light on it.</summary>
+/// <summary>The golden crown of the casino's sign, with its shadow and its highlight.</summary>
 public sealed class CasinoTransitionCrown() : Shape(name: "Golden crown")
 {
-    /// <summary>As shares of its room, from the middle.</summary>
+    /// <summary>As shares of the element's size, measured from its middle.</summary>
     static readonly Vector2[] Outline =
     [
         new(-0.57f, -0.29f), new(-0.25f, -0.05f), new(0, -0.48f), new(0.25f, -0.05f), new(0.57f, -0.29f),
@@ -21,7 +21,7 @@ public sealed class CasinoTransitionCrown() : Shape(name: "Golden crown")
         foreach (var (share, down, colour) in layers)
         {
             var centre = size / 2 + new Vector2(0, down);
-            // Point by point, since not all of its corners can be seen from one middle.
+            // Pen.Form needs shapes whose corners can all be reached straight from the centre. So the crown consists of three of them.
             var corners = Array.ConvertAll(Outline, point => centre + point * size * share);
             pen.Form([corners[0], corners[1], corners[5], corners[6]], colour, colour);
             pen.Form([corners[3], corners[4], corners[5], corners[6]], colour, colour);

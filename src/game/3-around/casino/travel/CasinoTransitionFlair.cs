@@ -3,7 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Golden rays, lucky stars and their burst; or two rows of chasing bulbs.</summary>
+/// <summary>
+/// Decorates the loading screen: golden rays and stars, with a burst of stars at the end. With <see cref="Marquee"/>, two rows of
+/// flickering light bulbs.
+/// </summary>
 public sealed class CasinoTransitionFlair(string name) : Shape(name: name)
 {
     float time, burst = -1;
@@ -11,7 +14,7 @@ public sealed class CasinoTransitionFlair(string name) : Shape(name: name)
 
     public bool Marquee { get; init; }
 
-    /// <param name="completion">Seconds since the bar was full; negative before.</param>
+    /// <param name="completion">Seconds since the bar was full. Negative before that.</param>
     public void Animate(float seconds, float completion)
     {
         if (frame == (int)(seconds * 20))
@@ -56,7 +59,7 @@ public sealed class CasinoTransitionFlair(string name) : Shape(name: name)
 
     static Vector2 Way(float radians) => new(MathF.Cos(radians), MathF.Sin(radians));
 
-    /// <summary>With four points; the smaller its inner share, the sharper.</summary>
+    /// <summary>Draws a star with four points. The smaller the inner share, the sharper they are.</summary>
     public static void Star(Pen pen, Vector2 centre, float radius, float inner, Colour colour)
     {
         Span<Vector2> corners = stackalloc Vector2[8];

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player sees on the way to the casino and back. A look of it is made for one journey.</summary>
+/// <summary>A loading screen between the station and the casino. A new one is made for each journey.</summary>
 public abstract class CasinoTransitionLook(string name) : Element(name)
 {
-    /// <summary>Only ever raised; what is shown follows gently.</summary>
+    /// <summary>The progress from 0 to 1. It never goes down, and the bar follows it smoothly.</summary>
     protected float Target { get; private set; }
     public abstract bool IsComplete { get; }
 
@@ -15,7 +15,7 @@ public abstract class CasinoTransitionLook(string name) : Element(name)
             Target = MathF.Min(value, 1);
     }
 
-    /// <summary>The world comes back into sight, from 0 to 1.</summary>
+    /// <summary>Uncovers the world. 0 covers it completely, 1 shows all of it.</summary>
     public virtual void Reveal(float value) => Opacity = 1 - Geometry.Smooth(value);
     public virtual float RevealTime => 0.2f;
 

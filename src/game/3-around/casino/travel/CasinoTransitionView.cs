@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The curtain behind which the casino is built and taken down.</summary>
+/// <summary>The curtain that hides how the casino is built and removed. It shows a loading screen.</summary>
 public sealed class CasinoTransitionView : Canvas
 {
     const float CloseTime = 0.28f;
@@ -18,7 +18,7 @@ public sealed class CasinoTransitionView : Canvas
         Add(new EachFrame(() => look?.Tick(Clock.Delta)));
     }
 
-    /// <summary>Velvet curtains in place of the picture of the entrance.</summary>
+    /// <summary>True to show velvet curtains instead of the picture of the entrance.</summary>
     public static bool ShowsCurtain { get; set; }
 
     public void Progress(float value) => look?.Progress(value);
@@ -26,7 +26,7 @@ public sealed class CasinoTransitionView : Canvas
     public IEnumerator<Wait> Close(bool exit)
     {
         var reading = App.Assets.Preload([CasinoEntranceView.File]);
-        // Tools that build in one go don't wait for other threads either.
+        // Tests load a whole scene within one frame, so that their results don't depend on timing. So they don't wait here, either.
         while (!reading.IsDone && App.LoadingSlice < TimeSpan.MaxValue)
             yield return Wait.Frame;
         look = Add<CasinoTransitionLook>(ShowsCurtain ? new CasinoReturnTransitionView(exit) : new CasinoEntranceView(exit));
@@ -39,13 +39,13 @@ public sealed class CasinoTransitionView : Canvas
         (Opacity, App.Look.ShowsWorld) = (1, false);
     }
 
-    /// <summary>Lets the bar run full, and then gives the world back.</summary>
+    /// <summary>Fills the bar, and then uncovers the world.</summary>
     public IEnumerator<Wait> Open()
     {
         look!.Progress(1);
         yield return Wait.Until(() => look.IsComplete);
         App.Look.ShowsWorld = true;
-        yield return Wait.Drawn; // the first picture of a place takes longest, and would swallow the fade
+        yield return Wait.Drawn; // the first frame of a place takes longest, and would swallow the fade
         for (var time = 0f; time < look.RevealTime; time += MathF.Min(Clock.Delta, 0.05f))
         {
             look.Reveal(time / look.RevealTime);
